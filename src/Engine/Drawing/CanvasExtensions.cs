@@ -6,9 +6,7 @@ public static class CanvasExtensions
 
     static readonly SKPath?[] pies = new SKPath?[PieSteps];
 
-    /// <summary>
-    /// Lets only a part of the box show from now on, until the canvas is restored: 0 nothing, 1 all.
-    /// </summary>
+    /// <summary>Clips the canvas to a part of the box, from 0 (nothing) to 1 (all of it), until the canvas is restored.</summary>
     public static void ClipPart(this SKCanvas canvas, SKRect box, FillDirection direction, float amount)
     {
         amount = Math.Clamp(amount, 0, 1);
@@ -35,7 +33,7 @@ public static class CanvasExtensions
         canvas.ClipRect(box, SKClipOperation.Intersect, true);
     }
 
-    /// <summary>How many pixels one unit of the canvas has, whatever turned or mirrored it.</summary>
+    /// <summary>Device pixels per unit of the canvas, independent of rotation and mirroring.</summary>
     internal static float PixelsPerUnit(this SKCanvas canvas)
     {
         var matrix = canvas.TotalMatrix;
@@ -50,7 +48,7 @@ public static class CanvasExtensions
             canvas.ClipRect(box);
             return;
         }
-        // The pie is kept for a box of 2 by 2 around 0; the second scaling takes the first one back.
+        // The cached pie fits a box of 2 by 2 around 0. The second scaling undoes the first.
         var (halfWidth, halfHeight) = (box.Width / 2 * (clockwise ? 1 : -1), box.Height / 2);
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(halfWidth, halfHeight);

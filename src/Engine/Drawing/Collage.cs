@@ -1,13 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Images that hang askew, laid over one another and then painted as one. Only for a window without a graphics card: there the canvas
-/// takes five times as long to turn a pixel. All of a frame lie side by side on one sheet of paper, as the canvas paints them only
-/// when the frame is complete; the next frame uses it again, so painting allocates nothing.
+/// Draws rotated images over one another, so that the canvas gets them as one. Only for a window without a graphics card, where the canvas
+/// takes five times as long to rotate a pixel. All collages of a frame lie side by side on one sheet, because the canvas reads them only
+/// when the frame is complete. The next frame reuses the sheet, so painting allocates nothing.
 /// </summary>
 sealed unsafe class Collage
 {
-    /// <summary>Of the first sheet. A fight in a window of 1920 x 1080 fits on it; where more is to be seen, sheets get higher.</summary>
+    /// <summary>
+    /// Width and height of the first sheet, enough for a fight in a window of 1920 x 1080. Each further sheet is twice as high.
+    /// </summary>
     const int Side = 2048;
 
     [ThreadStatic]
@@ -19,17 +21,17 @@ sealed unsafe class Collage
     long frame;
     int bottom;
 
-    /// <summary>On the sheet, and on the canvas.</summary>
+    /// <summary>Its place on the sheet, and on the canvas.</summary>
     SKRectI place, area;
 
-    /// <summary>An empty one on a sheet of its own.</summary>
+    /// <summary>Creates an empty collage on a sheet of its own.</summary>
     public Collage(SKSizeI size)
     {
         (Width, height) = (size.Width, size.Height);
         using var pixels = new SKBitmap(new SKImageInfo(Width, height), SKBitmapAllocFlags.ZeroPixels);
         sheet = paper = (uint*)pixels.GetPixels();
         place = area = SKRectI.Create(size);
-        // So that the image shares its pixels, and whoever still has to paint it keeps them.
+        // The image shares the pixels of an immutable bitmap, and keeps them alive until it is painted.
         pixels.SetImmutable();
         Image = SKImage.FromBitmap(pixels);
     }
@@ -37,15 +39,15 @@ sealed unsafe class Collage
     /// <summary>The whole sheet.</summary>
     public SKImage Image { get; }
 
-    /// <summary>Of the whole sheet too.</summary>
+    /// <summary>Width of the whole sheet.</summary>
     public int Width { get; }
 
-    /// <summary>An empty one on the sheet of this thread. Nothing more can be laid on the one before.</summary>
+    /// <summary>Starts an empty collage on the sheet of this thread. Nothing more can be laid on the previous one.</summary>
     /// <param name="place">The pixels of the canvas that will be covered.</param>
-    /// <returns>None where nobody would see it.</returns>
+    /// <returns>Null if it would be invisible.</returns>
     public static Collage? Begin(SKCanvas canvas, SKRect place)
     {
-        // The edges are soft.
+        // The edges are antialiased.
         place.Inflate(1, 1);
         place.Intersect(canvas.DeviceClipBounds);
         if (place.IsEmpty)
@@ -54,7 +56,7 @@ sealed unsafe class Collage
         if (shared?.TryPlace(area) != true)
         {
             var size = new SKSizeI(Math.Max(area.Width, shared?.Width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
-            // The full one goes by itself when the frame doesn't need it any more.
+            // The frame may still need the full sheet, so the garbage collector frees it later.
             shared = new(size);
             shared.TryPlace(area);
         }
@@ -63,11 +65,13 @@ sealed unsafe class Collage
         return shared;
     }
 
-    /// <summary>Lays a part of an image over what is there.</summary>
-    /// <param name="image">Has the colours of the platform, multiplied with their alpha.</param>
-    /// <param name="part">In its pixels. Nothing beside it is seen.</param>
+    /// <summary>Draws a part of an image over what is there.</summary>
+    /// <param name="image">In the colour type of the platform, premultiplied.</param>
+    /// <param name="part">In pixels of the image. Everything outside is transparent.</param>
     /// <param name="toCanvas">From the part's upper left corner to the pixels of the canvas.</param>
-    /// <param name="stays">Whether the image is sure to be there until the frame is complete, so that this has time until then.</param>
+    /// <param name="stays">
+    /// Whether the image is sure to exist until the frame is complete, so that drawing can be postponed until then.
+    /// </param>
     public void Lay(SKPixmap image, SKRectI part, SKMatrix toCanvas, bool stays = false)
     {
         if (!toCanvas.TryInvert(out var toPart))
@@ -87,8 +91,8 @@ sealed unsafe class Collage
         canvas.Restore();
     }
 
-    /// <summary>Beside the one before, or below all others of this frame.</summary>
-    /// <returns>Whether the sheet has room for it.</returns>
+    /// <summary>Places the collage beside the previous one, or below all others of this frame.</summary>
+    /// <returns>False if the sheet has no room for it.</returns>
     bool TryPlace(SKRectI area)
     {
         if (frame != PaintedFrame.Number)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Changes of colour for pictures and layers. They are kept: asking again costs nothing.</summary>
+/// <summary>Cached colour filters for pictures and layers. Null means that the colours stay as they are.</summary>
 public static class ColorFilters
 {
     enum Kind
@@ -13,17 +13,17 @@ public static class ColorFilters
 
     static readonly RecentItems<(Kind, uint, byte), SKColorFilter?> recent = new(1000);
 
-    /// <summary>Multiplies with a colour, whose transparency does not count.</summary>
+    /// <summary>Multiplies with a colour. Its alpha is ignored.</summary>
     public static SKColorFilter? Tint(SKColor color) =>
         color.WithAlpha(255) == SKColors.White ? null : Get(Kind.Tint, color.WithAlpha(255), 1);
 
-    /// <summary>Only the shape, in one colour.</summary>
+    /// <summary>Fills the shape with one colour.</summary>
     public static SKColorFilter? Silhouette(SKColor color) => Get(Kind.Silhouette, color, 1);
 
-    /// <summary>Covers the shape with a colour: 0 not at all, 1 wholly.</summary>
+    /// <summary>Blends towards a colour, from 0 (unchanged) to 1 (only that colour).</summary>
     public static SKColorFilter? Fill(SKColor color, float amount) => Get(Kind.Fill, color, amount);
 
-    /// <summary>Turns to stone: 0 as it is, 1 wholly.</summary>
+    /// <summary>Turns to stone: 0 changes nothing, 1 is all stone.</summary>
     public static SKColorFilter? Stone(float amount) => Get(Kind.Stone, default, amount);
 
     static SKColorFilter? Get(Kind kind, SKColor color, float amount)
@@ -55,7 +55,7 @@ public static class ColorFilters
         }
     }
 
-    /// <summary>Blends the colours with their brightness, weakened and lifted by a colour of its own.</summary>
+    /// <summary>Blends the colours with their brightness, which is scaled by the contrast and shifted by the given colour.</summary>
     static SKColorFilter Towards(float amount, float contrast, float red, float green, float blue)
     {
         var keep = 1 - amount;

@@ -3,17 +3,17 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Whatever is painted until the result is disposed is eaten away by an uneven edge that glows:
-/// <c>using (Dissolve.Begin(canvas, box, amount)) ...</c>
+/// Dissolves what is painted until this is disposed, along an uneven edge that glows:
+/// <c>using (Dissolve.Begin(canvas, box, amount, glow)) ...</c>
 /// </summary>
 public readonly ref struct Dissolve
 {
     const int Steps = 50;
 
-    /// <summary>The side of the square of grains, and how many grains of each size lie along it.</summary>
+    /// <summary>Width and height of the noise in pixels, and how many grains of each size lie along them.</summary>
     const int Side = 256, Large = 10, Small = 28;
 
-    /// <summary>Worked out once: done for every pixel of every frame, they would cost the processor half a second.</summary>
+    /// <summary>Computed once: for every pixel of every frame the noise would cost the CPU half a second.</summary>
     static readonly Lazy<float[]> grains = new(PaintGrains);
 
     static readonly RecentItems<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(2 * Steps);
@@ -32,7 +32,7 @@ public readonly ref struct Dissolve
         canvas.SaveLayer(box, null);
     }
 
-    /// <param name="box">Must hold all that is painted.</param>
+    /// <param name="box">Must contain everything that is painted.</param>
     /// <param name="amount">0 leaves everything as it is, 1 leaves nothing.</param>
     public static Dissolve Begin(SKCanvas canvas, SKRect box, float amount, SKColor glow)
     {
@@ -45,7 +45,7 @@ public readonly ref struct Dissolve
         if (canvas is null)
             return;
         canvas.Translate(box.Left, box.Top);
-        // Something large has one pattern, not the same one several times.
+        // Stretches the noise over a large box instead of repeating it.
         canvas.Scale(MathF.Max(1, MathF.Max(box.Width, box.Height) / Side));
         canvas.DrawPaint(paints.Glow);
         canvas.DrawPaint(paints.Keep);
@@ -55,15 +55,15 @@ public readonly ref struct Dissolve
 
     static (SKPaint, SKPaint) Create((int Step, SKColor Glow) key)
     {
-        // Hardly any of the grains lies outside of these.
+        // Nearly all values of the noise lie between 0.16 and 0.84.
         var edge = key.Step == Steps ? 2 : 0.16f + 0.68f * key.Step / Steps;
         return (
             new SKPaint { Shader = Between(edge + 0.1f, edge + 0.03f, key.Glow), BlendMode = SKBlendMode.SrcATop },
             new SKPaint { Shader = Between(edge - 0.015f, edge + 0.015f, SKColors.White), BlendMode = SKBlendMode.DstIn });
     }
 
-    /// <summary>Paint comes in between these two brightnesses of the grains.</summary>
-    // In colour and without repeating itself: the processor paints any other pattern five times as slowly.
+    /// <summary>Fades the colour in between two values of the noise.</summary>
+    // A clamped image in full colour, because the CPU paints any other pattern five times as slowly.
     static SKShader Between(float from, float to, SKColor color)
     {
         Span<uint> shades = stackalloc uint[256];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Towards where a partly shown picture grows.</summary>
+/// <summary>The direction in which a partly shown picture grows.</summary>
 public enum FillDirection
 {
     Right,
@@ -8,7 +8,7 @@ public enum FillDirection
     Up,
     Down,
 
-    /// <summary>Like the hand of a clock, from twelve on.</summary>
+    /// <summary>Starts at twelve o'clock.</summary>
     Clockwise,
     CounterClockwise,
 }

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>How a picture lies askew in the window, but for the whole pixels up to its corner: what is moved by those looks the same.</summary>
-/// <param name="Box">The place of the picture, as its node has it.</param>
+/// <summary>The rotation, scale and subpixel position of a picture. Whole pixels don't count, so that it can share an image.</summary>
+/// <param name="Box">The place of the picture in the units of its node.</param>
 /// <param name="ToImage">From there to the pixels of an image that it just fits into.</param>
 readonly record struct Hanging(SKRect Box, SKMatrix ToImage)
 {
-    /// <summary>For the soft edge.</summary>
+    /// <summary>Pixels for the antialiased edge.</summary>
     const int Margin = 1;
 
     /// <param name="corner">The upper left corner of the image in the window.</param>

@@ -1,21 +1,21 @@
 namespace Engine;
 
 /// <summary>
-/// A picture as it hangs askew. The processor needs many times as long to turn a pixel as to copy it, so what hangs still is turned
-/// once. What swings gets no image.
+/// Caches a picture in its rotated positions, because the CPU needs many times as long to rotate a pixel as to copy it. A picture that
+/// keeps moving gets no image.
 /// </summary>
 sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
 {
     const int SteadyAfter = 3;
 
-    /// <summary>A whole board of notes can be made of one drawing.</summary>
+    /// <summary>Images per picture. A whole board of notes can be made of one drawing.</summary>
     const int Most = 32;
 
     readonly Dictionary<Hanging, (long Frame, int Frames)> seen = [];
     (SKImage Of, SKPixmap Pixels)? last;
 
-    /// <param name="upright">The picture in the size it is shown at.</param>
-    /// <returns>None while it hasn't hung like this for some frames.</returns>
+    /// <param name="upright">The unrotated picture at its display size.</param>
+    /// <returns>Null until the picture has been still for some frames.</returns>
     public SKImage? Find(in Hanging hanging, SKImage upright)
     {
         SKImage? made;
@@ -31,7 +31,7 @@ sealed class HangingImages(ImageMemory memory) : ImageShelf(memory)
         return made;
     }
 
-    /// <summary>Turns the picture for this frame only.</summary>
+    /// <summary>Rotates the picture for this frame only.</summary>
     public void Paint(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
     {
         var toCanvas = canvas.TotalMatrix;

@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The room that the images of all pictures share. When it gets short, those go that nobody has looked at for longest. What was
-/// on the screen a moment ago stays in any case, or it would be drawn anew in each frame.
+/// Limits the memory for the cached images of all pictures. Evicts the least recently used first, but none that was used within the last
+/// seconds: it would be rendered again in each frame.
 /// </summary>
 /// <param name="room">In bytes.</param>
 sealed partial class ImageMemory(long room, TimeProvider clock)
 {
-    /// <summary>For a few screens of a window of 1920x1080. Where no graphics card paints, there is mostly not much memory either.</summary>
+    /// <summary>Enough for a few screens at 1920x1080. Computers without a graphics card mostly have little memory too.</summary>
     public const long LeastRoom = 256L << 20;
 
     static readonly TimeSpan moment = TimeSpan.FromSeconds(5);
@@ -25,8 +25,7 @@ sealed partial class ImageMemory(long room, TimeProvider clock)
     }
 
     /// <summary>
-    /// All screens of the game need 400 MB in a window of 1920x1080. A computer with much memory keeps them: then a screen that opens
-    /// again is only copied.
+    /// All screens of the game need 400 MB at 1920x1080. With much memory all are kept, so that a screen that opens again is only copied.
     /// </summary>
     public static ImageMemory Shared { get; } =
         new(Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 32, LeastRoom, 512L << 20), TimeProvider.System);
@@ -35,7 +34,7 @@ sealed partial class ImageMemory(long room, TimeProvider clock)
 
     public long Now => clock.GetTimestamp();
 
-    /// <summary>Whether so much more pushes nothing out.</summary>
+    /// <summary>Whether this many more bytes fit without an eviction.</summary>
     public bool HasRoomFor(long more) => Volatile.Read(ref bytes) + more <= Room;
 
     public void Add(KeptImage image)
@@ -56,7 +55,7 @@ sealed partial class ImageMemory(long room, TimeProvider clock)
         }
     }
 
-    /// <summary>Gives up what nobody has seen for a while, until a quarter of the room is free.</summary>
+    /// <summary>Above the limit, evicts images that weren't used lately until a quarter of the room is free.</summary>
     public void Tidy()
     {
         if (Volatile.Read(ref bytes) <= Room)

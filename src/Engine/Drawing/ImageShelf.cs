@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Images of one picture. Those that were not used for longest stand first and are the next to go.</summary>
+/// <summary>Cached images of one picture, least recently used first.</summary>
 abstract class ImageShelf(ImageMemory memory) : IDisposable
 {
     protected ImageMemory Memory => memory;
@@ -11,10 +11,10 @@ abstract class ImageShelf(ImageMemory memory) : IDisposable
 
     protected bool IsDisposed { get; private set; }
 
-    /// <summary>While this is held no other thread takes an image away: whoever paints one holds it until it is painted.</summary>
+    /// <summary>Keeps other threads from evicting images. Hold it while drawing one.</summary>
     public Lock.Scope Hold() => Gate.EnterScope();
 
-    /// <summary>Unless somebody has looked at it since, or is busy with this picture: nobody waits here.</summary>
+    /// <summary>Evicts the image if it wasn't used since. Does nothing while the picture is locked, instead of waiting.</summary>
     public void GiveUp(KeptImage image, long unseenSince)
     {
         if (Gate.IsHeldByCurrentThread || !Gate.TryEnter())
@@ -53,7 +53,7 @@ abstract class ImageShelf(ImageMemory memory) : IDisposable
         return image.Image;
     }
 
-    /// <param name="most">So many can stand here.</param>
+    /// <param name="most">The maximum number of images.</param>
     protected void Keep(KeptImage image, int most)
     {
         while (Images.Count >= most)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A picture at one of the sizes, or in one of the places askew, that it is shown at.</summary>
+/// <summary>A cached image of a picture, at one size or in one rotated position.</summary>
 sealed class KeptImage(ImageShelf owner, SKImage image)
 {
     public ImageShelf Owner => owner;
@@ -9,12 +9,12 @@ sealed class KeptImage(ImageShelf owner, SKImage image)
 
     public long Bytes { get; } = image.Info.BytesSize64;
 
-    /// <summary>How it hangs; none when it is upright.</summary>
+    /// <summary>Null when it is upright.</summary>
     public Hanging? Hanging { get; init; }
 
-    /// <summary>By the clock of <see cref="ImageMemory"/>.</summary>
+    /// <summary>A timestamp of <see cref="ImageMemory.Now"/>.</summary>
     public long LastUse { get; set; }
 
-    /// <summary>The last <see cref="PaintedFrame"/> that showed it.</summary>
+    /// <summary>The <see cref="PaintedFrame.Number"/> of the last frame that showed it.</summary>
     public long LastFrame { get; set; }
 }

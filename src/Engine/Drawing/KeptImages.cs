@@ -1,21 +1,21 @@
 namespace Engine;
 
 /// <summary>
-/// A picture as images of the sizes that it is shown at. Only a size that is asked for again and again gets one:
-/// while a picture grows or shrinks, each frame would need its own. Where an image is wanted even then, that of another frame is
-/// stretched until the size stays.
+/// Caches a picture at the sizes at which it is shown. Only a size that is asked for repeatedly gets an image, because a picture that
+/// grows or shrinks would need a new one in each frame. A caller that needs an image at once gets that of the last frame to stretch, until
+/// the size is steady.
 /// </summary>
 sealed class KeptImages(Picture picture, ImageMemory memory) : ImageShelf(memory)
 {
     const int SteadyAfter = 3;
     const int ManyPixels = 1_000_000;
 
-    /// <summary>How far an image may be stretched, and how much larger than needed it may be.</summary>
+    /// <summary>How far an image of another size may be enlarged, and how far reduced.</summary>
     const float MostGrowth = 1.5f, MostShrinking = 2;
 
     readonly Dictionary<(int, int), int> asked = [];
 
-    /// <summary>None when this size is not kept, or not yet.</summary>
+    /// <summary>Null while this size has no image.</summary>
     public SKImage? Find(int width, int height, bool atOnce = false)
     {
         SKImage? made;
@@ -36,7 +36,7 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : ImageShelf(memory
         return made;
     }
 
-    /// <summary>Makes the image of a size that is not asked for yet, if there is room. Whoever asks meanwhile makes his own.</summary>
+    /// <summary>Makes an image before it is needed, if there is room. Renders outside of the lock, so that no caller waits.</summary>
     public void AddAhead(int width, int height)
     {
         lock (Gate)
@@ -55,7 +55,7 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : ImageShelf(memory
         }
     }
 
-    /// <summary>The image that the last frame showed, if this one can do with it; less than 0 for none.</summary>
+    /// <summary>The index of an image that the last frame showed and that can be stretched to this size, or -1.</summary>
     int FindStretchable(int width, int height)
     {
         var frame = PaintedFrame.Number;
@@ -65,7 +65,7 @@ sealed class KeptImages(Picture picture, ImageMemory memory) : ImageShelf(memory
             && width * MostShrinking >= image.Image.Width && height * MostShrinking >= image.Image.Height);
     }
 
-    /// <summary>Less than 0 for none. The image that was used last is found first.</summary>
+    /// <summary>-1 for none. Searches from the end, where the image used last is.</summary>
     int IndexOf(int width, int height)
     {
         var i = Images.Count - 1;

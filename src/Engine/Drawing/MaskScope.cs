@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Layer of a canvas that is cut out by a picture when it ends.</summary>
+/// <summary>A canvas layer that is masked with a picture when it is disposed.</summary>
 public readonly ref struct MaskScope
 {
     static readonly SKPaint cut = new() { BlendMode = SKBlendMode.DstIn };

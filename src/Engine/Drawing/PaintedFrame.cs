@@ -1,26 +1,26 @@
 namespace Engine;
 
 /// <summary>
-/// The frame of a window that this thread is painting. What grows in it may be stretched, because a sharp frame follows;
-/// whatever else is painted stays as it is.
+/// The window frame that this thread is painting. Within one, a picture that changes its size may be stretched, because a sharp frame
+/// follows.
 /// </summary>
 static class PaintedFrame
 {
     [ThreadStatic]
     static bool isRough, hasGraphicsCard;
 
-    /// <summary>One more than that of the frame before, and unlike those of other windows; 0 while no frame is painted.</summary>
+    /// <summary>Consecutive within a window and unique among windows. 0 outside of a frame.</summary>
     [field: ThreadStatic]
     public static long Number { get; set; }
 
-    /// <summary>Whether the processor paints it alone.</summary>
+    /// <summary>Whether a frame is being painted without a graphics card.</summary>
     public static bool IsByProcessor => Number != 0 && !hasGraphicsCard;
 
     public static void Begin(long number, bool onGraphicsCard) => (Number, isRough, hasGraphicsCard) = (number, false, onGraphicsCard);
 
     public static void SetRough() => isRough = true;
 
-    /// <returns>Whether another one must follow.</returns>
+    /// <returns>Whether a sharp frame must follow.</returns>
     public static bool End()
     {
         Number = 0;

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Ready paints for drawing code: each is shared and holds only until the next one of its kind is asked for.
-/// </summary>
+/// <summary>Shared paints for drawing code. Use one before you ask for the next, and don't dispose it.</summary>
 public static class Paints
 {
     static readonly RecentItems<(SKColor, SKColor, float, float), SKShader> gradients = new(400);
@@ -21,7 +19,7 @@ public static class Paints
         return fill;
     }
 
-    /// <summary>A pen with round ends and corners.</summary>
+    /// <summary>Round ends and corners.</summary>
     public static SKPaint Stroke(SKColor color, float width)
     {
         stroke ??= new SKPaint
@@ -36,7 +34,7 @@ public static class Paints
         return stroke;
     }
 
-    /// <summary>From one colour at the height <paramref name="from"/> to the other at <paramref name="to"/>.</summary>
+    /// <summary>A vertical gradient between the heights <paramref name="from"/> and <paramref name="to"/>.</summary>
     public static SKPaint Downwards(SKColor top, SKColor bottom, float from, float to, float alpha = 1) =>
         Shaded(gradients.Get((top, bottom, from, to), CreateGradient), alpha);
 
@@ -47,7 +45,7 @@ public static class Paints
         return paint;
     }
 
-    /// <summary>A stretched strip of pixels: the processor paints it twenty times faster than a real gradient.</summary>
+    /// <summary>Stretches a strip of pixels, which the CPU paints twenty times faster than a real gradient.</summary>
     static SKShader CreateGradient((SKColor One, SKColor Other, float From, float To) key)
     {
         const int Steps = 256;

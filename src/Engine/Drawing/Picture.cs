@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// A vector drawing, a photograph or a composition of others, painted sharply at any size. Each size that is asked for
-/// steadily is kept as an image, so that a still screen only copies pixels.
+/// A vector drawing, a bitmap or a composition of others, sharp at any size. A size that is shown repeatedly is cached as an image, so
+/// that a still screen only copies pixels.
 /// </summary>
 public sealed class Picture : IDisposable
 {
     const int LargestSide = 4096;
 
-    /// <summary>Painting so many pixels twice costs more than an image that may not be needed again.</summary>
+    /// <summary>From this size on, painting twice costs more than an image that may not be needed again.</summary>
     const int ManyPixels = 100_000;
 
     [ThreadStatic]
@@ -29,22 +29,23 @@ public sealed class Picture : IDisposable
         images = new KeptImages(this, ImageMemory.Shared);
     }
 
-    /// <summary>The area that the picture covers in its own units; a part drawn around its pivot starts below 0.</summary>
+    /// <summary>The area that the picture covers, in its own units. A part drawn around its pivot starts below 0.</summary>
     public SKRect Bounds { get; }
 
     public Vector2 Size => new(Bounds.Width, Bounds.Height);
 
-    /// <summary>Whether it is shown at one size only, so that its image is made the first time and not after a while.</summary>
+    /// <summary>Shown at one size only, so that its image is made the first time and not after a while.</summary>
     public bool IsSteady { get; private init; }
 
-    /// <summary>Whether it is put together from so much that no frame should do it twice.</summary>
+    /// <summary>Composed of so much that no frame should paint it twice.</summary>
     bool IsComposed { get; init; }
 
-    /// <summary>Whether this stands in for a picture that is not there.</summary>
+    /// <summary>Whether this is the placeholder for a missing picture.</summary>
     public bool IsMissing { get; private init; }
 
     /// <summary>
-    /// Reads PNG, JPEG or WebP, from anywhere. Whoever calls this releases the picture; none when it cannot be read.
+    /// Decodes PNG, JPEG or WebP, also from untrusted sources. The caller disposes the picture. Null if it can't be decoded or has a side
+    /// of more than 4096 pixels.
     /// </summary>
     public static Picture? FromBytes(byte[] data)
     {
@@ -57,25 +58,23 @@ public sealed class Picture : IDisposable
     }
 
     /// <summary>
-    /// Reads a vector drawing of our own; one from elsewhere could name files of this machine. Whoever calls this
-    /// releases the picture.
+    /// Reads one of the game's own vector drawings. Not for untrusted ones, which could refer to files of this computer. The caller
+    /// disposes the picture.
     /// </summary>
     public static Picture? FromSvg(string svg) => SvgFile.Read(svg);
 
-    /// <summary>Takes the image over and releases it with the picture.</summary>
+    /// <summary>Takes ownership of the image.</summary>
     public static Picture FromImage(SKImage image) =>
         new(SKRect.Create(image.Width, image.Height), canvas => canvas.DrawImage(image, 0, 0, Smooth), image);
 
-    /// <summary>
-    /// Several pictures, tinted and masked, as one that is put together only once for each size.
-    /// </summary>
-    /// <param name="draw">Paints into a canvas of <paramref name="size"/>; runs again when a new size is wanted.</param>
+    /// <summary>Combines several pictures into one that is composed only once for each size.</summary>
+    /// <param name="draw">Paints into an area of <paramref name="size"/>. Called again for each new size.</param>
     public static Picture Compose(Vector2 size, Action<SKCanvas> draw)
     {
         var bounds = SKRect.Create(size.X, size.Y);
         return new(bounds, Draw, null) { IsComposed = true };
 
-        // It may be painted right into the window, where clearing the canvas would clear everything.
+        // The canvas may be the window itself, where clearing it would clear everything else.
         void Draw(SKCanvas canvas)
         {
             canvas.Save();
@@ -86,11 +85,11 @@ public sealed class Picture : IDisposable
     }
 
     /// <summary>
-    /// A part of this picture as one of its own. What is wider than an image may be, like a whole landscape, stays sharp in
-    /// pieces, and only those in sight cost anything. For what is always shown at the size of the window.
+    /// A part of this picture as a picture of its own, for what is always shown at the size of the window. Cut a landscape that is wider
+    /// than an image can be into several parts: they stay sharp, and only the visible ones cost anything.
     /// </summary>
     /// <param name="part">In the units of this picture.</param>
-    /// <param name="light">Multiplied with all colours, where the part covers everything below it.</param>
+    /// <param name="light">Multiplied with all colours. The part must be opaque, otherwise this also changes what is below it.</param>
     public Picture Cut(SKRect part, SKColor? light = null)
     {
         var lit = light is { } color ? new SKPaint { Color = color, BlendMode = SKBlendMode.Modulate } : null;
@@ -107,8 +106,8 @@ public sealed class Picture : IDisposable
         }
     }
 
-    /// <summary>The same shapes with something transparent laid over them, such as a haze.</summary>
-    /// <param name="veil">In the units of this picture, which keeps it.</param>
+    /// <summary>This picture with something transparent over it, such as a haze. The shape stays the same.</summary>
+    /// <param name="veil">In the units of this picture.</param>
     public Picture Under(SKShader veil)
     {
         var over = new SKPaint { Shader = veil, BlendMode = SKBlendMode.SrcATop };
@@ -123,18 +122,20 @@ public sealed class Picture : IDisposable
         }
     }
 
-    /// <summary>Makes the image for a size ahead, so that the first frame that shows it doesn't wait. Can run beside the main loop.</summary>
-    /// <param name="scale">Pixels for one unit.</param>
+    /// <summary>
+    /// Makes the image for a size in advance, so that the first frame that shows it doesn't wait. Can be called on any thread.
+    /// </summary>
+    /// <param name="scale">Pixels per unit.</param>
     public void Prepare(float scale) => images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true);
 
     /// <summary>
-    /// Does the same without haste, for what may be wanted later: on this thread alone, only while there is room for more images,
-    /// and nobody who needs the picture meanwhile waits for it. The picture must stay.
+    /// Like <see cref="Prepare"/>, but for what may be needed later: works on this thread alone, only while there is room for more images,
+    /// and never blocks another thread that paints the picture. Don't dispose the picture meanwhile.
     /// </summary>
     /// <inheritdoc cref="Prepare"/>
     public void PrepareQuietly(float scale) => images.AddAhead(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale));
 
-    /// <param name="box">The place on the canvas; the picture is stretched to fill it.</param>
+    /// <param name="box">The picture is stretched to fill it.</param>
     /// <param name="filter">One of <see cref="ColorFilters"/>.</param>
     public void Paint(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null)
     {
@@ -144,7 +145,7 @@ public sealed class Picture : IDisposable
         var scale = ScaleOf(matrix);
         var width = Pixels(box.Width * scale.X);
         var height = Pixels(box.Height * scale.Y);
-        // The largest image is stretched over what is larger still.
+        // A picture larger than the largest image is stretched.
         var fits = IsUpright(matrix) && Math.Max(width, height) < LargestSide;
         var corner = fits ? PixelOf(box, matrix) : default;
         if (fits)
@@ -166,8 +167,8 @@ public sealed class Picture : IDisposable
             PaintContent(canvas, box, alpha, filter);
     }
 
-    /// <summary>Stretches the image of another size: for what a camera sees now nearer, now from further away.</summary>
-    /// <param name="scale">Pixels for one unit of that image.</param>
+    /// <summary>Stretches the image of a fixed scale, because a camera that zooms would need a new image in each frame.</summary>
+    /// <param name="scale">Pixels per unit of that image.</param>
     public void PaintStretched(SKCanvas canvas, SKRect box, float scale, float alpha = 1)
     {
         using (images.Hold())
@@ -175,28 +176,28 @@ public sealed class Picture : IDisposable
                 canvas.DrawImage(image, box, Fitting, PaintWith(alpha, null));
     }
 
-    /// <summary>Paints without keeping an image: for what becomes part of another picture.</summary>
+    /// <summary>Paints without caching an image, for what becomes part of another picture.</summary>
     internal void PaintOnce(SKCanvas canvas, SKRect box)
     {
         if (!disposed)
             PaintContent(canvas, box, 1, null);
     }
 
-    /// <summary>Multiplies the colours of the picture with <paramref name="tint"/>, its transparency too.</summary>
+    /// <summary>Multiplies the colours and the opacity with <paramref name="tint"/>.</summary>
     public void Paint(SKCanvas canvas, SKRect box, SKColor tint) =>
         Paint(canvas, box, tint.Alpha / 255f, ColorFilters.Tint(tint));
 
-    /// <summary>Paints as large as fits into the box without distortion, in its middle.</summary>
+    /// <summary>Paints as large as fits into the box, centred and with the same aspect ratio.</summary>
     public void PaintWithin(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null) =>
         Paint(canvas, FitInto(box), alpha, filter);
 
-    /// <summary>Paints just large enough to cover the box without distortion. The rest reaches over two of its edges.</summary>
+    /// <summary>Covers the box, centred and with the same aspect ratio. Two sides may reach beyond it.</summary>
     public void PaintCovering(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null) =>
         Paint(canvas, InMiddle(box, Math.Max(box.Width / Bounds.Width, box.Height / Bounds.Height)), alpha, filter);
 
     public SKRect FitInto(SKRect box) => InMiddle(box, Math.Min(box.Width / Bounds.Width, box.Height / Bounds.Height));
 
-    /// <summary>Keeps the corners as they are and stretches what lies between them.</summary>
+    /// <summary>Paints a nine-patch: the corners keep their size, the rest is stretched.</summary>
     /// <param name="edges">Widths of the borders that are not stretched, in units of the picture.</param>
     public void PaintSliced(SKCanvas canvas, SKRect box, Edges edges, float alpha = 1, SKColorFilter? filter = null)
     {
@@ -221,9 +222,7 @@ public sealed class Picture : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>
-    /// Whatever is painted until the result is disposed shows only where this picture is opaque.
-    /// </summary>
+    /// <summary>Shows what is painted until the result is disposed only where this picture is opaque.</summary>
     public MaskScope Mask(SKCanvas canvas, SKRect box) => new(this, canvas, box);
 
     public void Dispose()
@@ -234,16 +233,15 @@ public sealed class Picture : IDisposable
         content?.Dispose();
     }
 
-    /// <param name="vector">The picture takes it over.</param>
-    /// <param name="bounds">Without them it is as large as what it paints.</param>
-    /// <param name="isMissing">Whether it stands in for another one.</param>
+    /// <param name="vector">The picture takes ownership.</param>
+    /// <param name="bounds">By default the bounds of <paramref name="vector"/>.</param>
     internal static Picture FromVector(SKPicture vector, SKRect? bounds = null, bool isMissing = false) =>
         new(bounds ?? vector.CullRect, canvas => canvas.DrawPicture(vector), vector) { IsMissing = isMissing };
 
-    /// <param name="isUrgent">Whether all processors may help.</param>
+    /// <param name="isUrgent">Whether all cores may help.</param>
     internal SKImage? Render(int width, int height, bool isUrgent = true)
     {
-        // What this is composed of must be sharp: the image stays.
+        // Outside of a frame nothing is stretched. The image is cached, so what it is composed of must be sharp.
         var frame = PaintedFrame.Number;
         PaintedFrame.Number = 0;
         try
@@ -267,7 +265,6 @@ public sealed class Picture : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>A drawing as large as the window is a lot of work: all processors share it.</summary>
     SKImage? RenderInStrips(int width, int height)
     {
         using var bitmap = new SKBitmap();
@@ -318,14 +315,16 @@ public sealed class Picture : IDisposable
     static void PaintStretched(SKCanvas canvas, SKImage image, SKRect box, SKPaint paint) =>
         canvas.DrawImage(image, box, Fitting, paint);
 
-    /// <summary>For an image that has the size it is shown at, or nearly: the processor turns it many times faster without smaller copies.</summary>
+    /// <summary>For an image at about its own size. Without mipmaps the CPU rotates it many times faster.</summary>
     static SKSamplingOptions Fitting => new(SKFilterMode.Linear);
 
     static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     static bool IsMuchWork(int width, int height) => width * height > ManyPixels;
 
-    /// <summary>Of what is far larger than the window only a small part has to be painted.</summary>
+    /// <summary>
+    /// False for a picture far larger than the window: painting the small visible part is cheaper than making the image.
+    /// </summary>
     static bool IsMostlySeen(SKCanvas canvas, SKRect box)
     {
         var seen = SKRect.Intersect(canvas.LocalClipBounds, box);
@@ -341,7 +340,7 @@ public sealed class Picture : IDisposable
     static bool IsUpright(SKMatrix matrix) =>
         matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0, Persp0: 0, Persp1: 0 };
 
-    /// <summary>An image that lies between the pixels of the window would be blurred.</summary>
+    /// <summary>Rounds to whole pixels, because an image between them would be blurred.</summary>
     static SKPoint PixelOf(SKRect box, SKMatrix matrix) =>
         new(MathF.Round(box.Left * matrix.ScaleX + matrix.TransX), MathF.Round(box.Top * matrix.ScaleY + matrix.TransY));
 
@@ -350,8 +349,8 @@ public sealed class Picture : IDisposable
         width / matrix.ScaleX, height / matrix.ScaleY);
 
     /// <summary>
-    /// Each pixel as it is. Through the matrix of a scaled node the last digit of a number would make the processor mix neighbours,
-    /// many times slower, for the same picture.
+    /// Copies the pixels without the matrix of the canvas. The rounding error of a scaled matrix would make the CPU interpolate, many
+    /// times slower and with the same result.
     /// </summary>
     static void PaintPixels(SKCanvas canvas, SKImage image, SKPoint corner, SKPaint paint)
     {

@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// The pictures in content/art, by name: "icons/gold", or "map/houses#mill" for the part with that id in a vector
-/// drawing. Each is read once and stays.
+/// The pictures in content/art by name: "icons/gold", or "map/houses#mill" for the element with that id in a vector drawing. Each is
+/// loaded once and never disposed.
 /// </summary>
 public static partial class Pictures
 {
@@ -16,13 +16,13 @@ public static partial class Pictures
 
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "content", "art");
 
-    /// <summary>A missing or broken picture gives one line in the log and one that cannot be overlooked.</summary>
+    /// <summary>Logs a missing or broken picture once, and returns a conspicuous placeholder.</summary>
     public static Picture Get(string name) =>
         known.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
 
     public static bool Exists(string name) => FileOf(name) is not null;
 
-    /// <summary>Reads pictures beside the main loop, so that the first frame that shows them does not wait.</summary>
+    /// <summary>Loads pictures in the background, so that the first frame that shows them doesn't wait.</summary>
     public static Task Prepare(IEnumerable<string> names)
     {
         string[] wanted = [.. names];
@@ -30,10 +30,10 @@ public static partial class Pictures
     }
 
     /// <summary>
-    /// Reads every drawing that has a folder of its own, one after the other, with the parts of it that are shown alone: its
-    /// first line names them in <c>data-parts</c>.
+    /// Loads every drawing in a subfolder, one after the other, and its parts that are shown alone: the first line of the drawing lists
+    /// them in <c>data-parts</c>.
     /// </summary>
-    /// <param name="first">These folders before all others.</param>
+    /// <param name="first">Folders to load before all others.</param>
     public static void PrepareAll(IReadOnlyList<string> first, CancellationToken cancellation)
     {
         var folders = first.Select(name => Path.Combine(Folder, name)).Concat(Directory.EnumerateDirectories(Folder).Order(StringComparer.Ordinal)).Distinct();

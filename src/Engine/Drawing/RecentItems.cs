@@ -3,10 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 namespace Engine;
 
 /// <summary>
-/// Keeps what was used lately. When the young half is full it becomes the old one, and what nobody asked for since is
-/// dropped with the old half before it.
+/// A cache for what was used lately. When the young half is full it becomes the old one, and the items that are still in the previous old
+/// half are dropped, but not disposed.
 /// </summary>
-/// <param name="weigh">How much of the capacity an item takes; without it each takes 1.</param>
+/// <param name="weigh">How much of the capacity an item takes; 1 by default.</param>
 public sealed class RecentItems<TKey, TValue>(int capacity, Func<TKey, int>? weigh = null) where TKey : notnull
 {
     readonly Lock gate = new();

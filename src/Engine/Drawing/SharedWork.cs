@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Work that all processors do together. Whoever asks does what nobody else takes, and never waits for a thread that is still busy
-/// with something else: a frame would come as late as whatever is made in the background.
+/// Runs a loop on all cores. The calling thread works too, so that a frame never waits for a thread pool that is busy in the background.
 /// </summary>
 sealed class SharedWork : IThreadPoolWorkItem
 {
@@ -19,7 +18,7 @@ sealed class SharedWork : IThreadPoolWorkItem
         for (var i = 1; i < Math.Min(count, Environment.ProcessorCount); i++)
             ThreadPool.UnsafeQueueUserWorkItem(shared, preferLocal: false);
         shared.Execute();
-        // What others have taken is nearly done. Whoever sleeps even for a moment may miss the frame: on Windows it lasts as long as one.
+        // The other threads are nearly done. Spin instead of sleeping: on Windows the shortest sleep can last a whole frame.
         for (var wait = new SpinWait(); Volatile.Read(ref shared.open) > 0;)
             wait.SpinOnce(sleep1Threshold: -1);
         if (shared.failure is { } failure)

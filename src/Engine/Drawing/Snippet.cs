@@ -3,13 +3,13 @@ using System.Runtime.Intrinsics;
 
 namespace Engine;
 
-/// <summary>A part of an image, and where it lies in a <see cref="Collage"/>.</summary>
-/// <param name="sheet">On which the collage lies. It stays as long as this does.</param>
+/// <summary>A part of an image, and its place in a <see cref="Collage"/>.</summary>
+/// <param name="sheet">The sheet of the collage. The reference keeps its pixels alive.</param>
 /// <param name="paper">The upper left pixel of the collage.</param>
-/// <param name="area">What the collage covers of the canvas.</param>
+/// <param name="area">The pixels of the canvas that the collage covers.</param>
 readonly unsafe struct Snippet(Collage sheet, uint* paper, SKRectI area, SKPixmap image, SKRectI part, SKMatrix toPart)
 {
-    /// <summary>Places in an image are counted in parts of a pixel.</summary>
+    /// <summary>Positions in the image are fixed-point numbers.</summary>
     const int Bits = 16, One = 1 << Bits;
 
     public bool IsOnSamePaper(in Snippet other) => Paper == other.Paper;
@@ -24,7 +24,7 @@ readonly unsafe struct Snippet(Collage sheet, uint* paper, SKRectI area, SKPixma
         var (stepX, stepY) = ((int)(toPart.ScaleX * One), (int)(toPart.SkewY * One));
         for (var row = 0; row < area.Height; row++)
         {
-            // From the middle of a pixel to the middles of those around it.
+            // Interpolation runs between pixel centres, which lie at .5.
             var begin = toPart.MapPoint(area.Left + .5f, area.Top + row + .5f) - new SKPoint(.5f, .5f);
             var (from, to) = (0, area.Width);
             Narrow(begin.X, toPart.ScaleX, part.Width, ref from, ref to);
@@ -34,7 +34,7 @@ readonly unsafe struct Snippet(Collage sheet, uint* paper, SKRectI area, SKPixma
         }
     }
 
-    /// <summary>Leaves out the pixels of a row that lie too far before the part or behind it.</summary>
+    /// <summary>Limits the range to the pixels of a row that the part can reach along one axis.</summary>
     static void Narrow(float begin, float step, int length, ref int from, ref int to)
     {
         if (MathF.Abs(step) * One < 1)
@@ -70,8 +70,8 @@ readonly unsafe struct Snippet(Collage sheet, uint* paper, SKRectI area, SKPixma
         }
     }
 
-    /// <summary>Each pixel lies between four of the image.</summary>
-    // Most of the time goes by here, so it isn't translated hastily first.
+    /// <summary>For pixels whose four neighbours are all inside the image.</summary>
+    // Most of the time is spent here, so it skips the JIT's quick first tier.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void LayInside(uint* image, int stride, uint* paper, uint* end, int x, int y, int stepX, int stepY)
     {
@@ -84,11 +84,11 @@ readonly unsafe struct Snippet(Collage sheet, uint* paper, SKRectI area, SKPixma
         }
     }
 
-    /// <summary>Mixes two pairs of pixels by how near a place is to each, and lays the result over another pixel.</summary>
+    /// <summary>Interpolates between two pairs of pixels and blends the result over another pixel.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static uint Mix(ulong upper, ulong lower, int x, int y, uint under)
     {
-        // All four colours at once. What overflows on the way comes back.
+        // All four channels at once. Intermediate values may overflow, the result doesn't.
         var left = Vector128.WidenLower(Vector128.CreateScalar(upper).AsByte());
         left = (left << 8) + (Vector128.WidenLower(Vector128.CreateScalar(lower).AsByte()) - left) * Vector128.Create((ushort)(byte)(y >> Bits - 8)) >> 8;
         var right = Vector128.Shuffle(left.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16();
@@ -101,17 +101,17 @@ readonly unsafe struct Snippet(Collage sheet, uint* paper, SKRectI area, SKPixma
         return Vector128.Shuffle(color.AsByte(), Vector128.Create((byte)0, 2, 4, 6, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)).AsUInt32().ToScalar();
     }
 
-    /// <summary>A part of an image. Around it everything is transparent.</summary>
+    /// <summary>A part of an image, with transparency around it.</summary>
     readonly struct Source(uint* pixels, int stride, int width, int height)
     {
         public uint* Pixels => pixels;
 
         public int Stride => stride;
 
-        /// <summary>Whether there are four pixels around a place.</summary>
+        /// <summary>Whether all four neighbours of a position are inside.</summary>
         public bool Surrounds(int x, int y) => (uint)(x >> Bits) < (uint)(width - 1) && (uint)(y >> Bits) < (uint)(height - 1);
 
-        /// <summary>Two pixels beside each other.</summary>
+        /// <summary>Two adjacent pixels of a row.</summary>
         public ulong PairAt(int column, int row)
         {
             if ((uint)row >= (uint)height)

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// A small picture of the game's content that is turned, stretched and faded in every frame. It is drawn around the 0,0 of its
-/// drawing, from images that are kept, so that all of this only copies pixels.
+/// A small picture that is rotated, stretched and faded in every frame. It is drawn around the origin of its drawing, from cached images,
+/// so that a frame only copies pixels.
 /// </summary>
 public sealed class Sprite
 {
@@ -19,17 +19,17 @@ public sealed class Sprite
     readonly Lazy<Picture> picture;
     readonly Lazy<SKImage?>?[] images = new Lazy<SKImage?>?[LargestStep - SmallestStep + 1];
 
-    /// <param name="picture">Drawn when it is first needed; used from any thread.</param>
+    /// <param name="picture">Called once, when the picture is first needed, on any thread.</param>
     public Sprite(Func<Picture> picture) => this.picture = new(picture);
 
-    /// <summary>What it covers, in the units of its drawing; up is minus.</summary>
+    /// <summary>In the units of its drawing; up is negative.</summary>
     public SKRect Bounds => picture.Value.Bounds;
 
-    /// <param name="picture">As <see cref="Pictures"/> has it, such as "fight/hit-blow".</param>
+    /// <param name="picture">A name for <see cref="Pictures.Get"/>, such as "fight/hit-blow".</param>
     public static Sprite Get(string picture) => known.GetOrAdd(picture, static name => new(() => Pictures.Get(name)));
 
-    /// <summary>Draws them in the background, so that the first one that is seen doesn't stop the game.</summary>
-    /// <param name="scale">Pixels for one unit of the drawing.</param>
+    /// <summary>Renders the images in the background, so that the first sprite doesn't stop the game.</summary>
+    /// <param name="scale">Pixels per unit of the drawing.</param>
     public static Task Prepare(IEnumerable<Sprite> sprites, float scale)
     {
         Sprite[] wanted = [.. sprites];
@@ -40,7 +40,6 @@ public sealed class Sprite
         });
     }
 
-    /// <summary>Draws it with the canvas' own scale and turn.</summary>
     public void Draw(SKCanvas canvas, float alpha = 1, SKColorFilter? filter = null)
     {
         if (Find(StepOf(canvas.PixelsPerUnit())) is not { } image)
@@ -51,7 +50,7 @@ public sealed class Sprite
         canvas.DrawImage(image, Bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    /// <summary>A larger image that is there already serves as well; a smaller one would look soft.</summary>
+    /// <summary>Takes an image that is one step too large if it exists already. A smaller one would look blurred.</summary>
     SKImage? Find(int step)
     {
         for (var larger = step; larger <= Math.Min(step + 1, LargestStep); larger++)

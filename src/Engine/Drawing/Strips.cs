@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Pixels that all processors paint together. What belongs on them is only written down at first; then each processor paints another
-/// strip of it.
-/// </summary>
+/// <summary>Paints into pixels on all cores. Drawing is recorded first, then the cores play it back strip by strip.</summary>
 sealed class Strips : IDisposable
 {
     const int SmallestHeight = 32;
@@ -13,25 +10,28 @@ sealed class Strips : IDisposable
     readonly SKSurface[] strips;
     bool isBegun;
 
-    /// <param name="pixels">Must stay where they are until this is disposed.</param>
+    /// <param name="pixels">Must stay valid until this is disposed.</param>
     public Strips(SKImageInfo info, nint pixels, int rowBytes)
     {
         area = info.Rect;
-        // More than there are processors: not everywhere is equally much to paint.
+        // More strips than cores, because some have more to paint than others.
         var height = Math.Max(SmallestHeight, info.Height / (2 * Environment.ProcessorCount) + 1);
         strips = new SKSurface[(info.Height + height - 1) / height];
         for (var i = 0; i < strips.Length; i++)
         {
-            // Each lies on all of the pixels: moved upwards, what lies between two of them could be rounded otherwise than in the strip beside it.
+            // Each surface covers all pixels and is clipped to its strip. If it were moved, it could round positions differently from the
+            // next one.
             strips[i] = SKSurface.Create(info, pixels, rowBytes);
             strips[i].Canvas.ClipRect(SKRect.Create(0, i * height, info.Width, height));
         }
     }
 
-    /// <summary>The canvas for the next picture. Whatever is painted with must not change its pixels until <see cref="Paint"/>; it may be disposed.</summary>
+    /// <summary>
+    /// The canvas for the next picture. Images drawn on it must not change their pixels until <see cref="Paint"/>, but may be disposed.
+    /// </summary>
     public SKCanvas Begin()
     {
-        // A picture that broke off would lie below the next one, which would keep to its last place and edges.
+        // Discards a picture that an exception interrupted. The next one would otherwise inherit its matrix and clip.
         if (isBegun)
             recorder.EndRecording().Dispose();
         isBegun = true;

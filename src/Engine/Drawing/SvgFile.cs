@@ -5,16 +5,18 @@ using Svg.Skia;
 
 namespace Engine;
 
-/// <summary>Reads vector drawings, whole or a single part that has an id.</summary>
+/// <summary>Reads vector drawings, whole or a single element by its id.</summary>
 static partial class SvgFile
 {
     static readonly XNamespace svgNames = "http://www.w3.org/2000/svg";
     static readonly SKRect anywhere = new(-10_000, -10_000, 10_000, 10_000);
 
-    /// <summary>For its parts. XElement would take the path for an address, where "%41" is a letter.</summary>
+    /// <summary>Loads a file whose parts are read one by one. <c>XElement.Load</c> would take the path for a URI and decode a "%41" in it.</summary>
     public static XElement Load(string path) => XElement.Parse(File.ReadAllText(path));
 
-    /// <summary>The whole drawing. Its bounds start where its view box starts, so that 0,0 is where it was for the one who drew it.</summary>
+    /// <summary>
+    /// Reads the whole drawing. Its bounds start at the corner of its view box, so that 0,0 stays where the artist had it.
+    /// </summary>
     public static Picture? Read(string text)
     {
         using var svg = new SKSvg();
@@ -27,9 +29,7 @@ static partial class SvgFile
         return Picture.FromVector(Record(vector, bounds, bounds.Location - vector.CullRect.Location), bounds);
     }
 
-    /// <summary>
-    /// A symbol covers its own view box. Any other element covers what it draws, around the origin it was drawn for.
-    /// </summary>
+    /// <summary>Reads one element. A symbol covers its view box. Any other element covers what it draws, in its own coordinates.</summary>
     public static Picture? ReadPart(XElement root, string id)
     {
         var elements = new Dictionary<string, XElement>();
@@ -63,7 +63,7 @@ static partial class SvgFile
 
     static bool IsLook(XAttribute attribute) => attribute.Name.LocalName is not ("viewBox" or "width" or "height");
 
-    /// <summary>The part with all that it refers to, each element once.</summary>
+    /// <summary>Adds the element and everything that it refers to, each once.</summary>
     static void Collect(XElement part, Dictionary<string, XElement> elements, List<XElement> needed)
     {
         if (needed.Contains(part))
@@ -81,8 +81,8 @@ static partial class SvgFile
     }
 
     /// <summary>
-    /// A picture of its own, since the one it was read into goes away with its reader. With a search tree it covers the area
-    /// that is really painted, and whoever paints a strip of it passes over the rest.
+    /// Copies the picture, because its reader disposes the original. With an R-tree its bounds are the painted area, and painting a strip
+    /// skips the rest.
     /// </summary>
     static SKPicture Record(SKPicture vector, SKRect bounds, SKPoint shift)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The collages of a frame that is written down first: all processors lay them together before it is painted, each another one.</summary>
+/// <summary>The collages of a frame that is recorded first. All cores draw them in parallel before the frame itself is painted.</summary>
 sealed class UnfinishedCollages
 {
     [ThreadStatic]
@@ -8,10 +8,10 @@ sealed class UnfinishedCollages
 
     readonly List<Snippet> snippets = [];
 
-    /// <summary>The first snippet of each.</summary>
+    /// <summary>Indices of the first snippet of each collage.</summary>
     readonly List<int> starts = [];
 
-    /// <summary>None where a frame is painted at once.</summary>
+    /// <summary>Null while frames are painted directly.</summary>
     public static UnfinishedCollages? Current => current;
 
     public void Begin()

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>One of the skeletons: its slots, how they hang on each other, and the animations made for it.</summary>
+/// <summary>A skeleton: its slots, their hierarchy and its animations.</summary>
 public sealed class Build
 {
-    /// <summary>The parent of a slot that stands on the ground, whatever the figure does.</summary>
+    /// <summary>The parent of a slot that stands on the ground.</summary>
     internal const int Ground = -1;
 
-    /// <summary>Where there is no other: a body that stands there and does nothing.</summary>
+    /// <summary>A body that does nothing, for when no other build can be read.</summary>
     internal static readonly Build Lump = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
 
-    /// <summary>How far the head nods for each unit that the eyes look up or down.</summary>
+    /// <summary>Degrees that the head nods per unit that the eyes look up or down.</summary>
     const float DegreesWithGaze = 1.1f;
 
-    /// <summary>These never reach beyond the others.</summary>
+    /// <summary>Slots that never reach beyond the others.</summary>
     static readonly string[] inside = ["eyes", "mouth", "missile"];
 
     readonly string[] slots;
@@ -22,8 +22,8 @@ public sealed class Build
     readonly Dictionary<string, FigureAnimation> animations;
 
     /// <param name="slots">Names, parents before children.</param>
-    /// <param name="parents">The index of the slot on which each one hangs, or <see cref="Ground"/>.</param>
-    /// <param name="offsets">The way from the pivot of the parent to the own pivot.</param>
+    /// <param name="parents">The index of each slot's parent, or <see cref="Ground"/>.</param>
+    /// <param name="offsets">From the pivot of the parent to that of the slot.</param>
     internal Build(string name, string[] slots, int[] parents, Vector2[] offsets, Rest[] rests, string?[] parts, int[] drawOrder, Dictionary<string, FigureAnimation> animations)
     {
         Name = name;
@@ -46,21 +46,21 @@ public sealed class Build
 
     public IReadOnlyCollection<FigureAnimation> Animations => animations.Values;
 
-    /// <summary>The stance, where a figure has none of its own.</summary>
+    /// <summary>The default stance.</summary>
     internal Rest[] Rests { get; }
 
-    /// <summary>What everybody of this build wears, such as the shadow.</summary>
+    /// <summary>The default parts, such as the shadow.</summary>
     internal string?[] Parts { get; }
 
     internal int[] DrawOrder { get; }
 
-    /// <summary>The same without the shadow.</summary>
+    /// <summary><see cref="DrawOrder"/> without the shadow.</summary>
     internal int[] Solid { get; }
 
-    /// <summary>The slots that make the shape of the figure.</summary>
+    /// <summary>The slots that make up the outline of the figure.</summary>
     internal int[] Outlined { get; }
 
-    /// <summary>The slot that lies on the ground and takes no part in what happens to the figure, or -1.</summary>
+    /// <summary>The slot of the shadow, or -1. Colour effects leave it as it is.</summary>
     internal int Shadow { get; }
 
     /// <summary>The index of a slot, or -1.</summary>
@@ -68,7 +68,7 @@ public sealed class Build
 
     public FigureAnimation? Find(string animation) => animations.GetValueOrDefault(animation);
 
-    /// <summary>Turns eyes and head towards something, on top of what they do.</summary>
+    /// <summary>Moves the eyes and turns the head on top of the animation.</summary>
     internal void Gaze(Span<Joint> joints, Vector2 gaze)
     {
         if (gaze == Vector2.Zero)
@@ -79,7 +79,9 @@ public sealed class Build
             joints[head] = joints[head] with { Rotation = joints[head].Rotation + gaze.Y * DegreesWithGaze };
     }
 
-    /// <summary>Puts all slots in place. Children follow the position and the turn of their parent; its scale only moves their pivots.</summary>
+    /// <summary>
+    /// Calculates the placements of all slots. Children inherit position and rotation of their parent. Its scale only moves their pivots.
+    /// </summary>
     internal void Place(ReadOnlySpan<Rest> rests, ReadOnlySpan<Joint> joints, Span<Placement> placements)
     {
         for (var slot = 0; slot < slots.Length; slot++)

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Reads <c>builds.json</c>: the skeletons with their animations. A broken one is named in the log and left out.</summary>
+/// <summary>Reads <c>builds.json</c>: the skeletons with their animations. A broken one is logged and left out.</summary>
 static class BuildReader
 {
     public static Dictionary<string, Build> Read(string path)
@@ -74,7 +74,7 @@ static class BuildReader
         return new FigureAnimation(name, data.Length, data.Peak ?? data.Length / 2, data.Loop, keys);
     }
 
-    /// <summary>What a key leaves away is as at rest.</summary>
+    /// <summary>Values that a key omits are those at rest.</summary>
     static FigureAnimation.Key ToKey(float[] values, string animation) => values switch
     {
         [var time] => new(time, Joint.AtRest),

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A living figure: plays animations and draws itself with its ground point at 0,0, looking right. Whoever owns it calls
-/// <see cref="Update"/> once a frame; a steady frame allocates nothing.
+/// An animated figure. It is drawn with its ground point at 0,0, facing right. The owner calls <see cref="Update"/> once per frame. As
+/// long as it wears the same parts, a frame allocates nothing.
 /// </summary>
 public sealed class Figure
 {
@@ -28,50 +28,49 @@ public sealed class Figure
         Pose(null);
     }
 
-    /// <summary>An animation came to its end; one that loops tells it after every pass.</summary>
+    /// <summary>Raised when an animation ends, and after every pass of one that loops.</summary>
     public event Action<string>? Completed;
 
     public FigureLook Look { get; private set; }
 
     public bool Mirrored { get; set => Set(ref field, value); }
 
-    /// <summary>How fast time passes for this figure; 0 freezes it.</summary>
+    /// <summary>Multiplies the time of <see cref="Update"/>; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Seconds in which one animation flows into the next.</summary>
+    /// <summary>Seconds in which one animation blends into the next.</summary>
     public float BlendTime { get; set; } = .08f;
 
-    /// <summary>Multiplied with all colours. Its alpha makes the whole figure transparent, not its single parts.</summary>
+    /// <summary>Multiplied with all colours. Its alpha fades the figure as a whole, so that no part shows through another.</summary>
     public SKColor Tint { get; set => Set(ref field, value); } = SKColors.White;
 
-    /// <summary>The colour that covers the figure by <see cref="FillAmount"/>, as when it is hit.</summary>
+    /// <summary>Covers the figure by <see cref="FillAmount"/>, as when it is hit.</summary>
     public SKColor FillColor { get; set => Set(ref field, value); } = SKColors.White;
 
     public float FillAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>A line around the whole figure; none while it is transparent.</summary>
+    /// <summary>The colour of a line around the whole figure. Transparent for none.</summary>
     public SKColor Outline { get; set => Set(ref field, value); }
 
-    /// <summary>From 0, whole, to 1, gone.</summary>
+    /// <summary>From 0 (whole) to 1 (gone).</summary>
     public float Dissolved { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>From 0, alive, to 1, stone.</summary>
+    /// <summary>From 0 (alive) to 1 (stone).</summary>
     public float Petrified { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>How far its eyes have moved to look at something, in units of the drawing; the head turns a little with them.</summary>
+    /// <summary>How far the eyes move to look at something, in units of the drawing. The head turns a little with them.</summary>
     public Vector2 Gaze { get; set => Set(ref field, value); }
 
     internal string?[] Parts => parts;
 
     internal Placement[] Placements => placements;
 
-    /// <summary>What plays on a track.</summary>
     public FigureAnimation? Playing(int track = 0) => tracks[track].Animation;
 
-    /// <summary>Plays an animation from its start and forgets what was queued.</summary>
-    /// <param name="loops">Without a value as it was made.</param>
+    /// <summary>Plays an animation from its start and clears the queue of the track.</summary>
+    /// <param name="loops">Null for the default of the animation.</param>
     /// <param name="seconds">Stretches one pass to this length.</param>
-    /// <returns>False, and nothing happens, where this build has no such animation.</returns>
+    /// <returns>False, without any effect, if the build has no such animation.</returns>
     public bool Play(string animation, bool? loops = null, int track = 0, float? seconds = null)
     {
         if (EntryOf(animation, loops, seconds) is not { } entry)
@@ -81,7 +80,7 @@ public sealed class Figure
         return true;
     }
 
-    /// <summary>Plays an animation when the current pass of the one before is over.</summary>
+    /// <summary>Plays an animation after the current pass of the one before.</summary>
     public bool Queue(string animation, bool? loops = null, int track = 0, float? seconds = null)
     {
         if (EntryOf(animation, loops, seconds) is not { } entry)
@@ -90,7 +89,7 @@ public sealed class Figure
         return true;
     }
 
-    /// <summary>Empties the track when the current pass is over.</summary>
+    /// <summary>Empties the track after the current pass.</summary>
     public void QueueEnd(int track = 0) => tracks[track].Queue(default);
 
     /// <summary>Empties the track at once.</summary>
@@ -100,7 +99,7 @@ public sealed class Figure
         Blend();
     }
 
-    /// <summary>Stands still as in this moment of an animation, or at rest.</summary>
+    /// <summary>Stops all tracks and shows one moment of an animation, or the figure at rest.</summary>
     public void Pose(string? animation, float time = 0)
     {
         foreach (var track in tracks)
@@ -112,7 +111,7 @@ public sealed class Figure
         Place();
     }
 
-    /// <summary>Exchanges the part in a slot while everything plays on; null takes it off.</summary>
+    /// <summary>Replaces the part in a slot without interrupting animations; null removes it.</summary>
     public void Wear(string slot, string? part)
     {
         if (Look.Build.SlotOf(slot) is not (var index and >= 0))
@@ -125,7 +124,7 @@ public sealed class Figure
         }
     }
 
-    /// <summary>Becomes another figure or another step, with all of its parts; animations play on where the build is the same.</summary>
+    /// <summary>Becomes another figure or another step. Animations continue if the build is the same.</summary>
     public void Become(FigureLook look)
     {
         var sameBuild = look.Build == Look.Build;
@@ -144,8 +143,7 @@ public sealed class Figure
         Pose(null);
     }
 
-    /// <summary>Lets time pass.</summary>
-    /// <returns>Whether the figure looks different from when it was last drawn.</returns>
+    /// <returns>Whether the figure must be drawn again.</returns>
     public bool Update(float seconds)
     {
         seconds *= Speed;
@@ -172,7 +170,7 @@ public sealed class Figure
         painter.Draw(canvas, this, alpha);
     }
 
-    /// <summary>The place of a slot's pivot on the canvas of <see cref="Draw"/>: where a spark leaves the weapon.</summary>
+    /// <summary>The position of a slot's pivot on the canvas of <see cref="Draw"/>, for example where a spark leaves the weapon.</summary>
     public Vector2 PlaceOf(string slot)
     {
         var place = Look.Build.SlotOf(slot) is var index and >= 0 ? placements[index].Position * Look.Scale : Vector2.Zero;
@@ -198,7 +196,7 @@ public sealed class Figure
         {
             for (var slot = 0; slot < joints.Length; slot++)
             {
-                // A full turn is no turn: an arm that swung around goes on from where it is seen.
+                // Ignores full turns, so that an arm that has swung around takes the short way back.
                 var last = blendFrom[slot];
                 last = last with { Rotation = joints[slot].Rotation + MathF.IEEERemainder(last.Rotation - joints[slot].Rotation, 360) };
                 joints[slot] = Joint.Between(last, joints[slot], blended);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A movement of one build: for each slot that moves, its joints over time.</summary>
+/// <summary>A movement of one build: the joints of each moving slot over time.</summary>
 public sealed class FigureAnimation
 {
     readonly Key[]?[] keys;
@@ -16,18 +16,17 @@ public sealed class FigureAnimation
 
     public string Name { get; }
 
-    /// <summary>One pass in seconds, as drawn.</summary>
+    /// <summary>Seconds of one pass at normal speed.</summary>
     public float Length { get; }
 
-    /// <summary>The moment on which everything turns: the blow lands, the missile leaves the hand, the magic goes off.</summary>
+    /// <summary>Seconds until the decisive moment: the blow lands, the missile leaves the hand, the magic goes off.</summary>
     public float Peak { get; }
 
     public bool Loops { get; }
 
-    /// <summary>The same movement under another name.</summary>
     internal FigureAnimation As(string name) => new(name, Length, Peak, Loops, keys);
 
-    /// <summary>Writes the joints of this moment. Slots without keys keep what stands in <paramref name="joints"/>.</summary>
+    /// <summary>Writes the joints at this time. Slots without keys keep their value.</summary>
     internal void Sample(float time, Span<Joint> joints)
     {
         for (var slot = 0; slot < keys.Length; slot++)

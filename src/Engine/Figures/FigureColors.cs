@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The colours of a figure that is tinted, flashes and turns to stone at once, as one filter.</summary>
+/// <summary>Combines tint, fill and petrification into one cached colour filter.</summary>
 static class FigureColors
 {
     static readonly RecentItems<(SKColor Tint, SKColor Fill, byte FillStep, byte StoneStep), SKColorFilter?> recent = new(2000);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A figure as it stands in the file of its faction. The steps say only what differs; null takes a part off.
-/// <paramref name="Plays"/> names the animations that this figure plays in place of others, such as a bite for a blow.
+/// A figure as its faction's file has it. A step holds only what differs from the figure, and null removes a part.
+/// <paramref name="Plays"/> replaces animations of the build by others, such as a blow by a bite.
 /// </summary>
 sealed record FigureData(
     string Build, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null,

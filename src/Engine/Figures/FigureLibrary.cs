@@ -3,8 +3,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Everything that <c>content/figures</c> holds: builds, figures and their parts. Broken entries are named in the log once
-/// and stand in the game as something that can be seen.
+/// Everything in <c>content/figures</c>: builds, figures and their parts. A broken entry is logged once and gets a visible placeholder.
 /// </summary>
 public sealed class FigureLibrary
 {
@@ -38,14 +37,13 @@ public sealed class FigureLibrary
         }
     }
 
-    /// <summary>The figures of the game.</summary>
     public static FigureLibrary Shared => shared.Value;
 
     public PartLibrary Parts { get; }
 
     /// <summary>
-    /// Pictures are made in the background, and until then a figure is not seen. Tools and tests that draw a single frame
-    /// wait for them instead.
+    /// Pictures are rendered in the background, and until then a figure is invisible. Tools and tests that draw a single frame set this to
+    /// wait instead.
     /// </summary>
     public bool WaitsForPictures { get; set; }
 
@@ -58,7 +56,7 @@ public sealed class FigureLibrary
 
     public bool Has(string figure) => figures.ContainsKey(figure);
 
-    /// <summary>What this figure looks like at step 0, 1 or 2.</summary>
+    /// <summary>The look of a figure at evolution step 0, 1 or 2.</summary>
     public FigureLook Find(string figure, int step)
     {
         step = Math.Clamp(step, 0, FigureData.StepCount - 1);
@@ -70,7 +68,7 @@ public sealed class FigureLibrary
         }
     }
 
-    /// <summary>Reads and measures everybody at every step, one after the other, so that nobody has to be waited for later.</summary>
+    /// <summary>Reads and measures all figures at all steps, one after the other, so that none has to be waited for later.</summary>
     public void PrepareAll(CancellationToken cancellation)
     {
         foreach (var figure in factions.Values.SelectMany(names => names))
@@ -138,7 +136,7 @@ public sealed class FigureLibrary
         }
         foreach (var layer in new[] { figure.Parts, own.Parts })
         {
-            // What is said of one side counts more than what is said of both.
+            // A part for one side overrides one for both sides, so it comes last.
             foreach (var (slot, part) in (layer ?? []).OrderBy(entry => build.SlotOf(entry.Key) >= 0))
                 Fill(parts, build, slot, part, name);
         }
@@ -153,7 +151,7 @@ public sealed class FigureLibrary
         return new FigureLook(this, name, step, build, own.Scale, rests, parts, plays);
     }
 
-    /// <summary>Sets the value of a slot; "arm", "hand" and "leg" mean both sides.</summary>
+    /// <summary>Sets the value of a slot. "arm", "hand" and "leg" set both sides.</summary>
     void Fill<T>(T[] values, Build build, string slot, T value, string figure)
     {
         var (one, left, right) = (build.SlotOf(slot), build.SlotOf(slot + "_left"), build.SlotOf(slot + "_right"));
@@ -165,7 +163,7 @@ public sealed class FigureLibrary
             Complain($"Figures: {figure}: the build {build.Name} has no slot '{slot}'");
     }
 
-    /// <summary>What is wrong with all three steps of a figure is said once.</summary>
+    /// <summary>Logs each warning once, because the three steps of a figure can repeat it.</summary>
     void Complain(string text)
     {
         if (complaints.Add(text))

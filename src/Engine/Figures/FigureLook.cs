@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What one figure looks like at one evolution step: its build, its stance and the part that it wears in each slot.</summary>
+/// <summary>The look of a figure at one evolution step: its build, its stance and the part in each slot.</summary>
 public sealed class FigureLook
 {
     readonly Lazy<SKRect> bounds;
@@ -25,12 +25,12 @@ public sealed class FigureLook
 
     public Build Build { get; }
 
-    /// <summary>The size of this step; 1 is the size in which the parts are drawn.</summary>
+    /// <summary>The size at this step; 1 is the size at which the parts are drawn.</summary>
     public float Scale { get; }
 
     /// <summary>
-    /// What the resting figure covers, without its shadow and its glow; the feet stand on 0 and up is minus.
-    /// The first call draws the figure: <see cref="Prepare"/> does so in the background.
+    /// The area of the resting figure without its shadow and its glow. The feet are at 0, and up is negative. The first call renders the
+    /// figure; <see cref="Prepare"/> does that in the background.
     /// </summary>
     public SKRect Bounds => bounds.Value;
 
@@ -44,18 +44,18 @@ public sealed class FigureLook
 
     public string? PartIn(string slot) => Build.SlotOf(slot) is var index and >= 0 ? Parts[index] : null;
 
-    /// <summary>What this figure does when it is told to play an animation; null where its build has none of this name.</summary>
+    /// <summary>The animation that this figure plays under a name, or null if its build has none.</summary>
     public FigureAnimation? Find(string animation) => plays.GetValueOrDefault(animation) ?? Build.Find(animation);
 
     public IEnumerable<FigureAnimation> Animations => Build.Animations.Select(animation => Find(animation.Name)!);
 
-    /// <summary>Reads and draws in the background what this look needs, so that it is there in its first frame.</summary>
-    /// <param name="scale">Pixels for one unit of the canvas on which the figure will be drawn.</param>
+    /// <summary>Loads and renders in the background what this look needs, so that it is visible from its first frame.</summary>
+    /// <param name="scale">Pixels per unit of the canvas on which the figure will be drawn.</param>
     public Task Prepare(float scale) => Task.WhenAll(
         Task.Run(() => Bounds),
         Library.Sheets.Get(Parts, SpriteSheets.SizeOf(scale * Scale)));
 
-    /// <summary>Moves and scales the figure so that it stands in this box as large as it can, in the middle and on its lower edge.</summary>
+    /// <summary>The matrix that makes the figure as large as fits into the box, centred on its lower edge.</summary>
     public SKMatrix Fit(SKRect box)
     {
         var scale = MathF.Min(box.Width / Bounds.Width, box.Height / Bounds.Height);

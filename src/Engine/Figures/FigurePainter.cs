@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Draws one figure from its sprite sheet, with the colours and the state of decay that it has just now.</summary>
+/// <summary>Draws a figure from its sprite sheet, with its current colours and effects.</summary>
 sealed class FigurePainter(FigureLibrary library)
 {
-    /// <summary>Far enough for every weapon that is swung.</summary>
+    /// <summary>Used until the figure is measured. Fits any swung weapon.</summary>
     static readonly SKRect farthest = new(-480, -560, 480, 200);
 
     static readonly SKColor embers = new(0xff, 0xc8, 0x3d);
@@ -21,7 +21,7 @@ sealed class FigurePainter(FigureLibrary library)
     /// <inheritdoc cref="LatePicture{T}.Waits"/>
     public bool Waits => sheets.Waits;
 
-    /// <summary>The parts have changed. The old ones are shown until the new ones are there, if they still fit into their slots.</summary>
+    /// <summary>The parts have changed. The old ones are shown until the new ones are ready, if they still fit into their slots.</summary>
     public void Redress(bool sameSlots) => sheets.Outdate(stillFits: sameSlots);
 
     public void Draw(SKCanvas canvas, Figure figure, float alpha)
@@ -31,7 +31,7 @@ sealed class FigurePainter(FigureLibrary library)
             return;
         visible *= sheets.Presence;
         layer.Color = SKColors.White.Faded(visible);
-        // In its first frame nothing is to be seen of it yet.
+        // Invisible in the first frame of fading in.
         if (layer.Color.Alpha == 0)
             return;
 
@@ -48,7 +48,7 @@ sealed class FigurePainter(FigureLibrary library)
         var reach = ReachOf(figure.Look);
         paint.Color = SKColors.White;
         paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
-        // A layer is as large as what may be seen of it, and costs for each of its pixels.
+        // Every pixel of a layer costs time, so it is clipped to the figure.
         if (visible < 1 || figure.Dissolved > 0)
             canvas.ClipRect(SKRect.Inflate(PlaceOf(figure, current, figure.Look.Build.Solid), PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
         if (visible < 1)
@@ -64,7 +64,9 @@ sealed class FigurePainter(FigureLibrary library)
         canvas.Restore();
     }
 
-    /// <summary>Wherever a figure of this height may fall or reach. A box that followed the movement would carry the holes along.</summary>
+    /// <summary>
+    /// Covers any movement of the figure. The box is fixed, because the holes of the dissolve effect would move with it.
+    /// </summary>
     static SKRect ReachOf(FigureLook look)
     {
         if (!look.IsMeasured)
@@ -73,7 +75,7 @@ sealed class FigurePainter(FigureLibrary library)
         return new(-height * 1.1f, -height * 1.3f, height * 1.1f, height * .25f);
     }
 
-    /// <summary>The shapes of all parts, each a little wider, behind the figure: many times quicker than an image of each.</summary>
+    /// <summary>Fills a slightly wider shape of each part behind the figure, many times faster than drawing images.</summary>
     void DrawOutline(SKCanvas canvas, Figure figure)
     {
         line.Color = figure.Outline;
@@ -106,7 +108,7 @@ sealed class FigurePainter(FigureLibrary library)
         }
     }
 
-    /// <summary>Puts the parts together first: the processor turns each of them, but colours them only once.</summary>
+    /// <summary>Combines the parts first, so that the CPU applies colours only once and not for each part.</summary>
     void LayParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
     {
         var toCanvas = canvas.TotalMatrix;
@@ -120,7 +122,7 @@ sealed class FigurePainter(FigureLibrary library)
         collage.Paint(canvas, paint);
     }
 
-    /// <summary>What some of its parts cover just now.</summary>
+    /// <summary>The bounds of these parts.</summary>
     static SKRect PlaceOf(Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
     {
         var place = SKRect.Empty;
@@ -137,7 +139,7 @@ sealed class FigurePainter(FigureLibrary library)
     SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)
     {
         var needed = SpriteSheets.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
-        // Who turns around, ducks or stretches has another size for a moment only.
+        // Ignores short changes of size, as when the figure turns, ducks or stretches.
         otherFor = needed == size ? 0 : otherFor + 1;
         if (size is null || otherFor > DrawsUntilResized)
             size = needed;

@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Tells the garbage collector what an image weighs that nobody disposes. It sees only a small object, and would let hundreds
-/// of megabytes wait.
+/// Tells the garbage collector the real size of an image that isn't disposed. Otherwise hundreds of megabytes could wait for it.
 /// </summary>
 sealed class ImageWeight
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How far a part is turned, moved and stretched away from its rest. Degrees, clockwise; y grows downwards.</summary>
+/// <summary>How far a part is rotated, moved and scaled from its rest. Degrees, clockwise; y grows downwards.</summary>
 readonly record struct Joint(float Rotation, float X, float Y, float ScaleX, float ScaleY)
 {
     public static Joint AtRest => new(0, 0, 0, 1, 1);

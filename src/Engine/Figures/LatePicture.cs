@@ -3,8 +3,7 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// A picture that is made in the background. Until it is there, the one before it is shown; where there was none it comes into sight
-/// softly.
+/// A picture that is rendered in the background. Until it is ready the previous one is shown. Without a previous one it fades in.
 /// </summary>
 sealed class LatePicture<T> where T : class
 {
@@ -16,18 +15,18 @@ sealed class LatePicture<T> where T : class
     bool wasMissed;
     long arrived;
 
-    /// <summary>Whether it will soon look better than it did the last time.</summary>
+    /// <summary>Whether it must be drawn again, because a picture is being rendered or fades in.</summary>
     public bool Waits => asked is not null || Presence < 1;
 
-    /// <summary>How much of it is to be seen, from 0 to 1.</summary>
+    /// <summary>Opacity while fading in, from 0 to 1.</summary>
     public float Presence => arrived == 0 ? 1 : (float)Math.Min(1, Stopwatch.GetElapsedTime(arrived) / arriving);
 
-    /// <summary>Whether nobody has asked for a picture of this size yet.</summary>
+    /// <summary>Whether the picture that was asked for last has another size.</summary>
     public bool Lacks(int wanted) => wanted != size;
 
     public void Ask(int wanted, Task<T> picture) => (size, asked) = (wanted, picture);
 
-    /// <summary>The picture shows something else now. The old one serves until the new one is there, if it still fits.</summary>
+    /// <summary>The content has changed. The old picture is shown until the new one is ready, if it still fits.</summary>
     public void Outdate(bool stillFits)
     {
         size = null;
@@ -35,7 +34,7 @@ sealed class LatePicture<T> where T : class
             shown = null;
     }
 
-    /// <param name="atOnce">Waits for the picture instead of showing the one before it.</param>
+    /// <param name="atOnce">Waits for the picture instead of returning the previous one.</param>
     public T? Get(bool atOnce)
     {
         if (asked is not null && (asked.IsCompleted || atOnce))

@@ -5,12 +5,11 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// All parts that were ever drawn, found by id, each around its own pivot at 0,0. A file is read when the first of its
-/// parts is asked for; may be used from any thread.
+/// All drawn parts by id, each with its pivot at 0,0. A file is read when the first of its parts is needed. Thread-safe.
 /// </summary>
 public sealed partial class PartLibrary
 {
-    /// <summary>The part that stands in for missing ones, for those who know that they miss something.</summary>
+    /// <summary>The id of the placeholder for missing parts.</summary>
     internal const string Missing = "?";
 
     /// <summary>In units of the drawing.</summary>
@@ -32,11 +31,11 @@ public sealed partial class PartLibrary
 
     public bool Has(string id) => fileOf.ContainsKey(id);
 
-    /// <summary>The part; where there is none, or it cannot be drawn, a mark that nobody overlooks.</summary>
+    /// <summary>Returns a conspicuous placeholder if the part is missing or can't be drawn.</summary>
     public Picture Get(string id) => parts.GetOrAdd(id, static (id, self) => new(() => self.Draw(id)), this).Value;
 
-    /// <summary>What a part covers together with the line around it. It is found in the background the first time.</summary>
-    /// <param name="atOnce">Waits for it instead of giving nothing.</param>
+    /// <summary>The shape of a part with the line around it. It is traced in the background the first time.</summary>
+    /// <param name="atOnce">Waits for it instead of returning null.</param>
     internal SKPath? FindOutline(string id, bool atOnce)
     {
         var found = outlines.GetOrAdd(id, static (id, self) => Task.Run(() => Silhouette.Trace(self.Get(id), OutlineWidth)), this);

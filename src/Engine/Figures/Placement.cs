@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a part ended up in the space of the whole figure, with the ground point at 0,0.</summary>
+/// <summary>The transformation of a part within the figure, whose ground point is at 0,0. Rotation in degrees.</summary>
 public readonly record struct Placement(Vector2 Position, float Rotation, Vector2 Scale)
 {
     public SKMatrix ToMatrix()

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Where a part stands in the resting figure, added to its pivot.</summary>
+/// <summary>The offset of a part from its pivot in the resting figure, and its rotation in degrees.</summary>
 readonly record struct Rest(float X, float Y, float Rotation);

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>The solid shape of a drawing with a border around it, as a path of few corners: quick to fill, many times in each frame.</summary>
+/// <summary>
+/// Traces the solid shape of a drawing with a border around it, as a path of few corners that is fast to fill in each frame.
+/// </summary>
 static class Silhouette
 {
-    /// <summary>Pixels for a unit of the drawing, in which its shape is found.</summary>
+    /// <summary>Pixels per unit of the drawing while tracing.</summary>
     const float Scale = .5f;
 
     /// <summary>How far the path may be off, in units of the drawing.</summary>
@@ -11,7 +13,7 @@ static class Silhouette
 
     const byte Inside = 128;
 
-    /// <summary>No glow is as dense as this, not even in its middle.</summary>
+    /// <summary>More opaque than the middle of any glow.</summary>
     const byte Solid = 230;
 
     /// <param name="border">In units of the drawing.</param>
@@ -26,7 +28,7 @@ static class Silhouette
         foreach (var outline in Outlines(shape, width, height))
         {
             var corners = Simplify(outline);
-            // What is left of small holes and specks is covered by the figure.
+            // Small holes and specks are covered by the figure.
             if (MathF.Abs(Area(corners)) < border * border * Scale * Scale)
                 continue;
             builder.AddPoly([.. corners.Select(corner => new SKPoint(bounds.Left + corner.X / Scale, bounds.Top + corner.Y / Scale))], true);
@@ -48,11 +50,11 @@ static class Silhouette
         return pixels;
     }
 
-    /// <summary>Leaves what is solid, and the soft pixels at its edge.</summary>
+    /// <summary>Keeps solid pixels and the antialiased ones next to them.</summary>
     static byte[] WithoutGlow(byte[] shape, int width)
     {
         var solid = new byte[shape.Length];
-        // Nothing is painted at the border of the picture.
+        // The outermost pixels are always empty.
         for (var i = width + 1; i < shape.Length - width - 1; i++)
         {
             if (shape[i] > 0 && (IsSolid(i) || IsSolid(i - 1) || IsSolid(i + 1) || IsSolid(i - width) || IsSolid(i + width)))
@@ -77,7 +79,7 @@ static class Silhouette
                 {
                     for (var dx = -reach; dx <= reach; dx++)
                     {
-                        // What is covered in part ends earlier. At the border it fades within a pixel, so that the path runs smoothly.
+                        // Partly covered pixels reach less far. The border fades out within a pixel, which keeps the path smooth.
                         var share = Math.Clamp(border + alpha / 255f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
                         ref var there = ref wide[(y + dy) * width + x + dx];
                         there = Math.Max(there, (byte)MathF.Round(255 * share));
@@ -88,10 +90,10 @@ static class Silhouette
         return wide;
     }
 
-    /// <summary>Follows the edge of the shape from cell to cell, with the inside always on the same hand.</summary>
+    /// <summary>Traces the edge of the shape with marching squares, always with the inside on the same hand.</summary>
     static IEnumerable<List<Vector2>> Outlines(byte[] shape, int width, int height)
     {
-        // A crossing lies on the side of a cell: 2 * cell at its top, one more at its left.
+        // The path crosses the sides of cells: side 2 * cell is the top of a cell, 2 * cell + 1 its left.
         var next = new Dictionary<int, int>();
         for (var y = 0; y < height - 1; y++)
         {
@@ -138,7 +140,7 @@ static class Silhouette
         }
     }
 
-    /// <summary>Leaves out every corner that hardly changes the shape.</summary>
+    /// <summary>Removes every corner that hardly changes the shape.</summary>
     static List<Vector2> Simplify(List<Vector2> outline)
     {
         var farthest = Enumerable.Range(0, outline.Count).MaxBy(i => Vector2.DistanceSquared(outline[0], outline[i]));
@@ -165,7 +167,7 @@ static class Silhouette
         }
     }
 
-    /// <summary>Less than 0 for a hole.</summary>
+    /// <summary>Negative for a hole.</summary>
     static float Area(List<Vector2> corners)
     {
         var sum = 0f;

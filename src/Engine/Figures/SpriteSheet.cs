@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>All parts of one look, drawn side by side into one picture at the size in which they are needed: many times quicker to draw than shapes.</summary>
+/// <summary>All parts of a look side by side in one image, which is many times faster to draw than their shapes.</summary>
 sealed class SpriteSheet
 {
-    /// <summary>Around each part, so that none gets a soft edge from its neighbour.</summary>
+    /// <summary>Pixels around each part, so that filtering doesn't blend it with its neighbour.</summary>
     const int Margin = 2;
 
     readonly Picture?[] parts;
@@ -30,10 +30,9 @@ sealed class SpriteSheet
             canvas.DrawImage(Image, sources[slot], targets[slot], new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    /// <summary>Where a part lies around its pivot; nowhere without one.</summary>
+    /// <summary>The area of a part around its pivot; empty if the slot has none.</summary>
     public SKRect AreaOf(int slot) => targets[slot];
 
-    /// <inheritdoc cref="Draw"/>
     /// <param name="toCanvas">From the part's pivot to the pixels of the canvas.</param>
     public void Lay(Collage collage, int slot, SKMatrix toCanvas)
     {
@@ -43,7 +42,7 @@ sealed class SpriteSheet
         collage.Lay(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)), stays: true);
     }
 
-    /// <param name="scale">Pixels for one unit of the drawing.</param>
+    /// <param name="scale">Pixels per unit of the drawing.</param>
     public static SpriteSheet Create(PartLibrary library, string?[] ids, float scale)
     {
         var parts = Array.ConvertAll(ids, id => id is null ? null : library.Get(id));

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A figure that does not move, as on a card: drawn once, then kept as a picture that all cards share.</summary>
+/// <summary>A figure that doesn't move, as on a card. It is rendered once, and all cards share the picture.</summary>
 sealed class StillFigure(FigureLook look)
 {
     readonly SKPaint paint = new() { IsAntialias = true };
@@ -8,17 +8,17 @@ sealed class StillFigure(FigureLook look)
 
     public FigureLook Look => look;
 
-    /// <summary>Multiplied with all colours, such as black for a figure that nobody has met.</summary>
+    /// <summary>Multiplied with all colours, for example black for a figure that the player hasn't met.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
 
     public SKColor FillColor { get; set; } = SKColors.White;
 
     public float FillAmount { get; set; }
 
-    /// <summary>Whether the picture for the last size is still being made: draw again until it is not.</summary>
+    /// <summary>Whether it must be drawn again, because its picture is being rendered or fades in.</summary>
     public bool Waits => pictures.Waits;
 
-    /// <summary>Draws the figure as large as it fits, in the middle of the box and on its lower edge.</summary>
+    /// <summary>Draws the figure as large as fits into the box, centred on its lower edge.</summary>
     public void Draw(SKCanvas canvas, SKRect box)
     {
         if (look.IsMeasured || look.Library.WaitsForPictures)
@@ -30,7 +30,7 @@ sealed class StillFigure(FigureLook look)
         }
         else
         {
-            // Asking for a picture measures it too; the next frame knows more.
+            // Rendering a picture also measures the figure, so a later frame knows its size.
             Ask(StillPictures.SizeOf(canvas.PixelsPerUnit() * box.Height / 300));
         }
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A resting figure as one picture.</summary>
+/// <summary>A resting figure as an image.</summary>
 sealed class StillPicture
 {
     readonly ImageWeight weight;
@@ -9,7 +9,7 @@ sealed class StillPicture
 
     public SKImage Image { get; }
 
-    /// <summary>Where the picture lies, in the units of the figure.</summary>
+    /// <summary>The area of the image in the units of the figure.</summary>
     public SKRect Area { get; }
 
     public static StillPicture Create(FigureLook look, float scale)
@@ -17,13 +17,13 @@ sealed class StillPicture
         var placements = PlacementsOf(look);
         var area = AreaOf(look, placements, withShadow: true);
         using var surface = Draw(look, placements, area, scale, withShadow: true);
-        // Whoever fits the figure into a box needs to know its size by then.
+        // Measures the figure too, because fitting it into a box needs its size.
         _ = look.Bounds;
         var image = surface.Snapshot();
         return new StillPicture(image, SKRect.Create(area.Left, area.Top, image.Width / scale, image.Height / scale));
     }
 
-    /// <summary>The rectangle around everything that is solid, measured on a small picture.</summary>
+    /// <summary>The bounds of everything solid, measured on a small image.</summary>
     public static SKRect Measure(FigureLook look)
     {
         const float Pixels = 160;

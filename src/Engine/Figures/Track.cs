@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Plays one animation after the other. A figure has several tracks; a higher one replaces what lower ones do to the same slots.</summary>
+/// <summary>
+/// Plays one animation after the other. A figure has several tracks; a higher one overrides lower ones in the slots that it moves.
+/// </summary>
 sealed class Track
 {
     readonly List<Entry> queue = [];
@@ -10,7 +12,6 @@ sealed class Track
 
     public FigureAnimation? Animation => playing.Animation;
 
-    /// <summary>Whether time changes anything on this track.</summary>
     public bool Moves => !ended || queue.Count > 0;
 
     public void Play(in Entry entry)
@@ -21,7 +22,7 @@ sealed class Track
 
     public void Queue(in Entry entry) => queue.Add(entry);
 
-    /// <summary>Moves on. Tells the name of an animation that came to its end, and whether another one took over.</summary>
+    /// <summary>Returns the name of an animation that has ended a pass, and whether the next one has started.</summary>
     public (string? Completed, bool Switched) Advance(float seconds)
     {
         if (ended)
@@ -56,6 +57,6 @@ sealed class Track
         ended = entry.Animation is null;
     }
 
-    /// <summary>Without an animation the track is empty from there on.</summary>
+    /// <summary>An entry without an animation empties the track.</summary>
     public readonly record struct Entry(FigureAnimation? Animation, bool Loops, float Rate);
 }

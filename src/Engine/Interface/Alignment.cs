@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>Where children lie in the room that a row, column or grid has. The start is left and up.</summary>
+/// <summary>How a layout aligns its children. Start is left or top.</summary>
 public enum Alignment
 {
-    /// <summary>Everything stands in the middle with its own size; across, layouts, lists and fields take all the room.</summary>
+    /// <summary>Centred. Across a row or column, layouts, lists and fields are stretched instead.</summary>
     Usual,
 
     Start,
     Center,
     End,
 
-    /// <summary>They take all of it; what was given a size stays in the middle. Along a row the gaps grow.</summary>
+    /// <summary>Stretched, or centred if a size was set. Along a row or column, the gaps grow instead.</summary>
     Stretch,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The children of a node that a layout gives a place, without making a list of them.</summary>
+/// <summary>Enumerates the children that a layout arranges, without allocating a list.</summary>
 public readonly struct ArrangedNodes(Node parent)
 {
     public int Count

@@ -1,17 +1,16 @@
 namespace Engine;
 
-/// <summary>Clicks when it is released where it was pressed, or with Enter or Space while it has the focus.</summary>
+/// <summary>Clicked with the pointer, or with Enter or Space while it has the focus.</summary>
 public abstract class Button : Control
 {
     protected Button() => Pointer.Click = _ => Click();
 
-    /// <summary>What it does.</summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Whether Enter and Space press it also while nothing has the focus: the way on from its screen.</summary>
+    /// <summary>Whether Enter and Space also click it while no node has the focus.</summary>
     public bool IsDefault { get; set; }
 
-    /// <summary>Does what a click does, if the button is enabled.</summary>
+    /// <summary>Does nothing while the button is disabled.</summary>
     public void Click()
     {
         if (IsEnabled)

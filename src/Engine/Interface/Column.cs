@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Children below each other. Texts wrap at its width; those that <see cref="Node.Grow"/> share the free height.</summary>
+/// <summary>Arranges children below each other. Texts wrap; children with <see cref="Node.Grow"/> share the free height.</summary>
 public class Column : Layout
 {
     public Column(float gap = 0) => Gap = gap;
 
-    /// <summary>Where each child lies in the width.</summary>
+    /// <summary>Horizontal alignment of each child.</summary>
     public Alignment Align { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>Where all of them lie in the height.</summary>
+    /// <summary>Vertical alignment of all children together.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)

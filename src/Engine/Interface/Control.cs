@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What the player can press. It knows the state of the control and nothing of its looks: those derive from it or from one
-/// of the controls below it, and override <see cref="OnLookChanged"/> or read the state while drawing.
+/// Something that the player can press. This class only keeps the state. Derived classes draw it: they read the state while
+/// drawing, or override <see cref="OnLookChanged"/>.
 /// </summary>
 public abstract class Control : Node, IKeyTarget
 {
@@ -30,7 +30,7 @@ public abstract class Control : Node, IKeyTarget
         Pointer.Cursor = cursor;
     }
 
-    /// <summary>Whether it reacts. A disabled control still keeps the pointer from what lies below it.</summary>
+    /// <summary>A disabled control doesn't react, but still keeps the pointer from what lies behind it.</summary>
     public bool IsEnabled
     {
         get;
@@ -54,10 +54,9 @@ public abstract class Control : Node, IKeyTarget
         }
     }
 
-    /// <summary>Held down, with the pointer still over it.</summary>
+    /// <summary>Whether it is held down with the pointer over it.</summary>
     public bool IsPressed => isDown && IsHovered && IsEnabled;
 
-    /// <summary>Chosen with the tab key.</summary>
     public bool IsFocused { get; private set; }
 
     public virtual bool IsTypedInto => false;
@@ -80,7 +79,7 @@ public abstract class Control : Node, IKeyTarget
 
     public virtual void OnComposition(TextComposed text) { }
 
-    /// <summary>Enabled, hovered, pressed, focused or the value has changed.</summary>
+    /// <summary>Called when the value or the state (enabled, hovered, pressed, focused) has changed.</summary>
     protected virtual void OnLookChanged() { }
 
     private protected void RefreshLook()
@@ -91,6 +90,6 @@ public abstract class Control : Node, IKeyTarget
 
     protected virtual void OnPressed(PointerEvent e) { }
 
-    /// <summary>Comes after every press, also when the pointer was lost.</summary>
+    /// <summary>Called after every press, even if the pointer was lost or the control is disabled.</summary>
     protected virtual void OnReleased(PointerEvent e) { }
 }

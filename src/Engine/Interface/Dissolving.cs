@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What stands in it is eaten away by an uneven edge that glows.</summary>
+/// <summary>Dissolves its children along an uneven, glowing edge.</summary>
 public class Dissolving : Node
 {
-    /// <summary>0 leaves everything as it is, 1 leaves nothing.</summary>
+    /// <summary>From 0 (nothing is dissolved) to 1 (nothing is left).</summary>
     public float Amount { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); }
 
     public SKColor Glow { get; set => SetLook(ref field, value); } = SKColors.White;
@@ -15,7 +15,7 @@ public class Dissolving : Node
         using (Dissolve.Begin(context.Canvas, SKRect.Create(Size.X, Size.Y), Amount, Glow))
         {
             base.DrawChildren(context);
-            // The edge is laid over them when this ends, in the space of the node.
+            // The edge is drawn at the end of this block and needs the canvas in the node's space.
             context.Return(this);
         }
     }

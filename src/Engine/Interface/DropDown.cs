@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>One of several entries, chosen from a list that opens at the control. The list's looks come from who derives.</summary>
+/// <summary>Selects one of several entries from a list that opens at the control. Derived classes create the list.</summary>
 public abstract class DropDown : Button
 {
     int index = -1;
     Overlay? overlay;
 
-    /// <summary>Told when another entry is chosen, by the player or by setting <see cref="Index"/>.</summary>
+    /// <summary>Called when another entry is selected, except by <see cref="SetSilently"/>.</summary>
     public Action<int>? Changed { get; set; }
 
     public IReadOnlyList<string> Options
@@ -22,7 +22,7 @@ public abstract class DropDown : Button
         }
     } = [];
 
-    /// <summary>The chosen entry; -1 for none.</summary>
+    /// <summary>-1 if no entry is selected.</summary>
     public int Index
     {
         get => index;
@@ -37,11 +37,11 @@ public abstract class DropDown : Button
 
     public bool IsOpen => overlay.Exists();
 
-    /// <summary>The entry that the arrow keys have come to in the open list. Only Enter chooses it.</summary>
+    /// <summary>The entry that the arrow keys have reached in the open list. Enter or Space selects it.</summary>
     protected int Marked { get; private set; }
 
-    /// <summary>Chooses an entry without telling anybody.</summary>
-    /// <returns>Whether it is another one now.</returns>
+    /// <summary>Selects an entry without calling <see cref="Changed"/>.</summary>
+    /// <returns>Whether the selection has changed.</returns>
     public bool SetSilently(int index)
     {
         if (this.index == index)
@@ -58,7 +58,7 @@ public abstract class DropDown : Button
         Marked = index;
         var list = CreateList();
         Add(overlay = new(this, list));
-        // Below the control, or above it where the screen ends.
+        // Open the list above the control if there is no room below.
         var hasRoomBelow = LocalToCanvas(Bounds.Min).Y >= list.Height;
         list.PinnedTo = hasRoomBelow ? Anchors.Bottom : Anchors.Top;
         list.Pivot = new(.5f, hasRoomBelow ? 1 : 0);
@@ -96,10 +96,10 @@ public abstract class DropDown : Button
         }
     }
 
-    /// <summary>Makes the opened list. Its entries call <see cref="Choose"/>.</summary>
+    /// <summary>Creates the list that opens. Its entries must call <see cref="Choose"/>.</summary>
     protected abstract Node CreateList();
 
-    /// <summary>Another entry is marked.</summary>
+    /// <summary>Called when <see cref="Marked"/> has changed.</summary>
     protected virtual void OnMarked() { }
 
     protected void Choose(int index)
@@ -119,7 +119,7 @@ public abstract class DropDown : Button
 
     protected override void OnDeactivated() => Close();
 
-    /// <summary>Lies over everything around the list; a press there closes it.</summary>
+    /// <summary>Covers everything around the list, so that a press there closes it.</summary>
     sealed class Overlay : Node
     {
         public Overlay(DropDown owner, Node list)

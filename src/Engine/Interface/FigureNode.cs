@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A living figure. Without a size it stands on the node's place; with one it stands in the node, as large as it fits. It
-/// lives in game time, and breathes until it is told to do something else.
+/// Shows an animated figure, at first idle, in game time. It is as large as fits into the node; without a size it stands on the
+/// node's place.
 /// </summary>
 public class FigureNode : Node
 {

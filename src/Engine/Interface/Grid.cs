@@ -1,25 +1,24 @@
 namespace Engine;
 
-/// <summary>Children in rows of equal cells, as large as the largest of them.</summary>
+/// <summary>Arranges children in equal cells, by default as large as the largest child.</summary>
 public class Grid : Layout
 {
     readonly int columns;
 
-    /// <param name="columns">How many stand beside each other; 0 for as many as there is room for.</param>
-    /// <param name="gap">Between the cells, both ways.</param>
+    /// <param name="columns">0 for as many as fit.</param>
+    /// <param name="gap">Between columns and between rows.</param>
     public Grid(int columns = 0, float gap = 0)
     {
         this.columns = columns;
         Gap = gap;
     }
 
-    /// <summary>Without one the largest child decides.</summary>
+    /// <summary>Null for the size of the largest child.</summary>
     public Vector2? CellSize { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>Where the cells lie in the width; <see cref="Alignment.Stretch"/> makes them wider.</summary>
+    /// <summary>Horizontal alignment of the cells. <see cref="Alignment.Stretch"/> makes them wider.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>How many stand beside each other now.</summary>
     public int ColumnsIn(float width)
     {
         if (columns > 0)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A picture. Without a size of its own it is as large as it was drawn; where only one side is set the other follows.
-/// Whoever loaded the picture releases it.
+/// Shows a picture, by default at its original size. If only the width or height is set, the aspect ratio is kept. It doesn't
+/// dispose the picture.
 /// </summary>
 public class Image : Node
 {
@@ -15,19 +15,19 @@ public class Image : Node
 
     public PictureFit Fit { get; set => SetLook(ref field, value); }
 
-    /// <summary>The borders that keep their width while the picture is stretched between them.</summary>
+    /// <summary>The borders that aren't stretched with the picture (nine-slice scaling).</summary>
     public Edges? Slices { get; set => SetLook(ref field, value); }
 
     /// <summary>Multiplied with the colours of the picture.</summary>
     public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
 
-    /// <summary>One of <see cref="ColorFilters"/>, in place of the tint's colour: grey, a silhouette.</summary>
+    /// <summary>Replaces the colour of <see cref="Tint"/>: one of <see cref="ColorFilters"/>, such as grey or a silhouette.</summary>
     public SKColorFilter? Filter { get; set => SetLook(ref field, value); }
 
     /// <summary>How much of the picture is shown, from 0 to 1.</summary>
     public float Amount { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>Towards where it grows with the <see cref="Amount"/>.</summary>
+    /// <summary>The direction in which the picture grows with <see cref="Amount"/>.</summary>
     public FillDirection Direction { get; set => SetLook(ref field, value); }
 
     protected override Vector2 MeasureContent(float width)

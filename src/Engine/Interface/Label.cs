@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A text. Without a size of its own it is as large as its letters and wraps where a column, a width or a
-/// <see cref="Node.MaxSize"/> ends.
+/// Shows a text. Without a size of its own it is as large as its letters, and wraps at the width of its column or at
+/// <see cref="Node.MaxSize"/>.
 /// </summary>
 public class Label : Node
 {
@@ -41,10 +41,10 @@ public class Label : Node
         }
     }
 
-    /// <summary>In place of the colour of the style.</summary>
+    /// <summary>Replaces the colour of <see cref="Style"/>.</summary>
     public SKColor? Color { get; set => SetLook(ref field, value); }
 
-    /// <summary>A colour for each character, without moving any. Whoever changes what it answers calls <see cref="Node.Invalidate"/>.</summary>
+    /// <summary>Returns the colour of each character. Call <see cref="Node.Invalidate"/> when the colours change.</summary>
     public CharacterColor? CharacterColors
     {
         get;
@@ -55,7 +55,7 @@ public class Label : Node
         }
     }
 
-    /// <summary>The text as it lies in the node now: its lines, where a character stands, what is left without tags.</summary>
+    /// <summary>The text as it is shown: its lines, the places of its characters, and the string without markup.</summary>
     public TextLayout Layout
     {
         get
@@ -70,7 +70,7 @@ public class Label : Node
         }
     }
 
-    // Whole units, so that no rounding wraps a text in the very width it asked for. An empty text takes no room.
+    // Round up, otherwise a rounding error could wrap a text at the very width that it has asked for.
     protected override Vector2 MeasureContent(float width)
     {
         if (Text.Length == 0)

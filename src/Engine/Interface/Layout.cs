@@ -1,18 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// Gives its children their places. It works only when somebody asks for a place and something has changed since. A child
-/// that is <see cref="Node.PinnedTo"/> a spot is left alone, one that is switched off leaves no gap.
+/// Arranges its children, but not until a place is read after a change. Skips inactive children and those that are
+/// <see cref="Node.PinnedTo"/> a spot.
 /// </summary>
 public abstract class Layout : Node
 {
     bool isArranged;
     Vector2 arrangedFor;
 
-    /// <summary>Room between the children.</summary>
     public float Gap { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>Room around them.</summary>
     public Edges Padding { get; set => SetMeasure(ref field, value); }
 
     protected internal override bool TakesAllRoom => true;
@@ -28,25 +26,21 @@ public abstract class Layout : Node
 
     internal sealed override void ForgetSlots() => isArranged = false;
 
-    /// <summary>Both paddings together.</summary>
+    /// <summary>The padding of opposite sides added up.</summary>
     protected Vector2 Around => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
 
-    /// <summary>Calls <see cref="Put"/> for each of the <see cref="ArrangedChildren"/>.</summary>
-    /// <param name="room">Within the padding.</param>
+    /// <summary>Must call <see cref="Put"/> for each of the <see cref="ArrangedChildren"/>.</summary>
+    /// <param name="room">The size inside the padding.</param>
     protected abstract void Arrange(Vector2 room);
 
-    /// <summary>The children that get a place here.</summary>
     protected ArrangedNodes ArrangedChildren => new(this);
 
-    /// <summary>The size of all children with their gaps, within the padding.</summary>
+    /// <summary>The size of all children with their gaps, without the padding.</summary>
     protected abstract Vector2 MeasureChildren(float width);
 
     protected sealed override Vector2 MeasureContent(float width) => MeasureChildren(width - Around.X) + Around;
 
-    /// <param name="child">Whose place it is.</param>
-    /// <param name="left">From the left padding to the right.</param>
-    /// <param name="top">From the upper padding downwards.</param>
-    /// <param name="size">The size it gets.</param>
+    /// <summary>Places a child, measured from the padding on the left and at the top.</summary>
     protected void Put(Node child, float left, float top, Vector2 size)
     {
         var upperLeft = new Vector2(Padding.Left + left, arrangedFor.Y - Padding.Top - top);
@@ -59,7 +53,7 @@ public abstract class Layout : Node
     protected static float HeightOf(Node child, float wanted, float room, Alignment alignment) =>
         child.KeepsHeight || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.Y * child.ShownAt);
 
-    /// <summary>Where something begins that is aligned in more room than it needs.</summary>
+    /// <summary>The offset of an item that is aligned in this room.</summary>
     protected static float Begin(Alignment alignment, float room, float length) => alignment switch
     {
         Alignment.Start => 0,

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Its children show only where a picture, stretched over the node, is opaque.</summary>
+/// <summary>Shows its children only where a picture, stretched over the node, is opaque.</summary>
 public class Mask(Picture? picture) : Node
 {
-    /// <summary>Without one everything shows.</summary>
+    /// <summary>Null shows everything.</summary>
     public Picture? Picture { get; set => SetLook(ref field, value); } = picture;
 
     protected override void DrawChildren(DrawContext context)
@@ -17,7 +17,7 @@ public class Mask(Picture? picture) : Node
         using (Picture.Mask(canvas, SKRect.Create(Size.X, Size.Y)))
         {
             base.DrawChildren(context);
-            // The mask is laid over them when this ends, in the space of the node.
+            // The mask is drawn at the end of this block and needs the canvas in the node's space.
             context.Return(this);
         }
     }

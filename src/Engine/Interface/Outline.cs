@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The area in which its parent can be touched: a rectangle, an ellipse or a polygon. It draws nothing.</summary>
+/// <summary>An invisible area that the pointer can hit: a rectangle, an ellipse or a polygon.</summary>
 public class Outline : Node
 {
-    /// <summary>An ellipse in place of the rectangle.</summary>
+    /// <summary>Whether the area is an ellipse.</summary>
     public bool IsRound { get; init; }
 
-    /// <summary>The corners of a polygon in its own space, in place of the rectangle.</summary>
+    /// <summary>Makes the area a polygon with these corners, in local space.</summary>
     public IReadOnlyList<Vector2>? Corners { get; init; }
 
     public override bool Contains(Vector2 canvasPoint)
@@ -19,7 +19,7 @@ public class Outline : Node
         return away.LengthSquared() < 1;
     }
 
-    /// <summary>A line from the point to the right crosses the edges an odd number of times.</summary>
+    /// <summary>A point is inside if a line from it to the right crosses the edges an odd number of times.</summary>
     static bool IsInside(IReadOnlyList<Vector2> corners, Vector2 point)
     {
         var isInside = false;

@@ -1,35 +1,32 @@
 namespace Engine;
 
-/// <summary>
-/// Particles that fly from the node's place. <see cref="Keep"/> it to play it again; otherwise it removes itself when the last
-/// one has vanished.
-/// </summary>
-/// <param name="name">One of the effects in the game's content.</param>
-/// <param name="library">Without one, the game's own.</param>
-/// <param name="shape">What flies, where the effect leaves that open.</param>
-/// <param name="color">Of what flies.</param>
+/// <summary>Plays a particle effect at the node's place and then destroys the node, unless <see cref="Keep"/> is set.</summary>
+/// <param name="name">An effect in the game's content.</param>
+/// <param name="library">Null for the one of the game.</param>
+/// <param name="shape">The shape of the particles, if the effect leaves it open.</param>
+/// <param name="color">The colour of the particles, if the effect leaves it open.</param>
 public class Particles(string name, ParticleLibrary? library = null, string shape = "glint", string color = "#ffffff") : Node
 {
     readonly ParticleEffect effect = (library ?? ParticleLibrary.Shared).Create(name, shape: shape, color: color);
 
-    /// <summary>It neither starts nor ends by itself.</summary>
+    /// <summary>Whether the effect waits for <see cref="Play"/> and can be played again.</summary>
     public bool Keep { get; init; }
 
     public bool IsPlaying => effect.IsAlive;
 
-    /// <summary>Multiplies how many particles appear in a second.</summary>
+    /// <summary>Multiplies the number of new particles per second.</summary>
     public float Rate { get => effect.Rate; set => effect.Rate = value; }
 
-    /// <summary>Begins from the start; particles that still fly go on.</summary>
+    /// <summary>Plays the effect from its beginning. Particles that are still flying stay.</summary>
     public void Play() => effect.Play();
 
-    /// <summary>Nothing new appears; what flies goes on until its end.</summary>
+    /// <summary>Ends the effect. Particles that are still flying stay until their end.</summary>
     public void Stop() => effect.Stop();
 
-    /// <summary>Adds a single particle of the first kind.</summary>
-    /// <param name="position">Its place in the node's own space.</param>
-    /// <param name="velocity">Units a second, y upwards.</param>
-    /// <param name="life">Seconds until it vanishes.</param>
+    /// <summary>Adds a single particle of the effect's first kind.</summary>
+    /// <param name="position">In local space.</param>
+    /// <param name="velocity">Units per second, y upwards.</param>
+    /// <param name="life">In seconds.</param>
     public void Emit(Vector2 position, Vector2 velocity, float life) => effect.Emit(Flipped(position), Flipped(velocity), life);
 
     protected override void OnActivated()

@@ -1,14 +1,13 @@
 namespace Engine;
 
-/// <summary>How a picture fills its node.</summary>
 public enum PictureFit
 {
-    /// <summary>As large as fits in, in the middle, undistorted.</summary>
+    /// <summary>As large as fits into the node. Keeps the aspect ratio.</summary>
     Within,
 
-    /// <summary>Undistorted over the whole node; what is too much is cut off.</summary>
+    /// <summary>Covers the whole node. Keeps the aspect ratio and cuts off the rest.</summary>
     Cover,
 
-    /// <summary>Exactly as large as the node.</summary>
+    /// <summary>Covers exactly the node, whatever the aspect ratio.</summary>
     Stretch,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A figure that doesn't move, as large as it fits into the node: for cards, of which there are many.</summary>
+/// <summary>Shows a figure without animation, as large as fits. Cheap enough for many cards, because they share its image.</summary>
 public class Portrait : Node
 {
     StillFigure? figure;
@@ -19,13 +19,13 @@ public class Portrait : Node
         }
     }
 
-    /// <summary>Multiplied with all colours; black for a figure that nobody has met.</summary>
+    /// <summary>Multiplied with all colours; black for a figure that the player hasn't met yet.</summary>
     public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
 
-    /// <summary>Only its shape, in this colour.</summary>
+    /// <summary>Fills the figure's shape with this colour. Null shows the figure itself.</summary>
     public SKColor? Silhouette { get; set => SetLook(ref field, value); }
 
-    /// <summary>How much of its own colours the silhouette takes: with less than 1 it is seen through fog.</summary>
+    /// <summary>How strongly <see cref="Silhouette"/> covers the figure's own colours, from 0 to 1. Less than 1 looks like fog.</summary>
     public float SilhouetteAmount { get; set => SetLook(ref field, value); } = 1;
 
     protected override void OnUpdate()

@@ -1,17 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// Children beside each other. Those that <see cref="Node.Grow"/> share the free width, texts wrap in theirs. Where there is
-/// too little room the widest child gives way.
+/// Arranges children beside each other. Texts wrap; children with <see cref="Node.Grow"/> share the free width. If there is too
+/// little, the widest child shrinks.
 /// </summary>
 public class Row : Layout
 {
     public Row(float gap = 0) => Gap = gap;
 
-    /// <summary>Where each child lies in the height.</summary>
+    /// <summary>Vertical alignment of each child.</summary>
     public Alignment Align { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>Where all of them lie in the width.</summary>
+    /// <summary>Horizontal alignment of all children together.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
@@ -69,7 +69,7 @@ public class Row : Layout
         return plan;
     }
 
-    /// <summary>Who gets how much of a width.</summary>
+    /// <summary>How a width is shared out among the children.</summary>
     struct Plan
     {
         public float Width;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows a part of a content that is larger than itself. It is dragged, with a swing that runs out and soft edges, or moved
-/// with the wheel. The content takes its width from the area (its height where it goes sideways) and its length from itself.
+/// Scrolls a content that is larger than the area, by dragging (with inertia and elastic edges) or with the wheel. Unless it has
+/// a size of its own, the content is as wide as the area, or as high if it scrolls horizontally.
 /// </summary>
 public class ScrollArea : Node
 {
@@ -15,7 +15,6 @@ public class ScrollArea : Node
     Vector2? target;
     Vector2 dragged;
 
-    /// <param name="direction">Which ways it can be moved.</param>
     public ScrollArea(ScrollDirection direction = ScrollDirection.Vertical)
     {
         Direction = direction;
@@ -30,7 +29,7 @@ public class ScrollArea : Node
 
     public ScrollDirection Direction { get; }
 
-    /// <summary>What is scrolled.</summary>
+    /// <summary>Setting it destroys the former content.</summary>
     public Node? Content
     {
         get;
@@ -54,10 +53,10 @@ public class ScrollArea : Node
         }
     }
 
-    /// <summary>Told whenever the content moves.</summary>
+    /// <summary>Called whenever the content moves.</summary>
     public Action? Scrolled { get; set; }
 
-    /// <summary>Whether the player can scroll. Setting the place works all the same.</summary>
+    /// <summary>Whether the player can scroll. Code can in any case.</summary>
     public bool IsEnabled
     {
         get;
@@ -69,7 +68,7 @@ public class ScrollArea : Node
         }
     } = true;
 
-    /// <summary>How far the content was moved to the left and up; 0 shows its beginning.</summary>
+    /// <summary>How far the content is scrolled to the left and up. 0 shows its beginning.</summary>
     public Vector2 Offset
     {
         get => offset;
@@ -80,28 +79,28 @@ public class ScrollArea : Node
         }
     }
 
-    /// <summary>The offset that shows the end.</summary>
+    /// <summary>The offset that shows the end of the content.</summary>
     public Vector2 LargestOffset => Content is { } content ? Vector2.Max(Vector2.Zero, content.Size - Size) : Vector2.Zero;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public Vector2 Velocity { get; set; }
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>Whether the player can move it: not where everything fits in.</summary>
+    /// <summary>Whether the player can scroll now: not if all of the content is visible.</summary>
     public bool CanScroll => IsEnabled && LargestOffset * Way != Vector2.Zero;
 
-    /// <summary>Whether it moves by itself or is dragged.</summary>
+    /// <summary>Whether the content is being dragged or still moving.</summary>
     public bool IsMoving => IsDragged || target is not null || Velocity != Vector2.Zero || Within(offset) != offset;
 
-    /// <summary>Ends every movement where it stands.</summary>
+    /// <summary>Stops every movement at the current offset.</summary>
     public void Stop()
     {
         Velocity = Vector2.Zero;
         target = null;
     }
 
-    /// <summary>For a content that has become longer or shorter before what is shown: that stays in its place, and goes on if it was moving.</summary>
+    /// <summary>Call it if the content has grown or shrunk before the visible part. That part stays in place and keeps moving.</summary>
     public void Shift(Vector2 way)
     {
         target += way;
@@ -117,12 +116,12 @@ public class ScrollArea : Node
             (Velocity, target) = (Vector2.Zero, Within(offset));
     }
 
-    /// <summary>Moves as little as needed to bring something in the content into sight.</summary>
+    /// <summary>Scrolls as little as needed to show a node of the content.</summary>
     public void ScrollTo(Node inner, bool atOnce = false)
     {
         if (Content is not { } content)
             return;
-        // Corners in the units of the content, from its upper left corner down.
+        // In content units from the upper left corner, y downwards.
         var upperLeft = InContent(inner, new(inner.Bounds.Min.X, inner.Bounds.Max.Y));
         var lowerRight = InContent(inner, new(inner.Bounds.Max.X, inner.Bounds.Min.Y));
         var wanted = Vector2.Min(Vector2.Max(target ?? offset, lowerRight - Size), upperLeft);
@@ -140,13 +139,13 @@ public class ScrollArea : Node
         var largest = LargestOffset;
         if (largest != most)
         {
-            // The content has another length: what no longer exists is not shown, without a soft edge.
+            // The content has another length: move back into it at once, without the elastic edge.
             most = largest;
             if (!IsDragged)
                 Move(Within(offset));
             target = target is { } old ? Within(old) : null;
         }
-        // A finger on anything inside holds it.
+        // A press on anything inside stops the movement.
         if (Stage!.Pointer.Pressed is { } pressed && pressed.IsAtOrBelow(this))
             Stop();
         var seconds = Stage.Loop.RealDeltaTime;
@@ -165,7 +164,7 @@ public class ScrollArea : Node
             return;
         var moved = offset + Velocity * seconds;
         var inside = Within(moved);
-        // Beyond an edge the swing dies quickly and the content comes back.
+        // Beyond an edge the content slows down quickly and comes back.
         var isOut = moved != inside;
         Velocity *= MathF.Exp(-(isOut ? Glide : Friction) * seconds);
         if (Velocity.Length() < 12)
@@ -202,7 +201,7 @@ public class ScrollArea : Node
         if (!IsDragged)
             return;
         var delta = (CanvasToLocal(e.Position) - CanvasToLocal(e.Position - e.Delta)) * new Vector2(-1, 1) * Way;
-        // Beyond an edge it follows half the way.
+        // Beyond an edge the content moves half as far as the pointer.
         if (Within(offset) != offset)
             delta /= 2;
         Move(offset + delta);
@@ -220,7 +219,7 @@ public class ScrollArea : Node
     {
         if (!IsDragged || Stage!.Loop.RealDeltaTime is not (> 0 and var seconds))
             return;
-        // The last moments of the drag make the swing, evened out.
+        // The smoothed speed of the drag becomes the inertia.
         Velocity = Vector2.Lerp(Velocity, dragged / seconds, .4f);
         dragged = Vector2.Zero;
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A value between two others, set by pressing or dragging along the node's width, or with the arrow keys.</summary>
+/// <summary>Selects a value by pressing or dragging along the node's width, or with the arrow keys.</summary>
 public abstract class Slider : Control
 {
     float value;
@@ -10,7 +10,7 @@ public abstract class Slider : Control
     {
         Pointer.BeginDrag = e =>
         {
-            // An up-and-down movement belongs to the list around it; the press has changed the value already.
+            // A vertical drag scrolls the list around the slider, so undo the change that the press has made.
             if (IsEnabled && Math.Abs(e.Delta.X) >= Math.Abs(e.Delta.Y))
                 return;
             if (IsEnabled && FindAbove<ScrollArea>() is not null)
@@ -20,14 +20,14 @@ public abstract class Slider : Control
         Pointer.Drag = Follow;
     }
 
-    /// <summary>Told when the value changes, by the player or by setting <see cref="Value"/>.</summary>
+    /// <summary>Called when the value changes, except by <see cref="SetSilently"/>.</summary>
     public Action<float>? Changed { get; set; }
 
     public float Min { get; set; }
 
     public float Max { get; set; } = 1;
 
-    /// <summary>The value goes in steps of this; 0 for any value.</summary>
+    /// <summary>Distance between the possible values; 0 for any value.</summary>
     public float Step { get; set; }
 
     public float Value
@@ -40,14 +40,14 @@ public abstract class Slider : Control
         }
     }
 
-    /// <summary>The value from 0 to 1.</summary>
+    /// <summary>The value as a fraction of the range, from 0 to 1.</summary>
     public float Fraction => Max > Min ? Math.Clamp((value - Min) / (Max - Min), 0, 1) : 0;
 
-    /// <summary>How far from the ends the middle of the knob stays.</summary>
+    /// <summary>Distance that the centre of the knob keeps from both ends.</summary>
     protected virtual float Inset => 0;
 
-    /// <summary>Sets the value without telling anybody.</summary>
-    /// <returns>Whether it is another one now.</returns>
+    /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
+    /// <returns>Whether the value has changed.</returns>
     public bool SetSilently(float value)
     {
         if (Step > 0)

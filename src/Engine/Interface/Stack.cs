@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Children over each other with room around them: a panel around its content.</summary>
+/// <summary>Places children in front of each other, with a padding around them: the content of a panel.</summary>
 public class Stack : Layout
 {
     public Stack(Edges padding = default) => Padding = padding;
 
-    /// <summary>Where the children lie in the width.</summary>
+    /// <summary>Horizontal alignment of each child.</summary>
     public Alignment Align { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>Where they lie in the height.</summary>
+    /// <summary>Vertical alignment of each child.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)

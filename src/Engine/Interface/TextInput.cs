@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A text that the player types, in any script: caret, selection, clipboard, undo and input methods. What lies around the
-/// text is the work of a class that derives from it.
+/// A text field for any script, with selection, clipboard, undo and input methods. Derived classes draw the frame around the
+/// text.
 /// </summary>
 public class TextInput : Control, IClipboard
 {
@@ -27,28 +27,27 @@ public class TextInput : Control, IClipboard
         model.EditEnded += text => EditEnded?.Invoke(text);
         Pointer.BeginDrag = e =>
         {
-            // An up-and-down movement over a single line scrolls the list around it.
+            // A vertical drag over a single line scrolls the list around the field.
             if (!IsMultiline && Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X))
                 e.Decline();
         };
         Pointer.Drag = e => PlaceCaret(e.Position, extendSelection: true);
     }
 
-    /// <summary>Told whenever the text changes, by the player or by setting <see cref="Text"/>.</summary>
+    /// <summary>Called when the text changes, except by <see cref="SetSilently"/>.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Told once after each edit.</summary>
+    /// <summary>Called once after each edit, even a cancelled one.</summary>
     public Action<string>? EditEnded { get; set; }
 
-    /// <summary>Told when Enter sends the text off. Then the next one can be typed; a field without it is left with Enter.</summary>
+    /// <summary>Called when Enter submits the text, after which typing goes on. Without this callback Enter ends typing.</summary>
     public Action<string>? Submitted { get; set; }
 
     public string Text { get => model.Text; set => model.Text = value; }
 
-    /// <summary>Shown while there is no text.</summary>
     public string Placeholder { get; set => SetLook(ref field, value); } = "";
 
-    /// <summary>Most characters as a reader counts them; 0 for any number.</summary>
+    /// <summary>Limits the characters as a reader counts them, so an emoji is one. 0 for no limit.</summary>
     public int CharacterLimit { get => model.CharacterLimit; set => model.CharacterLimit = value; }
 
     /// <inheritdoc cref="TextEditModel.LengthLimit"/>
@@ -64,7 +63,7 @@ public class TextInput : Control, IClipboard
         }
     }
 
-    /// <summary>Tags are never read in what somebody types.</summary>
+    /// <summary>Markup stays off, so tags that the player types are shown as text.</summary>
     public TextStyle Style
     {
         get => style;
@@ -75,14 +74,13 @@ public class TextInput : Control, IClipboard
         }
     }
 
-    /// <summary>Room between the text and the edges.</summary>
     public Edges Padding { get; set => SetLook(ref field, value); } = new(20, 10);
 
     public SKColor PlaceholderColor { get; set => SetLook(ref field, value); } = new(255, 255, 255, 110);
 
     public SKColor SelectionColor { get; set => SetLook(ref field, value); } = new(47, 159, 240, 150);
 
-    /// <summary>Without one the caret has the colour of the text.</summary>
+    /// <summary>Null for the colour of the text.</summary>
     public SKColor? CaretColor { get; set => SetLook(ref field, value); }
 
     public override bool IsTypedInto => true;
@@ -93,14 +91,14 @@ public class TextInput : Control, IClipboard
         set => Stage!.Window.ClipboardText = value;
     }
 
-    /// <summary>Sets the text without telling anybody.</summary>
+    /// <summary>Sets the text without calling <see cref="Changed"/>.</summary>
     public void SetSilently(string text)
     {
         if (model.SetSilently(text))
             Refresh();
     }
 
-    /// <summary>Takes the keyboard, as a press does.</summary>
+    /// <summary>Gives the field the keyboard focus, as a press does.</summary>
     public void Edit() => Stage?.Keys.SetFocus(this);
 
     public override void OnFocused()
@@ -132,7 +130,7 @@ public class TextInput : Control, IClipboard
         }
         if (!model.Press(key, Layout))
             return false;
-        // Enter and Escape end the edit. Where Enter sends something off, the player goes on typing.
+        // Enter and Escape end the edit. If Enter has submitted the text, the player can type the next one.
         if (!model.IsEditing && key.Key == Key.Enter && Submitted is not null && IsReachable && IsFocused)
             model.BeginEdit();
         else if (!model.IsEditing)
@@ -202,7 +200,7 @@ public class TextInput : Control, IClipboard
 
     SKRect Room => new(Padding.Left, Padding.Top, Math.Max(Padding.Left, Size.X - Padding.Right), Math.Max(Padding.Top, Size.Y - Padding.Bottom));
 
-    /// <summary>A single line that is too long for the field goes on to the right, whatever its alignment.</summary>
+    /// <summary>A line that is too long for the field scrolls, whatever its alignment.</summary>
     TextLayout Layout
     {
         get
@@ -223,7 +221,7 @@ public class TextInput : Control, IClipboard
         Refresh();
     }
 
-    /// <summary>Keeps the caret in sight, lets it shine, and tells the input method where it is.</summary>
+    /// <summary>Scrolls to the caret, restarts its blinking and tells the input method where it is.</summary>
     void Refresh()
     {
         Invalidate();

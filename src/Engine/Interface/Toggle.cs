@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>On or off. In a group one stays on, and clicking the lit one changes nothing.</summary>
+/// <summary>A button that is on or off. See <see cref="ToggleGroup"/> for toggles that exclude each other.</summary>
 public abstract class Toggle : Button
 {
     bool isOn;
 
-    /// <summary>Told when the value changes, by the player or by setting <see cref="IsOn"/>.</summary>
+    /// <summary>Called when the value changes, except by <see cref="SetSilently"/>.</summary>
     public Action<bool>? Changed { get; set; }
 
     public bool IsOn { get => isOn; set => Set(value, tell: true); }
@@ -21,7 +21,7 @@ public abstract class Toggle : Button
         }
     }
 
-    /// <summary>Sets the value without telling anybody.</summary>
+    /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
     public void SetSilently(bool value) => Set(value, tell: false);
 
     protected override void OnClick()

@@ -5,7 +5,7 @@ public sealed class ToggleGroup
 {
     readonly List<Toggle> toggles = [];
 
-    /// <summary>Whether a click leaves the lit one on.</summary>
+    /// <summary>Whether the player can't switch off the one that is on.</summary>
     public bool KeepsOneOn { get; init; } = true;
 
     public Toggle? Lit => toggles.Find(toggle => toggle.IsOn);

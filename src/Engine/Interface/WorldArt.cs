@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Children of it are measured as on the canvas: texts, bars and pictures in a world. On a screen of the usual width they are
-/// as large there as anywhere else, and they shrink and grow with the world.
+/// Lets texts, bars and pictures in a <see cref="WorldView"/> use canvas units. They zoom with the world, and have their usual
+/// size at a zoom of <see cref="Unit"/>.
 /// </summary>
 public class WorldArt : Node
 {
-    /// <summary>One unit of the world in units of the art.</summary>
+    /// <summary>Canvas units per unit of the world.</summary>
     public const float Unit = 120;
 
     protected override Matrix3x2 ChildSpace => Matrix3x2.CreateScale(1 / Unit);

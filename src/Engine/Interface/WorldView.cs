@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// A window into a world with units of its own, seen by a camera. The positions of its children are places in that world;
-/// what they draw is measured in it too, unless it stands in a <see cref="WorldArt"/>.
+/// Shows a world with its own units through a camera. Places and sizes of the children are in those units, except in a
+/// <see cref="WorldArt"/>.
 /// <para>
-/// Whoever stands further down stands in front. An <see cref="Node.Order"/> counts within the world: the ground has one below
-/// 0, and what nothing may cover, such as numbers and bars, one above.
+/// Children with a smaller y are in front. An <see cref="Node.Order"/> only counts within the world: below 0 for the ground,
+/// above 0 for numbers and bars that nothing may cover.
 /// </para>
 /// </summary>
 public class WorldView : Node
 {
-    /// <summary>The battlefield.</summary>
+    /// <summary>The size of the battlefield in world units.</summary>
     public static readonly Vector2 Battlefield = new(16, 6.4f);
 
     readonly List<Node> byDepth = [];
@@ -19,7 +19,7 @@ public class WorldView : Node
 
     public WorldView() => PinnedTo = Anchors.Fill;
 
-    /// <summary>The place in the middle of the view.</summary>
+    /// <summary>The place in the world that is shown in the centre.</summary>
     public Vector2 Camera
     {
         get => camera;
@@ -32,7 +32,7 @@ public class WorldView : Node
         }
     }
 
-    /// <summary>How much of the world is seen at least; a side of 0 follows the other one.</summary>
+    /// <summary>World units that are visible at any aspect ratio. A side of 0 follows from the other one.</summary>
     public Vector2 Seen
     {
         get => seen;
@@ -45,16 +45,15 @@ public class WorldView : Node
         }
     }
 
-    /// <summary>Canvas units for one unit of the world.</summary>
+    /// <summary>Canvas units per unit of the world.</summary>
     public float Zoom => Math.Min(seen.X > 0 ? Size.X / seen.X : float.MaxValue, seen.Y > 0 ? Size.Y / seen.Y : float.MaxValue);
 
     public Vector2 ToWorld(Vector2 canvasPoint) => CanvasToInner(canvasPoint);
 
     public Vector2 FromWorld(Vector2 worldPoint) => InnerToCanvas(worldPoint);
 
-    /// <summary>All outlines that a place in the world lies in, the topmost first.</summary>
-    /// <param name="worldPoint">The place.</param>
-    /// <param name="found">Emptied and filled.</param>
+    /// <summary>Finds the outlines at a place in the world, topmost first.</summary>
+    /// <param name="found">Is cleared first.</param>
     public void FindOutlines(Vector2 worldPoint, List<Outline> found)
     {
         found.Clear();
@@ -104,7 +103,7 @@ public class WorldView : Node
         return order != otherOrder ? order < otherOrder : one.Position.Y > other.Position.Y;
     }
 
-    /// <summary>The furthest first. From one picture to the next hardly anybody changes places.</summary>
+    /// <summary>Sorts from back to front. Insertion sort is fast here, because the order hardly changes between frames.</summary>
     void SortByDepth()
     {
         if (byDepth.Count != Children.Count)

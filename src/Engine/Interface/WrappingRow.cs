@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Children beside each other, as many as there is room for; the others go on below. Each line stands in the middle.</summary>
+/// <summary>Arranges children beside each other, and continues on the next line when the width is used up.</summary>
 public class WrappingRow : Layout
 {
     public WrappingRow(float gap = 0) => Gap = gap;
 
-    /// <summary>Where each line lies in the width.</summary>
+    /// <summary>Horizontal alignment of each line.</summary>
     public Alignment Justify { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>Between the lines, where that isn't the same as between the children.</summary>
+    /// <summary>Space between lines. Null for the same as between children.</summary>
     public float? LineGap { get; set => SetMeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
@@ -38,7 +38,7 @@ public class WrappingRow : Layout
         }
     }
 
-    /// <summary>How many children stand in the line that begins with this one, and its size.</summary>
+    /// <summary>The number of children in the line that begins with this one, and the size of the line.</summary>
     (int Count, Vector2 Size) Line(int first, float width)
     {
         var (index, count, size) = (0, 0, Vector2.Zero);

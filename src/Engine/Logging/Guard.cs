@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Keeps what fails from taking with it what comes after.</summary>
+/// <summary>Runs callbacks whose exceptions must not stop the caller.</summary>
 public static class Guard
 {
-    /// <summary>Does one thing with somebody. A failure is in the log.</summary>
+    /// <summary>An exception is logged instead of thrown.</summary>
     public static void Run<T>(Action<T> action, T argument, string context)
     {
         try
@@ -16,7 +16,7 @@ public static class Guard
         }
     }
 
-    /// <summary>Calls everybody who listens, also when one of them fails. Failures are in the log.</summary>
+    /// <summary>Invokes every subscriber. An exception is logged and doesn't stop the others.</summary>
     public static void Run(Action? handlers, string context)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

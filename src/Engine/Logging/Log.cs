@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The diagnostic log of the whole program. Lines may come from any thread; listeners get them on that thread.</summary>
+/// <summary>The log of the whole program, for use from any thread. <see cref="Written"/> is raised on the same thread.</summary>
 public static class Log
 {
     public static event Action<LogLine>? Written;
 
-    /// <summary>Whether lines also go to the console. Tests and tools that print something of their own switch it off.</summary>
+    /// <summary>Whether lines also go to the console. Tests and tools with output of their own switch it off.</summary>
     public static bool ToConsole { get; set; } = true;
 
     public static void Info(string text) => Write(LogLevel.Info, text, null);

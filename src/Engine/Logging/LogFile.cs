@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The log on the disk, for whoever wants to know later what went wrong. Some starts stand there one after the other.</summary>
+/// <summary>Writes the log to a file. Each start of the game appends to it, unless it is larger than 1 MB: then it begins anew.</summary>
 public sealed class LogFile : IDisposable
 {
     const long Full = 1 << 20;
@@ -33,7 +33,7 @@ public sealed class LogFile : IDisposable
     {
         lock (gate)
         {
-            // What fails in every frame must not fill the disk.
+            // An error in every frame must not fill the disk.
             if (writer!.BaseStream is { CanWrite: true, Position: < 8 * Full })
                 TryToWrite(line);
         }
@@ -47,7 +47,7 @@ public sealed class LogFile : IDisposable
         }
         catch (IOException)
         {
-            // The disk is full, and the log is the last thing that needs room on it.
+            // The disk is probably full. A missing log line is no reason to fail.
         }
     }
 }

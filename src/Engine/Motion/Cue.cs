@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// Something its parent does once whenever it is given: a spin, a win, a goodbye. Given while the parent is inactive, it is
-/// kept and played when that comes back.
+/// Plays an animation of its parent each time that <see cref="Give"/> is called. While the parent is inactive, the animation
+/// waits for it.
 /// </summary>
-/// <param name="play">Begins it, and may give back the movement.</param>
+/// <param name="play">Starts the animation and returns its movement, if there is one.</param>
 public sealed class Cue(Func<Movement?> play) : Behaviour
 {
     Movement? playing;
     bool isKept;
 
-    /// <summary>Plays it from its start.</summary>
+    /// <summary>Starts the animation, or restarts it.</summary>
     public void Give()
     {
         isKept = !IsActive;
@@ -28,7 +28,7 @@ public sealed class Cue(Func<Movement?> play) : Behaviour
             Give();
     }
 
-    /// <summary>Whoever comes back finds it done, and nothing half way.</summary>
+    /// <summary>Finishes the movement at once, so that the parent never reappears in the middle of it.</summary>
     protected override void OnDeactivated()
     {
         if (IsDestroyed)

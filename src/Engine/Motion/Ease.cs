@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The usual ways to speed up (in) and to slow down (out).</summary>
+/// <summary>Common easing curves: "in" speeds up, "out" slows down.</summary>
 public static class Ease
 {
     public static readonly Easing Linear = static t => t;
@@ -25,7 +25,7 @@ public static class Ease
     public static readonly Easing OutExpo = Out(InExpo);
     public static readonly Easing InOutExpo = InOut(InExpo);
 
-    /// <summary>Swings out a little to the other side first.</summary>
+    /// <summary>Moves back a little first.</summary>
     public static readonly Easing InBack = static t => t * t * (2.7f * t - 1.7f);
     public static readonly Easing OutBack = Out(InBack);
     public static readonly Easing InOutBack = InOut(InBack);
@@ -35,7 +35,7 @@ public static class Ease
     public static readonly Easing InElastic = Out(OutElastic);
     public static readonly Easing InOutElastic = InOut(InElastic);
 
-    /// <summary>Falls and bounces three times, each time a quarter as high.</summary>
+    /// <summary>Bounces three times, each time to a quarter of the height.</summary>
     public static readonly Easing OutBounce = static t =>
     {
         const float Fall = 1 / 2.75f;
@@ -47,12 +47,12 @@ public static class Ease
     public static readonly Easing InBounce = Out(OutBounce);
     public static readonly Easing InOutBounce = InOut(InBounce);
 
-    /// <summary>What a movement does that wasn't told how.</summary>
+    /// <summary>The easing of movements that don't name one.</summary>
     public static Easing Default => OutQuad;
 
-    /// <summary>The same curve from its other end.</summary>
+    /// <summary>Turns an "in" curve into its "out" curve, and the other way round.</summary>
     public static Easing Out(Easing curve) => t => 1 - curve(1 - t);
 
-    /// <summary>The curve to the middle, and from there its other end.</summary>
+    /// <summary>Joins the "in" curve and its "out" curve.</summary>
     public static Easing InOut(Easing curve) => t => t < .5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
 }

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>How a movement spends its time: from the share of the time that has passed to the share of the way, both 0 to 1.</summary>
+/// <summary>Converts the elapsed fraction of the time to the fraction of the way, both from 0 to 1. The way may overshoot.</summary>
 public delegate float Easing(float time);

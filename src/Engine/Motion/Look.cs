@@ -1,16 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// A state of its parent that chooses how it looks: a flag, a number, an enumeration. It is kept while the parent is
-/// inactive; when that comes back it looks right at once, without moving there.
+/// Shows a state of its parent, such as a flag or a number, and animates its changes. A parent that becomes active shows the
+/// current state at once, without animation.
 /// <code>
 /// (reveal = new Look&lt;bool&gt;(isOpen =&gt; card.TurnTo(isOpen ? 0 : 180, .4)))
 /// reveal.Value = true;
 /// </code>
 /// </summary>
-/// <typeparam name="T">What the state is.</typeparam>
-/// <param name="show">Makes the parent look so, and may give back the movement that leads there.</param>
-/// <param name="value">The first state. It is shown when the parent becomes active.</param>
+/// <param name="show">Changes the parent to a state and returns the movement, if there is one.</param>
+/// <param name="value">The initial state.</param>
 public sealed class Look<T>(Func<T, Movement?> show, T value = default!) : Behaviour
 {
     Movement? playing;
@@ -28,7 +27,7 @@ public sealed class Look<T>(Func<T, Movement?> show, T value = default!) : Behav
         }
     } = value;
 
-    /// <summary>Ends the movement now, as if it had taken no time.</summary>
+    /// <summary>Finishes the animation at once.</summary>
     public void Complete() => playing?.Complete();
 
     protected override void OnActivated()

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Something that changes by and by: a <see cref="Tween"/> or a <see cref="Sequence"/> of them. It ends with its node. While
-/// it runs it allocates nothing.
+/// An animation, such as a <see cref="Tween"/> or a <see cref="Sequence"/>. It stops when its node is destroyed, and allocates
+/// nothing while it runs.
 /// </summary>
 public abstract class Movement : IFrameStep
 {
-    /// <summary>Many short frames add up to a hair less than what they should: nobody waits another frame for that.</summary>
+    /// <summary>Seconds that the sum of many frame times may be too short. Without it some movements would end a frame late.</summary>
     protected const double Tolerance = 1e-6;
 
     readonly MainLoop loop;
@@ -26,19 +26,18 @@ public abstract class Movement : IFrameStep
         loop = node?.Stage?.Loop ?? MainLoop.Current;
     }
 
-    /// <summary>The node it belongs to, if any.</summary>
     public Node? Node { get; protected set; }
 
     /// <summary>Seconds before it begins.</summary>
     public double Delay { get; set; }
 
-    /// <summary>Seconds of one pass, without the delay.</summary>
+    /// <summary>Seconds of one pass, without <see cref="Delay"/>.</summary>
     public double Duration { get; protected set; }
 
-    /// <summary>It was started and has neither come to its end nor been stopped.</summary>
+    /// <summary>Also true during <see cref="Delay"/>.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>To be awaited: done when it has come to its end, cancelled when it is stopped.</summary>
+    /// <summary>Completes at the end of the movement, and is cancelled if that is stopped.</summary>
     public Task Ended =>
         IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(true)) : Task.CompletedTask;
 
@@ -46,7 +45,7 @@ public abstract class Movement : IFrameStep
 
     internal double Length => Delay + Duration * passes;
 
-    /// <summary>Starts, or starts again.</summary>
+    /// <summary>Starts the movement, or restarts it.</summary>
     public Movement Start()
     {
         if (isPart)
@@ -58,7 +57,7 @@ public abstract class Movement : IFrameStep
         return this;
     }
 
-    /// <summary>Ends it where it stands. None of its later callbacks runs.</summary>
+    /// <summary>Stops the movement where it is, without its remaining callbacks.</summary>
     public void Stop()
     {
         if (!IsRunning)
@@ -70,7 +69,7 @@ public abstract class Movement : IFrameStep
         completion = null;
     }
 
-    /// <summary>Brings everything to its end now and runs the callbacks that are left. An endless one finishes its pass.</summary>
+    /// <summary>Jumps to the end and runs the remaining callbacks. An endless movement finishes its current pass.</summary>
     public void Complete()
     {
         if (!IsRunning)
@@ -101,7 +100,7 @@ public abstract class Movement : IFrameStep
         return !isListed;
     }
 
-    /// <summary>Makes it a part of a sequence, which moves it from now on.</summary>
+    /// <summary>Lets a sequence control this movement.</summary>
     internal void BecomePart()
     {
         if (isPart)
@@ -121,7 +120,7 @@ public abstract class Movement : IFrameStep
         OnBegin(isFirstPass);
     }
 
-    /// <summary>Brings it to where it stands so many seconds after its start. Time only goes forwards.</summary>
+    /// <summary>Applies the state at this many seconds after the start. Time can't go backwards.</summary>
     internal void Seek(double time)
     {
         time -= Delay;
@@ -160,7 +159,7 @@ public abstract class Movement : IFrameStep
         startedAt = Now;
     }
 
-    /// <summary>A pass begins. From the second one on it starts from the values of the first.</summary>
+    /// <summary>Called before each pass. Later passes start from the values of the first one.</summary>
     protected abstract void OnBegin(bool isFirstPass);
 
     protected abstract void MoveTo(double time);

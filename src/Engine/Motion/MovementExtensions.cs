@@ -1,37 +1,36 @@
 namespace Engine;
 
-/// <summary>What can be said about a movement in the line that makes it.</summary>
+/// <summary>Settings to chain after the creation of a movement, and methods for all movements of a node.</summary>
 public static class MovementExtensions
 {
-    /// <summary>Runs when it has come to its end; never when it was stopped.</summary>
+    /// <summary>Calls back at the end of the movement, but not if it is stopped.</summary>
     public static T Then<T>(this T movement, Action callback) where T : Movement
     {
         movement.AddEnd(callback);
         return movement;
     }
 
-    /// <summary>Waits so many seconds before it begins.</summary>
+    /// <summary>Delays the start by this many seconds.</summary>
     public static T After<T>(this T movement, double seconds) where T : Movement
     {
         movement.Delay = seconds;
         return movement;
     }
 
-    /// <summary>Runs again and again from its first values, without a number for ever.</summary>
+    /// <summary>Repeats the movement from its initial values, by default endlessly.</summary>
     public static T Loop<T>(this T movement, int times = int.MaxValue) where T : Movement
     {
         movement.SetPasses(Math.Max(1, times));
         return movement;
     }
 
-    /// <summary>Goes on while the game stands still.</summary>
+    /// <summary>Lets the movement run while game time stands still.</summary>
     public static T InRealTime<T>(this T movement) where T : Movement
     {
         movement.UseRealTime();
         return movement;
     }
 
-    /// <summary>Whether something moves this node.</summary>
     public static bool IsMoving(this Node node)
     {
         foreach (var step in Steps(node))
@@ -40,7 +39,7 @@ public static class MovementExtensions
         return false;
     }
 
-    /// <summary>Ends all movements of this node where they stand.</summary>
+    /// <summary>Stops all movements of this node where they are.</summary>
     public static void StopMoving(this Node node)
     {
         var steps = Steps(node);
@@ -49,10 +48,10 @@ public static class MovementExtensions
                 movement.Stop();
     }
 
-    /// <summary>Brings all movements of this node to their end now.</summary>
+    /// <summary>Finishes all movements of this node at once.</summary>
     public static void CompleteMoving(this Node node)
     {
-        // In the order in which they were started; what their callbacks start goes on.
+        // In the order in which they were started, without those that their callbacks start.
         var steps = Steps(node);
         for (int i = 0, count = steps.Count; i < count; i++)
             if (steps[i] is Movement movement && movement.Node == node)

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>What nodes can be told to do by and by.</summary>
 public static class NodeMovements
 {
     public static Tween<Vector2> MoveTo(this Node node, Vector2 position, double seconds, Easing? easing = null) =>
@@ -12,7 +11,7 @@ public static class NodeMovements
     public static Tween<float> MoveYTo(this Node node, float y, double seconds, Easing? easing = null) =>
         Tween.To(() => node.Position.Y, value => node.Position = node.Position with { Y = value }, y, seconds, easing, node);
 
-    /// <summary>To a point of the canvas, wherever the node hangs.</summary>
+    /// <summary>Moves to a canvas point, whatever the parent.</summary>
     public static Tween<Vector2> FlyTo(this Node node, Vector2 canvasPoint, double seconds, Easing? easing = null) =>
         Tween.To(() => node.CanvasPosition, value => node.CanvasPosition = value, canvasPoint, seconds, easing, node);
 
@@ -25,24 +24,23 @@ public static class NodeMovements
     public static Tween<float> FadeTo(this Node node, float alpha, double seconds, Easing? easing = null) =>
         Tween.To(() => node.Alpha, value => node.Alpha = value, alpha, seconds, easing, node);
 
-    /// <summary>The shortest way to this <see cref="Node.Rotation"/>.</summary>
+    /// <summary>Animates <see cref="Node.Rotation"/>, the shorter way round.</summary>
     public static Tween<float> RotateTo(this Node node, float degrees, double seconds, Easing? easing = null) =>
         new(node, () => node.Rotation, value => node.Rotation = value, degrees, seconds, easing, ShortestWay);
 
-    /// <summary>The shortest way to this <see cref="Node.Turn"/>.</summary>
+    /// <summary>Animates <see cref="Node.Turn"/>, the shorter way round.</summary>
     public static Tween<float> TurnTo(this Node node, float degrees, double seconds, Easing? easing = null) =>
         new(node, () => node.Turn, value => node.Turn = value, degrees, seconds, easing, ShortestWay);
 
-    /// <summary>Grows by so much and comes back to its <see cref="Node.Scale"/>, also when the next one begins meanwhile.</summary>
-    /// <param name="node">The node.</param>
-    /// <param name="amount">What is added at the top of the first swing.</param>
-    /// <param name="seconds">How long all of it takes.</param>
-    /// <param name="vibrato">Swings a second; 0 swings once.</param>
+    /// <summary>Grows and swings back to its <see cref="Node.Scale"/>, even if another punch begins meanwhile.</summary>
+    /// <param name="amount">Added at the peak of the first swing.</param>
+    /// <param name="seconds">Of all swings together.</param>
+    /// <param name="vibrato">Swings per second; 0 for a single one.</param>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
     public static Movement PunchScale(this Node node, float amount, double seconds, int vibrato = 0, float elasticity = 1) =>
         new Swing(node, static (node, growth) => node.Growth = growth, amount, seconds, vibrato, elasticity);
 
-    /// <summary>Shakes its head: turns by so many degrees and comes back, to both sides.</summary>
+    /// <summary>Shakes the node: rotates it by so many degrees to both sides, and back.</summary>
     /// <inheritdoc cref="PunchScale"/>
     public static Movement PunchRotation(this Node node, float amount, double seconds, int vibrato = 10, float elasticity = 1) =>
         new Swing(node, static (node, tilt) => node.Tilt = tilt, amount, seconds, vibrato, elasticity);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A timeline of movements and calls: built first, started later.
+/// A timeline of movements and callbacks. It doesn't start by itself.
 /// <code>
 /// new Sequence().Append(card.ScaleTo(1.1f, .2)).Join(card.FadeTo(1, .2)).Wait(.5).Call(Reveal).Start();
 /// </code>
@@ -13,16 +13,16 @@ public sealed class Sequence : Movement
     int next;
     bool isFirstPass;
 
-    /// <param name="node">Whom it belongs to; without one, the node of its first tween.</param>
+    /// <param name="node">Null for the node of its first movement.</param>
     public Sequence(Node? node = null) : base(node) { }
 
-    /// <summary>Begins when all before it is over.</summary>
+    /// <summary>Adds a movement that starts after everything before it.</summary>
     public Sequence Append(Movement movement) => Insert(Duration, movement);
 
-    /// <summary>Begins together with what was put in last.</summary>
+    /// <summary>Adds a movement that starts together with what was added last.</summary>
     public Sequence Join(Movement movement) => Insert(lastStart, movement);
 
-    /// <summary>Begins first; everything else moves back.</summary>
+    /// <summary>Adds a movement that starts first. Everything else starts later.</summary>
     public Sequence Prepend(Movement movement)
     {
         var length = movement.Length;
@@ -32,7 +32,7 @@ public sealed class Sequence : Movement
         return Insert(0, movement);
     }
 
-    /// <summary>Begins so many seconds after the start.</summary>
+    /// <summary>Adds a movement that starts this many seconds after the sequence.</summary>
     public Sequence Insert(double at, Movement movement)
     {
         movement.BecomePart();
@@ -42,7 +42,7 @@ public sealed class Sequence : Movement
         return this;
     }
 
-    /// <summary>Leaves so many seconds before what is appended next.</summary>
+    /// <summary>Adds a pause before what is appended next.</summary>
     public Sequence Wait(double seconds)
     {
         lastStart = Duration;
@@ -50,10 +50,10 @@ public sealed class Sequence : Movement
         return this;
     }
 
-    /// <summary>Calls back when all before it is over.</summary>
+    /// <summary>Calls back after everything before it.</summary>
     public Sequence Call(Action callback) => Call(Duration, callback);
 
-    /// <summary>Calls back so many seconds after the start; 0 is when the delay of the sequence has passed.</summary>
+    /// <summary>Calls back this many seconds after the start, without <see cref="Movement.Delay"/>.</summary>
     public Sequence Call(double at, Action callback)
     {
         Add(new(at, null, callback));

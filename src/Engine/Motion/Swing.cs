@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Half waves to both sides, each a little smaller than the one before. They are added to what the node rests at, which they never
-/// touch: one may begin while another runs, or be stopped, and nothing stays large or crooked.
+/// Swings a value to both sides, a little less each time. It is added to the node's own scale or rotation, so swings can overlap
+/// or be stopped without leaving the node deformed.
 /// </summary>
 sealed class Swing : Movement
 {

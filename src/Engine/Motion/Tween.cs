@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Changes one value from what it is when the tween begins to another. It starts by itself, unless a sequence takes it.
-/// </summary>
+/// <summary>Animates a value, from what it is when the tween begins. Starts by itself, unless it becomes part of a sequence.</summary>
 public static class Tween
 {
     public static Tween<float> To(Func<float> get, Action<float> set, float to, double seconds, Easing? easing = null, Node? node = null) =>

@@ -11,13 +11,10 @@ public sealed class Tween<T> : Movement
     T from = default!;
     bool hasBegun;
 
-    /// <param name="node">Whom it belongs to.</param>
-    /// <param name="get">Asked once, when the tween begins.</param>
-    /// <param name="set">Given the new value every frame.</param>
-    /// <param name="to">The value at the end.</param>
-    /// <param name="seconds">How long it takes.</param>
-    /// <param name="easing">Without one <see cref="Ease.Default"/>.</param>
-    /// <param name="mix">The value between two others.</param>
+    /// <param name="get">Called once, when the tween begins.</param>
+    /// <param name="set">Called with the new value every frame.</param>
+    /// <param name="easing">Null for <see cref="Ease.Default"/>.</param>
+    /// <param name="mix">Interpolates between two values.</param>
     public Tween(Node? node, Func<T> get, Action<T> set, T to, double seconds, Easing? easing, Func<T, T, float, T> mix)
         : base(node)
     {

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The loudspeakers. They ask for sound on a thread of their own.</summary>
+/// <summary>The audio device. It requests samples on a thread of its own.</summary>
 sealed unsafe class AudioOutput : IDisposable
 {
     const int ChunkFrames = 512;
@@ -17,10 +17,10 @@ sealed unsafe class AudioOutput : IDisposable
 
     AudioOutput(Fill fill) => this.fill = fill;
 
-    /// <summary>Writes the next frames, left and right in turn.</summary>
+    /// <summary>Writes the next frames, left and right interleaved. Called on the audio thread.</summary>
     public delegate void Fill(Span<float> samples);
 
-    /// <returns>None where there is nothing to hear with.</returns>
+    /// <returns>Null if there is no audio device.</returns>
     public static AudioOutput? Open(int rate, Fill fill)
     {
         // Twice the usual 23 ms: a slow computer that loads the game holds this thread up for longer than that.
@@ -44,7 +44,7 @@ sealed unsafe class AudioOutput : IDisposable
         return null;
     }
 
-    /// <summary>Nothing is asked for any more, so that all sounds go on later from where they are.</summary>
+    /// <summary>Stops requesting samples, so that all sounds later continue where they were.</summary>
     public void Pause() => SDL_PauseAudioStreamDevice(stream);
 
     public void Resume() => SDL_ResumeAudioStreamDevice(stream);

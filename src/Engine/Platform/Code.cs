@@ -6,23 +6,22 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Methods are translated for this machine when they are first called, some hundred of them as soon as a new screen opens.</summary>
+/// <summary>Compiles methods ahead of their first call, because opening a screen would otherwise JIT hundreds of them at once.</summary>
 public static class Code
 {
     const BindingFlags All = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Something generic may use itself with ever new types.</summary>
+    /// <summary>Limits generic code that calls itself with ever new types.</summary>
     const int Deepest = 16;
 
-    /// <summary>The first byte of every code that has two.</summary>
+    /// <summary>The first byte of all two-byte opcodes.</summary>
     const int LongCode = 0xfe;
 
     static readonly Dictionary<int, OperandType> operands =
         typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value & 0xffff, code => code.OperandType);
 
     /// <summary>
-    /// Translates a whole library ahead, without running any of it, unless the build has done that. Meant for a thread that nobody waits
-    /// for.
+    /// Compiles a whole assembly without running any of it, unless the build has done that. Takes long, so call it in the background.
     /// </summary>
     public static void Prepare(Assembly library, CancellationToken cancellation)
     {
@@ -34,13 +33,13 @@ public static class Code
             if (cancellation.IsCancellationRequested)
                 return;
             Prepare(MethodsOf(type), done);
-            // What is generic depends on what it is used with: it is found where it is used.
+            // Generic code can only be compiled for actual type arguments, which are found where it is used.
             for (var model = type.BaseType; model is { IsGenericType: true }; model = model.BaseType)
                 Prepare(MethodsOf(model), done);
         }
     }
 
-    /// <summary>What has no file of its own is part of the one program that players get, and was translated with it.</summary>
+    /// <summary>An assembly without a file is part of the single program that players get, which the build has compiled.</summary>
     internal static bool IsTranslated(Assembly library)
     {
         if (library.Location is not { Length: > 0 } path)
@@ -62,14 +61,14 @@ public static class Code
     {
         try
         {
-            // Who fulfils an interface is passed over without an address.
+            // PrepareMethod skips a method that implements an interface, unless its address was requested before.
             if (method.IsVirtual)
                 method.MethodHandle.GetFunctionPointer();
             RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ArgumentsOf(method).Select(type => type.TypeHandle)]);
         }
         catch (Exception exception) when (exception is PlatformNotSupportedException or DllNotFoundException or EntryPointNotFoundException)
         {
-            // It belongs to another system and is never called on this one.
+            // It belongs to another platform and is never called on this one.
             return;
         }
         foreach (var called in CalledBy(method).Where(IsMadeForUse))
@@ -83,7 +82,9 @@ public static class Code
     static Type[] ArgumentsOf(MethodBase method) =>
         [.. method.DeclaringType?.GetGenericArguments() ?? [], .. method.IsGenericMethod ? method.GetGenericArguments() : []];
 
-    /// <summary>Whether nobody has translated it yet. The system's own methods are ready for references and plain numbers.</summary>
+    /// <summary>
+    /// Whether the JIT still has to compile it. The framework's generic methods are precompiled for references and primitives.
+    /// </summary>
     static bool IsMadeForUse(MethodBase method) =>
         ArgumentsOf(method) is { Length: > 0 } arguments && (!IsOfSystem(method) || arguments.Any(type => type is { IsValueType: true, IsPrimitive: false }));
 

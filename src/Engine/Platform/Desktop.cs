@@ -4,7 +4,7 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>What other programs of the desktop do for the game.</summary>
+/// <summary>Uses other programs of the desktop.</summary>
 public static class Desktop
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
@@ -23,19 +23,19 @@ public static class Desktop
             return Start(new(uri.AbsoluteUri) { UseShellExecute = true }, out _);
         if (!Start(new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]), out var opener))
             return false;
-        // Only at its end does it say whether there is a browser. It may stay as long as that is open.
+        // Only the exit code tells whether there is a browser, but the opener may run for as long as the browser is open.
         await Task.WhenAny(opener!.WaitForExitAsync(), Task.Delay(patience));
         return !opener.HasExited || opener.ExitCode == 0;
     }
 
-    /// <summary>Shows a short message outside the window; where the desktop has no place for it, it goes to the log.</summary>
+    /// <summary>Shows a desktop notification. Where that isn't possible, the text goes to the log.</summary>
     public static void Notify(string title, string text)
     {
         if (!OperatingSystem.IsLinux() || !Start(new("notify-send", ["--", title, text]), out _))
             Log.Info($"{title}: {text}");
     }
 
-    /// <summary>Says what keeps the game from opening a window of its own, and waits until it was read.</summary>
+    /// <summary>Shows an error without the game's window, and waits until the player closes it.</summary>
     public static unsafe void Alert(string title, string text)
     {
         Log.Error(text);

@@ -4,12 +4,12 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What the game may know about the machine and the player's desktop.</summary>
+/// <summary>Information about the computer and the player's desktop.</summary>
 public static class Device
 {
     const string IdentityFile = "device-id";
 
-    /// <summary>The country set on the desktop; none where only a language is.</summary>
+    /// <summary>The country set on the desktop. Null if only a language is set.</summary>
     public static RegionInfo? Region
     {
         get
@@ -30,17 +30,17 @@ public static class Device
 
     public static string MachineName => Environment.MachineName;
 
-    /// <summary>The version of the program, as players read it.</summary>
+    /// <summary>The version that players see, without build metadata.</summary>
     public static string AppVersion { get; } =
         Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion
             .Split('+')[0] ?? "0.0.0";
 
-    /// <summary>Whether there is any network at all; a server can still be out of reach.</summary>
+    /// <summary>Whether there is any network. A server can still be unreachable.</summary>
     public static bool IsNetworkReachable => NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>
-    /// A random name for this installation. It belongs to the data folder and not to the machine, so that two players
-    /// on one machine are two, and it tells nothing about either.
+    /// A random id of this installation, which says nothing about the player. It is stored in the data folder, so that two players on one
+    /// computer have different ones.
     /// </summary>
     public static string UniqueId(DataFolder folder)
     {

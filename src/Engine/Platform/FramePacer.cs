@@ -3,19 +3,19 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>Sleeps between frames, so that the game never runs faster than anyone can see.</summary>
+/// <summary>Limits the frame rate by sleeping between frames.</summary>
 sealed class FramePacer
 {
     const double UsualRate = 60;
 
     long frameStart;
 
-    /// <summary>Frames a second; 0 follows the display.</summary>
+    /// <summary>Frames per second; 0 follows the display.</summary>
     public double WantedRate { get; set; }
 
     public double DisplayRate { get; set; }
 
-    /// <summary>Showing a picture waits for the display already.</summary>
+    /// <summary>Whether showing a frame waits for vertical sync.</summary>
     public bool IsHeldByDisplay { get; set; }
 
     public void Wait()
@@ -24,8 +24,8 @@ sealed class FramePacer
         var rate = WantedRate > 0 ? Math.Min(WantedRate, 1000) : displayRate;
         var length = Stopwatch.Frequency / rate;
 
-        // The display sets the beat as long as it really does: a hidden window, or a frame without a new picture,
-        // is not held by it. Asking for slightly less than a frame leaves the beat to the display where it works.
+        // Vertical sync sets the pace, but not for a hidden window or a frame without a new picture. Sleeping slightly less than a frame
+        // leaves the pace to the display where it works.
         if (IsHeldByDisplay && rate >= displayRate)
             length *= 0.9;
 
@@ -34,7 +34,7 @@ sealed class FramePacer
         if (due > now)
             SDL3.SDL_DelayNS((ulong)((due - now) * (1e9 / Stopwatch.Frequency)));
 
-        // A late frame does not make the next ones hurry.
+        // After a late frame the next ones make up for half a frame at most.
         frameStart = Math.Max(due, Stopwatch.GetTimestamp() - (long)(length / 2));
     }
 }

@@ -4,14 +4,14 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Paints through OpenGL.</summary>
+/// <summary>Paints with OpenGL.</summary>
 sealed unsafe class GraphicsPainter : WindowPainter
 {
     const uint GlRgba8 = 0x8058;
     const uint GlRenderer = 0x1f01;
     const long PictureMemory = 256L << 20;
 
-    /// <summary>OpenGL without a graphics card: the processor plays it, and paints twice as fast when it is asked itself.</summary>
+    /// <summary>Software renderers of OpenGL. Without OpenGL the CPU paints twice as fast.</summary>
     static readonly string[] standIns = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
 
     readonly SDL_GLContextState* state;
@@ -31,7 +31,7 @@ sealed unsafe class GraphicsPainter : WindowPainter
 
     public override GRContext Graphics => context;
 
-    /// <summary>What the window must be able to do; has to be said before it is created.</summary>
+    /// <summary>Must be called before the window is created.</summary>
     public static void PrepareWindow()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
@@ -39,8 +39,8 @@ sealed unsafe class GraphicsPainter : WindowPainter
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
     }
 
-    /// <param name="acceptsStandIn">Whether the processor may play the graphics card.</param>
-    /// <returns>None where OpenGL does not work with this window, or no graphics card would do the work.</returns>
+    /// <param name="acceptsStandIn">Whether a software renderer is good enough.</param>
+    /// <returns>Null if OpenGL doesn't work with this window, or only in software.</returns>
     public static GraphicsPainter? Create(SDL_Window* window, bool acceptsStandIn)
     {
         var state = SDL_GL_CreateContext(window);
@@ -58,8 +58,7 @@ sealed unsafe class GraphicsPainter : WindowPainter
             return null;
         }
 
-        // Skia's own way to find the functions must come first: under X11 the look-up through SDL crashes it, while
-        // without X11 its own way finds nothing.
+        // Skia's own loader must come first: under X11 loading through SDL crashes Skia, and without X11 its own loader finds nothing.
         using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(name => SDL_GL_GetProcAddress(name));
         if (functions != null && GRContext.CreateGl(functions) is { } context)
             return new(window, state, context);
@@ -69,7 +68,7 @@ sealed unsafe class GraphicsPainter : WindowPainter
         return null;
     }
 
-    /// <param name="renderer">What OpenGL says of itself.</param>
+    /// <param name="renderer">The GL_RENDERER string.</param>
     internal static bool IsStandIn(string renderer) => standIns.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     public override bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;

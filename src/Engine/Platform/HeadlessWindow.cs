@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A window without a display, moved by hand: queue events, let frames pass, look at the picture.</summary>
+/// <summary>A window without a display that is controlled by code: queue events, run frames, look at the picture.</summary>
 public sealed class HeadlessWindow : IWindow
 {
     List<InputEvent> queued = [];
@@ -11,7 +11,7 @@ public sealed class HeadlessWindow : IWindow
 
     public SKSizeI Size { get; private set; }
 
-    /// <summary>The whole picture unless somebody says otherwise, before <see cref="Resize"/>.</summary>
+    /// <summary>By default the whole picture. Set it before <see cref="Resize"/>, which reports the change.</summary>
     public Area SafeArea { get => field == default ? new(default, new(Size.Width, Size.Height)) : field; set; }
 
     public float ContentScale { get; private set; } = 1;
@@ -36,13 +36,13 @@ public sealed class HeadlessWindow : IWindow
 
     public GRContext? Graphics => null;
 
-    /// <summary>Pictures shown so far; a screen on which nothing moves must not add any.</summary>
+    /// <summary>Frames shown so far. A screen on which nothing moves must not add any.</summary>
     public int ShownFrames { get; private set; }
 
-    /// <summary>The caret that text input was started with, or none while no text is asked for.</summary>
+    /// <summary>The caret passed to <see cref="StartTextInput"/>, or null while no text is expected.</summary>
     public (Vector2 Position, Vector2 Size)? TextInput { get; private set; }
 
-    /// <summary>Lets something happen; the next frame reports it.</summary>
+    /// <summary>The next <see cref="WaitForFrame"/> returns these events.</summary>
     public void Queue(params ReadOnlySpan<InputEvent> events)
     {
         foreach (var next in events)

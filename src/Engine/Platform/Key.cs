@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Keys by what is written on them in the player's layout. Letters are Latin also where the layout writes others, so
-/// that shortcuts work everywhere. What a key types comes as <see cref="TextTyped"/>.
+/// Keys by their label in the player's layout. Letters are Latin even if the layout has others, so that shortcuts work everywhere. Typed
+/// text comes as <see cref="TextTyped"/>.
 /// </summary>
 public enum Key
 {

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>The machine lacks something the game cannot do without.</summary>
+/// <summary>The computer lacks something that the game can't run without.</summary>
 public sealed class PlatformException(string message) : Exception(message);

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Paints without a graphics card, on all processors, and copies the picture into the window.</summary>
+/// <summary>Paints without a graphics card, on all cores, and copies the picture into the window.</summary>
 sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
 {
     readonly UnfinishedCollages collages = new();
@@ -30,7 +30,7 @@ sealed unsafe class ProcessorPainter(SDL_Window* window) : WindowPainter(window)
     {
         collages.Finish();
         strips!.Paint();
-        // The window may have changed its size meanwhile; the next picture fits again.
+        // The window may have been resized meanwhile. The next picture fits again.
         var shown = SDL_GetWindowSurface(Window);
         if (shown == null)
             return;

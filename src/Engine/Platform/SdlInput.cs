@@ -2,14 +2,17 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>Turns what SDL reports into the game's input events.</summary>
+/// <summary>Converts SDL events to the game's input events.</summary>
 sealed class SdlInput
 {
-    /// <summary>In nanoseconds. No finger is as quick; some desktops tell of a light tap twice.</summary>
+    /// <summary>
+    /// Nanoseconds between a release and the next press. Some desktops report a light tap twice, faster than any finger.
+    /// </summary>
     const ulong ShortestPause = 5_000_000;
 
     /// <summary>
-    /// In nanoseconds. X11 gives all that has happened in a frame the same time. In one as long as this a quick finger has let go and pressed again.
+    /// Nanoseconds. After a frame as long as this no press is ignored: X11 gives all its events the same time, and a quick finger can
+    /// release and press again meanwhile.
     /// </summary>
     const ulong LongFrame = 30_000_000;
 
@@ -21,7 +24,7 @@ sealed class SdlInput
 
     public IReadOnlyList<InputEvent> Events => events;
 
-    /// <param name="now">In nanoseconds, by the clock of the events.</param>
+    /// <param name="now">In nanoseconds, on the clock of the events.</param>
     public void BeginFrame(ulong now)
     {
         isLate = now >= frameStart + LongFrame;
@@ -29,9 +32,8 @@ sealed class SdlInput
         events.Clear();
     }
 
-    /// <param name="source">The event.</param>
     /// <param name="height">Height of the picture in pixels.</param>
-    /// <param name="density">Pixels in one unit of the desktop.</param>
+    /// <param name="density">Pixels per unit of the desktop.</param>
     public void Add(in SDL_Event source, int height, float density)
     {
         Vector2 Position(float x, float y) => new(x * density, height - y * density);
@@ -52,7 +54,7 @@ sealed class SdlInput
                 events.Add(new PointerDown(Position(source.button.x, source.button.y), button, source.button.clicks));
                 break;
 
-            // A release after the pointer was lost belongs to nothing any more.
+            // Ignores a release after the pointer was lost.
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when Button(source.button.Button) is { } button
                 && (heldButtons & 1u << (int)button) != 0:
                 heldButtons &= ~(1u << (int)button);
@@ -61,7 +63,7 @@ sealed class SdlInput
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                // "Natural" scrolling has turned the sign already, as the player wants it.
+                // "Natural" scrolling has already changed the sign.
                 events.Add(new PointerWheel(
                     Position(source.wheel.mouse_x, source.wheel.mouse_y), new(source.wheel.x, source.wheel.y)));
                 break;
@@ -138,7 +140,7 @@ sealed class SdlInput
         _ => null,
     };
 
-    /// <summary>SDL counts whole characters, and says -1 where the input method does not tell.</summary>
+    /// <summary>SDL counts code points, and gives -1 if the input method doesn't tell.</summary>
     static TextComposed Composed(string text, int start, int length)
     {
         if (start < 0)

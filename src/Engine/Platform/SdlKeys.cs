@@ -2,7 +2,6 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>Names of keys, from SDL's to the game's.</summary>
 static class SdlKeys
 {
     public static Key Find(SDL_Keycode code, SDL_Keymod state) => code switch

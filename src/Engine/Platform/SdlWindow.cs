@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>A native window. There is one at a time, used by the thread that opened it.</summary>
+/// <summary>A native window. Only one can exist at a time, and only the thread that opened it may use it.</summary>
 public sealed unsafe class SdlWindow : IWindow
 {
     static readonly SKSizeI smallest = new(640, 360);
@@ -18,15 +18,15 @@ public sealed unsafe class SdlWindow : IWindow
     /// <exception cref="PlatformException">There is no display to open a window on.</exception>
     public SdlWindow(WindowOptions options)
     {
-        // What task bars and volume controls call the program.
+        // The name that task bars and volume controls show.
         SDL_SetAppMetadata(options.Title, Device.AppVersion, options.Title.ToLowerInvariant().Replace(' ', '-'));
-        // The game draws unfinished text itself; the list of candidates stays with the desktop.
+        // The game draws unfinished text itself. The desktop shows the list of candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // Two quick clicks on neighbours are no double click.
+        // Two quick clicks on neighbouring controls aren't a double click.
         SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "8"u8);
-        // Without a graphics card its stand-in would only slow the copying down.
+        // Without a graphics card, a software renderer would only slow down copying.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
@@ -192,7 +192,7 @@ public sealed unsafe class SdlWindow : IWindow
                 UpdateGeometry();
             }
 
-            // Who watches a fight doesn't touch the mouse. Who went elsewhere may let the screen sleep.
+            // Keeps the screen on while the player only watches a fight, but not while another program has the focus.
             if (next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED)
                 SDL_DisableScreenSaver();
             else if (next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST)
@@ -225,7 +225,7 @@ public sealed unsafe class SdlWindow : IWindow
 
     float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
 
-    /// <summary>Nobody sees a window before its painter is chosen.</summary>
+    /// <summary>The window stays hidden until its painter is chosen.</summary>
     static WindowPainter Open(string title, SKSizeI size, bool? useGraphicsProcessor)
     {
         const SDL_WindowFlags Flags =
@@ -249,7 +249,7 @@ public sealed unsafe class SdlWindow : IWindow
         return new ProcessorPainter(plain);
     }
 
-    /// <summary>The largest usual size that leaves room for the frame of the window and the bars of the desktop.</summary>
+    /// <summary>The largest common size that leaves room for the window's frame and the desktop's bars.</summary>
     static SKSizeI SuitableSize()
     {
         SDL_Rect usable;
@@ -263,8 +263,8 @@ public sealed unsafe class SdlWindow : IWindow
     }
 
     /// <summary>
-    /// The size in units of the desktop, cut to what there is room for: nobody can close a window that is larger than the
-    /// screen, and the screen may have been another one when the size was chosen.
+    /// Converts pixels to units of the desktop and limits them to the screen, which may have been another one when the size was chosen. A
+    /// window larger than the screen can't be closed.
     /// </summary>
     static SKSizeI FitToScreen(SKSizeI pixels, SDL_DisplayID display)
     {
@@ -289,7 +289,9 @@ public sealed unsafe class SdlWindow : IWindow
     static SKSizeI PixelsOf(SDL_DisplayMode mode) =>
         new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density));
 
-    /// <summary>The smallest one of at least this size, else the largest; of equal ones the fastest, which SDL tells first.</summary>
+    /// <summary>
+    /// The smallest mode of at least this size, otherwise the largest. Of equal ones the fastest, which SDL lists first.
+    /// </summary>
     SDL_DisplayMode? FindDisplayMode(SKSizeI size)
     {
         using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));

@@ -4,12 +4,11 @@ public enum WindowMode
 {
     Windowed,
 
-    /// <summary>A window without a frame over the whole screen, in the resolution of the desktop.</summary>
+    /// <summary>A window without a frame that covers the screen, at the resolution of the desktop.</summary>
     Borderless,
 
     /// <summary>The screen is switched to the chosen resolution.</summary>
     FullScreen,
 
-    /// <summary>As large as the desktop lets a window with a frame be.</summary>
     Maximized,
 }

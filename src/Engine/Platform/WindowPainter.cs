@@ -2,7 +2,7 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>Brings pictures into a native window, with the graphics card or without.</summary>
+/// <summary>Paints into a native window, with or without a graphics card.</summary>
 abstract unsafe class WindowPainter(SDL_Window* window) : IDisposable
 {
     public SDL_Window* Window { get; } = window;

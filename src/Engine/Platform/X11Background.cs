@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Under X11 a window that grows shows, until its next picture, whatever the desktop has below it, mostly white. This lets it
-/// show its last picture and black beside it.
+/// Under X11 a growing window shows the desktop's background, mostly white, until its next frame. This keeps its last picture, with black
+/// beside it.
 /// </summary>
 static unsafe partial class X11Background
 {
@@ -35,7 +35,7 @@ static unsafe partial class X11Background
     [LibraryImport("libX11.so.6")]
     private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, Attributes* attributes);
 
-    /// <summary>As Xlib has it.</summary>
+    /// <summary>XSetWindowAttributes of Xlib.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Attributes
     {

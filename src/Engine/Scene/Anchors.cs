@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Which part of its parent a node hangs on, from 0, 0 (lower left) to 1, 1 (upper right). Where both ends are the same the
-/// node keeps its own size; where they differ it stretches with its parent.
+/// The part of its parent that a node is attached to, from 0, 0 (lower left) to 1, 1 (upper right). Where <c>Min</c> and
+/// <c>Max</c> are equal, the node keeps its own size; where they differ, it stretches with the parent.
 /// </summary>
 public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 {
@@ -18,7 +18,7 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
     public static readonly Anchors Top = Of(.5f, 1, .5f, 1);
     public static readonly Anchors TopRight = Of(1, 1, 1, 1);
 
-    /// <summary>Along one whole edge, or through the middle.</summary>
+    /// <summary>Stretches in one direction only.</summary>
     public static readonly Anchors WholeTop = Of(0, 1, 1, 1);
     public static readonly Anchors WholeBottom = Of(0, 0, 1, 0);
     public static readonly Anchors WholeLeft = Of(0, 0, 0, 1);

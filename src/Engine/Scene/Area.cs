@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An upright rectangle where y grows upwards: from its lower left to its upper right corner.</summary>
+/// <summary>An axis-aligned rectangle. y grows upwards, so <c>Min</c> is the lower left corner.</summary>
 public readonly record struct Area(Vector2 Min, Vector2 Max)
 {
     public Vector2 Size => Max - Min;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a node needs to paint itself. One object for a whole picture; nodes must not keep it.</summary>
+/// <summary>The canvas and the state that nodes draw with. All nodes share one object, so don't keep it.</summary>
 public sealed class DrawContext
 {
-    /// <summary>How far pictures may stick out of their nodes.</summary>
+    /// <summary>Canvas units by which pictures may reach beyond their nodes.</summary>
     const float Ornaments = 200;
 
     readonly List<(Node Node, float Alpha)> deferred = [];
@@ -16,12 +16,12 @@ public sealed class DrawContext
     float layerAlpha = 1;
     bool isPlaced;
 
-    /// <summary>The canvas, set up for the node that is being painted.</summary>
+    /// <summary>The canvas, in the space of the node that is being drawn.</summary>
     public SKCanvas Canvas
     {
         get
         {
-            // Most nodes paint nothing themselves; only those that ask pay for the matrix.
+            // Set the matrix only on request, because most nodes draw nothing themselves.
             if (!isPlaced && entered is not null)
             {
                 isPlaced = true;
@@ -32,16 +32,14 @@ public sealed class DrawContext
         }
     }
 
-    /// <summary>How opaque the node is, everything above it taken into account. Whoever paints multiplies with it.</summary>
+    /// <summary>The node's opacity, including that of its ancestors. Multiply your colours with it.</summary>
     public float Alpha { get; internal set; }
 
-    /// <summary>Game time in seconds, for looks that move by themselves.</summary>
+    /// <summary>Game time in seconds, for pictures that are always in motion.</summary>
     public double Time { get; internal set; }
 
-    /// <summary>Draws a tree into any canvas.</summary>
-    /// <param name="tree">The topmost node.</param>
-    /// <param name="target">Where to.</param>
-    /// <param name="toPicture">From the scene's canvas (y upwards) to the pixels of the picture (y downwards).</param>
+    /// <summary>Draws a tree onto any canvas.</summary>
+    /// <param name="toPicture">Transforms canvas space (y upwards) to the pixels of the target (y downwards).</param>
     public void Draw(Node tree, SKCanvas target, Matrix3x2 toPicture)
     {
         var outer = (canvas, canvasToPixels, Alpha, layerAlpha, entered, deferredNode, clip);
@@ -56,8 +54,8 @@ public sealed class DrawContext
         isPlaced = false;
     }
 
-    /// <summary>From here on, what has an order of its own waits for <see cref="EndOrder"/> and not for the whole picture.</summary>
-    /// <returns>What <see cref="EndOrder"/> wants back.</returns>
+    /// <summary>Lets <see cref="EndOrder"/> draw the nodes with an <see cref="Node.Order"/> that follow from here on.</summary>
+    /// <returns>The argument for <see cref="EndOrder"/>.</returns>
     internal (int First, float LayerAlpha) BeginOrder()
     {
         var outer = (deferred.Count, layerAlpha);
@@ -71,29 +69,29 @@ public sealed class DrawContext
         layerAlpha = outer.LayerAlpha;
     }
 
-    /// <summary>Draws a node at once, whatever its order is.</summary>
+    /// <summary>Draws a node now, whatever its <see cref="Node.Order"/>.</summary>
     internal void DrawNow(Node node)
     {
         deferredNode = node;
         node.DrawTree(this);
     }
 
-    /// <summary>Sets the canvas up for a node's own painting.</summary>
+    /// <summary>Switches <see cref="Canvas"/> to the space of a node.</summary>
     internal void Enter(Node node)
     {
         entered = node;
         isPlaced = false;
     }
 
-    /// <summary>Sets the canvas up for a node again after its children were drawn.</summary>
+    /// <summary>Switches the canvas back to the space of a node after its children were drawn, for a layer that is still open.</summary>
     public void Return(Node node)
     {
         Enter(node);
         _ = Canvas;
     }
 
-    /// <summary>Lets nothing show outside of the node from now on.</summary>
-    /// <returns>What <see cref="EndClip"/> wants back.</returns>
+    /// <summary>Clips everything that follows to the rectangle of a node.</summary>
+    /// <returns>The argument for <see cref="EndClip"/>.</returns>
     internal (int Saved, Node? Outer) Clip(Node node)
     {
         var size = node.Size;
@@ -109,8 +107,8 @@ public sealed class DrawContext
         clip = outer.Outer;
     }
 
-    /// <summary>Collects what is drawn from now on, to fade it as one picture.</summary>
-    /// <returns>What <see cref="EndFade"/> wants back.</returns>
+    /// <summary>Collects everything that follows in a layer, to fade it as one picture.</summary>
+    /// <returns>The argument for <see cref="EndFade"/>.</returns>
     internal float BeginFade(Node node)
     {
         Enter(node);
@@ -132,10 +130,7 @@ public sealed class DrawContext
         layerAlpha = outer;
     }
 
-    /// <summary>
-    /// Whether a node lies far outside of what clips it: most of a long list. Ornaments may stick out of a node that is
-    /// drawn, so there is room left for them.
-    /// </summary>
+    /// <summary>Whether a node is so far outside of the clip that it can be skipped, like most of a long list.</summary>
     internal bool IsOutside(Node node)
     {
         if (clip is null || node.Size is not { X: > 0, Y: > 0 } size)
@@ -147,7 +142,7 @@ public sealed class DrawContext
         return away.X > 0 || away.Y > 0;
     }
 
-    /// <summary>Whether a node with an order of its own waits for its turn.</summary>
+    /// <summary>Queues a node with an <see cref="Node.Order"/>. Returns false if it is being drawn from the queue right now.</summary>
     internal bool Defers(Node node)
     {
         if (deferredNode == node)
@@ -158,7 +153,7 @@ public sealed class DrawContext
 
     void DrawDeferred(int first)
     {
-        // The lowest number first, among equals the one that came first. What they hold back themselves joins the queue.
+        // Lowest order first, equal ones as they were queued. Drawing a node may queue others.
         while (deferred.Count > first)
         {
             var next = first;

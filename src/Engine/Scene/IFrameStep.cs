@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Something that the main loop moves on once a frame, before the updates.</summary>
+/// <summary>Work that the main loop continues once a frame, before the updates.</summary>
 interface IFrameStep
 {
-    /// <returns>Whether it is over and can be forgotten.</returns>
+    /// <returns>Whether it is done and can be removed.</returns>
     bool Advance();
 }

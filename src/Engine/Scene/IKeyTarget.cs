@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>A node that takes keys while it has the focus: a text that is typed into, or a button chosen with the tab key.</summary>
+/// <summary>A node that can have the keyboard focus: a text field, or a button chosen with the Tab key.</summary>
 public interface IKeyTarget
 {
-    /// <summary>Whether every key belongs to it. A press takes the focus only for these; the tab key finds the others too.</summary>
+    /// <summary>Whether it takes all keys, like a text field. A press focuses only such nodes; Tab reaches the others, too.</summary>
     bool IsTypedInto => false;
 
     void OnFocused() { }
 
     void OnFocusLost() { }
 
-    /// <returns>Whether the key did something here; others are free for the rest of the game.</returns>
+    /// <returns>Whether the key was handled. Otherwise the rest of the game gets it.</returns>
     bool OnKey(KeyDown key);
 
     void OnText(string text) { }

@@ -1,6 +1,4 @@
 namespace Engine;
 
-/// <summary>
-/// A node that lies over others only for a while: a panel beside somebody until the player has read it, or what hangs on the pointer.
-/// </summary>
+/// <summary>Marks a node that covers others only for a while, such as an info panel. See <see cref="ControlCheck"/>.</summary>
 public interface IPassingCover;

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A node that moves together with a world below it: what has left the window comes back with that.</summary>
+/// <summary>Marks a node that scrolls with the world behind it, so it may leave the window. See <see cref="ControlCheck"/>.</summary>
 public interface IScrolledAlong;

@@ -1,24 +1,24 @@
 namespace Engine;
 
-/// <summary>The keys of this frame, and the node that gets them first.</summary>
+/// <summary>The keyboard in the current frame, and the node that has the focus.</summary>
 public sealed class Keys
 {
-    /// <summary>Seconds within which a second press on Enter or Space belongs to the first.</summary>
+    /// <summary>Two presses of Enter or Space within this many seconds are a double press.</summary>
     const double DoublePress = .3;
 
     readonly Stage stage;
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
 
-    /// <summary>When Enter or Space was pressed last, and the time before that. Whoever takes them, they lead on.</summary>
+    /// <summary>Real time of the last press of Enter or Space and of the one before, whether or not a node has handled them.</summary>
     double wentOnAt = double.NegativeInfinity, wentOnBefore = double.NegativeInfinity;
 
     internal Keys(Stage stage) => this.stage = stage;
 
-    /// <summary>The node that gets the keys first.</summary>
+    /// <summary>Gets the keys first.</summary>
     public Node? Focus { get; private set; }
 
-    /// <summary>Escape or the mouse's back button was released in this frame.</summary>
+    /// <summary>Whether Escape or the mouse's back button was released in this frame.</summary>
     public bool BackWasReleased { get; private set; }
 
     public bool IsHeld(Key key) => held.Contains(key);
@@ -26,8 +26,8 @@ public sealed class Keys
     public bool WasPressed(Key key) => pressed.Contains(key);
 
     /// <summary>
-    /// Whether Enter or Space leads on from a screen that has no button for it. Whoever asks first has the key for himself,
-    /// unless something lies over him.
+    /// Whether Enter or Space was pressed to leave a screen that has no button for it. Only the first caller gets the press, and
+    /// none whose screen is covered.
     /// </summary>
     public bool TakeWayOn(Node screen) =>
         (WasPressed(Key.Enter) || WasPressed(Key.Space)) && !stage.Pointer.IsCovered(screen) && pressed.RemoveWhere(key => key is Key.Enter or Key.Space) > 0;
@@ -51,7 +51,7 @@ public sealed class Keys
             SetFocus(null);
     }
 
-    /// <summary>A press anywhere else ends the typing.</summary>
+    /// <summary>Focuses a pressed text field. A press anywhere else ends typing.</summary>
     internal void FollowPress(Node? node) => SetFocus(node is IKeyTarget { IsTypedInto: true } ? node : null);
 
     internal void Handle(KeyDown key)
@@ -63,10 +63,10 @@ public sealed class Keys
             var isTypedInto = target.IsTypedInto;
             if (target.OnKey(key))
                 return;
-            // A field in which nothing stands gives the keyboard back, and the key goes on.
+            // A text field also swallows the keys that it doesn't handle. An empty one gives up the focus on Escape instead.
             if (isTypedInto && ReferenceEquals(Focus, target) && key.Key != Key.Tab)
             {
-                // The first Escape ends the typing only, so its release is no way back.
+                // The first Escape only ends typing, so its release must not count as "back".
                 if (key.Key == Key.Escape)
                     SetFocus(null);
                 return;
@@ -75,7 +75,7 @@ public sealed class Keys
         else if (key.Key is Key.Enter or Key.Space
             && stage.Root.FindBelow<Button>(onlyActive: true).FirstOrDefault(button => button.IsDefault && stage.Pointer.Reaches(button)) is { } way)
         {
-            // As with the pointer, the second half is no answer to what the first half has brought up.
+            // The second half of a double press must not answer a screen that the first half has opened.
             if (!stage.Pointer.IsNew(way, since: wentOnAt - wentOnBefore < DoublePress ? wentOnBefore : wentOnAt))
                 way.OnKey(key);
             return;
@@ -103,12 +103,12 @@ public sealed class Keys
     internal void ReleaseAll() => held.Clear();
 
     /// <summary>
-    /// Who takes the keys. A key can hide the screen that the next one of the same frame was meant for, or bring up a popup
-    /// over it: what lies below is as far away for keys as for the pointer, until the popup has gone.
+    /// The node that gets the keys, or null if the pointer can't reach it either: an earlier key of the same frame may have
+    /// closed its screen or opened a popup over it.
     /// </summary>
     IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && !stage.Pointer.IsCovered(Focus) ? target : null;
 
-    /// <summary>To the next control that the pointer could reach too: what lies below a popup is left out.</summary>
+    /// <summary>Focuses the next control that the pointer can reach, so none behind a popup.</summary>
     void MoveFocus(int step)
     {
         var found = stage.Root.FindBelow<IKeyTarget>(onlyActive: true).Cast<Node>().Where(stage.Pointer.Reaches).ToList();

@@ -4,15 +4,15 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// The clock and the waits of one running program. It belongs to the thread that made it: everything awaited there goes on
-/// there, inside <see cref="Advance"/>. Tests make one and step it by hand.
+/// Runs the clock and the waits of a program. It belongs to the thread that created it: code after an <c>await</c> continues
+/// there, inside <see cref="Advance"/>. Tests create one and step it by hand.
 /// </summary>
 public sealed class MainLoop : SynchronizationContext, IDisposable
 {
-    /// <summary>The longest time that one frame reports. A longer gap is told as "was away".</summary>
+    /// <summary>Slower frames count as this many seconds, except in <see cref="PassedTime"/>.</summary>
     public const double LongestFrame = 0.1;
 
-    /// <summary>A gap longer than this means that the player was away.</summary>
+    /// <summary>A gap of more seconds than this raises <see cref="WasAway"/> or <see cref="WasHeldUp"/>.</summary>
     public const double AwayAfter = 5;
 
     readonly SynchronizationContext? before = SynchronizationContext.Current;
@@ -29,26 +29,26 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         SynchronizationContext.Current as MainLoop ?? throw new InvalidOperationException("There is no main loop on this thread.");
 
     /// <summary>
-    /// Raised once with the seconds of a long gap: a minimised window, a sleeping laptop, a clock that was set; below 0 when it
+    /// Raised with the seconds of a gap: the window was minimised, the computer slept or its clock was set. Negative if the clock
     /// was set back.
     /// </summary>
     public event Action<double>? WasAway;
 
-    /// <summary>Raised in its place when the machine was awake all the time, and the program couldn't go on.</summary>
+    /// <summary>Raised instead of <see cref="WasAway"/> if the computer was awake, but the program was blocked.</summary>
     public event Action<double>? WasHeldUp;
 
     /// <summary>Game time in seconds. Stands still while <see cref="TimeScale"/> is 0.</summary>
     public double Time { get; private set; }
 
-    /// <summary>Real time in seconds since the start.</summary>
+    /// <summary>Seconds of real time since the start, without long gaps.</summary>
     public double RealTime { get; private set; }
 
     /// <summary>Game seconds of this frame.</summary>
     public float DeltaTime { get; private set; }
 
     /// <summary>
-    /// Game seconds since the last frame, however slow it was: for what a computer that is too busy must not take from a player. 0 after
-    /// a gap that was told as one.
+    /// Like <see cref="DeltaTime"/>, but without a limit, so that a slow computer costs the player no progress. 0 after a gap
+    /// that raised an event.
     /// </summary>
     public double PassedTime { get; private set; }
 
@@ -59,42 +59,42 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     public long Frame { get; private set; }
 
-    /// <summary>How long this frame has been at work.</summary>
+    /// <summary>Real time since this frame began.</summary>
     public TimeSpan TimeInFrame => Stopwatch.GetElapsedTime(frameStart);
 
-    /// <summary>The end of every wait that begins now and names none of its own.</summary>
+    /// <summary>Cancels waits that are started without a token of their own.</summary>
     public CancellationToken Lifetime { get; set; }
 
-    /// <summary>The next frame, before the updates.</summary>
+    /// <summary>Completes in the next frame, before the updates.</summary>
     public Task NextFrame(CancellationToken cancellation = default)
     {
         var frame = Frame;
         return Until(() => Frame > frame, cancellation);
     }
 
-    /// <summary>So many seconds of game time.</summary>
+    /// <summary>Waits this many seconds of game time.</summary>
     public Task Delay(double seconds, CancellationToken cancellation = default)
     {
         var end = Time + seconds;
         return Until(() => Time >= end, cancellation);
     }
 
-    /// <summary>So many seconds of real time.</summary>
+    /// <summary>Waits this many seconds of real time.</summary>
     public Task RealDelay(double seconds, CancellationToken cancellation = default)
     {
         var end = RealTime + seconds;
         return Until(() => RealTime >= end, cancellation);
     }
 
-    /// <summary>Asks once a frame, first in the next one.</summary>
+    /// <summary>Checks the condition once a frame, for the first time in the next one.</summary>
     public Task Until(Func<bool> condition, CancellationToken cancellation = default) => Add(steps, condition, cancellation);
 
-    /// <summary>After all updates of the running frame (or of the next, when none runs).</summary>
+    /// <summary>Completes after all updates of the current frame, or of the next one if none is running.</summary>
     public Task EndOfFrame(CancellationToken cancellation = default) => Add(endOfFrame, static () => true, cancellation);
 
-    /// <summary>Starts a frame: moves the clocks and runs everything whose wait is over.</summary>
+    /// <summary>Starts a frame: advances the clocks and continues everything whose wait is over.</summary>
     /// <param name="seconds">Since the last frame.</param>
-    /// <param name="isMeasured">A stopwatch says so as well as the date.</param>
+    /// <param name="isMeasured">Whether the stopwatch agrees with the date. It doesn't if the computer slept or its clock was set.</param>
     public void Advance(double seconds, bool isMeasured = false)
     {
         if (Math.Abs(seconds) > AwayAfter && isMeasured)
@@ -113,13 +113,13 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         RunSteps(steps);
     }
 
-    /// <summary>What it moves.</summary>
+    /// <summary>The stage whose frames this loop runs.</summary>
     internal Stage? Stage { get; set; }
 
-    /// <summary>What runs now. While the steps are running some may stand there twice.</summary>
+    /// <summary>Running movements and waits. An entry may appear twice while a frame is advancing them.</summary>
     internal IReadOnlyList<IFrameStep> Steps => steps;
 
-    /// <summary>Whether a movement is running that will end.</summary>
+    /// <summary>Whether a movement is running that isn't endless.</summary>
     internal bool IsAnythingOnItsWay
     {
         get
@@ -135,7 +135,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     internal void ReportAway(double seconds) => WasAway?.Invoke(seconds);
 
-    /// <summary>Ends the frame after all updates.</summary>
+    /// <summary>Ends the frame. Call it after all updates.</summary>
     public void FinishFrame()
     {
         RunSteps(endOfFrame);
@@ -183,7 +183,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     static void RunSteps(List<IFrameStep> list)
     {
-        // What is added meanwhile is asked in the next round. Removal keeps the order: who waited first goes on first.
+        // Steps added meanwhile run in the next frame. Removal keeps the order, so that the oldest wait continues first.
         var count = list.Count;
         var kept = 0;
         for (var i = 0; i < count; i++)
@@ -196,7 +196,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
             list.RemoveRange(kept, count - kept);
     }
 
-    /// <summary>Runs what other threads and finished tasks have handed over, without moving the clocks.</summary>
+    /// <summary>Runs callbacks that other threads and finished tasks have posted, without advancing the clocks.</summary>
     public void RunPosted()
     {
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var entry); count--)

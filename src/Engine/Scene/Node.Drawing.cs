@@ -7,19 +7,19 @@ public partial class Node
     int? order;
     bool clipsChildren;
 
-    /// <summary>How opaque this node and all below it are, from 0 to 1.</summary>
+    /// <summary>Opacity of this node and its descendants, from 0 to 1.</summary>
     public float Alpha { get => alpha; set => SetLook(ref alpha, value); }
 
     /// <summary>
-    /// Whether it fades as one picture, so that nothing in it shines through what covers it. It costs a layer while it is
-    /// transparent: for popups and controls, not for hundreds of nodes.
+    /// Whether node and descendants fade as one picture, so that covered parts don't shine through. This needs a layer while they
+    /// are transparent: use it for popups and controls, not for hundreds of nodes.
     /// </summary>
     public bool FadesAsOne { get; set => SetLook(ref field, value); }
 
-    /// <summary>Whether this node and all below it are drawn and take the pointer. An invisible node is still updated.</summary>
+    /// <summary>Whether this node and its descendants are drawn and take the pointer. An invisible node is still updated.</summary>
     public bool IsVisible { get => isVisible; set => SetLook(ref isVisible, value); }
 
-    /// <summary>Whether it and all above it are visible and active.</summary>
+    /// <summary>Whether this node and all its ancestors are visible and active.</summary>
     public bool IsShown
     {
         get
@@ -32,31 +32,28 @@ public partial class Node
     }
 
     /// <summary>
-    /// Takes this node out of its parent's drawing order: what has a higher number lies above everything with a lower one,
-    /// wherever they stand in the tree. Without a number a node lies where its parent lies (0).
+    /// Draws the node after all nodes without a number and those with a lower one, wherever they are in the tree. Null draws it
+    /// in the order of the tree. Within a <see cref="WorldView"/>, numbers below 0 lie behind the rest.
     /// </summary>
     public int? Order { get => order; set => SetLook(ref order, value); }
 
-    /// <summary>Whether the children end at this node's edges, for the eye and for the pointer.</summary>
+    /// <summary>Whether children are cut off at this node's edges, for drawing and for the pointer.</summary>
     public bool ClipsChildren { get => clipsChildren; set => SetLook(ref clipsChildren, value); }
 
-    /// <summary>The screen is drawn again only after somebody who is on it said that it looks different.</summary>
+    /// <summary>Requests a new frame. The screen isn't drawn again without it.</summary>
     public void Invalidate()
     {
         if (IsActive)
             Stage!.Invalidate();
     }
 
-    /// <summary>
-    /// Paints the node's own picture below its children, on a canvas whose origin is its upper left corner, x to the right, y
-    /// downwards, as pictures and texts have it.
-    /// </summary>
+    /// <summary>Draws behind the children. The canvas begins at the node's upper left corner, and its y grows downwards.</summary>
     protected virtual void OnDraw(DrawContext context) { }
 
-    /// <summary>Paints what lies above the children.</summary>
+    /// <summary>Draws in front of the children.</summary>
     protected virtual void OnDrawAbove(DrawContext context) { }
 
-    /// <summary>Draws the node with all below it. To be overridden by whoever puts the whole into a mask, a layer or a picture.</summary>
+    /// <summary>Draws the node and its descendants. Override it to put all of them into a mask, a layer or an image.</summary>
     protected internal virtual void DrawTree(DrawContext context)
     {
         if (!isVisible || !active || IsDestroyed || alpha <= 0)
@@ -87,7 +84,7 @@ public partial class Node
             children[i].DrawTree(context);
     }
 
-    /// <summary>From the canvas of <see cref="OnDraw"/> to the scene's canvas.</summary>
+    /// <summary>Transforms the space of <see cref="OnDraw"/> to canvas space.</summary>
     internal Matrix3x2 BoxToCanvas
     {
         get
@@ -97,7 +94,7 @@ public partial class Node
         }
     }
 
-    /// <summary>For the setter of whatever only changes the look.</summary>
+    /// <summary>For setters of properties that only change the look.</summary>
     protected void SetLook<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// How large a node would like to be. What was set holds; without that it is as large as its content, and a row or column
-/// above decides what it gets.
+/// The size that a node asks for: the one that was set, otherwise that of its content. A layout may give it another one.
 /// </summary>
 public partial class Node
 {
@@ -16,16 +15,16 @@ public partial class Node
     Vector2 measured;
     float measuredRoom = float.NaN;
 
-    /// <summary>The share of a row's or column's free room that this node takes; all growing ones share it by this number.</summary>
+    /// <summary>Weight by which a row or column shares out its free space; 0 gets none.</summary>
     public float Grow { get => grow; set => SetWish(ref grow, value); }
 
-    /// <summary>A node without a size of its own is at least as large.</summary>
+    /// <summary>Lower limit for a size that wasn't set.</summary>
     public Vector2 MinSize { get => minSize; set => SetWish(ref minSize, value); }
 
-    /// <summary>A node without a size of its own is at most as large: a text wraps here.</summary>
+    /// <summary>Upper limit for a size that wasn't set. Texts wrap here.</summary>
     public Vector2 MaxSize { get => maxSize; set => SetWish(ref maxSize, value); }
 
-    /// <summary>Whether it has a width of its own, set or stretched.</summary>
+    /// <summary>Whether the width was set or follows the parent, instead of the content.</summary>
     protected bool HasWidth => hasWidth || anchors.Min.X != anchors.Max.X;
 
     protected bool HasHeight => hasHeight || anchors.Min.Y != anchors.Max.Y;
@@ -34,16 +33,13 @@ public partial class Node
 
     internal bool KeepsHeight => hasHeight;
 
-    /// <summary>Whether a row or column gives it a place: it isn't pinned to a spot of its own or switched off.</summary>
+    /// <summary>Whether layouts give it a place.</summary>
     internal bool IsArranged => !isPinned && active && !IsDestroyed && this is not Behaviour;
 
-    /// <summary>
-    /// Whether a layout gives it all the room across: layouts, lists and fields want that. Everything else keeps its size and
-    /// stands in the middle.
-    /// </summary>
+    /// <summary>Whether rows and columns stretch it across by default, like layouts, lists and fields. Other nodes are centred.</summary>
     protected internal virtual bool TakesAllRoom => false;
 
-    /// <summary>The size that this node would like to have where there is so much width.</summary>
+    /// <summary>The size that the node asks for if this much width is available.</summary>
     public Vector2 Measure(float room = float.PositiveInfinity)
     {
         if (hasWidth && hasHeight)
@@ -52,7 +48,7 @@ public partial class Node
         return new Vector2(hasWidth ? sizeDelta.X : fitting.X, hasHeight ? sizeDelta.Y : fitting.Y) * shownAt;
     }
 
-    /// <summary>The size of the content where there is so much width; here that of the largest child that isn't pinned.</summary>
+    /// <summary>The size of the content if this much width is available. By default the largest child that isn't pinned.</summary>
     protected virtual Vector2 MeasureContent(float width)
     {
         var largest = Vector2.Zero;
@@ -62,7 +58,7 @@ public partial class Node
         return largest;
     }
 
-    /// <summary>To be called when the content has another size. Whoever depends on it is measured again when somebody asks.</summary>
+    /// <summary>Call it when the content has another size. What depends on it is measured again when it is next read.</summary>
     protected void ForgetMeasure()
     {
         if (!HasWidth || !HasHeight)
@@ -75,7 +71,7 @@ public partial class Node
         ForgetChildSpace();
     }
 
-    /// <summary>For the setter of whatever gives the content another size.</summary>
+    /// <summary>For setters of properties that change the size of the content.</summary>
     protected void SetMeasure<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -84,10 +80,10 @@ public partial class Node
         ForgetMeasure();
     }
 
-    /// <summary>Whoever arranges its children gives each a place here, if it hasn't yet.</summary>
+    /// <summary>Layouts arrange their children here, unless nothing has changed.</summary>
     internal virtual void KnowSlots() { }
 
-    /// <summary>Something changed that the places of the children depend on.</summary>
+    /// <summary>Marks the places of the children as outdated.</summary>
     internal virtual void ForgetSlots() { }
 
     internal void GiveSlot(Area? area)
@@ -114,7 +110,7 @@ public partial class Node
         OnChildChanged(child);
     }
 
-    /// <summary>The size where no row or column decides: set, stretched or that of the content, each way by itself.</summary>
+    /// <summary>The size outside of a layout: set, stretched or that of the content, separately for width and height.</summary>
     Vector2 HangingSize()
     {
         var said = Stretch + sizeDelta;

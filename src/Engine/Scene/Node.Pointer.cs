@@ -4,18 +4,18 @@ public partial class Node
 {
     PointerHandlers? pointer;
 
-    /// <summary>What happens when the pointer does something here. A node that was asked for it takes the pointer.</summary>
+    /// <summary>The handlers of this node. Reading this property is enough to make the node take the pointer.</summary>
     public PointerHandlers Pointer => pointer ??= new();
 
-    /// <summary>Whether the pointer stops here although nothing happens: the panel of a popup, the dark around it.</summary>
+    /// <summary>Keeps the pointer from what lies behind, even without handlers: for a popup, or the dark around it.</summary>
     public bool BlocksPointer { get; set; }
 
-    /// <summary>Whether the pointer passes this node and all below it: a picture dragged along, a screen that is leaving.</summary>
+    /// <summary>Whether the pointer ignores this node and its descendants: a picture being dragged, a screen that is closing.</summary>
     public bool LetsPointerThrough { get; set; }
 
     internal PointerHandlers? PointerIfAny => pointer;
 
-    /// <summary>Whether the pointer can reach it: it is shown, and nobody above lets the pointer through.</summary>
+    /// <summary>Whether the pointer can reach it, unless another node covers it.</summary>
     internal bool IsReachable
     {
         get
@@ -27,7 +27,7 @@ public partial class Node
         }
     }
 
-    /// <summary>The topmost node below a canvas point that takes the pointer; of certain ones, if only those are meant.</summary>
+    /// <summary>Finds the topmost node that takes the pointer. Only <paramref name="start"/> may have an <see cref="Order"/>.</summary>
     internal Node? FindUnder(Vector2 point, Node? start, Func<Node, bool>? isMeant = null)
     {
         if (!active || !isVisible || LetsPointerThrough || IsDestroyed || (order is not null && this != start))
@@ -41,7 +41,7 @@ public partial class Node
         return (pointer is not null || BlocksPointer) && Contains(point) && (isMeant is null || isMeant(this)) ? this : null;
     }
 
-    /// <summary>The nearest nodes with an order of their own, in the order in which they are met while drawing.</summary>
+    /// <summary>Adds the nearest nodes with an <see cref="Order"/>, in drawing order.</summary>
     internal void CollectLayers(List<Node> found)
     {
         if (!active || !isVisible || LetsPointerThrough || IsDestroyed)

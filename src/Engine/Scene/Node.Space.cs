@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Where a node is. y grows upwards. A node's own space has its origin at the pivot; the canvas' space has it at the lower
-/// left corner of the canvas, which is 1080 units high. Sizes and places are worked out when they are read, so they are
-/// always right.
+/// Where a node is. y grows upwards. The origin of local space is the pivot; that of canvas space is the lower left corner of the
+/// canvas, which is 1080 units high. Sizes and places are computed when they are read, so they are never outdated.
 /// </summary>
 public partial class Node
 {
@@ -24,8 +23,8 @@ public partial class Node
     Matrix3x2 toCanvas;
 
     /// <summary>
-    /// Pins the node to a spot of its parent, by the same spot of its own unless it has another <see cref="Pivot"/>. Rows and
-    /// columns leave a pinned node alone: the picture behind them, the badge on a corner.
+    /// Attaches the node to a spot or an area of its parent. The pivot follows, unless <see cref="Pivot"/> was set. Layouts skip
+    /// pinned nodes, such as a background or the badge on a corner.
     /// </summary>
     public Anchors PinnedTo
     {
@@ -42,7 +41,7 @@ public partial class Node
         }
     }
 
-    /// <summary>The node's origin in its own rectangle, from 0, 0 (lower left) to 1, 1. It turns and grows around it.</summary>
+    /// <summary>The origin of local space, from 0, 0 (lower left) to 1, 1. The node rotates and scales around it.</summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -53,7 +52,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Its size where the anchors are one point; what it is larger than its stretch of the parent where they are not.</summary>
+    /// <summary>The size, if the anchors are a point. If they span an area, how much larger the node is than that area.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -67,35 +66,35 @@ public partial class Node
         }
     }
 
-    /// <summary>The pivot's place, measured from the anchors, or from where a row or column puts it.</summary>
+    /// <summary>Where the pivot is, relative to the anchors or to the place that a layout has given the node.</summary>
     public Vector2 Position { get => position; set => SetSpace(ref position, value); }
 
-    /// <summary>The pivot's place in the parent's own space.</summary>
+    /// <summary>Where the pivot is in the parent's local space.</summary>
     public Vector2 LocalPosition
     {
         get => position + Origin;
         set => Position = value - Origin;
     }
 
-    /// <summary>For motion: no neighbour gives way to it. A negative x mirrors.</summary>
+    /// <summary>For animation: layouts ignore it. A negative x mirrors the node.</summary>
     public Vector2 Scale { get => scale; set => SetSpace(ref scale, value); }
 
-    /// <summary>How large it is shown, measured by its own units. Rows and columns give it as much room.</summary>
+    /// <summary>A permanent scale. Unlike <see cref="Scale"/>, layouts take it into account.</summary>
     public float ShownAt { get => shownAt; set => SetWish(ref shownAt, value); }
 
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get => rotation; set => SetSpace(ref rotation, value); }
 
-    /// <summary>Degrees around the upright axis: 0 faces the player, 90 shows the edge.</summary>
+    /// <summary>Degrees around the vertical axis: 0 faces the player, 90 shows the edge.</summary>
     public float Turn { get => turn; set => SetSpace(ref turn, value); }
 
-    /// <summary>Added to the scale while it hops.</summary>
+    /// <summary>Added to <see cref="Scale"/> by <see cref="NodeMovements.PunchScale"/>.</summary>
     internal float Growth { get => growth; set => SetSpace(ref growth, value); }
 
-    /// <summary>Added to the rotation while it shakes.</summary>
+    /// <summary>Added to <see cref="Rotation"/> by <see cref="NodeMovements.PunchRotation"/>.</summary>
     internal float Tilt { get => tilt; set => SetSpace(ref tilt, value); }
 
-    /// <summary>The real size. Setting it keeps the anchors. A node without a size of its own is as large as its content.</summary>
+    /// <summary>The actual size: from a layout, as it was set, or that of the content. Setting it keeps the anchors.</summary>
     public Vector2 Size
     {
         get
@@ -134,7 +133,7 @@ public partial class Node
         }
     }
 
-    /// <summary>The node's rectangle in its own space.</summary>
+    /// <summary>The node's rectangle in local space.</summary>
     public Area Bounds => new(-pivot * Size, (Vector2.One - pivot) * Size);
 
     public Vector2 CanvasPosition
@@ -143,10 +142,10 @@ public partial class Node
         set => LocalPosition = Parent is { } parent ? parent.CanvasToInner(value) : value;
     }
 
-    /// <summary>The middle of its rectangle on the canvas.</summary>
+    /// <summary>The middle of <see cref="Bounds"/>, whereas <see cref="CanvasPosition"/> is the pivot.</summary>
     public Vector2 CanvasCenter => LocalToCanvas(Bounds.Center);
 
-    /// <summary>From the node's own space to the canvas.</summary>
+    /// <summary>Transforms local space to canvas space.</summary>
     public Matrix3x2 ToCanvas
     {
         get
@@ -156,10 +155,10 @@ public partial class Node
         }
     }
 
-    /// <summary>How the children's space lies in the node's own: the camera of a world, the place of a scrolled content.</summary>
+    /// <summary>Transforms the space of the children to local space: the camera of a world.</summary>
     protected virtual Matrix3x2 ChildSpace => Matrix3x2.Identity;
 
-    /// <summary>The size that children hang on.</summary>
+    /// <summary>The size that the anchors of the children refer to.</summary>
     protected virtual Vector2 ChildArea => Size;
 
     Matrix3x2 InnerToCanvasMatrix => ChildSpace * ToCanvas;
@@ -168,7 +167,7 @@ public partial class Node
         ? (anchors.Max - anchors.Min) * parent.ChildArea / shownAt
         : Vector2.Zero;
 
-    /// <summary>Where a position of 0, 0 lies in the parent's own space.</summary>
+    /// <summary>Where <see cref="Position"/> 0, 0 lies in the parent's local space.</summary>
     Vector2 Origin
     {
         get
@@ -178,14 +177,14 @@ public partial class Node
             parent.KnowSlots();
             if (slot is { } area)
                 return area.Min + pivot * area.Size - parent.pivot * parent.Size;
-            // Somebody above may only now find a place for the parent, or for this node.
+            // Read this before the anchors: it may arrange an ancestor, which may move the parent or this node.
             var room = parent.ChildArea;
             var at = anchors.Min + (anchors.Max - anchors.Min) * pivot;
             return (at - parent.pivot) * room;
         }
     }
 
-    /// <summary>Stretches over the whole parent, but for these margins.</summary>
+    /// <summary>Pins the node to the whole parent, minus these margins.</summary>
     public void Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
         PinnedTo = Anchors.Fill;
@@ -197,16 +196,16 @@ public partial class Node
 
     public Vector2 CanvasToLocal(Vector2 point) => Vector2.Transform(point, Inverse(ToCanvas));
 
-    /// <summary>A canvas point in the space of the children, where it is another one: the world seen by a camera.</summary>
+    /// <summary>Converts a canvas point to the space of the children, see <see cref="ChildSpace"/>.</summary>
     public Vector2 CanvasToInner(Vector2 point) => Vector2.Transform(point, Inverse(InnerToCanvasMatrix));
 
     public Vector2 InnerToCanvas(Vector2 point) => Vector2.Transform(point, InnerToCanvasMatrix);
 
-    /// <summary>Whether a canvas point lies on the node. Nodes of another shape than their rectangle override it.</summary>
+    /// <summary>Whether a canvas point lies on the node. Override it for shapes other than a rectangle.</summary>
     public virtual bool Contains(Vector2 canvasPoint) =>
         Matrix3x2.Invert(ToCanvas, out var toLocal) && Bounds.Contains(Vector2.Transform(canvasPoint, toLocal));
 
-    /// <summary>Moves below another parent without moving on the screen.</summary>
+    /// <summary>Changes the parent, but neither the size nor the place on the screen.</summary>
     public void MoveInto(Node parent)
     {
         var place = CanvasPosition;
@@ -216,7 +215,7 @@ public partial class Node
         CanvasPosition = place;
     }
 
-    /// <summary>To be called when <see cref="ChildSpace"/> or <see cref="ChildArea"/> has changed.</summary>
+    /// <summary>Call it when <see cref="ChildSpace"/> or <see cref="ChildArea"/> has changed.</summary>
     protected void ForgetChildSpace()
     {
         for (var i = 0; i < children.Count; i++)
@@ -226,7 +225,7 @@ public partial class Node
 
     internal void ForgetSpace()
     {
-        // A known node has known parents only, so what is not known has nothing known below it.
+        // Computing a node computes its ancestors first, so the descendants of an outdated node are outdated already.
         if (!spaceIsKnown)
             return;
         spaceIsKnown = false;

@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>
-/// Everything on a screen: what is drawn, what reacts, what only behaves. The constructor of a node writes its tree.
+/// A part of the screen: something drawn, a control, or a <see cref="Behaviour"/>. Its constructor creates its children.
 /// <para>
-/// The steps of its life: <see cref="OnCreated"/> when it joins a living tree, before that call returns, parents first;
+/// Callbacks in order: <see cref="OnCreated"/> as soon as the node joins the tree of a stage, parents first;
 /// <see cref="OnActivated"/>; <see cref="OnFirstUpdate"/>; <see cref="OnUpdate"/> every frame; <see cref="OnDeactivated"/>;
-/// <see cref="OnDestroyed"/>. Created, first update and destroyed come once.
+/// <see cref="OnDestroyed"/>. A node can be activated and deactivated several times.
 /// </para>
 /// </summary>
 public partial class Node
@@ -23,10 +23,10 @@ public partial class Node
 
     public Node? Parent { get; private set; }
 
-    /// <summary>The stage of the living tree that this node is part of.</summary>
+    /// <summary>Null until the node joins the tree of a stage, and again after it was destroyed.</summary>
     public Stage? Stage { get; private set; }
 
-    /// <summary>In drawing order: the last one is on top. Setting them ends those that were there before and don't stay.</summary>
+    /// <summary>In drawing order, the last one in front. Setting them destroys former children that aren't in the new list.</summary>
     public IReadOnlyList<Node> Children
     {
         get => children;
@@ -39,7 +39,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Whether this node is switched on by itself.</summary>
+    /// <summary>The node's own switch. <see cref="IsActive"/> also depends on its ancestors.</summary>
     public bool Active
     {
         get => active;
@@ -53,17 +53,17 @@ public partial class Node
         }
     }
 
-    /// <summary>Whether this node and all above it are switched on, in a living tree.</summary>
+    /// <summary>Whether this node and all its ancestors are switched on, in the tree of a stage.</summary>
     public bool IsActive { get; private set; }
 
     public bool IsCreated { get; private set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Ends when the node is destroyed. Hand it to every wait that this node starts.</summary>
+    /// <summary>Cancelled when the node is destroyed. Pass it to every wait that this node starts.</summary>
     public CancellationToken Lifetime => IsDestroyed ? new(true) : (lifetime ??= new()).Token;
 
-    /// <summary>Ends as soon as the node becomes inactive.</summary>
+    /// <summary>Cancelled when the node becomes inactive.</summary>
     public CancellationToken ActiveTime => !IsActive ? new(true) : (activeTime ??= new()).Token;
 
     public int SiblingIndex
@@ -71,7 +71,7 @@ public partial class Node
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            // Lists put all of their entries in place again and again: those that stand there already are not searched for.
+            // Lists set this for all entries again and again, so don't search for those that are in place already.
             if (Parent is not { } parent || parent.children.ElementAtOrDefault(value) == this)
                 return;
             parent.children.Remove(this);
@@ -90,7 +90,7 @@ public partial class Node
             Add(node);
     }
 
-    /// <summary>Puts a node below this one. A node that had another parent moves; it keeps its place in that parent's measures.</summary>
+    /// <summary>Adds a child, or moves it here from its former parent. Its <see cref="Position"/> is relative to this node then.</summary>
     public void Insert(int index, Node? child)
     {
         if (child is null)
@@ -113,13 +113,9 @@ public partial class Node
         Invalidate();
     }
 
-    /// <summary>Moves this node in front of its siblings.</summary>
     public void MoveToFront() => SiblingIndex = (Parent?.children.Count ?? 1) - 1;
 
-    /// <summary>
-    /// Ends this node and all below it. It shows at once (<see cref="NodeExtensions.Exists"/>, no more updates, input or
-    /// drawing) and is carried out at the end of the frame.
-    /// </summary>
+    /// <summary>Destroys this node and its descendants: no more updates, input or drawing. They leave the tree after the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed)
@@ -133,7 +129,7 @@ public partial class Node
             FinishDestruction();
     }
 
-    /// <summary>Destroys this node after so many seconds of game time.</summary>
+    /// <summary>Destroys this node after this many seconds of game time.</summary>
     public void DestroyAfter(double seconds) => this.After(seconds, Destroy);
 
     public void DestroyChildren()
@@ -142,7 +138,7 @@ public partial class Node
             children[i].Destroy();
     }
 
-    /// <summary>Starts a routine that ends when this node becomes inactive. Its first step runs inside this call.</summary>
+    /// <summary>Starts a task that is cancelled when this node becomes inactive. It runs up to its first wait inside this call.</summary>
     public void Start(Func<CancellationToken, Task> routine) => routine(ActiveTime).Forget();
 
     public T? FindAbove<T>() where T : class
@@ -153,7 +149,7 @@ public partial class Node
         return null;
     }
 
-    /// <summary>All nodes of a kind below this one, in drawing order, destroyed ones left out.</summary>
+    /// <summary>Finds descendants of a type, parents first, without destroyed ones.</summary>
     public IEnumerable<T> FindBelow<T>(bool onlyActive = false) where T : class
     {
         for (var i = 0; i < children.Count; i++)
@@ -178,14 +174,14 @@ public partial class Node
 
     protected virtual void OnUpdate() { }
 
-    /// <summary>Every frame, after all updates.</summary>
+    /// <summary>Called every frame, after all updates.</summary>
     protected virtual void OnLateUpdate() { }
 
     protected virtual void OnDeactivated() { }
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>A child came, went, moved in the order, was switched on or off, or wants another size.</summary>
+    /// <summary>A child was added, removed, reordered, switched on or off, or asks for another size.</summary>
     protected virtual void OnChildChanged(Node child) { }
 
     internal bool IsAtOrBelow(Node node)
@@ -256,7 +252,7 @@ public partial class Node
         {
             var before = moves;
             children[i].UpdateTree(frame);
-            // Somebody changed places: start again, so that nobody is left out. Who had the turn has no second one.
+            // The children were reordered: start again, so that none is left out. Those updated in this frame are skipped.
             if (moves != before)
                 i = -1;
         }
@@ -295,7 +291,7 @@ public partial class Node
         Parent = null;
     }
 
-    /// <summary>One broken node must not take the whole screen with it.</summary>
+    /// <summary>Logs exceptions, so that one broken node doesn't stop the others.</summary>
     void Guarded(Action step) => Guard.Run(step, Name);
 
     void MarkDestroyed()

@@ -4,6 +4,6 @@ namespace Engine;
 
 public static class NodeExtensions
 {
-    /// <summary>Whether there is such a node and it is not destroyed. Destruction shows at once.</summary>
+    /// <summary>Whether the node is neither null nor destroyed. False as soon as <see cref="Node.Destroy"/> was called.</summary>
     public static bool Exists([NotNullWhen(true)] this Node? node) => node is { IsDestroyed: false };
 }

@@ -2,10 +2,10 @@ namespace Engine;
 
 public static class NodeTimers
 {
-    /// <summary>Calls back after so many seconds of game time, unless the node is destroyed before.</summary>
+    /// <summary>Calls back after this many seconds of game time, unless the node is destroyed first.</summary>
     public static void After(this Node node, double seconds, Action callback) => Wait(node, seconds, callback).Forget();
 
-    /// <summary>Calls back again and again while the node stays active, first after one interval. Real time.</summary>
+    /// <summary>Calls back at this interval of real time until the node becomes inactive, first after one interval.</summary>
     public static void Every(this Node node, double seconds, Action callback) => node.Start(async active =>
     {
         var loop = LoopOf(node);

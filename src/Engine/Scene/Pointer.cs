@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Turns what the mouse does into events of the nodes below it.</summary>
+/// <summary>Turns mouse input into events of the nodes under the pointer.</summary>
 public sealed class Pointer
 {
-    /// <summary>How far the pressed pointer must move, in canvas units, before it drags.</summary>
+    /// <summary>Canvas units that the pressed pointer must move to begin a drag.</summary>
     public const float DragDistance = 10;
 
     readonly Stage stage;
@@ -20,7 +20,7 @@ public sealed class Pointer
     bool isDragDecided;
     bool canClick;
 
-    /// <summary>The newcomer has come up in this frame, or in the last one.</summary>
+    /// <summary>Whether the newcomer was announced in this frame, or in the last one.</summary>
     bool isNew, wasNew;
 
     double announcedAt;
@@ -31,10 +31,8 @@ public sealed class Pointer
 
     public bool IsHeld { get; private set; }
 
-    /// <summary>The node that is being dragged.</summary>
     public Node? Dragged { get; private set; }
 
-    /// <summary>The control that is held down.</summary>
     public Node? Pressed { get; private set; }
 
     /// <summary>The topmost node under the pointer that takes it.</summary>
@@ -43,34 +41,34 @@ public sealed class Pointer
     /// <summary>The topmost node at a canvas point that takes the pointer.</summary>
     public Node? FindUnder(Vector2 point) => FindUnder(point, null);
 
-    /// <summary>The same, as if only certain nodes took it.</summary>
+    /// <summary>The same, ignoring nodes that <paramref name="isMeant"/> rejects.</summary>
     internal Node? FindUnder(Vector2 point, Func<Node, bool>? isMeant)
     {
         FindLayers();
         Node? found = null;
         for (var i = layers.Count - 1; i >= 0 && found is null; i--)
             found = layers[i].FindUnder(point, layers[i], isMeant);
-        // A screen that has gone isn't kept until the next question.
+        // Otherwise a closed screen would stay in memory until the next call.
         layers.Clear();
         return found ?? stage.Root.FindUnder(point, null, isMeant);
     }
 
     /// <summary>
-    /// Tells of a screen that has come up. It hears no press that was made before anybody could see it, however long it took to open,
-    /// and the second half of a running double click is not for it either.
+    /// Reports that a screen has opened. It gets no press that was made before the player could see it, nor the second half of a
+    /// double click that began earlier.
     /// </summary>
     public void Announce(Node screen) => (newcomer, isNew, announcedAt) = (screen, true, stage.Loop.RealTime);
 
-    /// <summary>Whether a node belongs to a screen that nobody could see yet, or that has come up since then.</summary>
+    /// <summary>Whether a node belongs to a screen that the player hasn't seen yet, or that was opened after this time.</summary>
     internal bool IsNew(Node node, double since) => newcomer is not null && node.IsAtOrBelow(newcomer) && (isNew || wasNew || announcedAt >= since);
 
-    /// <summary>What comes now has happened while the last frame was made and painted.</summary>
+    /// <summary>The input of this frame was made while the last one was being drawn, so the player hasn't seen that one yet.</summary>
     internal void BeginFrame() => (wasNew, isNew) = (isNew, false);
 
-    /// <summary>Whether the pointer meets a node, or something in it, in its middle: nothing lies over it there.</summary>
+    /// <summary>Whether a click on the centre of a node reaches it or a descendant.</summary>
     internal bool Reaches(Node node) => node.IsReachable && FindUnder(node.CanvasCenter) is { } top && top.IsAtOrBelow(node);
 
-    /// <summary>Whether something else, like the darkness around a popup, takes the pointer from the middle of a node.</summary>
+    /// <summary>Whether another node, such as the dark around a popup, covers the centre of this one.</summary>
     internal bool IsCovered(Node node) => FindUnder(node.CanvasCenter) is { } top && !top.IsAtOrBelow(node) && !node.IsAtOrBelow(top);
 
     internal void Move(Vector2 position)
@@ -93,7 +91,7 @@ public sealed class Pointer
             Lose();
         Move(position);
         var target = FindHandler(Under, static handlers => handlers.TakesPress);
-        // The second half of a double click is no answer to the question that the first half has brought up.
+        // The second half of a double click must not answer a question that the first half has opened.
         var isUnseen = isNew || wasNew;
         var isAtNewcomer = newcomer is not null && target?.IsAtOrBelow(newcomer) == true;
         var isStray = isAtNewcomer && (isUnseen || clicks > 1) || clicks > 1 && target is not null && lastPressed.Exists() && lastPressed != target;
@@ -144,7 +142,7 @@ public sealed class Pointer
                 return;
     }
 
-    /// <summary>The window lost the pointer while a button was held, or the game wants none of it any more: everything that had begun ends, nothing is clicked.</summary>
+    /// <summary>Cancels the press and the drag without a click. Called when the window loses the pointer, for example.</summary>
     public void Lose()
     {
         IsHeld = false;
@@ -159,10 +157,10 @@ public sealed class Pointer
         Hover();
     }
 
-    /// <summary>Once a frame: what went away, or is not to be reached any more, is let go.</summary>
+    /// <summary>Cancels the press or drag of nodes that can't be reached any more. Called once a frame.</summary>
     internal void Refresh()
     {
-        // What is dragged may lie in a layer that lets the pointer through; where it comes from tells whether its screen leaves.
+        // A dragged node may lie in a layer that ignores the pointer, so its former parent tells whether the screen is closing.
         if (Dragged is { IsActive: false } || (Dragged is not null && dragHome is { IsReachable: false }))
             EndDrag(isLost: true);
         if (Pressed is { IsReachable: false })
@@ -265,7 +263,7 @@ public sealed class Pointer
         }
     }
 
-    /// <summary>The nodes with an order of their own, from the lowest to the topmost: as they are drawn.</summary>
+    /// <summary>Collects the nodes with an <see cref="Node.Order"/>, from back to front.</summary>
     void FindLayers()
     {
         layers.Clear();

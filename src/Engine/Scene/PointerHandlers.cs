@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What a node does with the pointer. An event goes to the topmost node under the pointer and from there upwards, until
-/// somebody handles it. Enter and exit reach everybody on the way.
+/// Handlers for pointer events. An event starts at the topmost node under the pointer and goes up to the first node that handles
+/// it. <see cref="Enter"/> and <see cref="Exit"/> reach all of them.
 /// </summary>
 public sealed class PointerHandlers
 {
@@ -10,26 +10,26 @@ public sealed class PointerHandlers
     public Action<PointerEvent>? Exit;
     public Action<PointerEvent>? Down;
 
-    /// <summary>Comes for every <see cref="Down"/>, also when the window loses the pointer or the drag goes to somebody else.</summary>
+    /// <summary>Follows every <see cref="Down"/>, even if the window loses the pointer or another node takes the drag.</summary>
     public Action<PointerEvent>? Up;
 
-    /// <summary>Pressed and released here, without a drag in between.</summary>
+    /// <summary>Pressed and released on this node, without a drag in between.</summary>
     public Action<PointerEvent>? Click;
 
-    /// <summary>May be declined; then the next one above is asked: a card in a list leaves an upward drag to the list.</summary>
+    /// <summary>Can be declined, which offers the drag to the next ancestor: a card leaves a vertical drag to its list.</summary>
     public Action<PointerEvent>? BeginDrag;
     public Action<PointerEvent>? Drag;
 
-    /// <summary>Comes for every accepted <see cref="BeginDrag"/>, after <see cref="Drop"/>.</summary>
+    /// <summary>Follows every accepted <see cref="BeginDrag"/>, after <see cref="Drop"/>.</summary>
     public Action<PointerEvent>? EndDrag;
 
-    /// <summary>Somebody let go of <see cref="PointerEvent.Dragged"/> here.</summary>
+    /// <summary><see cref="PointerEvent.Dragged"/> was dropped on this node.</summary>
     public Action<PointerEvent>? Drop;
 
-    /// <summary>May be declined, as <see cref="BeginDrag"/>.</summary>
+    /// <summary>Can be declined like <see cref="BeginDrag"/>.</summary>
     public Action<PointerEvent>? Wheel;
 
-    /// <summary>What the pointer looks like here.</summary>
+    /// <summary>Shown only if the node also handles <see cref="Enter"/> or <see cref="Exit"/>.</summary>
     public PointerCursor Cursor;
 
     internal bool TakesHover => Enter is not null || Exit is not null;

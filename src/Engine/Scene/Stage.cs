@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Brings a window, the main loop and a tree of nodes together. A frame: window and input events, continuations of awaits,
-/// update of every active node (parents first), late update, end-of-frame waits, drawing where something changed.
+/// Connects a window, the main loop and a tree of nodes. The order of a frame: window and input events, awaits and movements,
+/// updates of active nodes (parents first), late updates, end-of-frame waits, drawing if something has changed.
 /// </summary>
 public sealed class Stage : IDisposable
 {
-    /// <summary>The canvas is always this high; its width follows the window between the two others.</summary>
+    /// <summary>Always the height of the canvas. Its width follows the window, within the two limits below.</summary>
     public const float Height = 1080;
     public const float LeastWidth = 1440;
     public const float LargestWidth = 2520;
@@ -17,7 +17,7 @@ public sealed class Stage : IDisposable
 
     static long stages;
 
-    /// <summary>Tells its frames from those of other stages.</summary>
+    /// <summary>Added to frame numbers, so that no two stages share one.</summary>
     readonly long frames = Interlocked.Increment(ref stages) << 40;
 
     readonly List<Node> buried = [];
@@ -44,16 +44,16 @@ public sealed class Stage : IDisposable
     /// <summary>The stage of this thread.</summary>
     public static Stage Current => MainLoop.Current.Stage ?? throw new InvalidOperationException("There is no stage on this thread.");
 
-    /// <summary>Tells of whatever the player or the desktop does, before anything comes of it.</summary>
+    /// <summary>Raised for every window and input event, before the stage handles it.</summary>
     public event Action<InputEvent>? Happening;
 
-    /// <summary>The window has another size, so the canvas may have another width.</summary>
+    /// <summary>The window was resized, so the canvas may have another width.</summary>
     public event Action? Resized;
 
-    /// <summary>The player went away: the window was minimised. The main loop tells how long it was.</summary>
+    /// <summary>The window was minimised. <see cref="MainLoop.WasAway"/> follows when it is restored.</summary>
     public event Action? Left;
 
-    /// <summary>The player wants to close the window. Without a listener the program ends.</summary>
+    /// <summary>The player wants to close the window. Without a subscriber the program quits.</summary>
     public event Action? Closing;
 
     public IWindow Window { get; }
@@ -64,27 +64,27 @@ public sealed class Stage : IDisposable
 
     public Keys Keys { get; }
 
-    /// <summary>The canvas. Everything on the screen is below it.</summary>
+    /// <summary>The canvas: the root of everything on the screen.</summary>
     public Node Root { get; }
 
-    /// <summary>The whole window in canvas units; larger than the canvas where the window is very wide or very high.</summary>
+    /// <summary>The whole window in canvas units. Larger than the canvas if the window is very wide or very high.</summary>
     public Area WindowArea { get; private set; }
 
-    /// <summary>The part of the window that nothing lies over, in canvas units.</summary>
+    /// <summary>The part of the window that no camera or round corner covers, in canvas units.</summary>
     public Area SafeArea { get; private set; }
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Whether the player is away; nothing moves meanwhile.</summary>
+    /// <summary>Whether the window is minimised. Time stands still meanwhile.</summary>
     public bool IsLeft { get; private set; }
 
-    /// <summary>The player has only been looking for some seconds, and nothing that moves will ever arrive anywhere.</summary>
+    /// <summary>Whether there was no input for some seconds, and only endless movements are running.</summary>
     public bool IsCalm => Loop.RealTime - touchedAt > CalmAfter && !Loop.IsAnythingOnItsWay;
 
-    /// <summary>The control that is held down or typed into. World input asks for it.</summary>
+    /// <summary>The text field being typed into, otherwise the control that is held down.</summary>
     public Node? Selected => Keys.Focus is IKeyTarget { IsTypedInto: true } ? Keys.Focus : Pointer.Pressed;
 
-    /// <summary>Runs until somebody quits.</summary>
+    /// <summary>Runs frames until <see cref="Quit"/> is called.</summary>
     public void Run()
     {
         var last = Stopwatch.GetTimestamp();
@@ -94,7 +94,7 @@ public sealed class Stage : IDisposable
             var events = Window.WaitForFrame();
             var now = Stopwatch.GetTimestamp();
             var date = DateTime.UtcNow;
-            // The stopwatch sleeps with the machine on some systems; the date tells of a long gap, and of a clock that was set.
+            // On some systems the stopwatch stops while the computer sleeps. The date shows such gaps, and a clock that was set.
             var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             var gap = (date - lastDate).TotalSeconds;
             RunFrame(events, Math.Abs(gap) > MainLoop.AwayAfter ? gap : seconds, isMeasured: Math.Abs(gap - seconds) < 1);
@@ -104,7 +104,7 @@ public sealed class Stage : IDisposable
 
     public void Quit() => IsRunning = false;
 
-    /// <summary>Does what the window's close button does.</summary>
+    /// <summary>Acts like the window's close button.</summary>
     public void Close()
     {
         if (Closing is { } listeners)
@@ -113,7 +113,7 @@ public sealed class Stage : IDisposable
             Quit();
     }
 
-    /// <summary>One whole frame. Tests step it by hand.</summary>
+    /// <summary>Runs a single frame. Tests call it directly.</summary>
     /// <inheritdoc cref="MainLoop.Advance"/>
     public void RunFrame(IReadOnlyList<InputEvent> events, double seconds, bool isMeasured = false)
     {
@@ -139,23 +139,23 @@ public sealed class Stage : IDisposable
             Draw();
     }
 
-    /// <summary>Whether somebody looks. Without it nothing is painted; everything else goes on.</summary>
+    /// <summary>Whether frames are drawn. Everything else runs in any case.</summary>
     internal bool IsWatched { get; set; } = true;
 
     public void Invalidate() => mustDraw = true;
 
-    /// <summary>A point of the canvas in pixels of the window, from its lower left corner.</summary>
+    /// <summary>Converts a canvas point to window pixels, from the lower left corner.</summary>
     public Vector2 ToWindow(Vector2 point) =>
         Matrix3x2.Invert(windowToCanvas, out var canvasToWindow) ? Vector2.Transform(point, canvasToWindow) : default;
 
-    /// <summary>What the window shows at the moment, in its pixels. Nothing while nobody looks.</summary>
+    /// <summary>Takes a screenshot, which the caller disposes. Null while nothing is drawn.</summary>
     public SKImage? PhotographWindow()
     {
         if (!IsWatched || Window.IsMinimised)
             return null;
         if (Window.Graphics is not { } graphics)
             return Window.Picture();
-        // A graphics card keeps nothing that it has shown.
+        // A graphics card doesn't keep the last frame, so paint it again.
         using var surface = SKSurface.Create(graphics, budgeted: true, new SKImageInfo(Window.Size.Width, Window.Size.Height));
         if (surface is null)
             return null;
@@ -163,7 +163,7 @@ public sealed class Stage : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>Draws a node with all below it, as large as it is on the canvas.</summary>
+    /// <summary>Draws a node and its descendants at their own size, whatever the scale. The caller disposes the image.</summary>
     public SKImage Photograph(Node node, float pixelsPerUnit = 1)
     {
         var size = node.Size * pixelsPerUnit;

@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class TaskExtensions
 {
-    /// <summary>Starts a task that nobody waits for. Its failure is in the log at once; a cancelled one ended on purpose.</summary>
+    /// <summary>For a task that isn't awaited: logs its exception as soon as it fails. Cancellation isn't logged.</summary>
     public static async void Forget(this Task task)
     {
         try

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>One unfinished wait: asked once a frame whether it is over.</summary>
+/// <summary>A wait whose condition is checked once a frame.</summary>
 sealed class Waiting(Func<bool> isOver, CancellationToken cancellation) : IFrameStep
 {
     readonly TaskCompletionSource source = new();
 
     public Task Task => source.Task;
 
-    /// <summary>Runs what waits, right here, when the time has come.</summary>
+    /// <summary>The code after the <c>await</c> runs inside this call.</summary>
     public bool Advance()
     {
         if (cancellation.IsCancellationRequested)

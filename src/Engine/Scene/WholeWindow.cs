@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Reaches over the whole window, also where that is wider or higher than the canvas: for the picture behind it all.</summary>
+/// <summary>Covers the whole window, even where it is larger than the canvas: for backgrounds.</summary>
 public class WholeWindow : Node
 {
     public WholeWindow()
@@ -9,7 +9,7 @@ public class WholeWindow : Node
         Pivot = Vector2.Zero;
     }
 
-    /// <summary>What stands beyond the edge of the window is behind it as well, for those who walk with the tab key.</summary>
+    /// <summary>Also true outside of the window, otherwise the Tab key could reach controls there that lie behind this node.</summary>
     public override bool Contains(Vector2 canvasPoint) => true;
 
     protected override void OnCreated()

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A sound ready to be played: left and right in turn.</summary>
+/// <summary>A rendered sound, with left and right samples interleaved.</summary>
 sealed class Clip(short[] samples)
 {
-    /// <summary>Frames a second of everything the engine renders and mixes.</summary>
+    /// <summary>Frames per second of everything that the engine renders and mixes.</summary>
     public const int Rate = 44100;
 
     const int TailTime = 4;
@@ -13,8 +13,8 @@ sealed class Clip(short[] samples)
 
     public int Frames => Samples.Length / 2;
 
-    /// <summary>Plays the sound once, until it has died away.</summary>
-    /// <exception cref="FormatException">The sound cannot be played.</exception>
+    /// <summary>Renders the sound once, until it has faded out.</summary>
+    /// <exception cref="FormatException">The sound can't be played.</exception>
     public static Clip Record(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments)
     {
         var performance = new Performance(script, instruments, goesRound: false);

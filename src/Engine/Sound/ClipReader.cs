@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Goes through a clip once; faster is higher.</summary>
+/// <summary>Plays a clip once. A higher speed also raises the pitch.</summary>
 sealed class ClipReader(Clip clip, float speed = 1) : IPlayable
 {
     double position;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Something the mixer can play. It stands still while nobody reads it.</summary>
+/// <summary>A source of sound for the mixer. It only moves on when it is read.</summary>
 interface IPlayable
 {
-    /// <param name="output">Gets the next frames, left and right in turn.</param>
-    /// <returns>The frames written; fewer than asked for at the end.</returns>
+    /// <param name="output">Receives the next frames, left and right interleaved.</param>
+    /// <returns>Frames written; fewer than requested only at the end.</returns>
     int Read(Span<float> output);
 }

@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>How a note sounds. Times are in seconds, frequencies in hertz, distances of pitch in semitones.</summary>
+/// <summary>Defines how a note sounds. Times are in seconds, frequencies in hertz, differences of pitch in semitones.</summary>
 sealed record Instrument
 {
     public List<Tone> Tones { get; } = [];
 
     public float Attack { get; set; } = 0.005f;
 
-    /// <summary>How long the note takes to sink, nearly, to <see cref="Sustain"/>.</summary>
+    /// <summary>The time in which the level falls, nearly, to <see cref="Sustain"/>.</summary>
     public float Decay { get; set; } = 0.3f;
 
     public float Sustain { get; set; }
 
     public float Release { get; set; } = 0.1f;
 
-    /// <summary>The note starts this far from its pitch and arrives after <see cref="BendTime"/>.</summary>
+    /// <summary>The difference of pitch at the start, which disappears within <see cref="BendTime"/>.</summary>
     public float Bend { get; set; }
 
     public float BendTime { get; set; } = 0.05f;
@@ -23,19 +23,19 @@ sealed record Instrument
 
     public float VibratoRate { get; set; } = 5;
 
-    /// <summary>How much of the loudness comes and goes, 0 to 1.</summary>
+    /// <summary>The share of the loudness that varies, 0 to 1.</summary>
     public float TremoloDepth { get; set; }
 
     public float TremoloRate { get; set; } = 4;
 
-    /// <summary>Only what is below passes; it moves from the first to the second frequency in the given time.</summary>
+    /// <summary>The cutoff moves from here to <see cref="LowPassTo"/> within <see cref="LowPassTime"/>. 0 turns the filter off.</summary>
     public float LowPassFrom { get; set; }
 
     public float LowPassTo { get; set; }
 
     public float LowPassTime { get; set; } = 0.1f;
 
-    /// <summary>0 is plain, towards 1 the frequencies at the edge ring.</summary>
+    /// <summary>From 0 (none) to 1 (rings at the cutoff).</summary>
     public float Resonance { get; set; }
 
     public float HighPass { get; set; }

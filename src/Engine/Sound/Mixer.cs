@@ -1,18 +1,15 @@
 namespace Engine;
 
-/// <summary>
-/// Adds up all that plays. <see cref="Mix"/> runs on the audio device's own thread and leaves no garbage; the rest is
-/// called by the game.
-/// </summary>
+/// <summary>Mixes all sounds. <see cref="Mix"/> runs on the audio thread and allocates nothing; the game calls the rest.</summary>
 sealed class Mixer
 {
     const int Block = 256;
     const float Ceiling = 0.97f;
 
-    /// <summary>More than so many at once are a crowd.</summary>
+    /// <summary>With more sounds than this in a group, further ones get softer.</summary>
     const float Few = 2;
 
-    /// <summary>A sound that is cut off would click.</summary>
+    /// <summary>Cutting a sound off would click.</summary>
     const float ShortestFade = 0.01f;
 
     readonly Lock gate = new();
@@ -20,9 +17,9 @@ sealed class Mixer
     readonly float[] heard = new float[Block * 2];
     float held = 1;
 
-    /// <summary>One that is still fading out comes back. Nothing happens when already too much is playing.</summary>
-    /// <param name="side">From where it comes, -1 left to 1 right.</param>
-    /// <param name="yields">Whether it is softer in a crowd, so that many are hardly louder than a few.</param>
+    /// <summary>A sound that is still fading out fades in again. Ignored when all voices are busy.</summary>
+    /// <param name="side">-1 is left, 1 is right.</param>
+    /// <param name="yields">Whether it gets softer when its group is busy, so that many sounds are hardly louder than a few.</param>
     public void Start(IPlayable sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float side = 0, bool yields = false)
     {
         lock (gate)
@@ -40,7 +37,7 @@ sealed class Mixer
             Find(sound)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
     }
 
-    /// <param name="output">Left and right in turn; written over.</param>
+    /// <param name="output">Left and right interleaved; overwritten.</param>
     public void Mix(Span<float> output)
     {
         output.Clear();
@@ -72,7 +69,7 @@ sealed class Mixer
         return null;
     }
 
-    /// <summary>Many loud sounds at once are held down together instead of being cut.</summary>
+    /// <summary>Lowers the volume when many loud sounds add up, instead of clipping them.</summary>
     void KeepBelowCeiling(Span<float> output)
     {
         for (var i = 0; i + 1 < output.Length; i += 2)
@@ -96,7 +93,7 @@ sealed class Mixer
         float level;
         float left, right;
 
-        /// <summary>None when the voice is free.</summary>
+        /// <summary>Null while the voice is free.</summary>
         public IPlayable? Sound { get; private set; }
 
         public void Start(IPlayable sound, SoundGroup group, float loudness, float fadeIn, float side)

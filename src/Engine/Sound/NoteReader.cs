@@ -1,13 +1,12 @@
 namespace Engine;
 
-/// <summary>Reads the notes of one line, as "C5 - E5+G5 . | %".</summary>
+/// <summary>Reads the notes of one line, such as "C5 - E5+G5 . | %".</summary>
 static class NoteReader
 {
     const float Accent = 1.5f;
     const float Soft = 0.55f;
     const int Unpitched = 60;
 
-    /// <param name="player">Who plays them.</param>
     /// <param name="words">Steps, and | before every bar.</param>
     public static SoundScript.Line Read(string player, ReadOnlySpan<string> words)
     {

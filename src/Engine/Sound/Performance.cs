@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Plays a written sound while it is listened to, so that a long piece needs no room in memory. The same text always
-/// gives the same sound.
+/// Renders a written sound while it plays, so that a long piece takes no memory. The same script always gives the same samples.
 /// </summary>
 sealed class Performance : IPlayable
 {
@@ -20,10 +19,8 @@ sealed class Performance : IPlayable
     int nextNote;
     int time;
 
-    /// <param name="script">What is played.</param>
-    /// <param name="instruments">What it is played on.</param>
-    /// <param name="goesRound">Begins again at its end; otherwise it is silent from then on.</param>
-    /// <exception cref="FormatException">The sound asks for an instrument that does not exist, or would never end.</exception>
+    /// <param name="goesRound">Whether it starts again at its end. Otherwise it is silent from then on.</param>
+    /// <exception cref="FormatException">An instrument doesn't exist, or the sound is longer than ten minutes.</exception>
     public Performance(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments, bool goesRound)
     {
         this.goesRound = goesRound;
@@ -68,7 +65,7 @@ sealed class Performance : IPlayable
                 if (!instruments.TryGetValue(player.Instrument, out var instrument))
                     throw new FormatException($"there is no instrument \"{player.Instrument}\"");
 
-                // The same power in the middle as at the sides.
+                // As loud in the middle as at the sides.
                 var angle = (player.Pan + 1) * MathF.PI / 4;
                 foreach (var note in line.Notes)
                 {

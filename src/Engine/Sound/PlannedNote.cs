@@ -1,12 +1,11 @@
 namespace Engine;
 
-/// <summary>A note as it will be played: who, when and how loud on which side is decided.</summary>
-/// <param name="Start">Frames after the beginning of the piece.</param>
-/// <param name="Instrument">What sounds.</param>
+/// <summary>A note of a <see cref="Performance"/>, with everything that was random decided.</summary>
+/// <param name="Start">Frames from the beginning of the piece.</param>
 /// <param name="Pitch">Semitones; 69 is the A of 440 hertz.</param>
-/// <param name="Held">Seconds until the note is let go.</param>
-/// <param name="Seed">Makes noise differ from note to note.</param>
-/// <param name="ToLeft">Linear.</param>
-/// <param name="ToRight">Linear.</param>
+/// <param name="Held">Seconds until the note is released.</param>
+/// <param name="Seed">Makes the noise of each note different.</param>
+/// <param name="ToLeft">Linear loudness.</param>
+/// <param name="ToRight">Linear loudness.</param>
 readonly record struct PlannedNote(
     int Start, Instrument Instrument, float Pitch, float Held, uint Seed, float ToLeft, float ToRight);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The room around a sound: many late, dull copies of it that grow dense and die away.</summary>
-/// <param name="loudness">Of the room against the sound.</param>
-/// <param name="time">Seconds until it has died away.</param>
+/// <summary>Reverb: many delayed, dull copies of a sound that get denser and fade out.</summary>
+/// <param name="loudness">Relative to the sound.</param>
+/// <param name="time">Seconds until it has faded out.</param>
 sealed class Room(float loudness, float time)
 {
-    // Lengths without common factors, so that the echoes never fall together; the right side is a little longer.
+    // Delays in frames, uneven so that the echoes rarely coincide. Those of the right side are a little longer.
     static readonly int[] echoes = [1557, 1617, 1491, 1422, 1277, 1356];
     static readonly int[] blurs = [556, 441, 341];
     const int Wider = 23;
@@ -14,7 +14,7 @@ sealed class Room(float loudness, float time)
     readonly Side left = new(0, time);
     readonly Side right = new(Wider, time);
 
-    /// <summary>Adds the room to the next stretch of both sides.</summary>
+    /// <summary>Adds the reverb to the next frames.</summary>
     public void AddTo(Span<float> leftSide, Span<float> rightSide)
     {
         for (var i = 0; i < leftSide.Length; i++)

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>All instruments and sounds that are written down.</summary>
+/// <summary>The instruments and sounds of a folder of text files.</summary>
 sealed class SoundBook
 {
     public Dictionary<string, Instrument> Instruments { get; } = [];
 
     public Dictionary<string, SoundScript> Sounds { get; } = [];
 
-    /// <summary>Reads all texts of a folder, if there is one. What is wrong in them is named in the log and left out.</summary>
+    /// <summary>An empty path gives an empty book. Faulty instruments and sounds are logged and left out.</summary>
     public static SoundBook Load(string folder)
     {
         var book = new SoundBook();
@@ -26,12 +26,12 @@ sealed class SoundBook
         return book;
     }
 
-    /// <summary>The whole sound, played once.</summary>
-    /// <returns>None, and a line in the log, for a sound that cannot be played.</returns>
+    /// <summary>Renders the whole sound once.</summary>
+    /// <returns>Null, with an error in the log, if it can't be played.</returns>
     public Clip? Record(SoundScript script) => Try(script, () => Clip.Record(script, Instruments));
 
-    /// <summary>The sound going round, played while it is heard.</summary>
-    /// <returns>None, and a line in the log, for a sound that cannot be played.</returns>
+    /// <summary>Loops the sound and renders it while it plays.</summary>
+    /// <returns>Null, with an error in the log, if it can't be played.</returns>
     public Performance? Perform(SoundScript script) =>
         Try(script, () => new Performance(script, Instruments, goesRound: true));
 

@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Written sounds as files that other programs can play and measure.</summary>
+/// <summary>Exports written sounds as WAV files, for other programs to play and measure.</summary>
 public static class SoundExport
 {
     /// <param name="folder">The folder of the written sounds.</param>
     public static IReadOnlyList<string> Names(string folder) => [.. SoundBook.Load(folder).Sounds.Keys];
 
-    /// <returns>False, and a line in the log, for a sound that does not exist or cannot be played.</returns>
+    /// <returns>False, with an error in the log, if the sound doesn't exist or can't be played.</returns>
     public static bool Write(string folder, string name, Stream wave)
     {
         var book = SoundBook.Load(folder);

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Sounds that are turned up and down together, and with the group above.</summary>
+/// <summary>Sounds with a common volume, which also follows that of the parent group.</summary>
 public sealed class SoundGroup(string name, SoundGroup? parent = null)
 {
-    /// <summary>At this volume and below nothing is heard.</summary>
+    /// <summary>In decibels. At this volume and below nothing is heard.</summary>
     public const float Silence = -80;
 
     public string Name { get; } = name;
 
-    /// <summary>0 is as loud as written.</summary>
+    /// <summary>0 is the original loudness.</summary>
     public float Decibels
     {
         get;
@@ -19,7 +19,7 @@ public sealed class SoundGroup(string name, SoundGroup? parent = null)
         }
     }
 
-    /// <summary>Linear, together with all groups above.</summary>
+    /// <summary>Linear, including all parent groups.</summary>
     internal float Loudness => OwnLoudness * (parent?.Loudness ?? 1);
 
     float OwnLoudness { get; set; } = 1;

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// All sounds of the game by name. Short ones are recorded in the background from the start on, music and ambience are
-/// played live. Names that do not exist are silent, and so is everything where there is no audio device.
+/// Plays the game's sounds by name. Short ones are rendered in the background at the start, music and ambience while they play. Unknown
+/// names are silent, and so is everything without an audio device.
 /// </summary>
 public sealed class SoundPlayer : IDisposable
 {
@@ -19,8 +19,8 @@ public sealed class SoundPlayer : IDisposable
     readonly AudioOutput? output;
     volatile bool disposed;
 
-    /// <param name="folder">The folder of the written sounds; empty where there are none.</param>
-    /// <param name="isAudible">False stays silent without asking for an audio device.</param>
+    /// <param name="folder">The folder of the written sounds, or an empty string for none.</param>
+    /// <param name="isAudible">False stays silent without opening an audio device.</param>
     public SoundPlayer(string folder, bool isAudible = true)
     {
         Ambience = new("ambience", Effects);
@@ -40,7 +40,7 @@ public sealed class SoundPlayer : IDisposable
 
     public SoundGroup Effects { get; } = new("effects");
 
-    /// <summary>Belongs to the effects, so that a player who turns both volumes down hears nothing.</summary>
+    /// <summary>Part of the effects, so that a player who turns down effects and music hears nothing.</summary>
     public SoundGroup Ambience { get; }
 
     public SoundGroup Music { get; } = new("music");
@@ -49,13 +49,13 @@ public sealed class SoundPlayer : IDisposable
 
     public SoundGroup GameMusic { get; }
 
-    /// <summary>Ends when every short sound can be heard.</summary>
+    /// <summary>Completes when all short sounds can be played.</summary>
     public Task Ready { get; }
 
     public void Play(string? name) => Play(name, nearness: 1, side: 0);
 
-    /// <param name="nearness">How loud it is, from 0 to 1: for what happens far away.</param>
-    /// <param name="side">From where it comes, -1 left to 1 right.</param>
+    /// <param name="nearness">Loudness from 0 (far away) to 1.</param>
+    /// <param name="side">-1 is left, 1 is right.</param>
     public void Play(string? name, float nearness, float side)
     {
         if (mixer is null || string.IsNullOrEmpty(name) || !effects.TryGetValue(name, out var clip))
@@ -75,15 +75,13 @@ public sealed class SoundPlayer : IDisposable
         mixer.Start(new ClipReader(clip, speed), Group(script), loudness * nearness, side: side, yields: script.ComesOften);
     }
 
-    /// <summary>Silence while the player is elsewhere.</summary>
     public void Pause() => output?.Pause();
 
     public void Resume() => output?.Resume();
 
-    /// <summary>Whether there is a sound of this name.</summary>
     public bool Has(string name) => book.Result.Sounds.ContainsKey(name);
 
-    /// <summary>Music or ambience by name, one for each name.</summary>
+    /// <summary>Music or ambience. A name always gives the same source.</summary>
     public SoundSource Source(string? name)
     {
         name ??= "";

@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Reads instruments and sounds from text; content/sounds/README.md explains how they are written. What cannot be
-/// understood is named in the log once for each instrument or sound, which is then left out.
+/// Reads instruments and sounds from text; content/sounds/README.md explains the format. One with an error is logged once and left out.
 /// </summary>
 sealed class SoundReader(SoundBook book, string fileName)
 {
@@ -177,7 +176,7 @@ sealed class SoundReader(SoundBook book, string fileName)
         return player;
     }
 
-    /// <summary>A miscounted line shifts everything behind it, which is easier to read here than to hear.</summary>
+    /// <summary>A line with a wrong number of steps shifts everything after it, which is easier to find in the log than by ear.</summary>
     void CheckSound()
     {
         if (sound is null)

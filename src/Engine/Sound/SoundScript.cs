@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A sound as it is written: who plays which notes, and how it is played back.</summary>
+/// <summary>A sound as it is written: its notes, and how they are played.</summary>
 sealed record SoundScript(string Name)
 {
     public string Group { get; set; } = "effects";
@@ -8,24 +8,24 @@ sealed record SoundScript(string Name)
     /// <summary>Linear.</summary>
     public float Loudness { get; set; } = 1;
 
-    /// <summary>Semitones that each playing may be higher or lower.</summary>
+    /// <summary>Semitones by which each playback may be higher or lower.</summary>
     public float PitchVariation { get; set; }
 
-    /// <summary>What is written so that nobody tires of it. A fanfare is the same each time.</summary>
+    /// <summary>Frequent sounds vary in pitch. A fanfare is the same each time.</summary>
     public bool ComesOften => PitchVariation > 0;
 
-    /// <summary>Decibels that each playing may be softer.</summary>
+    /// <summary>Decibels by which each playback may be softer.</summary>
     public float LoudnessVariation { get; set; }
 
-    /// <summary>Seconds until it can begin again: so soon it would only be louder.</summary>
+    /// <summary>Minimum seconds between two starts. Sooner the second would only make the first louder.</summary>
     public double ShortestPause { get; set; } = .03;
 
     public bool IsLoop { get; set; }
 
-    /// <summary>Seconds a step.</summary>
+    /// <summary>Seconds per step.</summary>
     public double Step { get; set; } = 0.1;
 
-    /// <summary>Seconds by which the players miss the beat, as people do.</summary>
+    /// <summary>Seconds by which notes may be late, as with human players.</summary>
     public float Looseness { get; set; }
 
     public float RoomLoudness { get; set; }
@@ -36,7 +36,7 @@ sealed record SoundScript(string Name)
 
     public List<Part> Parts { get; } = [];
 
-    /// <summary>Names of parts as they follow each other; empty plays each once.</summary>
+    /// <summary>Names of the parts in the order of playing. If empty, each part is played once.</summary>
     public List<string> Order { get; } = [];
 
     public sealed record Player(string Instrument, float Loudness = 1, float Pan = 0, int Transposition = 0);
@@ -48,6 +48,6 @@ sealed record SoundScript(string Name)
         public int Steps => Lines.Count == 0 ? 0 : Lines.Max(line => line.Steps);
     }
 
-    /// <summary>What one player has to play in a part.</summary>
+    /// <summary>The notes of one player in a part.</summary>
     public sealed record Line(string Player, IReadOnlyList<Note> Notes, int Steps);
 }

@@ -1,21 +1,20 @@
 namespace Engine;
 
-/// <summary>Music or ambience that goes round until it is stopped, and goes on from there when it is played again.</summary>
+/// <summary>Music or ambience that loops. When played again after a stop, it continues where it was.</summary>
 public sealed class SoundSource
 {
     readonly Mixer? mixer;
     readonly SoundGroup group;
     readonly Performance? performance;
 
-    /// <param name="mixer">None where nothing can be heard.</param>
-    /// <param name="group">Which volume it follows.</param>
-    /// <param name="performance">None for a sound that cannot be played.</param>
+    /// <param name="mixer">Null without an audio device.</param>
+    /// <param name="performance">Null if the sound can't be played.</param>
     internal SoundSource(Mixer? mixer, SoundGroup group, Performance? performance)
     {
         (this.mixer, this.group, this.performance) = (mixer, group, performance);
     }
 
-    /// <summary>Whether it was asked to play and not to stop since; also where nothing can be heard.</summary>
+    /// <summary>Whether it was started and not stopped since, even if nothing can be heard.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <param name="fadeIn">Seconds.</param>

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>One note of an instrument while it sounds. It can be used again for another.</summary>
+/// <summary>Renders one note of an instrument, and can then be reused for another.</summary>
 sealed class SoundingNote
 {
-    /// <summary>Pitch, loudness and filters move once in so many frames; nobody hears the steps.</summary>
+    /// <summary>Frames between two updates of pitch, loudness and filters. The steps are inaudible.</summary>
     public const int Block = 32;
 
-    /// <summary>"Nearly there" for everything that dies away: e to the power of this.</summary>
+    /// <summary>An exponential decay counts as finished after this many time constants.</summary>
     const float Settled = 4;
 
     PlannedNote note;
@@ -34,7 +34,7 @@ sealed class SoundingNote
     }
 
     /// <summary>Adds the next <see cref="Block"/> frames.</summary>
-    /// <returns>Whether it goes on.</returns>
+    /// <returns>False when the note has ended.</returns>
     public bool AddTo(Span<float> left, Span<float> right)
     {
         var instrument = note.Instrument;
@@ -109,12 +109,12 @@ sealed class SoundingNote
             : instrument.Bend * MathF.Exp(-Settled * time / Math.Max(0.001f, instrument.BendTime));
         if (instrument.VibratoDepth == 0)
             return bend;
-        // Players let a note stand first and then begin to move it.
+        // The vibrato sets in gradually, as with human players.
         var depth = instrument.VibratoDepth * Math.Min(1, time * 3);
         return bend + depth * MathF.Sin(time * instrument.VibratoRate * MathF.Tau);
     }
 
-    /// <summary>Turns a pointer instead of asking for a sine each time: most of the music is made of these.</summary>
+    /// <summary>Rotates a vector instead of calculating a sine for each sample, because most of the music is made of sines.</summary>
     static void AddSine(Span<float> samples, float phase, float step, float loudness)
     {
         var (y, x) = MathF.SinCos(phase * MathF.Tau);
@@ -133,7 +133,7 @@ sealed class SoundingNote
         _ => (phase < 0.5f ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5f) % 1, step),
     };
 
-    /// <summary>Rounds the jump of a wave, which would otherwise whistle.</summary>
+    /// <summary>Smooths the jump of a wave to avoid aliasing (PolyBLEP).</summary>
     static float Corner(float phase, float step)
     {
         if (phase < step)

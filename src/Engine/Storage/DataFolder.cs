@@ -3,9 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// The folder in which the game keeps the player's files. Every write is whole or not at all, also when the program is
-/// killed or the power fails in the middle. All work is done in the order it was asked for, away from the main loop unless
-/// somebody waits for it.
+/// The folder of the player's files. Writes are atomic, even if the process is killed or the power fails. All operations run in the order
+/// in which they were called, the asynchronous ones on the thread pool.
 /// </summary>
 public sealed class DataFolder
 {
@@ -19,10 +18,10 @@ public sealed class DataFolder
     Task lastWork = Task.CompletedTask;
     FileStream? claim;
 
-    /// <summary>Bytes of the largest file that this run has read or written.</summary>
+    /// <summary>Bytes of the largest file that this process has read or written.</summary>
     int largest;
 
-    /// <summary>The folder itself comes with its first file.</summary>
+    /// <summary>The folder is created with its first file.</summary>
     public DataFolder(string path)
     {
         Path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
@@ -32,8 +31,8 @@ public sealed class DataFolder
     public string Path { get; }
 
     /// <summary>
-    /// The folder for this player: the one asked for, else the one in the environment variable that is the name of the
-    /// application in capitals and "_DATA", else the usual place of the desktop.
+    /// Takes the wanted folder, otherwise the environment variable with the name of the application in capitals and "_DATA", otherwise the
+    /// usual folder for application data.
     /// </summary>
     public static DataFolder Find(string application, string? wanted = null)
     {
@@ -49,7 +48,7 @@ public sealed class DataFolder
         return new(wanted);
     }
 
-    /// <summary>A new folder that goes when the program ends, for whoever leaves nothing behind.</summary>
+    /// <summary>Creates a temporary folder that is deleted when the process exits.</summary>
     public static DataFolder Passing()
     {
         var folder = Directory.CreateTempSubdirectory("passing-");
@@ -61,17 +60,16 @@ public sealed class DataFolder
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                // It is gone already, or something still writes there. No program should end badly for that.
+                // It is already deleted, or still in use. The process shouldn't fail at its end because of that.
             }
         };
         return new(folder.FullName);
     }
 
     /// <summary>
-    /// Keeps the folder for this program until it ends, however it ends. Two programs that save into one folder would undo
-    /// each other's work.
+    /// Locks the folder until this process ends or crashes. Two programs that save into one folder would overwrite each other's files.
     /// </summary>
-    /// <returns>False while another program has it.</returns>
+    /// <returns>False while another process has locked it.</returns>
     public bool Claim()
     {
         var path = PathOf(ClaimFile);
@@ -83,7 +81,7 @@ public sealed class DataFolder
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Where nothing can be written, nothing can be undone.
+            // Where nothing can be written, nothing can be overwritten.
             return true;
         }
 
@@ -102,9 +100,9 @@ public sealed class DataFolder
         }
     }
 
-    /// <summary>Finds out whether files can be kept here, before anything depends on it.</summary>
-    /// <exception cref="IOException">There is no room, or no place for a folder.</exception>
-    /// <exception cref="UnauthorizedAccessException">Nobody may write here.</exception>
+    /// <summary>Checks that files can be written here, before anything depends on it.</summary>
+    /// <exception cref="IOException">The disk is full, or the folder can't be created.</exception>
+    /// <exception cref="UnauthorizedAccessException">There is no permission to write here.</exception>
     public void CheckRoom()
     {
         CreateFolder(Path);
@@ -126,12 +124,12 @@ public sealed class DataFolder
     }
 
     /// <summary>
-    /// Keeps room for the next save, also when others fill the disk from now on. Where there is little, half of it stays free: a server
-    /// of our own needs some as well.
+    /// Reserves disk space for the next save, in case other programs fill the disk. If there is little, half of it stays free, because the
+    /// game's own server needs some too.
     /// </summary>
     public void HoldRoom() => spare.Hold(share: 2);
 
-    /// <returns>A file that another program doesn't let go of; none when everything here can be read.</returns>
+    /// <returns>The path of a file that another process keeps locked, or null.</returns>
     public string? FindHeld()
     {
         if (!Directory.Exists(Path))
@@ -148,17 +146,15 @@ public sealed class DataFolder
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                // It has gone meanwhile, or whoever needs it says what is wrong with it.
+                // It was deleted meanwhile, or can't be read for another reason, which its reader will report.
             }
         }
         return null;
     }
 
-    /// <summary>
-    /// Opens a file for what is written line by line and may end anywhere, as a log does.
-    /// </summary>
-    /// <param name="name">A name or a path below this folder.</param>
-    /// <param name="most">One that has more bytes begins anew.</param>
+    /// <summary>Opens a file that is written line by line and may end anywhere, such as a log.</summary>
+    /// <param name="name">Relative to this folder.</param>
+    /// <param name="most">In bytes. A larger file starts anew.</param>
     public FileStream Append(string name, long most)
     {
         var path = PathOf(name);
@@ -167,34 +163,33 @@ public sealed class DataFolder
         return new(path, isFull ? FileMode.Create : FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
     }
 
-    /// <param name="name">A name or a path below this folder.</param>
-    /// <returns>The content, or none if there is no such file.</returns>
+    /// <param name="name">Relative to this folder.</param>
+    /// <returns>Null if there is no such file.</returns>
     public Task<byte[]?> ReadAsync(string name) => InOrder(Reading(name));
 
     /// <summary>
-    /// Reads a file and makes something of it. One that can't be read or understood is put aside, unless another program holds it:
-    /// then the task fails.
+    /// Reads and parses a file. One that can't be read or parsed is put aside, unless another process has locked it: then the task fails.
     /// </summary>
-    /// <param name="name">A name or a path below this folder.</param>
-    /// <param name="understand">Runs away from the main loop, and must not wait for this folder.</param>
-    /// <returns>No value when there is no such file, or when it is damaged. It stays damaged until it is written anew.</returns>
+    /// <param name="name">Relative to this folder.</param>
+    /// <param name="understand">Parses the content. Runs on the thread pool, and must not wait for this folder.</param>
+    /// <returns>No value if the file doesn't exist or is damaged. It counts as damaged until it is written again.</returns>
     public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> understand) where T : class => InOrder(Reading(name, understand));
 
-    /// <param name="name">A name or a path below this folder.</param>
-    /// <param name="content">Must stay as it is until the task has ended.</param>
+    /// <param name="name">Relative to this folder.</param>
+    /// <param name="content">Must not change until the task has completed.</param>
     public Task WriteAsync(string name, ReadOnlyMemory<byte> content) => InOrder(Writing(name, content));
 
-    /// <summary>Deletes a file, with all that was ever put aside of it.</summary>
+    /// <summary>Deletes a file and all versions of it that were put aside.</summary>
     public Task DeleteAsync(string name) => InOrder(Deleting(name));
 
-    /// <summary>Renames a file, so that it is neither lost nor in the way. Where that is refused, it stays.</summary>
+    /// <summary>Renames a file, so that it is neither lost nor in the way. If that fails, it stays.</summary>
     public Task PutAsideAsync(string name, string reason) => InOrder(PuttingAside(name, reason));
 
     public byte[]? Read(string name) => Now(Reading(name));
 
     public T? Read<T>(string name, Func<byte[], T> understand) where T : class => Now(Reading(name, understand)).Value;
 
-    /// <summary>What was put aside of a file, as far as it can be understood; the last comes first.</summary>
+    /// <summary>Parses all versions of a file that were put aside, newest first, and skips those that can't be parsed.</summary>
     public IReadOnlyList<T> ReadAside<T>(string name, Func<byte[], T> understand) where T : class => Now(ReadingAside(name, understand));
 
     public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
@@ -279,7 +274,7 @@ public sealed class DataFolder
             }
             finally
             {
-                // Enough for the largest file, also when it has grown. The rest is for a server that has no room either.
+                // Enough for the largest file, even if it has grown. The rest is for the game's own server, which has no space either.
                 spare.Hold(2 * largest);
             }
         }
@@ -318,7 +313,7 @@ public sealed class DataFolder
         }
     }
 
-    /// <summary>On the thread that waits. One more would be needed otherwise, and there is none while all of them wait.</summary>
+    /// <summary>Runs on the calling thread, because the thread pool has no free thread if all of them wait here.</summary>
     T Now<T>(Func<T> work)
     {
         var done = new TaskCompletionSource();
@@ -327,7 +322,7 @@ public sealed class DataFolder
             (before, lastWork) = (lastWork, done.Task);
         try
         {
-            // How it ended is told to whoever asked for it.
+            // Doesn't throw: the previous caller gets the exception.
             Task.WaitAny(before);
             return work();
         }
@@ -355,7 +350,7 @@ public sealed class DataFolder
         }
         catch (UnauthorizedAccessException) when (!OperatingSystem.IsWindows())
         {
-            // A file that was copied or brought back may have lost its rights. Whose it is may give them back.
+            // A copied or restored file may have lost its permissions. Its owner can restore them.
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
             return ReadAll(path);
         }
@@ -393,7 +388,7 @@ public sealed class DataFolder
         }
     }
 
-    /// <summary>What lies here, the login among it, is the player's alone.</summary>
+    /// <summary>Only the player may read the files, because the login is among them.</summary>
     static void CreateFolder(string path)
     {
         if (Directory.Exists(path))

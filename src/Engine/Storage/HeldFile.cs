@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// A virus scanner or a backup may hold a file for a moment, and Windows then refuses it to everybody else. That is no damage: whoever
-/// waits gets it.
+/// Waits for files that a virus scanner or a backup has locked for a moment. Windows refuses to open them meanwhile, but they aren't
+/// damaged.
 /// </summary>
 static class HeldFile
 {
@@ -16,10 +16,10 @@ static class HeldFile
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2.5);
     static readonly TimeSpan pause = TimeSpan.FromMilliseconds(50);
 
-    /// <summary>Whoever only reads disturbs nobody, and needn't be alone with the file.</summary>
+    /// <summary>Reading doesn't need exclusive access.</summary>
     public static FileStream OpenToRead(string path) => Await(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
 
-    /// <summary>Tries it until nobody else holds the file, or not much longer than a moment.</summary>
+    /// <summary>Repeats the work while another process has locked the file, but gives up after some seconds.</summary>
     public static T Await<T>(Func<T> work)
     {
         for (var start = Stopwatch.GetTimestamp(); ; Thread.Sleep(pause))

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Small settings by key: whole numbers, fractions and texts. They reach the disk with <see cref="Save"/>.</summary>
+/// <summary>Small settings by key: integers, floats and strings. <see cref="Save"/> writes them to the disk.</summary>
 public sealed class Preferences
 {
     const string FileName = "preferences.json";
@@ -64,7 +64,7 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>Writes what has changed. A disk that refuses is reported to the log; the values stay for the next try.</summary>
+    /// <summary>Writes the settings if they have changed. A failure is logged, and the next call tries again.</summary>
     public void Save()
     {
         lock (gate)

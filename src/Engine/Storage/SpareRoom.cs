@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>A file that holds nothing but room. Who finds the disk full lets it go, and can write all the same.</summary>
+/// <summary>A file that only reserves disk space. When the disk is full, it is deleted so that a save still succeeds.</summary>
 sealed class SpareRoom(string path)
 {
-    /// <summary>A game of three years, which lies beside the one before it until it is whole.</summary>
+    /// <summary>Bytes of two saves after three years of playing: the old one stays until the new one is complete.</summary>
     const int Size = 6_000_000;
 
     const int Piece = 100_000;
 
     public bool IsHeld => File.Exists(path);
 
-    /// <summary>Takes so many bytes. Zeros would take no room on a disk that compresses.</summary>
-    /// <exception cref="IOException">There are fewer. All that there were are taken, also where a system refuses whatever doesn't fit as a whole.</exception>
+    /// <summary>Writes random bytes, because zeros would take no space on a disk that compresses.</summary>
+    /// <exception cref="IOException">There is less space. All of it is taken then, since the bytes come in small pieces.</exception>
     public static void Fill(FileStream stream, int size)
     {
         var noise = new byte[Piece];
@@ -24,8 +24,8 @@ sealed class SpareRoom(string path)
 
     public void Release() => File.Delete(path);
 
-    /// <param name="size">Bytes.</param>
-    /// <param name="share">Of what there is, one part in so many is held at most.</param>
+    /// <param name="size">In bytes.</param>
+    /// <param name="share">At most one part in this many of the free space is kept.</param>
     public void Hold(int size = Size, int share = 1)
     {
         if (IsHeld && new FileInfo(path).Length >= size)
@@ -45,7 +45,7 @@ sealed class SpareRoom(string path)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Where nobody may write there is nothing to hold.
+            // Without permission to write there is nothing to reserve.
         }
     }
 }

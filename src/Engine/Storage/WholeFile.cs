@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Replaces a file so that at any moment either the old or the new content is there, never a part.</summary>
+/// <summary>Replaces a file atomically: it has either the old or the new content, never a part.</summary>
 static partial class WholeFile
 {
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
-        // The name is always the same, so that what a killed program left behind is simply written over.
+        // Always the same name, so that the next write replaces what a killed process has left behind.
         var unfinished = path + ".new";
         var options = new FileStreamOptions
         {
@@ -28,7 +28,7 @@ static partial class WholeFile
             }
             catch (IOException)
             {
-                // On a full disk a part of it would only take the room that others need.
+                // The disk is full, and others need the space of the incomplete file.
                 stream.SetLength(0);
                 throw;
             }
@@ -39,7 +39,7 @@ static partial class WholeFile
             FlushFolder(Path.GetDirectoryName(path)!);
     }
 
-    /// <summary>The new name itself reaches the disk only with its folder. Where that is refused, nothing is lost.</summary>
+    /// <summary>The new name only reaches the disk with its folder. If that fails, nothing is lost.</summary>
     static void FlushFolder(string path)
     {
         var folder = Open(path, 0);

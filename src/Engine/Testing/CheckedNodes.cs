@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>What the checks of a stage ask about its nodes.</summary>
+/// <summary>What <see cref="ControlCheck"/> and <see cref="TextCheck"/> ask about nodes.</summary>
 static class CheckedNodes
 {
-    /// <summary>Canvas units that nobody misses at the edge of the window.</summary>
+    /// <summary>Canvas units that may be missing at the edge of the window.</summary>
     const float Tolerance = 1;
 
     extension(Node node)
     {
-        /// <summary>Whether it takes the pointer from all that lies below it, as the dark around a popup does.</summary>
+        /// <summary>Whether it takes the pointer on the whole window, like the dark around a popup.</summary>
         public bool IsPopupGround => node is { BlocksPointer: true } and not ScrollArea && node.IsEverywhere;
 
-        /// <summary>Whether it reaches over the whole window.</summary>
+        /// <summary>Whether it covers the whole window.</summary>
         public bool IsEverywhere
         {
             get
@@ -21,7 +21,7 @@ static class CheckedNodes
             }
         }
 
-        /// <summary>The upright rectangle on the canvas around a part of the node.</summary>
+        /// <summary>The axis-aligned rectangle on the canvas around a part of the node.</summary>
         public Area OnCanvas(Vector2 min, Vector2 max)
         {
             var (a, b) = (node.LocalToCanvas(min), node.LocalToCanvas(max));

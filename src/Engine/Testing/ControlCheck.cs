@@ -1,21 +1,21 @@
 namespace Engine;
 
 /// <summary>
-/// Finds what a player can't press although it is there: a control that leaves the window, or one that something else covers.
+/// Finds controls that the player can't press, because they leave the window or something covers them.
 /// <para>
-/// What can be scrolled into sight is no fault, nor what lies below a popup: a node that blocks the pointer everywhere, or an
+/// Controls that are scrolled out of view or behind a popup are fine. A popup is a node that blocks the pointer everywhere, or an
 /// <see cref="IPassingCover"/>.
 /// </para>
 /// </summary>
 public static class ControlCheck
 {
-    /// <summary>Canvas units that nobody misses.</summary>
+    /// <summary>Canvas units that a control may stick out.</summary>
     const float Tolerance = 1;
 
-    /// <summary>Of nine places on a control, so many may be covered, if the middle is free.</summary>
+    /// <summary>How many of nine points on a control may be covered, if the centre is free.</summary>
     const int MostCovered = 2;
 
-    /// <summary>One sentence for each control that is out of reach now. What still moves into its place may be among them.</summary>
+    /// <summary>Returns one sentence for each fault. Controls that are still moving into place may be reported, too.</summary>
     public static IReadOnlyList<string> FindFaults(Stage stage)
     {
         var faults = new List<string>();
@@ -38,7 +38,7 @@ public static class ControlCheck
                 return null;
             if (above is not ScrollArea list)
                 continue;
-            // Along its way a list brings everything into sight, across it nothing.
+            // A list scrolls its content into view in its own direction only.
             var area = list.OnCanvas(list.Bounds.Min, list.Bounds.Max);
             var (goesSideways, goesUp) = (list.Direction != ScrollDirection.Vertical, list.Direction != ScrollDirection.Horizontal);
             if (FindSide(seen, area, !goesSideways, !goesUp) is { } cut)
@@ -87,7 +87,7 @@ public static class ControlCheck
         return covered > MostCovered ? $"is covered by {Describe(cover!)}" : null;
     }
 
-    /// <summary>Whether a point belongs to the node, and no list has scrolled it away.</summary>
+    /// <summary>Whether a point is on the node, and no ancestor clips it.</summary>
     static bool IsSeen(Node node, Vector2 point)
     {
         if (!node.Contains(point))
@@ -98,10 +98,10 @@ public static class ControlCheck
         return true;
     }
 
-    /// <summary>In a world one thing may stand in front of another.</summary>
+    /// <summary>Things in a world may cover each other.</summary>
     static bool IsSameWorld(Node one, Node other) => other.FindAbove<WorldView>() is { } world && one.IsAtOrBelow(world);
 
-    /// <summary>By its name, what is written on it and whose part it is: there are many buttons.</summary>
+    /// <summary>Name, text and parent, because many controls have the same name.</summary>
     static string Describe(Node node)
     {
         var text = node.FindBelow<Label>(onlyActive: true).Select(label => label.Text).FirstOrDefault(text => text.Length > 0);

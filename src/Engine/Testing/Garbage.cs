@@ -1,14 +1,13 @@
 namespace Engine;
 
-/// <summary>Measures what work leaves behind for the garbage collector.</summary>
 public static class Garbage
 {
     const int Attempts = 5;
 
     /// <summary>
-    /// Bytes that the work allocates on this thread. A collection that some other thread sets off in the middle adds a few
-    /// thousand to one count, so the work is repeated while it seems to allocate, and the least count holds. What is only made
-    /// the first time doesn't count either.
+    /// Returns the bytes that the work allocates on this thread. It runs several times and the smallest result counts, because a
+    /// garbage collection started by another thread adds a few thousand bytes. What is allocated only the first time isn't
+    /// counted either.
     /// </summary>
     public static long LeftBy(Action work)
     {

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// What is written into the log until this is disposed, by whoever has created it and by all that he sets going. Others may work
-/// beside him.
+/// Records log lines until it is disposed: only those of the code that created it, and of the tasks and threads which that code
+/// starts. So tests can run in parallel.
 /// </summary>
 public sealed class LogRecord : IDisposable
 {

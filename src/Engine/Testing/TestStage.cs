@@ -3,20 +3,20 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// A stage without a window, stepped by hand, with a mouse and a keyboard made of calls. Each call lets the frames pass that
-/// it needs, so what it causes has happened when it returns.
+/// A stage without a window, with a simulated mouse and keyboard. Each call runs the frames that it needs, so its effects are
+/// there when it returns.
 /// <code>
 /// using var stage = new TestStage();
 /// var button = stage.Show(new CloseButton());
 /// stage.Click(button);
 /// </code>
-/// A failure that the game only writes into its log is thrown here: a broken handler can't pass unseen.
+/// Exceptions that the game only logs are thrown here, so that no test misses them.
 /// </summary>
 public sealed class TestStage : IDisposable
 {
     public const double FrameTime = 1 / 60d;
 
-    /// <summary>For the work of other threads, in seconds. On a crowded machine it takes a lot of them.</summary>
+    /// <summary>Seconds to wait for other threads, enough for a very busy machine.</summary>
     const int LongestWork = 120;
 
     readonly int thread = Environment.CurrentManagedThreadId;
@@ -39,15 +39,15 @@ public sealed class TestStage : IDisposable
 
     public Node Root => Stage.Root;
 
-    /// <summary>Whether frames are painted. Without that a second costs next to nothing.</summary>
+    /// <summary>Whether frames are drawn. Without that, a simulated second takes next to no time.</summary>
     public bool IsWatched { get => Stage.IsWatched; set => Stage.IsWatched = value; }
 
-    /// <summary>For tests of failures: they are collected instead of thrown.</summary>
+    /// <summary>Whether exceptions are only collected in <see cref="Failures"/>, not thrown.</summary>
     public bool KeepsFailures { get; set; }
 
     public IReadOnlyList<Exception> Failures => failures;
 
-    /// <summary>Puts a node on the canvas and lets its first frame pass.</summary>
+    /// <summary>Adds a node to the canvas and runs its first frame.</summary>
     public T Show<T>(T node) where T : Node
     {
         Root.Add(node);
@@ -55,7 +55,6 @@ public sealed class TestStage : IDisposable
         return node;
     }
 
-    /// <summary>Lets frames pass.</summary>
     public void Step(int frames = 1, double seconds = FrameTime)
     {
         for (var i = 0; i < frames; i++)
@@ -65,7 +64,7 @@ public sealed class TestStage : IDisposable
         }
     }
 
-    /// <summary>Lets time pass, in frames of the usual length and a shorter last one.</summary>
+    /// <summary>Runs frames for this many seconds. The last one may be shorter.</summary>
     public void Wait(double seconds)
     {
         for (; seconds > FrameTime; seconds -= FrameTime)
@@ -74,7 +73,7 @@ public sealed class TestStage : IDisposable
             Step(1, seconds);
     }
 
-    /// <summary>Lets frames pass until something holds.</summary>
+    /// <summary>Runs frames until the condition is true, or throws after this many simulated seconds.</summary>
     public void WaitUntil(Func<bool> condition, double atMost = 10)
     {
         for (var end = Loop.RealTime + atMost; !condition(); Step())
@@ -83,11 +82,11 @@ public sealed class TestStage : IDisposable
     }
 
     /// <summary>
-    /// Lets frames pass until something holds that other threads or a server work on. It takes as long as it takes: the game's
-    /// time goes no faster than theirs, or its own patience would be over before they had a chance.
+    /// Runs frames until something is true that depends on other threads or a server. Game time doesn't run faster than real time
+    /// here, otherwise the game's timeouts would expire before they can answer.
     /// </summary>
-    /// <param name="condition">Asked after every frame.</param>
-    /// <param name="step">Moves on what isn't on the stage, by so many seconds.</param>
+    /// <param name="condition">Checked after every frame.</param>
+    /// <param name="step">Updates what isn't on the stage, by this many seconds.</param>
     public void WaitForOthers(Func<bool> condition, Action<double>? step = null)
     {
         var begin = Stopwatch.GetTimestamp();
@@ -104,7 +103,7 @@ public sealed class TestStage : IDisposable
         }
     }
 
-    /// <summary>Lets frames pass until a task is done, also one that other threads work on, and throws what it throws.</summary>
+    /// <summary>Runs frames until a task has completed, and rethrows its exception.</summary>
     public void Run(Task task)
     {
         WaitForOthers(() => task.IsCompleted);
@@ -117,14 +116,13 @@ public sealed class TestStage : IDisposable
         return task.Result;
     }
 
-    /// <summary>Lets the window report something.</summary>
+    /// <summary>Sends window or input events.</summary>
     public void Happen(params ReadOnlySpan<InputEvent> events)
     {
         Window.Queue(events);
         Step();
     }
 
-    /// <summary>Moves the pointer to a point of the canvas.</summary>
     public void MovePointer(Vector2 point) => Happen(new PointerMoved(ToWindow(point)));
 
     public void MovePointer(Node node) => MovePointer(node.CanvasCenter);
@@ -137,7 +135,7 @@ public sealed class TestStage : IDisposable
 
     public void Press(Node node) => Press(Reachable(node));
 
-    /// <summary>Lets go of the button where the pointer is.</summary>
+    /// <summary>Releases the button where the pointer is.</summary>
     public void Release() => Happen(new PointerUp(ToWindow(Stage.Pointer.Position), PointerButton.Left));
 
     public void Click(Vector2 point)
@@ -146,14 +144,14 @@ public sealed class TestStage : IDisposable
         Release();
     }
 
-    /// <summary>Clicks in the middle of a node, as a player would; fails where something else lies over it.</summary>
+    /// <summary>Clicks the centre of a node. Throws if something covers it.</summary>
     public void Click(Node node)
     {
         Press(node);
         Release();
     }
 
-    /// <summary>Presses at the first point, moves through the others and stays there, still holding.</summary>
+    /// <summary>Presses at the first point, moves through the others and keeps holding the button.</summary>
     public void Drag(Vector2 from, params ReadOnlySpan<Vector2> through)
     {
         Press(from);
@@ -165,7 +163,7 @@ public sealed class TestStage : IDisposable
         }
     }
 
-    /// <summary>Drags a node onto another one and lets it go there.</summary>
+    /// <summary>Drags a node onto another one and drops it there.</summary>
     public void Drag(Node node, Node target)
     {
         Drag(Reachable(node), target.CanvasCenter);
@@ -176,14 +174,13 @@ public sealed class TestStage : IDisposable
 
     public void Type(string text) => Happen(new TextTyped(text));
 
-    /// <summary>Presses a key and lets it go.</summary>
     public void PressKey(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         Happen(new KeyDown(key, modifiers));
         Happen(new KeyUp(key, modifiers));
     }
 
-    /// <summary>What the window shows, drawn now; the caller disposes it.</summary>
+    /// <summary>Draws what the window shows. The caller disposes the image.</summary>
     public SKImage Picture()
     {
         Stage.Invalidate();
@@ -191,7 +188,7 @@ public sealed class TestStage : IDisposable
         return Window.Picture()!;
     }
 
-    /// <summary>The colour of the picture at a point of the canvas.</summary>
+    /// <summary>The colour that is drawn at a canvas point.</summary>
     public SKColor ColorAt(Vector2 point)
     {
         using var picture = Picture();
@@ -200,7 +197,7 @@ public sealed class TestStage : IDisposable
         return pixels.GetPixelColor((int)at.X, Window.Size.Height - 1 - (int)at.Y);
     }
 
-    /// <summary>Saves what the window shows, to look at it.</summary>
+    /// <summary>Saves what the window shows as a PNG file.</summary>
     public void SavePicture(string path)
     {
         using var picture = Picture();
@@ -231,7 +228,7 @@ public sealed class TestStage : IDisposable
 
     void Listen(LogLine line)
     {
-        // Other tests run side by side, each on a thread of its own.
+        // Other tests run in parallel, each on its own thread.
         if (line.Thrown is { } thrown && Environment.CurrentManagedThreadId == thread)
             failures.Add(thrown);
     }

@@ -1,21 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// Finds texts that can't be read as they were meant: too small, cut off, larger than their place, broken within a word, partly covered, or
-/// written over one another. Only what lies above the last popup's ground counts, nothing that belongs to a world in which things pass each
-/// other, and no <see cref="IPassingCover"/>.
+/// Finds texts that are hard to read: too small, cut off, larger than their place, broken within a word, partly covered or
+/// overlapping. Ignores texts behind a popup, in a <see cref="WorldView"/> or in an <see cref="IPassingCover"/>.
 /// </summary>
 public static class TextCheck
 {
-    /// <summary>Canvas units that nobody sees.</summary>
+    /// <summary>Canvas units that nobody notices.</summary>
     const float Tolerance = 3;
 
-    /// <summary>Less than that is no pixel in a usual window.</summary>
+    /// <summary>Canvas units that are less than a pixel in a usual window.</summary>
     const float SmallTolerance = .6f;
 
-    /// <summary>One sentence for each fault. What still moves into its place may be among them.</summary>
-    /// <param name="stage">What is shown.</param>
-    /// <param name="smallest">How large letters are at least, in units of the canvas; but for what players wrote, which is as long as it is.</param>
+    /// <summary>Returns one sentence for each fault. Texts that are still moving into place may be reported, too.</summary>
+    /// <param name="smallest">The smallest font size allowed, in canvas units. Doesn't apply to texts that players have written.</param>
     public static IReadOnlyList<string> FindFaults(Stage stage, float smallest)
     {
         var shown = FindShown(stage);
@@ -47,14 +45,14 @@ public static class TextCheck
             .. inOrder.Skip(ground + 1).OfType<Label>()
                 .Where(label => label.Text.Trim().Length > 0 && IsOpaque(label) && label.FindAbove<WorldView>() is null && label.FindAbove<IPassingCover>() is null)
                 .Select(label => (Label: label, Area: InkOf(label)))
-                // Asked again: a row may hide what it finds no room for, and it does so when somebody asks for its size.
+                // Check again: a row may hide what it has no room for, but not before its size is read.
                 .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area))
                 .Select(text => (text.Label, text.Area, Covers: FindCovers(text.Label, inOrder)))
                 .Where(text => text.Covers.Contains(null)),
         ];
     }
 
-    /// <summary>What takes the pointer from it, such as a card that lies on it: at both ends and in the middle of each line, and null where it is free.</summary>
+    /// <summary>The nodes that cover each line at its start, middle and end, such as a card. Null where the text is free.</summary>
     static Node?[] FindCovers(Label label, List<Node> inOrder)
     {
         var corner = new Vector2(label.Bounds.Min.X, label.Bounds.Max.Y);
@@ -105,7 +103,7 @@ public static class TextCheck
                 return null;
             if (above.PointerIfAny is not { TakesPress: true } && !above.ClipsChildren)
                 continue;
-            // Asked as the pointer asks: a button may reach further than its picture.
+            // Ask the node itself, because a button may be larger than its picture.
             return above.Contains(new(ink.Min.X + Tolerance, ink.Center.Y)) && above.Contains(new(ink.Max.X - Tolerance, ink.Center.Y))
                 ? null
                 : $"sticks out of its {above.Name}";
@@ -113,7 +111,7 @@ public static class TextCheck
         return null;
     }
 
-    /// <summary>As it is seen, whatever lies between it and the canvas.</summary>
+    /// <summary>The font size in canvas units, after all scaling.</summary>
     static float SizeOf(Label label) => Vector2.TransformNormal(new(0, label.Layout.FontSize), label.ToCanvas).Length();
 
     static bool IsInSight(Label label, Area ink)
@@ -129,7 +127,7 @@ public static class TextCheck
         Math.Min(one.Max.X, other.Max.X) - Math.Max(one.Min.X, other.Min.X) > Tolerance
         && Math.Min(one.Max.Y, other.Max.Y) - Math.Max(one.Min.Y, other.Min.Y) > Tolerance;
 
-    /// <summary>Where the letters are, without the room above small ones and below the last line.</summary>
+    /// <summary>The area of the letters, without the space above small ones and below the last line.</summary>
     static Area InkOf(Label label)
     {
         var layout = label.Layout;

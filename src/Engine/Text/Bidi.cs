@@ -4,8 +4,8 @@ using HarfBuzzSharp;
 namespace Engine;
 
 /// <summary>
-/// Which way each character runs: even levels to the right, odd ones to the left. Follows the bidirectional algorithm
-/// of Unicode, without its embedding and isolating marks, which no text of the game holds.
+/// Finds the direction of each character: even levels run to the right, odd ones to the left. Follows the Unicode Bidirectional Algorithm,
+/// without its embedding and isolating marks, which no text of the game contains.
 /// </summary>
 static class Bidi
 {
@@ -24,7 +24,7 @@ static class Bidi
         Paragraph,
     }
 
-    /// <summary>A level for each UTF-16 unit; none when the whole text runs to the right.</summary>
+    /// <summary>A level for each UTF-16 unit. Null if the whole text runs to the right.</summary>
     public static byte[]? Levels(string text)
     {
         if (!MayRunLeft(text))
@@ -47,7 +47,7 @@ static class Bidi
         return levels;
     }
 
-    /// <summary>Level of the paragraph: of its first letter with a direction.</summary>
+    /// <summary>The level of the first letter that has a direction.</summary>
     public static byte ParagraphLevel(ReadOnlySpan<char> paragraph)
     {
         foreach (var rune in paragraph.EnumerateRunes())
@@ -136,7 +136,7 @@ static class Bidi
         }
     }
 
-    /// <summary>What has no direction takes that of its neighbours when they agree, else that of the paragraph.</summary>
+    /// <summary>Characters without a direction take that of their neighbours if these agree, otherwise that of the paragraph.</summary>
     static void ResolveNeutrals(Span<Kind> kinds, Kind paragraph)
     {
         var before = paragraph;

@@ -2,7 +2,7 @@ namespace Engine;
 
 enum CaretMove
 {
-    /// <summary>One character towards the end of the text, which lies on the left in a right-to-left script.</summary>
+    /// <summary>One character towards the end of the text, which is to the left in a right-to-left script.</summary>
     Forward,
     Back,
     WordForward,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What undo and redo go back to. Letters typed one after the other are one step.</summary>
+/// <summary>The steps for undo and redo. Letters typed one after the other are one step.</summary>
 sealed class EditHistory
 {
     const int Most = 200;
@@ -11,7 +11,6 @@ sealed class EditHistory
 
     public readonly record struct Step(string Text, int Anchor, int Caret);
 
-    /// <summary>Remembers how things were before a change.</summary>
     public void Remember(Step before, bool typing)
     {
         future.Clear();
@@ -23,7 +22,7 @@ sealed class EditHistory
             past.RemoveAt(0);
     }
 
-    /// <summary>The next letter starts a step of its own.</summary>
+    /// <summary>The next letter starts a new step.</summary>
     public void Interrupt() => isTyping = false;
 
     public bool TryUndo(Step now, out Step before)

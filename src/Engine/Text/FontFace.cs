@@ -3,7 +3,7 @@ using SkiaSharp.HarfBuzz;
 
 namespace Engine;
 
-/// <summary>One font, for HarfBuzz to shape with and for Skia to draw with. All measures are parts of the size.</summary>
+/// <summary>A font that HarfBuzz shapes and Skia draws. All measures are relative to the font size.</summary>
 sealed class FontFace
 {
     readonly Font shaper;
@@ -37,19 +37,19 @@ sealed class FontFace
 
     public bool Contains(int codepoint) => shaper.TryGetNominalGlyph(codepoint, out _);
 
-    /// <summary>0, the empty box, when the font lacks the character.</summary>
+    /// <summary>0, the empty box, if the font lacks the character.</summary>
     public ushort Glyph(int codepoint) => shaper.TryGetNominalGlyph(codepoint, out var glyph) ? (ushort)glyph : (ushort)0;
 
     public float Advance(ushort glyph) => shaper.GetHorizontalGlyphAdvance(glyph) * unit;
 
-    /// <summary>Turns the characters of the buffer into glyphs; gives the factor that makes their measures ours.</summary>
+    /// <summary>Converts characters to glyphs. Returns the factor from their units to the font size.</summary>
     public float Shape(HarfBuzzSharp.Buffer buffer)
     {
         shaper.Shape(buffer);
         return unit;
     }
 
-    /// <summary>Slants the letters by itself where the font has no italics of its own.</summary>
+    /// <summary>Slants the letters if the font has no italics.</summary>
     public SKFont CreateFont(float size, bool italic) =>
         new(Typeface, size, 1, italic && !Typeface.IsItalic ? -0.2f : 0)
         {

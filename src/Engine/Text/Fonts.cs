@@ -2,12 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>
-/// The fonts that lie beside the program, and for every character that none of them has the fonts of the system.
-/// </summary>
+/// <summary>The fonts that are shipped with the game, and those of the system for all characters that these lack.</summary>
 public static class Fonts
 {
-    /// <summary>The language of fonts with coloured smileys; many others have some smileys in black and white.</summary>
+    /// <summary>The language tag of fonts with colour emoji. Other fonts may have some emoji in black and white.</summary>
     const string EmojiLanguage = "und-Zsye";
 
     static readonly Lazy<List<FontFace>> shipped = new(LoadShipped);
@@ -16,8 +14,7 @@ public static class Fonts
     static readonly ConcurrentDictionary<string, FontFace> installed = new();
 
     /// <summary>
-    /// The language of the player ("ja", "zh-Hant"): Chinese, Japanese and Korean share characters that each writes
-    /// in its own way.
+    /// The player's language, such as "ja" or "zh-Hant". Chinese, Japanese and Korean draw some common characters differently.
     /// </summary>
     public static string Language
     {
@@ -46,7 +43,7 @@ public static class Fonts
             return OfSystem(SKFontManager.Default.MatchFamily(key.Family, style) ?? SKTypeface.Default);
         });
 
-    /// <summary>The font for a character that the wanted one lacks; the wanted one when nothing has it.</summary>
+    /// <summary>A system font for a character that the wanted font lacks, or the wanted font if none has it.</summary>
     internal static FontFace Substitute(int codepoint, int weight, FontFace wanted, bool isEmoji = false) =>
         substitutes.GetOrAdd((codepoint, weight, isEmoji ? EmojiLanguage : Language), static key =>
         {

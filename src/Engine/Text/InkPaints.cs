@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The paints that all letters are drawn with.</summary>
+/// <summary>Shared paints for drawing letters.</summary>
 static class InkPaints
 {
     [ThreadStatic]
@@ -23,8 +23,6 @@ static class InkPaints
         return pen;
     }
 
-    /// <summary>
-    /// The outline lies below the letters too and would darken them while a text fades: it goes a little ahead.
-    /// </summary>
+    /// <summary>Fades faster than the letters, because the outline also lies below them and would darken them.</summary>
     public static SKColor Outline(TextMaterial material, float alpha) => material.Outline.Faded(alpha * alpha);
 }

@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>Cuts a shaped text into lines.</summary>
+/// <summary>Breaks a shaped text into lines.</summary>
 static class LineBreaker
 {
     const float Tolerance = 0.001f;
 
-    /// <summary>A last line that is shorter than this part of the longest one looks forgotten.</summary>
+    /// <summary>A last line shorter than this fraction of the longest one is avoided.</summary>
     const float Leftovers = .5f;
 
-    /// <summary>Halvings until a paragraph is as narrow as it can be.</summary>
+    /// <summary>Steps of the binary search for the smallest width of a paragraph.</summary>
     const int NarrowingSteps = 12;
 
-    /// <summary>Clusters from Start to End; the width leaves out the spaces at its end.</summary>
+    /// <summary>The clusters from Start up to End, without End. Width excludes the spaces at the end.</summary>
     public readonly record struct Line(int Start, int End, float Width);
 
-    /// <param name="width">Room for a line in multiples of the font size.</param>
-    /// <param name="even">Whether no paragraph may end with a few words that were left over.</param>
+    /// <param name="width">Width of a line in multiples of the font size.</param>
+    /// <param name="even">Whether to avoid paragraphs with a very short last line.</param>
     /// <returns>Whether every word fits.</returns>
     public static bool Cut(ShapedText text, float width, bool wrap, bool even, List<Line> lines)
     {
@@ -32,7 +32,7 @@ static class LineBreaker
         return CutParagraph(clusters, start, clusters.Length, width, wrap, even, lines) && fits;
     }
 
-    /// <summary>One whose last line would hold only leftovers becomes as narrow as the number of its lines allows.</summary>
+    /// <summary>If the last line would be very short, makes the paragraph as narrow as possible without more lines.</summary>
     static bool CutParagraph(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, bool even, List<Line> lines)
     {
         var first = lines.Count;
@@ -53,7 +53,7 @@ static class LineBreaker
         return true;
     }
 
-    /// <summary>As many words on each line as there is room for.</summary>
+    /// <summary>Puts as many words on each line as fit.</summary>
     static bool Fill(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, List<Line> lines)
     {
         var fits = true;

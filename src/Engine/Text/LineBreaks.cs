@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Where a line may end: after spaces and hyphens, and nearly everywhere in Chinese and Japanese.</summary>
+/// <summary>Decides where a line may end: after spaces and hyphens, and nearly everywhere in Chinese and Japanese.</summary>
 static class LineBreaks
 {
     const string Opening = "([{«‹“‘「『（《〈【〔［｛";
@@ -27,7 +27,7 @@ static class LineBreaks
             && !Opening.Contains(before) && !Closing.Contains(after) && before is not '\u00A0' && after is not '\u00A0';
     }
 
-    /// <summary>Spaces at the end of a line take no room.</summary>
+    /// <summary>Whether the character takes no width at the end of a line.</summary>
     public static bool IsSpace(char character) =>
         character is ' ' or '\t' or '\u3000' or >= '\u2000' and <= '\u200A' and not '\u2007';
 

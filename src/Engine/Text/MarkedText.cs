@@ -4,12 +4,11 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A text without its tags, and what the tags said. Tags may stay open to the end, close in any order and lie within
-/// each other; whatever is no tag we know stays in the text as it is.
+/// A text without its tags, and the spans that these define. Tags may stay open, close in any order and overlap. Unknown tags are text.
 /// </summary>
 sealed class MarkedText
 {
-    /// <summary>Stands in the text where a picture is shown.</summary>
+    /// <summary>The placeholder for a picture.</summary>
     public const char SpriteCharacter = '\uFFFC';
 
     static readonly Dictionary<string, SKColor> colorNames = new(StringComparer.OrdinalIgnoreCase)
@@ -69,7 +68,7 @@ sealed class MarkedText
 
     public string Text { get; }
 
-    /// <summary>At least one; the first starts at 0.</summary>
+    /// <summary>Never empty. The first one starts at 0.</summary>
     public IReadOnlyList<TextSpan> Spans => spans;
 
     public static MarkedText Parse(string source) => source.Contains('<') ? new(source) : Plain(source);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Short texts that change all the time: damage, counters, countdowns. Their letters are kept ready one by one, so that
-/// a new text costs nothing; there are no tags, no lines and no scripts that join their letters.
+/// Draws short texts that change all the time, such as damage, counters and countdowns. Letters are cached one by one, so that a new text
+/// costs nothing. There are no tags, no line breaks and no scripts with joined letters.
 /// </summary>
 public sealed class QuickText
 {
@@ -31,7 +31,7 @@ public sealed class QuickText
         return width;
     }
 
-    /// <summary>Paints in a box as the alignment of the style says.</summary>
+    /// <summary>Paints into a box, with the alignment of the style.</summary>
     public void Paint(SKCanvas canvas, ReadOnlySpan<char> text, SKRect box, SKColor? color = null, float alpha = 1)
     {
         var left = style.Horizontal switch

@@ -7,8 +7,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Engine;
 
 /// <summary>
-/// The glyphs of a text in logical order and at size 1, before it is cut into lines. One of these serves every size
-/// and width of the same text.
+/// The glyphs of a text in logical order and at size 1, before it is broken into lines. All sizes and widths of the same text share them.
 /// </summary>
 sealed class ShapedText
 {
@@ -50,12 +49,12 @@ sealed class ShapedText
 
     public ReadOnlySpan<ushort> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 
-    /// <summary>Where each glyph lies from the start of its cluster, y down, at size 1.</summary>
+    /// <summary>The position of each glyph relative to the start of its cluster, y down, at size 1.</summary>
     public ReadOnlySpan<Vector2> Offsets => CollectionsMarshal.AsSpan(offsets);
 
     public bool IsItalic(int span) => italic || spans[span].Italic;
 
-    /// <summary>Of the paragraph in which a line starts, which may be long before the line.</summary>
+    /// <summary>The level of the paragraph to which the line belongs.</summary>
     public byte ParagraphLevel(int lineStart) =>
         levels is null ? (byte)0 : Bidi.ParagraphLevel(Text.AsSpan(Text.AsSpan(0, lineStart).LastIndexOf('\n') + 1));
 
@@ -210,7 +209,7 @@ sealed class ShapedText
         Complete(firstCluster, run.Span, end);
     }
 
-    /// <summary>Fills in what follows from the order of the clusters in the text.</summary>
+    /// <summary>Sets what depends on the order of the clusters in the text.</summary>
     void Complete(int first, int span, int end)
     {
         var added = CollectionsMarshal.AsSpan(clusters)[first..];
@@ -226,7 +225,7 @@ sealed class ShapedText
         }
     }
 
-    /// <summary>Characters that are shaped together: of one font, size, script and direction.</summary>
+    /// <summary>Characters that are shaped together, because they have the same font, size, script and direction.</summary>
     readonly record struct Run(int Start, int Span, FontFace Face, Script Script, byte Level)
     {
         public bool Continues(Run before, List<TextSpan> spans) =>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The smallest part of a text that is placed as a whole: a letter with its marks, a ligature, a picture.</summary>
+/// <summary>The smallest part of a text that is placed as a whole: a letter with its accents, a ligature or a picture.</summary>
 struct TextCluster
 {
     public int Start;
@@ -11,10 +11,10 @@ struct TextCluster
     /// <summary>Width at size 1.</summary>
     public float Advance;
 
-    /// <summary>Position in the list of spans.</summary>
+    /// <summary>Index in <see cref="ShapedText.Spans"/>.</summary>
     public int Span;
 
-    /// <summary>Position in the list of fonts.</summary>
+    /// <summary>Index in <see cref="ShapedText.Faces"/>.</summary>
     public short Face;
     public byte Level;
     public TextClusterKind Kind;

@@ -11,7 +11,7 @@ sealed partial class TextEditModel
         Sign,
     }
 
-    /// <param name="layout">Of <see cref="ShownText"/>; without it a line is what line ends separate.</param>
+    /// <param name="layout">The layout of <see cref="ShownText"/>. Without it, only line breaks in the text separate lines.</param>
     public void Move(CaretMove move, bool extendSelection = false, TextLayout? layout = null)
     {
         if (HasSelection && !extendSelection && move is CaretMove.Forward or CaretMove.Back)
@@ -20,7 +20,7 @@ sealed partial class TextEditModel
             PlaceCaret(Target(move, layout), extendSelection);
     }
 
-    /// <summary>Goes up or down, as near as possible to the column where the way began.</summary>
+    /// <summary>Moves up or down, as near as possible to the column where the movement began.</summary>
     public void MoveLines(int lines, TextLayout layout, bool extendSelection = false)
     {
         var x = column ?? layout.Caret(caret).Left;
@@ -34,8 +34,8 @@ sealed partial class TextEditModel
         column = x;
     }
 
-    /// <summary>Does what the key means in a text field.</summary>
-    /// <returns>Whether it means anything there.</returns>
+    /// <summary>Handles a key as a text field does.</summary>
+    /// <returns>False if the key has no meaning there.</returns>
     public bool Press(KeyDown key, TextLayout layout)
     {
         if (Composition.Length > 0)
@@ -104,10 +104,10 @@ sealed partial class TextEditModel
         }
     }
 
-    /// <summary>Control goes by words, on a Mac it is the option key.</summary>
+    /// <summary>Control, or Option on a Mac. Both work on every platform.</summary>
     static bool ByWord(KeyDown key) => (key.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0;
 
-    /// <summary>The arrow keys go to where they point, also in scripts that run to the left.</summary>
+    /// <summary>Arrow keys move to where they point, even in right-to-left scripts.</summary>
     CaretMove Sideways(KeyDown key, TextLayout layout)
     {
         var forward = key.Key == Key.Right != layout.RunsLeftAt(caret);

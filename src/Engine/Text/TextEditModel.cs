@@ -4,8 +4,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A text that someone types: what is in it, where the caret stands and what is selected. Positions count UTF-16 units
-/// and never fall into the middle of what a reader takes for one character.
+/// An editable text with its caret and selection. Positions count UTF-16 units and are never inside of what a reader sees as one
+/// character.
 /// </summary>
 sealed partial class TextEditModel
 {
@@ -19,13 +19,13 @@ sealed partial class TextEditModel
 
     public TextEditModel(IClipboard clipboard) => this.clipboard = clipboard;
 
-    /// <summary>Whenever the text changes, by the player or by setting <see cref="Text"/>.</summary>
+    /// <summary>Raised when the text changes, by the player or by setting <see cref="Text"/>.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Once after each edit: when Enter confirms it, when it is cancelled or when the field is left.</summary>
+    /// <summary>Raised once after each edit: when Enter confirms it, when it is cancelled or when the field is left.</summary>
     public event Action<string>? EditEnded;
 
-    /// <summary>When Enter confirms the text, before the edit ends.</summary>
+    /// <summary>Raised when Enter confirms the text, before <see cref="EditEnded"/>.</summary>
     public event Action<string>? Submitted;
 
     public string Text
@@ -38,17 +38,17 @@ sealed partial class TextEditModel
         }
     }
 
-    /// <summary>Most characters as a reader counts them, so that accents and emoji are not cut; 0 for any number.</summary>
+    /// <summary>The maximum number of characters as a reader counts them, so that accents and emoji aren't cut. 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>Most UTF-16 units, for whoever counts those; 0 for any number. An emoji can have eleven of them.</summary>
+    /// <summary>The maximum number of UTF-16 units, for receivers that count those: an emoji can have eleven. 0 for no limit.</summary>
     public int LengthLimit { get; set; }
 
     public bool IsMultiline { get; set; }
 
     public bool IsEditing { get; private set; }
 
-    /// <summary>Nothing stands there, and cancelling would bring nothing back.</summary>
+    /// <summary>Whether there is no text, and cancelling wouldn't restore any.</summary>
     public bool IsBlank => (text, textBeforeEdit, Composition) == ("", "", "");
 
     /// <summary>The end of the selection that moves.</summary>
@@ -62,23 +62,23 @@ sealed partial class TextEditModel
 
     public string SelectedText => text[SelectionStart..SelectionEnd];
 
-    /// <summary>What an input method is still working on. It stands at the caret and is no part of the text yet.</summary>
+    /// <summary>The unfinished text of an input method. It is shown at the caret, but isn't part of <see cref="Text"/> yet.</summary>
     public string Composition { get; private set; } = "";
 
-    /// <summary>The text with the composition in it, as it is shown.</summary>
+    /// <summary><see cref="Text"/> with the composition at the caret.</summary>
     public string ShownText => Composition.Length == 0 ? text : text.Insert(caret, Composition);
 
     public int ShownCaret => caret + compositionCaret;
 
     int compositionCaret;
 
-    /// <returns>Whether the text is another one now.</returns>
+    /// <returns>Whether the text has changed.</returns>
     public bool SetSilently(string value)
     {
         value = Limited(Clean(value));
         if (value == text)
             return false;
-        // Cancelling goes back to what was given last: a chat line that was sent doesn't come back.
+        // Cancelling restores the text that was set last, so that a sent chat line doesn't come back.
         text = textBeforeEdit = value;
         anchor = caret = text.Length;
         EndComposition();
@@ -94,7 +94,7 @@ sealed partial class TextEditModel
         textBeforeEdit = text;
     }
 
-    /// <summary>The field is left; the text stays as it is.</summary>
+    /// <summary>Ends the edit and keeps the text.</summary>
     public void EndEdit()
     {
         if (!IsEditing)
@@ -105,7 +105,7 @@ sealed partial class TextEditModel
         EditEnded?.Invoke(text);
     }
 
-    /// <summary>Ends the edit with the text that was there before.</summary>
+    /// <summary>Ends the edit and restores the text from before.</summary>
     public void CancelEdit()
     {
         if (!IsEditing)
@@ -121,7 +121,7 @@ sealed partial class TextEditModel
         EndEdit();
     }
 
-    /// <summary>Puts what was typed in place of the selection, as much of it as there is room for.</summary>
+    /// <summary>Replaces the selection with what was typed, as far as the limits allow.</summary>
     public void Type(string typed)
     {
         EndComposition();
@@ -136,7 +136,7 @@ sealed partial class TextEditModel
         compositionCaret = Math.Clamp(composed.Caret, 0, Composition.Length);
     }
 
-    /// <summary>Removes the selection, or else what lies between the caret and where the move would lead.</summary>
+    /// <summary>Deletes the selection. If there is none, deletes from the caret to the target of the move.</summary>
     public void Delete(CaretMove move)
     {
         if (HasSelection)
@@ -238,7 +238,7 @@ sealed partial class TextEditModel
         compositionCaret = 0;
     }
 
-    /// <summary>The longest beginning of <paramref name="added"/> with which the text stays within its limit.</summary>
+    /// <summary>The longest beginning of <paramref name="added"/> with which the text stays within its limits.</summary>
     string Limited(string added, string others = "", int position = 0)
     {
         if (LengthLimit > 0)
@@ -253,7 +253,7 @@ sealed partial class TextEditModel
             length += StringInfo.GetNextTextElementLength(added.AsSpan(length));
         if (length > 0)
             return added[..length];
-        // A mark joins the letter before it and needs no room of its own.
+        // A combining mark belongs to the letter before it and doesn't count as a character.
         return added.Length <= 4 && others.Length > 0 && Count(others.Insert(position, added)) <= CharacterLimit ? added : "";
     }
 
@@ -265,7 +265,7 @@ sealed partial class TextEditModel
         return count;
     }
 
-    /// <summary>Leaves out what cannot be typed; a single line has no line ends.</summary>
+    /// <summary>Removes control characters. Tabs become spaces, and so do line breaks in a single line.</summary>
     string Clean(string dirty)
     {
         if (!dirty.AsSpan().ContainsAnyInRange('\0', '\u001F') && !dirty.Contains('\u007F'))
@@ -285,7 +285,7 @@ sealed partial class TextEditModel
 
     int OnBoundary(int position) => OnBoundary(text, position);
 
-    /// <summary>The nearest position at or before this one that lies between two characters.</summary>
+    /// <summary>The nearest position at or before this one that isn't inside a character.</summary>
     static int OnBoundary(string text, int position)
     {
         position = Math.Clamp(position, 0, text.Length);

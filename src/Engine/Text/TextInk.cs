@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What a laid out text puts on a canvas. All outlines are drawn before the first letter is filled, so that no letter
-/// lies under the outline of its neighbour. Painting allocates nothing.
+/// Draws a laid-out text. All outlines are drawn before the first letter is filled, so that no outline covers a neighbouring letter.
+/// Painting allocates nothing.
 /// </summary>
 sealed class TextInk
 {

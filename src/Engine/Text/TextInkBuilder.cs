@@ -48,7 +48,7 @@ sealed class TextInkBuilder(ShapedText shaped, TextStyle style, float size)
         }
     }
 
-    /// <summary>The line already has the room for the dots, at the end towards which it is read.</summary>
+    /// <summary>Adds the ellipsis where reading ends. The width of the line already includes it.</summary>
     public void AddEllipsis(TextLine line, byte paragraphLevel)
     {
         var last = parts.Count > 0 ? parts[^1] : default;

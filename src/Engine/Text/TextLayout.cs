@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A text laid out in a box whose origin is its upper left corner, y down. It never changes; equal texts share one.
-/// Indices count the characters of <see cref="Text"/>, the text without its tags.
+/// A text laid out in a box, whose origin is its upper left corner, y down. Immutable; equal texts share one. Indices refer to
+/// <see cref="Text"/>, which has no tags.
 /// </summary>
 public sealed class TextLayout
 {
@@ -29,35 +29,35 @@ public sealed class TextLayout
         boxHeight = float.IsFinite(height) && height > 0 ? height : Size.Y;
     }
 
-    /// <summary>What is shown, without tags. A picture is one character.</summary>
+    /// <summary>The shown text without tags. A picture counts as one character.</summary>
     public string Text => shaped.Text;
 
-    /// <summary>Width of the longest line and height of all; outlines reach over it.</summary>
+    /// <summary>Width of the longest line and height of all lines. Outlines reach beyond it.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The size of the letters after they were fitted into the box.</summary>
+    /// <summary>The font size after fitting the text into the box.</summary>
     public float FontSize { get; }
 
     public IReadOnlyList<TextLine> Lines => Placing.Lines;
 
-    /// <summary>Whether the end is missing and three dots stand for it.</summary>
+    /// <summary>Whether an ellipsis replaces the end.</summary>
     public bool IsCut { get; }
 
-    /// <param name="width">Of the box; infinite or 0 for as wide as the text.</param>
-    /// <param name="height">Of the box; infinite or 0 for as high as the text.</param>
+    /// <param name="width">Of the box. Infinite or 0 for the width of the text.</param>
+    /// <param name="height">Of the box. Infinite or 0 for the height of the text.</param>
     public static TextLayout Get(
         string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity) =>
         recent.Get((text, style, width, height), static key => new TextLayout(key.Item1, key.Item2, key.Item3, key.Item4));
 
-    /// <param name="color">In place of the colour of the style; tags keep theirs.</param>
+    /// <param name="color">Replaces the colour of the style, but not those of tags.</param>
     public void Paint(SKCanvas canvas, SKColor? color = null, float alpha = 1) =>
         Placing.Ink.Paint(canvas, color ?? style.Color, alpha);
 
-    /// <summary>Paints every character in a colour of its own, without moving any: for texts that appear by and by.</summary>
+    /// <summary>Paints each character in its own colour without moving any, for texts that appear bit by bit.</summary>
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor? color = null) =>
         Placing.Ink.Paint(canvas, colors, color ?? style.Color);
 
-    /// <summary>Where a caret before the character at <paramref name="index"/> stands.</summary>
+    /// <summary>The position of a caret before the character at <paramref name="index"/>.</summary>
     public SKRect Caret(int index)
     {
         index = Math.Clamp(index, 0, Text.Length);
@@ -66,7 +66,6 @@ public sealed class TextLayout
         return new SKRect(x, Lines[line].Top, x, Lines[line].Top + Lines[line].Height);
     }
 
-    /// <summary>The line that shows the character at <paramref name="index"/>.</summary>
     public int LineAt(int index)
     {
         var line = 0;
@@ -75,7 +74,7 @@ public sealed class TextLayout
         return line;
     }
 
-    /// <summary>The last place for a caret that still belongs to this line and not to the next.</summary>
+    /// <summary>The last caret position that belongs to this line and not to the next.</summary>
     public int LineEnd(int line)
     {
         if (line + 1 == Lines.Count)
@@ -84,7 +83,7 @@ public sealed class TextLayout
         return last < cuts[line].Start ? Lines[line].Start : shaped.Clusters[last].Start;
     }
 
-    /// <summary>Whether the characters around this place are read from right to left.</summary>
+    /// <summary>Whether the text at this index is read from right to left.</summary>
     public bool RunsLeftAt(int index)
     {
         foreach (ref readonly var cluster in shaped.Clusters)
@@ -95,7 +94,7 @@ public sealed class TextLayout
         return shaped.Clusters.Length > 0 && shaped.Clusters[^1].Level % 2 == 1;
     }
 
-    /// <summary>Index of the character before which a caret stands nearest to the point.</summary>
+    /// <summary>The index of the caret position that is nearest to the point.</summary>
     public int HitTest(Vector2 point)
     {
         var line = 0;
@@ -120,7 +119,7 @@ public sealed class TextLayout
         return best;
     }
 
-    /// <summary>The areas behind the characters from <paramref name="start"/> to <paramref name="end"/>.</summary>
+    /// <summary>Adds the areas behind the characters from <paramref name="start"/> to <paramref name="end"/>.</summary>
     public void Selection(int start, int end, ICollection<SKRect> areas)
     {
         for (var i = 0; i < cuts.Length; i++)
@@ -152,7 +151,7 @@ public sealed class TextLayout
 
     internal static void Forget() => recent.Clear();
 
-    /// <summary>Many a text is only measured, so nothing is placed before somebody wants to see it.</summary>
+    /// <summary>Glyphs are only placed when needed, because many texts are only measured.</summary>
     Placed Placing => placed ??= Place();
 
     Placed Place()
@@ -174,7 +173,7 @@ public sealed class TextLayout
 
     float Height(int count, float size) => LineHeight(size) * (1 + (count - 1) * style.LineSpacing);
 
-    /// <summary>Cuts the lines, with smaller letters where the style allows it and the box asks for it.</summary>
+    /// <summary>Breaks the text into lines, with a smaller font if the style allows it and the box requires it.</summary>
     float Fit(float width, float height, List<LineBreaker.Line> found)
     {
         if (!(width > 0))
@@ -200,7 +199,7 @@ public sealed class TextLayout
             LineBreaker.Cut(shaped, width / size, style.Wrap, style.HasEvenLines, found) && Height(found.Count, size) <= height + 0.01f;
     }
 
-    /// <summary>Leaves out what does not fit, when the style wants dots in its place.</summary>
+    /// <summary>Replaces what doesn't fit with an ellipsis, if the style wants one.</summary>
     /// <returns>Whether something is missing.</returns>
     bool Truncate(List<LineBreaker.Line> found, float width, float height)
     {
@@ -321,7 +320,7 @@ public sealed class TextLayout
         return EdgeX(cut.End - 1, shaped.Clusters[cut.End - 1].End);
     }
 
-    /// <summary>The edge before a character within a cluster; a ligature is shared out among its characters.</summary>
+    /// <summary>The edge before a character within a cluster. A ligature is divided evenly among its characters.</summary>
     float EdgeX(int cluster, int index)
     {
         ref readonly var found = ref shaped.Clusters[cluster];

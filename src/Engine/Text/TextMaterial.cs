@@ -1,13 +1,9 @@
 namespace Engine;
 
-/// <summary>What lies around and below the letters of a text.</summary>
-/// <param name="Outline">Colour of the outline.</param>
-/// <param name="OutlineWidth">
-/// Width of the pen that goes along the letters: half of it shows outside. It belongs to the size of the style and
-/// shrinks with letters that are drawn smaller.
-/// </param>
-/// <param name="Drop">Colour of the copy that lies below everything; transparent for none.</param>
-/// <param name="DropOffset">Where that copy lies, x to the right and y down.</param>
+/// <summary>The outline and the drop shadow of a text.</summary>
+/// <param name="OutlineWidth">Width of the stroke at the size of the style; it shrinks with the letters. Half of it is visible.</param>
+/// <param name="Drop">Colour of the shadow, a copy below everything else. Transparent for none.</param>
+/// <param name="DropOffset">x to the right, y down.</param>
 public sealed record TextMaterial(
     SKColor Outline = default, float OutlineWidth = 0, SKColor Drop = default, Vector2 DropOffset = default)
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Icons between the letters, as high as a line. Measures are multiples of the font size.</summary>
+/// <summary>Icons within a text. Measures are multiples of the font size.</summary>
 static class TextSprite
 {
     public const float Height = 1.35f;
@@ -11,7 +11,7 @@ static class TextSprite
         return Height * size.X / size.Y;
     }
 
-    /// <summary>Texts write "evolution_blue" where currencies are called "evolutionblue": both find the icon.</summary>
+    /// <summary>Ignores underscores, because texts write "evolution_blue" for the currency "evolutionblue".</summary>
     public static Picture Find(string name) =>
         Pictures.Get("icons/" + name.Replace("_", "", StringComparison.Ordinal).ToLowerInvariant());
 }

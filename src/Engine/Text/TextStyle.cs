@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a text looks and how it fills its box. Equal styles share their layouts.</summary>
+/// <summary>How a text looks and fits into its box. Equal styles share their layouts.</summary>
 public sealed record TextStyle
 {
     public string Family { get; init; } = "Open Sans";
@@ -17,7 +17,7 @@ public sealed record TextStyle
 
     public VerticalAlignment Vertical { get; init; }
 
-    /// <summary>Distance of the lines as a multiple of what the font asks for.</summary>
+    /// <summary>A multiple of the font's own line height.</summary>
     public float LineSpacing { get; init; } = 1;
 
     public bool Bold { get; init; }
@@ -28,15 +28,15 @@ public sealed record TextStyle
 
     public bool Wrap { get; init; } = true;
 
-    /// <summary>Whether a last line with a few words gets some of those before it. Off where somebody writes: words would jump.</summary>
+    /// <summary>Whether a very short last line gets some words of those before it. Turn it off for text fields, where words would jump.</summary>
     public bool HasEvenLines { get; init; } = true;
 
-    /// <summary>When above zero, the text shrinks from <see cref="Size"/> down to this until it fits its box.</summary>
+    /// <summary>If above 0, the text shrinks from <see cref="Size"/> down to this until it fits its box.</summary>
     public float SmallestSize { get; init; }
 
-    /// <summary>Ends a text that does not fit with three dots, instead of letting it run over its box.</summary>
+    /// <summary>Ends a text that doesn't fit with an ellipsis, instead of letting it overflow its box.</summary>
     public bool Ellipsis { get; init; }
 
-    /// <summary>Whether tags are read. Off for everything that other players wrote.</summary>
+    /// <summary>Whether tags are read. Turn it off for everything that other players have written.</summary>
     public bool Markup { get; init; } = true;
 }

@@ -4,7 +4,7 @@ public enum VerticalAlignment
 {
     Top,
 
-    /// <summary>Capitals stand in the middle: what the eye takes for centred on a button.</summary>
+    /// <summary>Centres the capital letters, which looks right on a button.</summary>
     Middle,
     Bottom,
 }

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Lets the particles of one kind appear, fly and vanish.</summary>
+/// <summary>Emits, moves and draws the particles of one kind.</summary>
 sealed class Emitter
 {
-    /// <summary>The size of the box in which shapes are drawn.</summary>
+    /// <summary>The size at which shapes are drawn, in their own units.</summary>
     const float ShapeSize = 100;
     const float ThinnestEdge = .22f;
 
@@ -79,7 +79,7 @@ sealed class Emitter
             var scale = particle.Size / ShapeSize * At(data.Grow, share);
             var tumble = particle.Tumble == 0 ? 1 : MathF.Cos(particle.Age * particle.Tumble * MathF.Tau);
             var visible = At(data.Fade, share);
-            // Seen from its edge, a thing still has one.
+            // Seen from its edge, a tumbling particle still has some width.
             if (MathF.Abs(tumble) < ThinnestEdge)
                 tumble = ThinnestEdge;
             if (scale <= 0 || visible <= 0)

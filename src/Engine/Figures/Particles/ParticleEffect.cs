@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One effect that plays somewhere: all its kinds of particles together.</summary>
+/// <summary>A playing effect with all its kinds of particles.</summary>
 public sealed class ParticleEffect
 {
     readonly Emitter[] emitters;
@@ -15,40 +15,40 @@ public sealed class ParticleEffect
 
     public string Name { get; }
 
-    /// <summary>Where new particles appear. Those that fly already stay where they are.</summary>
+    /// <summary>Where new particles appear. Existing ones stay where they are.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Multiplies how many particles appear in a second.</summary>
+    /// <summary>Multiplies the particles per second.</summary>
     public float Rate { get; set; } = 1;
 
-    /// <summary>Whether there is still something to see or to come. An effect that loops lives until it is stopped.</summary>
+    /// <summary>Whether there are particles, or more will come. An effect that loops lives until it is stopped.</summary>
     public bool IsAlive => Array.Exists(emitters, static emitter => emitter.IsAlive);
 
     public int Count => emitters.Sum(emitter => emitter.Count);
 
-    /// <summary>Begins from the start; particles that still fly go on.</summary>
+    /// <summary>Starts from the beginning. Existing particles fly on.</summary>
     public void Play()
     {
         foreach (var emitter in emitters)
             emitter.Play();
     }
 
-    /// <summary>Has its shapes drawn in the background, so that a short effect is there in its first frame.</summary>
-    /// <param name="scale">Pixels for one unit of the canvas on which it will be drawn.</param>
+    /// <summary>Renders the shapes in the background, so that a short effect is visible from its first frame.</summary>
+    /// <param name="scale">Pixels per unit of the canvas on which it will be drawn.</param>
     public void Prepare(float scale)
     {
         foreach (var emitter in emitters)
             emitter.Prepare(scale);
     }
 
-    /// <summary>Nothing new appears; what flies goes on until its end.</summary>
+    /// <summary>Emits nothing more. Existing particles fly on.</summary>
     public void Stop()
     {
         foreach (var emitter in emitters)
             emitter.Stop();
     }
 
-    /// <summary>Ends at once.</summary>
+    /// <summary>Stops and removes all particles.</summary>
     public void Clear()
     {
         foreach (var emitter in emitters)

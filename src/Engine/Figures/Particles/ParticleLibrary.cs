@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The effects in <c>content/particles</c>, one file each, with the shapes that they throw around.</summary>
+/// <summary>The effects in <c>content/particles</c>, one per file, and the shapes of their particles.</summary>
 public sealed class ParticleLibrary
 {
     static readonly Lazy<ParticleLibrary> shared = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "particles")));
@@ -32,7 +32,6 @@ public sealed class ParticleLibrary
         }
     }
 
-    /// <summary>The effects of the game.</summary>
     public static ParticleLibrary Shared => shared.Value;
 
     public IReadOnlyCollection<string> Names => effects.Keys;
@@ -42,17 +41,16 @@ public sealed class ParticleLibrary
 
     internal SpriteSheets Sheets { get; }
 
-    /// <summary>Whether there is a drawing that effects can throw around.</summary>
     public bool HasShape(string shape) => shapes.Has(shape);
 
     public Picture GetShape(string shape) => shapes.Get(shape);
 
-    /// <summary>A mark that nobody overlooks, for effects that are not there.</summary>
+    /// <summary>A conspicuous placeholder for missing effects.</summary>
     static EmitterData[] StandIn => [new EmitterData { Shapes = [PartLibrary.Missing], Burst = 1, Size = new(60, 60) }];
 
-    /// <summary>A new effect, which begins when it is played.</summary>
-    /// <param name="shape">What flies, in effects that leave the choice.</param>
-    /// <param name="color">Its colour, in effects that leave the choice.</param>
+    /// <summary>Creates an effect. It starts with <see cref="ParticleEffect.Play"/>.</summary>
+    /// <param name="shape">The shape of the particles, in effects that leave it open.</param>
+    /// <param name="color">Their colour, in effects that leave it open.</param>
     public ParticleEffect Create(string name, RandomGenerator? random = null, string shape = "glint", string color = "#ffffff")
     {
         if (!effects.TryGetValue(name, out var emitters))

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>A number, or the two between which chance decides. In a file: <c>5</c> or <c>[3, 7]</c>.</summary>
+/// <summary>A number, or a range from which one is picked at random. In a file: <c>5</c> or <c>[3, 7]</c>.</summary>
 [JsonConverter(typeof(Converter))]
 public readonly record struct Spread(float From, float To)
 {
