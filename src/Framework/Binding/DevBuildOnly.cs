@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Marks what only developers need. In the game that players get, the node in which it stands goes at once.</summary>
+/// <summary>Destroys its parent unless this is a developer build.</summary>
 public sealed class DevBuildOnly : Behaviour
 {
-    /// <summary>Stands above everything that belongs to one game.</summary>
+    /// <summary>Tells what kind of build this is. A node above all screens implements it.</summary>
     public interface IBuild
     {
         bool IsForDevelopers { get; }

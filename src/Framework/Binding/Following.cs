@@ -1,6 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Runs something now, and whenever a model tells of one of these properties; of any, where none is named. Long lists have thousands of these.</summary>
+/// <summary>
+/// Runs <c>mirror</c> now and whenever one of these properties of the model changes; with no names, on every change. Long lists create
+/// thousands of these.
+/// </summary>
 sealed class Following<T>(T model, Action<T> mirror, string[] properties) : IOwned where T : IPropertyNotifier
 {
     public void Begin()

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The page that was just left, as it was seen last. The new one comes out of it.</summary>
+/// <summary>A snapshot of the page that was just left. It fades out over the new page.</summary>
 sealed class FormerPage : WholeWindow
 {
     const double Fading = .16;

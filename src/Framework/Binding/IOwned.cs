@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What ends with the model that it belongs to.</summary>
+/// <summary>Disposed together with the model that owns it.</summary>
 interface IOwned
 {
     void Dispose();

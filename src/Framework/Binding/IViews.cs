@@ -1,24 +1,24 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The screens of the running game as its features use them: a stack of view models, and overlays beside it.</summary>
+/// <summary>Opens and closes the screens of the running game. They form a stack of view models.</summary>
 public interface IViews
 {
     /// <summary>Whether the back key closes the current screen. Battles and the tutorial switch it off for a while.</summary>
     bool IsBackButtonEnabled { get; set; }
 
     /// <summary>
-    /// Makes it the current screen, above all others. From one page to another that he has come from, the player goes back. A screen
-    /// that is destroyed on hide is not come back to.
+    /// Opens a screen on top of the stack. If a page is already on the stack, and the current screen is a page too, this goes back to it
+    /// instead. Pages with <see cref="VMViewAttribute.DestroyOnHide"/> leave the stack when another page opens.
     /// </summary>
     void NavigateTo(ViewModel viewModel);
 
-    /// <summary>Leaves this screen for the one before it. What was opened over it stays.</summary>
+    /// <summary>Removes one screen from the stack. Screens that were opened above it stay.</summary>
     void NavigateBack(ViewModel viewModel);
 
-    /// <summary>Goes back to the last screen of exactly this type. Without one, all are left.</summary>
+    /// <summary>Goes back to the last screen of exactly this type. If there is none, all screens close.</summary>
     void NavigateBack(Type viewModelType);
 
-    /// <summary>Shows it above everything, outside the stack.</summary>
+    /// <summary>Shows a view above all open screens, but not as a part of the stack.</summary>
     void Show(ViewModel viewModel);
 
     void Hide(ViewModel viewModel);
@@ -30,9 +30,8 @@ public interface IViews
 
     bool IsTop(ViewModel viewModel);
 
-    /// <summary>Whether it is the current screen or one to which the way back leads.</summary>
     bool IsOnStack(ViewModel viewModel);
 
-    /// <summary>The topmost view model of exactly this type.</summary>
+    /// <summary>The topmost view model of exactly this type, or null.</summary>
     T? GetFromStack<T>() where T : ViewModel;
 }

@@ -1,52 +1,50 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// What lies above what, from the pages upwards, which have no layer. A window is never covered by what was open before it,
-/// whatever their layers are.
+/// Drawing order of the windows, from bottom to top. Pages have no layer and lie below. A window on the stack is always above the one that
+/// was opened before it, even if that has a higher layer.
 /// </summary>
 public static class Layers
 {
-    /// <summary>The page that was just left, as it fades away over the new one.</summary>
     public const int FormerPage = 500;
 
-    /// <summary>The purse and the running boosts.</summary>
+    /// <summary>The player's currencies and the running boosts.</summary>
     public const int Purse = 1000;
 
-    /// <summary>The result of a fight covers the purse, but whoever has something to say about it says it in front.</summary>
+    /// <summary>The result of a battle: above the purse, but below any popup about it.</summary>
     public const int BelowPopups = 2999;
 
     public const int Popups = 3000;
 
-    /// <summary>What flies to the purse out of a popup, and the purse that it flies to.</summary>
+    /// <summary>Whatever flies out of a popup to the purse, and the purse itself meanwhile.</summary>
     public const int FlyingCoins = 3001;
 
     public const int Films = 3002;
 
-    /// <summary>What hangs on the pointer, also above whoever explains where it belongs.</summary>
+    /// <summary>The dragged item. It is above popups that explain where to drop it.</summary>
     public const int Dragged = 3003;
 
-    /// <summary>Nobody plays on before it is paid.</summary>
+    /// <summary>The player has a negative balance and must settle it before playing on.</summary>
     public const int Debt = 9000;
 
     public const int AccountDeletion = 9002;
 
-    /// <summary>A pass that is missing, or another account on this computer.</summary>
+    /// <summary>Messages about a missing pass, and the question before switching to another account.</summary>
     public const int Hurdles = 9010;
 
     public const int FailedTransfer = 9011;
 
-    /// <summary>Another language, and accounts with outside services.</summary>
+    /// <summary>Questions before the game restarts in another language, or with an account of an outside service.</summary>
     public const int NewStarts = 10000;
 
     public const int Ban = 30000;
 
-    /// <summary>The loading screen lies above all screens of the game.</summary>
     public const int Loading = 30000;
 
-    /// <summary>The server is thinking, and nobody presses anything.</summary>
+    /// <summary>Blocks all input during a request to the server.</summary>
     public const int Waiting = 30050;
 
-    /// <summary>What the start-up has to say or to ask.</summary>
+    /// <summary>Messages and questions during start-up.</summary>
     public const int StartUpQuestions = 30100;
 
     public const int Splash = 40000;

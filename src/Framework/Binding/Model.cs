@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Base of every model and view model: keeps its state in properties, tells of each change by the property's name, and is
-/// disposed once. A disposed model still stores and tells; whoever subscribed unsubscribes.
+/// Base of all models and view models. Raises an event with the property's name for each change. A disposed model keeps its subscribers
+/// and still raises events, so subscribers must unsubscribe.
 /// </summary>
 public abstract class Model : IPropertyNotifier, IOwned
 {
@@ -29,7 +29,7 @@ public abstract class Model : IPropertyNotifier, IOwned
     }
 
     /// <summary>
-    /// Mirrors another model until this one is disposed: now, and whenever a property changes that the lambda reads.
+    /// Runs the lambda now and whenever a property that it reads changes, until this model is disposed.
     /// <code>
     /// follow(minion, minion => Level = minion.Level);
     /// </code>
@@ -37,24 +37,24 @@ public abstract class Model : IPropertyNotifier, IOwned
     protected void follow<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>
         Follow(new Following<T>(model, mirror, ReadProperties.Of(typeof(T), read)));
 
-    /// <summary>The same for what doesn't read the properties itself. Without a name it hears of every change.</summary>
+    /// <summary>Runs an update now and whenever one of the named properties changes; without names, on every change.</summary>
     protected void follow(IPropertyNotifier model, Action update, params string[] properties) =>
         Follow(new Following<IPropertyNotifier>(model, _ => update(), properties));
 
-    /// <summary>It ends with this model. Who came last, and may need the others, goes first.</summary>
+    /// <summary>Disposes another model together with this one. The last one goes first, because it may need the others.</summary>
     protected T own<T>(T child) where T : Model
     {
         (owned ??= []).Add(child);
         return child;
     }
 
-    /// <summary>The place to free bindings and to leave other models' handler lists.</summary>
+    /// <summary>Override it to free bindings and to unsubscribe from other models.</summary>
     protected virtual void onDispose() { }
 
     protected virtual void onPropertyChanged(string propertyName, params object?[] objs) =>
         tell(objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
 
-    /// <summary>Whether telling of something reaches anybody. Ask before building what would be told many times a frame.</summary>
+    /// <summary>Whether there are subscribers. Check it before you build an event that is raised many times a frame.</summary>
     protected bool IsListenedTo => PropertyChanged is not null;
 
     protected bool setProperty<T>(ref T property, T value, [CallerMemberName] string name = "")
@@ -67,7 +67,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         return true;
     }
 
-    /// <param name="equals">Answers true when the old and the new value count as equal, so that nothing is stored or told.</param>
+    /// <param name="equals">Whether the old and the new value count as equal. If so, nothing is stored and no event is raised.</param>
     protected bool setProperty<T>(ref T property, T value, Func<T, T, bool> equals, [CallerMemberName] string name = "")
     {
         var old = property;
@@ -106,7 +106,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         change.Release();
     }
 
-    /// <summary>Whoever can't show a purchase must not stop it.</summary>
+    /// <summary>Calls every subscriber. An exception is logged and stops neither the change nor the other subscribers.</summary>
     void tell(PropertyChange change)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(PropertyChanged))

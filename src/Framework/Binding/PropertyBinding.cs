@@ -1,21 +1,19 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// One handler for each property name, for any number of notifying objects that come and go. Whoever stays with the same ones is shorter
-/// with <c>follow</c>.
+/// One handler for each property name, for sources that come and go. For a source that stays the same, <c>follow</c> is shorter.
 /// </summary>
 public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? defaultAction = null)
 {
     readonly Dictionary<string, Action<VMPropertyChangedEventArgs?>?> actionDict = new(StringComparer.Ordinal);
 
-    /// <summary>Sets the handler for a name. Only a source that is not a <see cref="Model"/> hands it nothing.</summary>
+    /// <summary>Sets the handler for a name. Its argument is null only if the source is not a <see cref="Model"/>.</summary>
     public PropertyBinding Register(string name, Action<VMPropertyChangedEventArgs>? action)
     {
         actionDict[name] = action!;
         return this;
     }
 
-    /// <summary>Sets a handler that only wants to know that something changed.</summary>
     public PropertyBinding Register(string name, Action action) => Register(name, _ => action());
 
     public PropertyBinding Drop(string name)
@@ -24,14 +22,16 @@ public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? default
         return this;
     }
 
-    /// <summary>Removes every named handler; the default one stays.</summary>
+    /// <summary>Removes all named handlers, but not the default one.</summary>
     public PropertyBinding Clear()
     {
         actionDict.Clear();
         return this;
     }
 
-    /// <summary>Subscribes to the source, once however often it is called, behind all who subscribed before.</summary>
+    /// <summary>
+    /// Subscribes to the source. A second call doesn't add a subscription, but moves the existing one behind all others.
+    /// </summary>
     public PropertyBinding Bind(IPropertyNotifier? source)
     {
         if (source is null)

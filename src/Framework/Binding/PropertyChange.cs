@@ -1,6 +1,8 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A change by name. Sources other than <see cref="Model"/> tell no more than that.</summary>
+/// <summary>
+/// The name of a changed property. A <see cref="Model"/> also sends the values: <see cref="VMPropertyChangedEventArgs"/>.
+/// </summary>
 public class PropertyChange(string propertyName)
 {
     public string PropertyName { get; } = propertyName;

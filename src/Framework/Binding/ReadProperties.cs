@@ -4,15 +4,15 @@ using System.Text.RegularExpressions;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Which properties of its argument a lambda reads, found in its own text: so each is written once, and one that doesn't exist
-/// doesn't compile.
+/// Finds the properties that a lambda reads from its argument by parsing the lambda's source text, so that nobody has to list them. It
+/// doesn't see what a called method reads: pass that method the values, or name the properties.
 /// </summary>
 static partial class ReadProperties
 {
     static readonly ConcurrentDictionary<(Type, string), string[]> known = new();
 
-    /// <param name="type">What the lambda is given.</param>
-    /// <param name="lambda">As it is written.</param>
+    /// <param name="type">The type of the lambda's argument.</param>
+    /// <param name="lambda">Its source text.</param>
     public static string[] Of(Type type, string lambda) => known.GetOrAdd((type, lambda), static key => Find(key.Item1, key.Item2));
 
     static string[] Find(Type type, string lambda)

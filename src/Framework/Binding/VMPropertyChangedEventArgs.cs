@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// What a <see cref="Model"/> tells of a change. A changed property carries three entries: the sender, the new value, the old
-/// value. An event under a name of its own carries whatever its raiser passes.
+/// The event of a <see cref="Model"/>. For a changed property <see cref="Obj"/> holds the sender, the new value and the old value; for a
+/// custom event it holds whatever was passed.
 /// </summary>
 public class VMPropertyChangedEventArgs : PropertyChange
 {
@@ -16,7 +16,7 @@ public class VMPropertyChangedEventArgs : PropertyChange
     {
     }
 
-    /// <summary>An event that has nothing but its name. Some are told in every frame, so there is one for all.</summary>
+    /// <summary>An event without values. Cached, because some are raised in every frame.</summary>
     internal static VMPropertyChangedEventArgs Of(string name) => names.GetOrAdd(name, static name => new(name, []));
 
     public object?[] Obj { get => field ??= Collect(); private set; }

@@ -6,10 +6,10 @@ public abstract class VMViewAttribute : Attribute
 {
     public abstract Type ViewType { get; }
 
-    /// <summary>Shown above the current screen without hiding it.</summary>
+    /// <summary>Whether the view is shown above the current screen without hiding it.</summary>
     public bool IsOverlay { get; init; }
 
-    /// <summary>The view is destroyed when it is hidden and made anew the next time.</summary>
+    /// <summary>Whether the view is destroyed when it is hidden. Otherwise it is kept and reused.</summary>
     public bool DestroyOnHide { get; init; }
 
     internal abstract View CreateView();

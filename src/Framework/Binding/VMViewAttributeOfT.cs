@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Names the view that shows a view model, and how. View models that name the same one share it.
+/// Sets the view that shows a view model. View models with the same view type reuse each other's views.
 /// <code>
 /// [VMView&lt;CouponUI&gt;(IsOverlay = true)]
 /// public sealed class VM(Coupons coupons, IViews views) : ViewModel

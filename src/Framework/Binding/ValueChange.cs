@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The change of a property. Health and times change in every frame, so it is used again as soon as everybody was told: whoever
-/// wants to keep something of it keeps the values. Only one that was asked for its entries belongs to who asked.
+/// The change of a property. Health and times change in every frame, so the object is reused as soon as all subscribers were called: keep
+/// its values, not the object. It isn't reused once its list of entries was read.
 /// </summary>
 sealed class ValueChange<T>(string propertyName) : VMPropertyChangedEventArgs(propertyName)
 {
@@ -23,7 +23,7 @@ sealed class ValueChange<T>(string propertyName) : VMPropertyChangedEventArgs(pr
         return change;
     }
 
-    /// <summary>Everybody was told.</summary>
+    /// <summary>Makes it available for reuse, after all subscribers were called.</summary>
     public void Release()
     {
         if (wasCollected)

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A screen, a popup or a part of one that can be shown and hidden. Its constructor writes its tree; the transitions that
-/// stand in it play when it comes and goes. A view that nobody has shown or hidden yet is drawn like any other node.
+/// A screen, a popup or a part of one that can be shown and hidden. The constructor builds its tree; the <see cref="ViewTransition"/>s in
+/// that tree play when it is shown and hidden. Until then it is drawn like any other node.
 /// </summary>
 public abstract class View : Stack
 {
@@ -16,20 +16,20 @@ public abstract class View : Stack
 
     public VisibilityState Visibility { get; private set; }
 
-    /// <summary>The lowest place that it takes among the windows, of <see cref="Layers"/>; none for pages. Over a higher one it lies as high as that.</summary>
+    /// <summary>One of <see cref="Layers"/>; null for pages. A window that opens above one with a higher layer takes that layer.</summary>
     public int? Layer
     {
         get;
         protected set => Order = field = value;
     }
 
-    /// <summary>Whether it lies above the current screen without replacing it.</summary>
+    /// <summary>Whether it is shown above the current screen without hiding it.</summary>
     public bool IsOverlay { get; internal set; }
 
-    /// <summary>Whether the back key closes nothing while this is shown.</summary>
+    /// <summary>Whether the back key does nothing while this is shown.</summary>
     protected internal bool KeepsBackKey { get; protected set; }
 
-    /// <summary>What it shows, for those who know it only as a view.</summary>
+    /// <summary>The view model that is shown, whatever its type.</summary>
     public virtual ViewModel? BoundTo => null;
 
     protected virtual bool AnimateTransition => true;
@@ -41,7 +41,7 @@ public abstract class View : Stack
         Active = true;
         Change(VisibilityState.Visible);
 
-        // A new view enters from where others have left to.
+        // The enter transitions start from where the exit transitions end.
         if (!wasShown)
             Play(transition => transition.ExitSequence)?.Complete();
         wasShown = true;
@@ -52,8 +52,8 @@ public abstract class View : Stack
     }
 
     /// <summary>
-    /// From here on the view takes no input, however long it is still to be seen. One that doesn't animate stays in sight,
-    /// below what covers it.
+    /// Takes no more input from now on, even while it is still fading out. Without <see cref="AnimateTransition"/> the view stays visible
+    /// below the one that covers it.
     /// </summary>
     public virtual void Hide()
     {
@@ -67,7 +67,6 @@ public abstract class View : Stack
             Active = false;
     }
 
-    /// <summary>Shows or hides it.</summary>
     public void UpdateVisibility(bool isVisible)
     {
         if (isVisible)
@@ -76,10 +75,10 @@ public abstract class View : Stack
             Hide();
     }
 
-    /// <summary>It has come into sight. Not told again when something that lay above it goes.</summary>
+    /// <summary>Called when the view appears, but not when something above it closes.</summary>
     protected virtual void OnShown() { }
 
-    /// <summary>For those who know the view model only as such.</summary>
+    /// <summary>For a caller that doesn't know the type of the view model.</summary>
     internal virtual void Bind(ViewModel viewModel) =>
         throw new ArgumentException($"{Name} shows no view model, so none of type {viewModel.GetType()}");
 
@@ -94,7 +93,7 @@ public abstract class View : Stack
         OnVisibilityStateChanged?.Invoke(state);
     }
 
-    /// <summary>All transitions at once, in real time: a popup opens also while the game stands still.</summary>
+    /// <summary>Plays all transitions at once, in real time, because popups also open while the game is paused.</summary>
     Sequence? Play(Func<ViewTransition, Sequence> part)
     {
         playing?.Stop();

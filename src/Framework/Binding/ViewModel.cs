@@ -1,21 +1,21 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Base of every screen, popup and widget model, and of most feature controllers.</summary>
+/// <summary>Base of the models of screens, popups and widgets, and of most feature controllers.</summary>
 public abstract class ViewModel : Model
 {
     /// <summary>Whether the view plays its transitions when it is shown or hidden.</summary>
     public virtual bool AnimateTransition => true;
 
-    /// <summary>The view is about to be shown and was not visible.</summary>
+    /// <summary>Called before the view is shown, unless it is already visible.</summary>
     public virtual void Resume() { }
 
-    /// <summary>The view is hidden. Also called when it already was.</summary>
+    /// <summary>Called when the view is hidden, even if it already was.</summary>
     public virtual void Pause() { }
 
-    /// <summary>The request to end this screen: from its buttons, from the back key, from a feature. Ignored unless overridden.</summary>
+    /// <summary>Asks this screen to close. Its buttons, the back key and features call this. It does nothing unless overridden.</summary>
     public virtual void Close() { }
 
-    /// <summary>Runs the action once after so many milliseconds of game time, whatever has become of this view model by then, as long as the game runs.</summary>
+    /// <summary>Runs the action after this many milliseconds of game time, even if this view model is disposed by then.</summary>
     protected static void runDelayed(Action? action, double delay) => Run(action, delay).Forget();
 
     static async Task Run(Action? action, double delay)

@@ -3,8 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A view of one kind of view model. It resumes its view model when it is shown and pauses it when it is hidden; it never
-/// disposes it.
+/// A view for one type of view model. It resumes its view model when it is shown and pauses it when it is hidden, but never disposes it.
 /// <code>
 /// Follow(vm => price.Text = vm.Price);
 /// </code>
@@ -16,24 +15,24 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     VM? viewModel;
     bool isComing;
 
-    /// <summary>The view model that is shown. To be asked for after <see cref="Setup"/>.</summary>
+    /// <summary>Throws before the first <see cref="Setup"/>.</summary>
     public VM ViewModel => viewModel ?? throw new InvalidOperationException($"{Name} was not set up with a view model.");
 
-    /// <summary>Handlers by property name for changes of the view model, whichever it is.</summary>
+    /// <summary>Handlers for changes of the current view model, by property name.</summary>
     public PropertyBinding Binding { get; } = new();
 
     public sealed override ViewModel? BoundTo => viewModel;
 
     protected sealed override bool AnimateTransition => viewModel?.AnimateTransition ?? true;
 
-    /// <summary>Shows this view model from now on. Rows and popups are set up again and again, also with the same one.</summary>
+    /// <summary>Shows this view model from now on. Rows and popups are set up repeatedly, even with the same view model.</summary>
     public virtual void Setup(VM viewModel)
     {
         if (viewModel is null)
             throw new ArgumentNullException(nameof(viewModel), $"VM of type {typeof(VM)} is null");
         if (this.viewModel != viewModel)
         {
-            // A view that is gone must not hear of anything, although its end is only carried out after this frame.
+            // A destroyed view must stop listening at once, not only when it leaves the tree at the end of the frame.
             if (this.viewModel is null)
                 Lifetime.Register(() => Binding.Free(this.viewModel));
             Binding.Free(this.viewModel);
@@ -44,8 +43,8 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     }
 
     /// <summary>
-    /// A view model that fails on the way in or out keeps no screen from coming, and none in the player's way. One that leaves as soon
-    /// as it comes isn't seen.
+    /// If the view model throws, this is logged and the view is shown all the same. If it hides the view while it resumes, the view never
+    /// appears.
     /// </summary>
     public override void Show()
     {
@@ -67,8 +66,7 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     internal sealed override void Bind(ViewModel viewModel) => Setup((VM)viewModel);
 
     /// <summary>
-    /// Shows what the lambda reads of the view model: at every <see cref="Setup"/> and whenever one of those properties changes.
-    /// To be called in the constructor.
+    /// Runs the lambda at every <see cref="Setup"/> and whenever a property that it reads changes. Call this in the constructor.
     /// </summary>
     protected void Follow(Action<VM> show, [CallerArgumentExpression(nameof(show))] string read = "")
     {

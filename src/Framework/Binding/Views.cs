@@ -3,16 +3,15 @@ using System.Reflection;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The screens of the running game: a stack of view models, the top of which is the current screen, and lies above all others.
-/// A view is made when none of its type is free, and kept for the next view model that needs one, unless its
-/// <see cref="VMViewAttribute"/> says otherwise.
+/// The screens of the running game: a stack of view models. The top one is the current screen. A view is created if none of its type is
+/// free, and kept for reuse unless its <see cref="VMViewAttribute"/> says otherwise.
 /// </summary>
 public sealed class Views : Node, IViews
 {
-    /// <summary>Time for a view to leave before it is destroyed.</summary>
+    /// <summary>Seconds that a hidden view has for its transition before it is destroyed.</summary>
     const double DestroyDelay = .5;
 
-    /// <summary>One frame doesn't have to bear the end of many views.</summary>
+    /// <summary>Seconds between two views, so that no frame has to destroy many of them.</summary>
     const double ClearingPause = .5;
 
     /// <summary>The last one is the current screen.</summary>
@@ -28,7 +27,9 @@ public sealed class Views : Node, IViews
 
     public bool IsBackButtonEnabled { get; set; } = true;
 
-    /// <summary>The game stands still, behind the loading screen or what that has to say: the back key is not for these screens.</summary>
+    /// <summary>
+    /// Whether the game is paused behind the loading screen or one of its messages. The back key closes nothing here then.
+    /// </summary>
     public bool IsPaused { get; set; }
 
     public void NavigateTo(ViewModel viewModel)
@@ -36,7 +37,7 @@ public sealed class Views : Node, IViews
         if (IsTop(viewModel))
             return;
         var look = GetLook(viewModel);
-        // From a popup the way back leads to that popup.
+        // A page that is opened from a popup goes on top, so that the way back leads to that popup.
         if (!look.IsOverlay && IsOnStack(viewModel) && !GetLook(GetTop()!).IsOverlay)
         {
             NavigateBackTo(top => top == viewModel);
@@ -60,7 +61,7 @@ public sealed class Views : Node, IViews
         }
         catch
         {
-            // Nobody is left in the dark because the next screen is broken.
+            // Show the former screens again. Otherwise a broken screen would leave the player with none.
             ReturnTo(former);
             throw;
         }
@@ -68,7 +69,7 @@ public sealed class Views : Node, IViews
 
     public void NavigateBack(ViewModel viewModel)
     {
-        // A part of a screen can't be left by itself.
+        // Throws for a part of a screen, which can't be closed by itself.
         var look = GetLook(viewModel);
         if (!IsOnStack(viewModel))
             return;
@@ -95,7 +96,7 @@ public sealed class Views : Node, IViews
     public T? GetFromStack<T>() where T : ViewModel =>
         (T?)stack.LastOrDefault(viewModel => viewModel.GetType() == typeof(T));
 
-    /// <summary>Ends a run of the game: what is open is paused, and no screen is left.</summary>
+    /// <summary>Ends a run of the game: pauses all open view models and destroys all views.</summary>
     public void Close()
     {
         stack.Clear();
@@ -106,7 +107,7 @@ public sealed class Views : Node, IViews
         live.Clear();
     }
 
-    /// <summary>Destroys, one after the other, the hidden views to which nobody can go back. They are made anew when they are needed.</summary>
+    /// <summary>Destroys the hidden pages that aren't on the stack, one by one. They are created again when needed.</summary>
     public void StartClearingUnusedViews()
     {
         StopClearingUnusedViews();
@@ -121,7 +122,7 @@ public sealed class Views : Node, IViews
         clearing = null;
     }
 
-    /// <summary>A window that is higher than the canvas shows night over and under it, where the screens have nothing else there.</summary>
+    /// <summary>Fills the window above and below the canvas if the window is higher, for screens that draw nothing there.</summary>
     protected override void OnDraw(DrawContext context)
     {
         var window = Stage!.WindowArea;
@@ -134,7 +135,7 @@ public sealed class Views : Node, IViews
 
     protected override void OnUpdate()
     {
-        // Nobody closes what lies in the dark behind the splash.
+        // IsShown is false behind the splash, where the back key must not close anything.
         if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsShown && !live.Exists(view => view.KeepsBackKey && IsOpen(view)))
             CloseTop();
     }
@@ -145,7 +146,7 @@ public sealed class Views : Node, IViews
 
     static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
 
-    /// <summary>The current screen, below whatever was opened over it; from the top.</summary>
+    /// <summary>The topmost page and the overlays above it, from top to bottom.</summary>
     IEnumerable<ViewModel> FindPage()
     {
         foreach (var viewModel in Enumerable.Reverse(stack))
@@ -156,7 +157,7 @@ public sealed class Views : Node, IViews
         }
     }
 
-    /// <summary>Another screen comes. Whoever was called from a popup hides what lies below that, too: nobody clicks there by mistake.</summary>
+    /// <summary>Hides the current page and its overlays before another page opens, so that nobody clicks them by mistake.</summary>
     void LeavePage()
     {
         foreach (var left in FindPage().ToArray())
@@ -201,7 +202,7 @@ public sealed class Views : Node, IViews
         {
             try
             {
-                // Whoever comes back may call somebody else, or leave at once.
+                // A view model may open or close screens when it resumes, so look at the stack again each time.
                 foreach (var viewModel in FindPage().Reverse().ToArray())
                     if (FindPage().Contains(viewModel) && FindView(viewModel) is not { Visibility: View.VisibilityState.Visible })
                         ShowAgain(viewModel);
@@ -211,14 +212,14 @@ public sealed class Views : Node, IViews
             }
             catch (Exception exception)
             {
-                // The way back leads past what can't be shown any more.
+                // Skip a screen that can't be shown.
                 Log.Exception(exception, $"Back to {top.GetType()}");
                 Remove(top);
             }
         }
     }
 
-    /// <summary>Who comes back finds the screen as it was left, unless somebody else has used the view meanwhile.</summary>
+    /// <summary>Shows a screen as it was left, unless its view was reused for another view model.</summary>
     void ShowAgain(ViewModel viewModel)
     {
         if (FindView(viewModel) is { } view)
@@ -227,7 +228,7 @@ public sealed class Views : Node, IViews
             Visit(viewModel, GetLook(viewModel));
     }
 
-    /// <summary>Shows it from the beginning.</summary>
+    /// <summary>Sets up a view for the view model and shows it.</summary>
     void Visit(ViewModel viewModel, VMViewAttribute look)
     {
         var view = FindView(viewModel) ?? FindFreeView(look.ViewType) ?? CreateView(look);
@@ -246,8 +247,8 @@ public sealed class Views : Node, IViews
     }
 
     /// <summary>
-    /// A page is about to be left, and the next one comes out of its picture. Who goes on in the same frame was never seen where he
-    /// was, and what is in somebody's hand must not stay there.
+    /// Takes a snapshot of the page that is about to close; it fades out over the next one. Not twice in a frame, because the player never
+    /// saw the page in between, and not during a drag, because the dragged item would stay in the picture.
     /// </summary>
     void KeepPicture()
     {
@@ -265,7 +266,10 @@ public sealed class Views : Node, IViews
         view.Show();
     }
 
-    /// <summary>Above what is open below it, at its own layer or higher. What was opened over it stays over it.</summary>
+    /// <summary>
+    /// Moves a view above the open ones below it on the stack, to its own layer or a higher one. Views that were opened above it stay
+    /// above.
+    /// </summary>
     void Lift(View view)
     {
         List<View> pile = [.. stack.Select(FindView).OfType<View>().Where(other => other == view || IsOpen(other))];
@@ -291,7 +295,7 @@ public sealed class Views : Node, IViews
 
     View? FindView(ViewModel viewModel) => live.Find(view => view.BoundTo == viewModel);
 
-    /// <summary>Two popups over one another need two views; a hidden one serves again.</summary>
+    /// <summary>Finds a hidden view to reuse. Two popups that are open at once need two views.</summary>
     View? FindFreeView(Type type) =>
         live.Find(view => view.GetType() == type && !IsOpen(view));
 

@@ -1,20 +1,20 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The world as a dark, blurred picture behind a screen: cheaper than the world itself, and it doesn't draw the eye. It is
-/// taken when the screen appears; all screens share the latest one.
+/// Draws a dark, blurred snapshot of the world behind a screen. That is cheaper than the world itself and doesn't distract. The snapshot
+/// is taken when the screen appears, and all screens share the latest one.
 /// </summary>
 public sealed class GrabMap : Node
 {
-    /// <summary>Height of the picture in pixels.</summary>
+    /// <summary>Height of the snapshot in pixels.</summary>
     const float Resolution = 256;
 
-    /// <summary>A camera that has moved by less than this share of what it sees gives no new picture.</summary>
+    /// <summary>The snapshot is reused if the camera has moved by less than this fraction of the visible width.</summary>
     const float Nearby = 1 / 9f;
 
     static readonly SKColor darkness = new(102, 102, 102);
 
-    // Each thread has a stage of its own.
+    // Each thread has its own stage.
     [ThreadStatic]
     static Snapshot? latest;
 
@@ -38,7 +38,7 @@ public sealed class GrabMap : Node
 
     void Grab()
     {
-        // The screen around the world may just have been switched off for this one.
+        // The screen that contains the world may just have been deactivated in favour of this one.
         var worlds = Stage!.Root.FindBelow<WorldView>().Where(world => world.Active && world.Size.X > 0 && world.Size.Y > 0);
         if (worlds.OrderByDescending(world => world.IsActive).FirstOrDefault() is not { } world)
             return;

@@ -1,15 +1,15 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Lets the player drag the camera of the world in which it stands. The camera swings on when it is let go, can be pulled a
-/// little beyond the edges and comes back, and can be held on a place.
+/// Lets the player drag the camera of the <see cref="WorldView"/> that it is added to. The camera coasts after a drag, can be pulled a
+/// little beyond the edges, and can be locked to a position.
 /// </summary>
-/// <param name="area">The part of the world that may be seen.</param>
+/// <param name="area">The part of the world that may be visible.</param>
 public sealed class ScrollableContent(Area area) : Behaviour
 {
     const int VelocitySamples = 10;
 
-    /// <summary>How much of a drag is left just beyond an edge.</summary>
+    /// <summary>Fraction of a drag that still moves the camera just beyond an edge.</summary>
     static readonly Vector2 elasticDragFactor = new(.8f, .5f);
 
     readonly Queue<Vector2> samples = new();
@@ -21,19 +21,18 @@ public sealed class ScrollableContent(Area area) : Behaviour
     bool isSpringing;
     Vector2? locked;
 
-    /// <summary>The camera has moved.</summary>
     public event Action? Moved;
 
-    /// <summary>How far the camera can be pulled beyond each edge.</summary>
+    /// <summary>How far the camera can be pulled beyond each edge, in world units.</summary>
     public Vector2 ElasticOverlapPadding { get; init; }
 
-    /// <summary>Seconds until the swing after a drag has died.</summary>
+    /// <summary>Seconds that the camera coasts after a drag.</summary>
     public float Inertia { get; init; }
 
-    /// <summary>About the seconds that the way back from beyond an edge, and to a locked place, takes.</summary>
+    /// <summary>Seconds, roughly, that the camera takes to come back from beyond an edge, or to reach a locked position.</summary>
     public float ElasticSpringBackSpeed { get; init; } = .25f;
 
-    /// <summary>What counts as being at an edge.</summary>
+    /// <summary>The camera counts as being at an edge if it is closer than this, in world units.</summary>
     public float Threshold { get; init; } = .5f;
 
     public bool IsDragging { get; private set; }
@@ -58,7 +57,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
 
     WorldView World => (WorldView)Target;
 
-    /// <summary>Where the camera may rest: there it sees nothing beyond the area.</summary>
+    /// <summary>The camera positions at which nothing outside the area is visible.</summary>
     Area ScrollBounds
     {
         get
@@ -68,7 +67,9 @@ public sealed class ScrollableContent(Area area) : Behaviour
         }
     }
 
-    /// <summary>Brings the camera to a place and holds it there, whatever the player does.</summary>
+    /// <summary>
+    /// Moves the camera to a position and keeps it there. The player can't drag it until <see cref="UnlockPosition"/> is called.
+    /// </summary>
     public void LockPosition(Vector2 targetPosition)
     {
         locked = targetPosition;
@@ -82,8 +83,8 @@ public sealed class ScrollableContent(Area area) : Behaviour
         velocity = releaseVelocity = Vector2.Zero;
     }
 
-    /// <summary>Lets the camera swing on as after a drag: for the wheel and the keys.</summary>
-    /// <param name="speed">In units of the world for each second.</param>
+    /// <summary>Lets the camera coast as after a drag. For the mouse wheel and the keys.</summary>
+    /// <param name="speed">In world units per second.</param>
     public void Push(Vector2 speed)
     {
         if (IsLocked || IsDragging)
@@ -133,7 +134,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
     {
         if (!IsDragging)
             return;
-        // The world follows the pointer, so the camera goes the other way.
+        // The world follows the pointer, so the camera moves the opposite way.
         var way = World.ToWorld(e.Position - e.Delta) - World.ToWorld(e.Position);
         Pull(way);
     }
@@ -170,7 +171,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
         velocity = releaseVelocity * (1 - Smooth(Inertia > 0 ? sinceRelease / Inertia : 1));
     }
 
-    /// <summary>Moves the camera. What goes beyond an edge gets less and less, down to nothing at the very end.</summary>
+    /// <summary>Moves the camera. Beyond an edge it moves less and less, until it stops.</summary>
     void Pull(Vector2 way)
     {
         var bounds = ScrollBounds;
@@ -196,7 +197,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
         return Vector2.Clamp(place, bounds.Min - ElasticOverlapPadding, bounds.Max + ElasticOverlapPadding);
     }
 
-    /// <summary>A spring that comes to rest as fast as it can without swinging over, worked out exactly for any length of frame.</summary>
+    /// <summary>A critically damped spring. The solution is exact, so that it doesn't depend on the frame rate.</summary>
     Vector2 Spring(Vector2 from, Vector2 to, float seconds)
     {
         var strength = 2 / ElasticSpringBackSpeed;
@@ -207,7 +208,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
         return to + (away + pull * seconds) * left;
     }
 
-    /// <summary>A window without a size shows nothing: what was seen before counts on.</summary>
+    /// <summary>Keeps the last visible size while the window has no size.</summary>
     void Measure()
     {
         if (World.Zoom > 0)

@@ -2,6 +2,6 @@ namespace Brindlefog.Framework;
 
 public static class Enum<T> where T : struct, Enum
 {
-    /// <summary>Every declared value, in the order of the numbers.</summary>
+    /// <summary>All declared values in ascending order.</summary>
     public static IReadOnlyList<T> Values { get; } = [.. Enum.GetValues<T>().Order()];
 }

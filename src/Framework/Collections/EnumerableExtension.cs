@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// What any sequence can be told to do. The game draws with <c>Random</c>, so that a saved seed brings the same again;
-/// <see cref="ListExtensions.GetRandom"/> is for draws that must leave the shared numbers alone.
+/// <c>Random</c> uses the generator that the whole game shares, so that a saved seed repeats the results. Draws that must not affect it
+/// use <see cref="ListExtensions.GetRandom"/>.
 /// </summary>
 public static class EnumerableExtension
 {
@@ -21,11 +21,14 @@ public static class EnumerableExtension
 
     public static T Random<T>(this IReadOnlyList<T> list) => list[RandomGenerator.Shared.Range(0, list.Count)];
 
-    /// <summary>One draw for each element, the smallest wins. Seeded results rely on the number of draws. Nothing, or 0, from an empty sequence.</summary>
+    /// <summary>
+    /// Draws one number for each element and returns the element with the smallest. Keep the number of draws, because seeded results
+    /// depend on it. Returns the default for an empty sequence.
+    /// </summary>
     public static T? Random<T>(this IEnumerable<T> enumerable) =>
         enumerable.Select(element => (Element: element, Drawn: RandomGenerator.Shared.Value())).DefaultIfEmpty().MinBy(draw => draw.Drawn).Element;
 
-    /// <summary>Splits the sequence wherever <paramref name="condition"/> fails between an element and the one before it.</summary>
+    /// <summary>Splits the sequence wherever <paramref name="condition"/> is false for an element and the one after it.</summary>
     public static IEnumerable<List<T>> GroupWhile<T>(this IEnumerable<T> seq, Func<T, T, bool> condition)
     {
         var group = new List<T>();

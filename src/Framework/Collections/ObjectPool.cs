@@ -1,14 +1,13 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Keeps short-lived things, so that they are switched on and off instead of being made and destroyed: a part that falls off
-/// a minion, a number that flies up. What is switched off, by anybody, is free; never destroy it.
+/// Reuses short-lived nodes, such as numbers that fly up, instead of creating and destroying them. Deactivating a node frees it for reuse;
+/// never destroy one.
 /// </summary>
-/// <param name="create">Makes one more when all are in use.</param>
-/// <param name="initialPoolSize">So many are made ahead, one in a frame.</param>
+/// <param name="initialPoolSize">How many are created in advance, one per frame.</param>
 public sealed class ObjectPool<T>(Func<T> create, int initialPoolSize = 10) : Node where T : Node
 {
-    /// <summary>How many are in use; none while the pool itself is switched off.</summary>
+    /// <summary>How many are in use; 0 while the pool itself is inactive.</summary>
     public int Count => Children.Count(thing => thing.IsActive);
 
     public T GetPooledObject()

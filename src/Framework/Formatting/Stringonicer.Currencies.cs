@@ -7,7 +7,7 @@ public static partial class Stringonicer
     const string Nothing = "Nada";
     const string TooMany = "Too many";
 
-    // What players see of an amount, in this order. Spins and tickets never stand in a price.
+    // The currencies that are shown, in this order. Spins and tickets are never part of a price.
     static readonly (Currency Currency, string Sprite)[] shownCurrencies =
     [
         (Currency.Gold, "gold"),
@@ -20,7 +20,7 @@ public static partial class Stringonicer
         (Currency.EvolutionYellow, "evolution_yellow"),
     ];
 
-    /// <summary>A line for each currency, also the last one ends with a line break.</summary>
+    /// <summary>One line for each currency, each with a line break at its end.</summary>
     public static string MakeFancyCurrencyString(CurrencyData currencyCost, int maxDisplay = 1) =>
         Refusal(currencyCost, maxDisplay) ?? string.Concat(Entries(currencyCost).Select(entry => entry + "\n"));
 
@@ -30,7 +30,7 @@ public static partial class Stringonicer
     public static string MakeFancyCurrencySingleLineString(CurrencyData currencyCost, int maxDisplay = 1) =>
         Refusal(currencyCost, maxDisplay) ?? string.Join(' ', Entries(currencyCost));
 
-    /// <summary>What a stage gives: its currencies, then its shards.</summary>
+    /// <summary>One line for each currency, then one for the shards.</summary>
     public static string MakeFancyStageRewardString(CurrencyData currency, ShardPackConfig shardPack)
     {
         if (shardPack.Amount <= 0)

@@ -2,7 +2,7 @@ namespace Brindlefog.Framework;
 
 public static partial class Stringonicer
 {
-    /// <summary>One number, rounded up, and its unit: "2 days".</summary>
+    /// <summary>The largest unit, rounded up: "2 days".</summary>
     public static string FormatTime(double seconds) => FormatTime(ToTimeSpan(seconds));
 
     public static string FormatTime(TimeSpan timeSpan)
@@ -11,14 +11,16 @@ public static partial class Stringonicer
         return $"{number} {Localizer.L(unit)}";
     }
 
-    /// <summary>The same on a narrow tag: "2d".</summary>
+    /// <summary>The largest unit, rounded up and abbreviated: "2d".</summary>
     public static string FormatTimeShort(TimeSpan timeSpan)
     {
         var (number, _, unit) = LargestUnit(timeSpan);
         return number + Localizer.L(unit);
     }
 
-    /// <summary>Like a clock: "1:02" for an hour and two minutes, with the seconds when it isn't greedy.</summary>
+    /// <summary>
+    /// Formats a duration like a clock: "1:02" for an hour and two minutes. Only the two largest units are shown if it is greedy.
+    /// </summary>
     public static string FormatTimerColon(double seconds, bool isGreedy = true) =>
         FormatTimerColon(ToTimeSpan(seconds), isGreedy);
 
@@ -62,7 +64,7 @@ public static partial class Stringonicer
         return $"{whole}{Localizer.L(largeUnit)} {rest}{Localizer.L(smallUnit)}";
     }
 
-    // Single precision forgives the last digits of a division, which would otherwise round up to one more.
+    // In single precision, so that the rounding error of a division doesn't round up to the next number.
     static int RoundUp(double number) => (int)MathF.Ceiling((float)number);
 
     static TimeSpan ToTimeSpan(double seconds) =>

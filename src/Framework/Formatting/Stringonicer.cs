@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Brindlefog.Framework;
 
-/// <summary>How the game writes numbers, prices, durations and dates, all in the way of the chosen language.</summary>
+/// <summary>Formats numbers, prices, durations and dates for the current language.</summary>
 public static partial class Stringonicer
 {
     const string Units = "kMGTPE";
     const double LongNumber = 100_000;
 
-    // The third part is for what rounds to zero, which would read "-0" from below.
+    // The third section is for numbers that round to zero. Negative ones would be shown as "-0" otherwise.
     const string WholeNumber = "#,##0;-#,##0;0";
     const string FloatingNumber = "#,##0.0#;-#,##0.0#;0.0";
 
-    /// <summary>12,345 or 150k. Decimals are only shown below the limit.</summary>
+    /// <summary>12,345 or 150k. Decimals are only shown if the number isn't shortened.</summary>
     public static string MakeFancyNumberString(
         double value, bool showFloatingDigits = false, double maxValueBeforeShortening = LongNumber) =>
         Math.Abs((float)value) < maxValueBeforeShortening
@@ -22,7 +22,7 @@ public static partial class Stringonicer
     public static string FormatNumberWithoutUnits(double value, bool showFloatingDigits = false) =>
         value.ToString(showFloatingDigits ? FloatingNumber : WholeNumber, Localizer.Culture);
 
-    /// <summary>The unit is chosen before rounding, so 999,999 reads 1,000k.</summary>
+    /// <summary>The unit is chosen before rounding, so 999,999 becomes 1,000k.</summary>
     public static string FormatNumberWithUnits(double value)
     {
         var unit = Shorten(ref value, limit: 1000);
@@ -30,9 +30,8 @@ public static partial class Stringonicer
         return unit < 0 ? number : number + Units[unit];
     }
 
-    /// <summary>150k, 1.24M and 75.1M: for amounts that are compared, where "1M" twice would say nothing.</summary>
-    /// <param name="value">The amount.</param>
-    /// <param name="pattern">How it is written while it is short.</param>
+    /// <summary>150k, 1.24M or 75.1M: for amounts that players compare, where "1M" twice would say nothing.</summary>
+    /// <param name="pattern">The format of numbers that are not shortened.</param>
     public static string MakeCloseNumberString(double value, string pattern = WholeNumber)
     {
         if (!IsLong(value))
@@ -41,8 +40,8 @@ public static partial class Stringonicer
         return new(letters[..WriteClose(value, letters)]);
     }
 
-    /// <summary>The same for numbers that change in every frame: it allocates nothing.</summary>
-    /// <returns>How many letters it takes.</returns>
+    /// <summary>Does the same as <see cref="MakeCloseNumberString"/> without allocating, for numbers that change in every frame.</summary>
+    /// <returns>The number of characters.</returns>
     public static int WriteClose(double value, Span<char> letters)
     {
         if (!IsLong(value))
@@ -58,7 +57,7 @@ public static partial class Stringonicer
 
     static bool IsLong(double value) => Math.Abs((float)value) >= LongNumber;
 
-    /// <returns>The place of the unit in which the value is now; -1 for none.</returns>
+    /// <returns>The index of the unit in <see cref="Units"/>, or -1 for none.</returns>
     static int Shorten(ref double value, double limit)
     {
         var unit = -1;
@@ -70,7 +69,7 @@ public static partial class Stringonicer
         return unit;
     }
 
-    /// <summary>6%, 6 % or %6. The sign stands in front of it all: +%6.</summary>
+    /// <summary>6%, 6 % or %6, depending on the language. The sign always comes first: +%6.</summary>
     public static string MakePercentString(float percent, bool showPlus = false, string pattern = "0.##")
     {
         var sign = percent < 0 ? "-" : showPlus ? "+" : "";

@@ -1,13 +1,13 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Tells of clicks on a thing in the world, if it should, only of those that were held for a while.</summary>
+/// <summary>Raises an event for clicks on its parent in the world.</summary>
 public sealed class Click2D : Behaviour
 {
     double pressedAt;
 
     public event Action<Click2D>? OnClick;
 
-    /// <summary>Seconds that the press must last.</summary>
+    /// <summary>Seconds that the pointer must be held down.</summary>
     public double MinClickDuration { get; set; }
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Tells of drags that begin on a thing in the world, and of the pointer that only passes over it.</summary>
+/// <summary>Raises events when its parent in the world is dragged or hovered.</summary>
 public sealed class Drag2D : Behaviour
 {
     bool isOver;
@@ -10,7 +10,7 @@ public sealed class Drag2D : Behaviour
 
     public event Action<Drag2D>? OnDrag;
 
-    /// <summary>Comes for every begun drag, also when the thing goes away.</summary>
+    /// <summary>Raised once for every drag that began, even if the node is deactivated meanwhile.</summary>
     public event Action<Drag2D>? OnEndDrag;
 
     public event Action<Drag2D>? OnHoverEnter;
@@ -19,7 +19,7 @@ public sealed class Drag2D : Behaviour
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>Where the pointer is, as a position that the thing could have.</summary>
+    /// <summary>The position of the pointer in the coordinates of the node's parent.</summary>
     public Vector2 PointerPosition => Target.Parent!.CanvasToInner(Stage!.Pointer.Position);
 
     public void AddDragBehaviour(IDragBehaviour behaviour)
@@ -35,7 +35,6 @@ public sealed class Drag2D : Behaviour
         OnHoverExit += behaviour.OnHoverExit;
     }
 
-    /// <summary>Does something with every thing that is dragged.</summary>
     public interface IDragBehaviour
     {
         void OnBeginDrag(Drag2D thing);
@@ -45,7 +44,6 @@ public sealed class Drag2D : Behaviour
         void OnEndDrag(Drag2D thing);
     }
 
-    /// <summary>Does something with the thing over which the pointer passes.</summary>
     public interface IHoverBehaviour
     {
         void OnHoverEnter(Drag2D thing);

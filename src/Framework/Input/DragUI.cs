@@ -1,14 +1,14 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Lets its parent be picked up. A drag in a direction that it doesn't take goes to whatever is around it: an upward movement
-/// on a card scrolls the list. Where there is nothing to scroll, it takes every direction.
+/// Makes its parent draggable. A drag in a direction that is switched off goes to the nodes around it, so that an upward drag on a card
+/// scrolls the list. If that list can't scroll, all directions pick the item up.
 /// </summary>
 public sealed class DragUI : Behaviour
 {
     readonly List<IDragBehaviour> behaviours = [];
 
-    /// <summary>The pointer event is missing where the item was switched off while it was held.</summary>
+    /// <summary>The pointer event is null if the item was deactivated while it was held.</summary>
     public event Action<DragUI, PointerEvent?>? OnDragBegin;
 
     public event Action<DragUI, PointerEvent?>? OnDragging;
@@ -21,24 +21,22 @@ public sealed class DragUI : Behaviour
 
     public bool EnableClick { get; set; } = true;
 
-    /// <summary>Whether a drag that starts to the side picks the item up.</summary>
+    /// <summary>Whether a drag that starts sideways picks the item up.</summary>
     public bool HorizontalStartDrag { get; set; } = true;
 
     /// <summary>Whether a drag that starts up or down picks the item up.</summary>
     public bool VerticalStartDrag { get; set; } = true;
 
-    /// <summary>Degrees of each of the two sectors, left and right, that count as to the side.</summary>
+    /// <summary>Angle of the sectors to the left and to the right that count as sideways, in degrees.</summary>
     public float HorizontalDragAngle { get; set; } = 90;
 
-    /// <summary>Whether the item was picked up and not yet let go.</summary>
     public bool IsDraggingObject { get; private set; }
 
-    /// <summary>What is dragged.</summary>
     public Node Item => Target;
 
     public void AddDragBehaviour(IDragBehaviour behaviour) => behaviours.Add(behaviour);
 
-    /// <summary>Does something with every item that is dragged, before the screen hears of it.</summary>
+    /// <summary>Called for every drag, before the events are raised.</summary>
     public interface IDragBehaviour
     {
         void OnBeginDrag(DragUI item);

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// An item of a list, or a slot, that can be picked up. Its events come with the view model that it shows:
+/// A draggable list item or slot. Its events also pass the view model:
 /// <c>class MinionItem : DraggableView&lt;MinionItem, MinionItem.VM&gt;</c>.
 /// </summary>
 public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V, VM> where VM : ViewModel
@@ -15,7 +15,7 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
         DragUI.OnClick += (_, e) => OnClick?.Invoke((V)this, ViewModel, e);
     }
 
-    /// <summary>The pointer event is missing where the item was switched off while it was held.</summary>
+    /// <summary>The pointer event is null if the item was deactivated while it was held.</summary>
     public event Action<V, VM, PointerEvent?>? OnBeginDrag;
 
     public event Action<V, VM, PointerEvent?>? OnDrag;
@@ -26,7 +26,7 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
 
     public DragUI DragUI { get; }
 
-    /// <summary>Stands in for the item while it is away.</summary>
+    /// <summary>Shown in place of the item while that is dragged.</summary>
     protected Node? PlaceholderGraphic { get; init; }
 
     public void SetDraggable(bool value) => DragUI.EnableDrag = value;
@@ -39,7 +39,7 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
 
     public void SetHorizontalDragAngle(float degrees) => DragUI.HorizontalDragAngle = degrees;
 
-    /// <summary>The item itself, to be hidden while its stand-in is seen. Without one it shows below it.</summary>
+    /// <summary>Hidden while the placeholder is shown. If it is null, the item stays visible below the placeholder.</summary>
     protected Node? ItemGraphic { get; init; }
 
     public void ShowPlaceholder() => SetAway(true);

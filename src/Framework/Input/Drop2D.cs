@@ -1,6 +1,8 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Tells of things that are dragged over a place in the world and let go there. What is dragged must let the pointer through.</summary>
+/// <summary>
+/// Raises events when something is dragged over its parent in the world or dropped there. The dragged node must let the pointer through.
+/// </summary>
 public sealed class Drop2D : Behaviour
 {
     bool isOver;
@@ -8,7 +10,7 @@ public sealed class Drop2D : Behaviour
 
     public event Action<Drop2D>? OnEnter;
 
-    /// <summary>Also after a drop, and when the place is switched off.</summary>
+    /// <summary>Also raised after a drop, and when the node is deactivated.</summary>
     public event Action<Drop2D>? OnExit;
 
     public event Action<Drop2D>? OnDrop;
@@ -19,7 +21,6 @@ public sealed class Drop2D : Behaviour
         OnExit += _ => behaviour.OnExit();
     }
 
-    /// <summary>Does something with a place when things come near or leave.</summary>
     public interface IDropBehaviour
     {
         void OnEnter();
@@ -44,7 +45,7 @@ public sealed class Drop2D : Behaviour
         {
             if (!IsActive)
                 return;
-            // A flick begins, arrives and ends within a frame.
+            // A quick drag can begin, arrive and end within one frame.
             SetInside(true);
             OnDrop?.Invoke(this);
         };

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Makes its parent a place where dragged things can be let go. Whether they may is for the screen to say.</summary>
+/// <summary>Makes its parent a drop target. The screen decides what it accepts.</summary>
 public sealed class DropUI : Behaviour
 {
     readonly List<IDropBehaviour> behaviours = [];
@@ -11,12 +11,10 @@ public sealed class DropUI : Behaviour
 
     public event Action<DropUI>? OnExit;
 
-    /// <summary>Where things are dropped.</summary>
     public Node Slot => Target;
 
     public void AddDropBehaviour(IDropBehaviour behaviour) => behaviours.Add(behaviour);
 
-    /// <summary>Does something with a slot when things come near, are let go there, or leave.</summary>
     public interface IDropBehaviour
     {
         void OnEnter();

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A button that acts when it is pressed, not when it is released, and if it is holdable again and again while it is held,
-/// ever faster or by its <see cref="Rhythm"/>. It stops when the pointer has left it, and doesn't go on by itself.
+/// A button that acts when it is pressed, not when it is released. If it is holdable, it repeats its action ever faster while it is held.
+/// It stops when the pointer leaves, and doesn't resume when the pointer returns.
 /// </summary>
 public class ExtendedButton : PillowButton
 {
@@ -11,7 +11,7 @@ public class ExtendedButton : PillowButton
 
     public ExtendedButton(PillowColor color, string key = "") : base(color, key)
     {
-        // The pointer has acted when it is let go.
+        // The press has already acted, so the release must not.
         Pointer.Click = null;
         Pointer.Exit += _ => StopHold();
     }
@@ -24,16 +24,15 @@ public class ExtendedButton : PillowButton
     /// <summary>Seconds from the first repetition to the second.</summary>
     public double ActionDelay { get; set; } = .2;
 
-    /// <summary>Each further wait is this much of the one before.</summary>
+    /// <summary>Each further delay is the previous one times this.</summary>
     public double DelayMultiplier { get; set; } = .95;
 
-    /// <summary>Seconds until the next repetition, for whoever knows better than <see cref="ActionDelay"/>.</summary>
+    /// <summary>Returns the seconds until the next repetition, in place of <see cref="ActionDelay"/>.</summary>
     public Func<double>? Rhythm { get; set; }
 
-    /// <param name="action">Answers whether it did something and may be repeated.</param>
+    /// <param name="action">Returns whether it did something and may be repeated.</param>
     public void SetCallback(Func<bool>? action) => this.action = action;
 
-    /// <summary>Whether it reacts.</summary>
     public bool Interactable { get => IsEnabled; set => SetInteractionState(value); }
 
     public void SetInteractionState(bool state) => IsEnabled = state;
@@ -41,7 +40,7 @@ public class ExtendedButton : PillowButton
     protected override void OnPressed(PointerEvent e)
     {
         base.OnPressed(e);
-        // What it does may have taken the pointer away.
+        // The action may have ended the press, for example by opening a popup.
         if (Act() && IsHoldable && IsPressed)
             StartHold();
     }
@@ -60,7 +59,7 @@ public class ExtendedButton : PillowButton
         base.OnDeactivated();
     }
 
-    /// <summary>With the click sound, and for whoever listens.</summary>
+    /// <summary>Also plays the click sound and calls <see cref="Button.Clicked"/>.</summary>
     bool Act()
     {
         base.OnClick();

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Remembers which controls of a part of a screen can be used, switches them all off, and brings that back.</summary>
+/// <summary>Disables a group of controls. It can save which of them are enabled and restore that.</summary>
 [Obsolete("Disable the controls themselves, or let their parent pass the pointer.")]
 public sealed class Selectables(IEnumerable<Control>? controls = null) : Behaviour
 {

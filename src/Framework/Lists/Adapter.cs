@@ -1,10 +1,7 @@
 namespace Brindlefog.Framework;
 
-/// <summary>
-/// Keeps one view for each item of a list that may change: for the tabs of a bar, for the effects that hover over a minion.
-/// Equal items share one.
-/// </summary>
-/// <param name="onCreateAction">Puts the view of an item where its place in the list wants it, also when the item has moved.</param>
+/// <summary>Keeps one view for each item of a list that may change. Equal items share a view.</summary>
+/// <param name="onCreateAction">Places the view of an item at the item's index. Also called when the item has moved.</param>
 public sealed class Adapter<TVm, TV>(
     IReadOnlyObservableList<TVm> dataSource,
     Func<TVm, TV> viewFactory,
@@ -13,7 +10,7 @@ public sealed class Adapter<TVm, TV>(
 {
     readonly Dictionary<TVm, TV> views = [];
 
-    /// <summary>Follows the list from now on. What stands in it already comes with <see cref="Initialize"/>.</summary>
+    /// <summary>Follows the changes of the list from now on. For the items that it already has, call <see cref="Initialize"/>.</summary>
     public void Attach()
     {
         Detach();
@@ -22,7 +19,7 @@ public sealed class Adapter<TVm, TV>(
         dataSource.OnRemoved += Drop;
     }
 
-    /// <summary>The views stay.</summary>
+    /// <summary>Stops following the list. The views stay.</summary>
     public void Detach()
     {
         dataSource.OnAdded -= Show;
@@ -30,7 +27,7 @@ public sealed class Adapter<TVm, TV>(
         dataSource.OnRemoved -= Drop;
     }
 
-    /// <summary>Makes the views of the whole list anew.</summary>
+    /// <summary>Creates all views again.</summary>
     public void Initialize()
     {
         Clear();

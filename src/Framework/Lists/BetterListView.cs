@@ -1,10 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>
-/// A <see cref="ListView{TEntry, T}"/> that is set up once and then follows a list by itself: an entry comes with its item,
-/// moves with it and goes with it.
-/// </summary>
-/// <param name="create">Makes an entry, and hands it what it needs of its screen.</param>
+/// <summary>A <see cref="ListView{TEntry, T}"/> that is set up once and then follows the changes of its list.</summary>
 public sealed class BetterListView<TEntry, T>(Func<TEntry> create) : Behaviour
     where TEntry : Node, IDynamicScrollListEntry<T>
     where T : notnull
@@ -15,7 +11,7 @@ public sealed class BetterListView<TEntry, T>(Func<TEntry> create) : Behaviour
     /// <summary>In the order of the items.</summary>
     public IReadOnlyList<TEntry> Entries => entries;
 
-    /// <summary>Shows this list from now on, or none.</summary>
+    /// <summary>Shows this list from now on; null for none.</summary>
     public void Setup(IReadOnlyObservableList<T>? items)
     {
         adapter?.Detach();
@@ -25,7 +21,7 @@ public sealed class BetterListView<TEntry, T>(Func<TEntry> create) : Behaviour
         adapter?.Initialize();
     }
 
-    // At once, while its end is only carried out after the frame.
+    // At once, because a destroyed node leaves the tree only at the end of the frame.
     protected override void OnCreated() => Lifetime.Register(() => adapter?.Detach());
 
     void Show(T item, TEntry entry, int index)
@@ -34,7 +30,7 @@ public sealed class BetterListView<TEntry, T>(Func<TEntry> create) : Behaviour
             Target.Add(entry);
         entries.Insert(Math.Min(index, entries.Count), entry);
 
-        // All of them: an entry that went in this frame still stands between the others.
+        // Move all of them, because entries that were destroyed in this frame are still between the others.
         var first = SiblingIndex + 1;
         for (var i = 0; i < entries.Count; i++)
             entries[i].SiblingIndex = first + i;

@@ -1,18 +1,18 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Elements that a server hands out in runs. Single requests become requests for whole batches, loaded batches are kept, and
-/// the next ones are loaded ahead in the direction in which the player scrolls.
+/// Loads the elements of a list from a server in batches. It caches them, and loads the next ones ahead in the direction in which the
+/// player scrolls.
 /// </summary>
-/// <param name="batchSize">Elements in one request.</param>
-/// <param name="cacheLifeTime">Seconds until everything is loaded anew; 0 or less keeps it for good.</param>
+/// <param name="batchSize">Elements per request.</param>
+/// <param name="cacheLifeTime">Seconds until the cache is cleared; 0 or less for never.</param>
 /// <param name="pufferSize">Batches to load ahead.</param>
 public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLifeTime, int pufferSize) : IListDataProvider<T>
 {
     readonly List<CachedBatch<T>> cachedBatches = [];
     readonly Dictionary<int, Task<CachedBatch<T>>> loading = [];
 
-    /// <summary>Counts the clears. What was asked for before the last one is worthless.</summary>
+    /// <summary>Counts how often the cache was cleared. Answers to requests from before the last time are discarded.</summary>
     int generation;
     int cachedTotalAmount;
     int lastIndexAsked;
@@ -49,7 +49,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
         }
     }
 
-    /// <summary>How many elements there are. An answer of 0 is never kept.</summary>
+    /// <summary>The number of elements. An answer of 0 is never cached.</summary>
     public async Task<int> GetTotalElementCount()
     {
         while (cachedTotalAmount <= 0)
@@ -66,7 +66,10 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
 
     public void ClearCache() => ClearCacheAsync().Forget();
 
-    /// <summary>Drops everything, asks for the count anew and tells of the change. While it runs, another call makes it start over.</summary>
+    /// <summary>
+    /// Clears the cache, requests the number of elements again and then raises <see cref="DataHasChanged"/>. A call while this runs makes
+    /// it start over.
+    /// </summary>
     public Task ClearCacheAsync()
     {
         if (clearing is not null)
@@ -82,12 +85,12 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
 
     public void TriggerDataChangedEvent() => DataHasChanged?.Invoke();
 
-    /// <summary>The elements from an index on, so many at the most.</summary>
+    /// <summary>Loads elements from an index on, at most this many.</summary>
     protected abstract Task<IReadOnlyList<T>> DownloadData(int startIndex, int amount);
 
     protected abstract Task<int> getTotalElementCount();
 
-    /// <summary>Releases an element that is no longer kept.</summary>
+    /// <summary>Releases an element that leaves the cache.</summary>
     protected abstract void OnDispose(T element);
 
     async Task Clear()
@@ -143,7 +146,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     {
         var asked = generation;
         var amount = Math.Min(batchSize, cachedTotalAmount - startIndex);
-        // While somebody waited for what comes before it, the list became shorter.
+        // The list has become shorter since this batch was requested.
         if (amount <= 0)
             return new(startIndex, []);
         IReadOnlyList<T> data;
@@ -171,8 +174,8 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     }
 
     /// <summary>
-    /// Fewer elements came than were asked for. Some of them: the list ends there now. None at all may also be a request that
-    /// failed, so only another count from the server changes anything.
+    /// Fewer elements arrived than requested. If there are some, the list ends after them. If there are none, the request may have failed,
+    /// so only a new count from the server changes anything.
     /// </summary>
     async Task FindNewEnd(int startIndex, int received)
     {

@@ -1,16 +1,16 @@
 namespace Brindlefog.Framework;
 
-/// <summary>One element that never leaves the sight: a second row of it lies at the edge behind which its own has gone.</summary>
+/// <summary>Keeps one element in sight: when its row has left the list at an edge, a second row of it is shown there.</summary>
 public sealed partial class DynamicScrollList<TRow, T>
 {
     Slot? sticky;
     int stickyIndex = -1;
     bool isStickyBound;
 
-    /// <summary>The second row, while it is to be seen.</summary>
+    /// <summary>The second row, or null while it isn't visible.</summary>
     public TRow? StickyEntry => sticky is { IsVisible: true } ? sticky.Row : null;
 
-    /// <summary>Keeps this element in sight: the player's own place in a ranking. -1 for none.</summary>
+    /// <summary>Keeps this element in sight, for example the player's own rank; -1 for none.</summary>
     public void UpdateStickyIndex(int stickyIndex)
     {
         if (this.stickyIndex == stickyIndex)
@@ -24,7 +24,7 @@ public sealed partial class DynamicScrollList<TRow, T>
         isStickyBound = false;
         ShowSticky();
         var (index, asked) = (stickyIndex, edition);
-        // While the list is refreshed nobody knows what is where; the end of the refresh comes back here.
+        // The elements may change places during a refresh. At its end this is called again.
         if (isRefreshing || index < 0 || index >= count)
             return;
         var element = await source!.Get(index);
@@ -47,7 +47,7 @@ public sealed partial class DynamicScrollList<TRow, T>
         sticky.PinnedTo = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
         sticky.Pivot = new(.5f, isAbove ? 1 : 0);
 
-        // Rows don't draw to the last line of their place: there the one behind would look out.
+        // Hide the rows behind it, because a row doesn't cover the whole of its place.
         foreach (var slot in slots)
         {
             var top = TopOf(slot.Index) - Offset.Y;
@@ -55,6 +55,6 @@ public sealed partial class DynamicScrollList<TRow, T>
         }
     }
 
-    /// <summary>Scrolling brings out whatever lies below it.</summary>
+    /// <summary>A passing cover, because scrolling uncovers whatever is below it.</summary>
     sealed class PinnedSlot(TRow row) : Slot(row), IPassingCover;
 }

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A list as long as a ranking. It only makes the rows that fit into it and a few more, and gives them other elements while
-/// it is scrolled; each row appears when its element is there. All rows are as high as the first one.
+/// A list for any number of elements, such as a ranking. It only creates as many rows as are visible, and a few more, and reuses them for
+/// other elements while the player scrolls. A row appears when its element has been loaded. All rows are as high as the first one.
 /// <code>
 /// (ranking = new DynamicScrollList&lt;RankUI, RankUI.VM&gt;(() => new()) { Spacing = 12 })
 /// ranking.Setup(vm.Provider);
@@ -19,14 +19,13 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     int count;
     float rowHeight;
 
-    /// <summary>Counts the refreshes. What was asked for before the last one is worthless.</summary>
+    /// <summary>Counts the refreshes. Elements that were requested before the last one are discarded.</summary>
     int edition;
     int waiting;
     bool isFilling;
     bool isRefreshing;
     bool mustRefreshAgain;
 
-    /// <param name="create">Makes a row, and hands it what it needs of its screen.</param>
     public DynamicScrollList(Func<TRow> create)
     {
         this.create = create;
@@ -35,7 +34,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         Scrolled += OnScrolled;
     }
 
-    /// <summary>After a refresh and whenever the list was scrolled.</summary>
+    /// <summary>Raised after a refresh and on scrolling.</summary>
     public event Action? OnListChanged;
 
     public float Spacing { get; init; }
@@ -44,10 +43,10 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
 
     public float PaddingBottom { get; init; }
 
-    /// <summary>Rows that are kept ready beyond each edge.</summary>
+    /// <summary>How many rows are kept ready beyond each edge.</summary>
     public int OverflowEntries { get; init; } = 2;
 
-    /// <summary>Switched on while the list waits for its elements.</summary>
+    /// <summary>Active while elements are loading.</summary>
     public Node? LoadingOverlay
     {
         get;
@@ -59,7 +58,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         }
     }
 
-    /// <summary>Switched on while there is nothing to show.</summary>
+    /// <summary>Active while the list is empty.</summary>
     public Node? EmptyOverlay
     {
         get;
@@ -75,7 +74,10 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
 
     float Step => rowHeight + Spacing;
 
-    /// <summary>Shows these elements, or none, with one of them at the top. Without such a one the list stays where it is.</summary>
+    /// <summary>
+    /// Shows the elements of a source; null for none. The list scrolls to <paramref name="startIndex"/>, or stays where it is if there is
+    /// no such element.
+    /// </summary>
     public void Setup(IListDataProvider<T>? source, int startIndex = -1)
     {
         if (source != this.source)
@@ -88,7 +90,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         Refresh(startIndex).Forget();
     }
 
-    /// <summary>Jumps to an element, so that it is the first one in sight.</summary>
+    /// <summary>Jumps to an element, so that it is at the top.</summary>
     public void ScrollTo(int index) => Offset = new(0, TopOf(Math.Max(0, index)));
 
     /// <summary>Jumps to an element, so that it is in the middle.</summary>
@@ -96,7 +98,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
 
     public int GetFirstVisibleEntryIndex() => Step > 0 ? Math.Max(0, (int)((Offset.Y - PaddingTop) / Step)) : 0;
 
-    /// <summary>The row that shows an element now.</summary>
+    /// <summary>The row that currently shows an element, or null.</summary>
     public TRow? GetEntryAt(int index) => FindSlot(index) is { IsVisible: true } slot ? slot.Row : null;
 
     public EntryPosition GetEntryPosition(int index)
@@ -119,7 +121,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        // A list that was made higher shows more rows.
+        // The list may have become higher and need more rows.
         Arrange();
         ShowSticky();
         LoadingOverlay?.Active = isRefreshing || (waiting > 0 && HasGap());
@@ -190,11 +192,11 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         if (count > 0 && rowHeight <= 0)
             throw new InvalidOperationException($"{slots[0].Row.Name} needs a height to be a row of a list.");
         rows.Height = count == 0 ? 0 : TopOf(count) - Spacing + PaddingBottom;
-        // Stay where it is, as far as that still exists.
+        // Clamps the scroll position to the new length.
         Offset = Offset;
     }
 
-    /// <summary>Nothing of another source, or from before, may be taken for what is there now.</summary>
+    /// <summary>Takes the elements out of all rows, because they may belong to another source.</summary>
     void Empty()
     {
         count = 0;
@@ -202,7 +204,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             slot.Release();
     }
 
-    /// <summary>Gives every element in sight, and a few beyond, a row; those that left go to the elements that came.</summary>
+    /// <summary>Assigns a row to each element that is visible or close to it. Rows that have left are reused.</summary>
     void Arrange()
     {
         if (count == 0 || Step <= 0)
@@ -227,7 +229,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             Fill().Forget();
     }
 
-    /// <summary>Asks for the elements of all rows that have none yet, as many in a frame as there is time for.</summary>
+    /// <summary>Requests the elements of all rows that have none, as many per frame as time allows.</summary>
     async Task Fill()
     {
         if (isFilling)
@@ -262,7 +264,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             if (asked == edition)
                 waiting--;
         }
-        // Meanwhile the row may be meant for another element.
+        // The row may have been assigned to another element meanwhile.
         if (IsDestroyed || asked != edition || slot.Index != index)
             return;
         slot.IsVisible = element is not null;
@@ -272,7 +274,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             Refresh(startIndex: -1).Forget();
     }
 
-    /// <summary>Whether a row in sight has no element.</summary>
+    /// <summary>Whether a visible row has no element yet.</summary>
     bool HasGap()
     {
         foreach (var slot in slots)
@@ -297,7 +299,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         return slot;
     }
 
-    /// <summary>The place of a row. Rows without a width of their own fill it.</summary>
+    /// <summary>The place of a row. A row without a width of its own fills it.</summary>
     class Slot : Stack
     {
         public const int Free = -1;
@@ -306,10 +308,10 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
 
         public TRow Row { get; }
 
-        /// <summary>The element that the row is meant for.</summary>
+        /// <summary>The element to which the row is assigned.</summary>
         public int Index { get; set; } = Free;
 
-        /// <summary>Whether the element was asked for; it may not be there yet.</summary>
+        /// <summary>Whether the element was requested. It may still be loading.</summary>
         public bool IsAsked { get; set; }
 
         public void Release()

@@ -1,22 +1,22 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Where an element of a long list stands, seen from the part that is in sight.</summary>
+/// <summary>Where an element is, relative to the visible part of the list.</summary>
 public enum EntryPosition
 {
     ABOVE,
 
-    /// <summary>The whole of it can be seen.</summary>
+    /// <summary>All of it is visible.</summary>
     VISIBLE,
 
     BELOW,
 
-    /// <summary>Its upper edge is at the top or above it, but a part of it can be seen.</summary>
+    /// <summary>Its upper edge is at or above the top, but a part of it is visible.</summary>
     TOPEDGE_EDGE_OR_ABOVE,
 
-    /// <summary>Its lower edge is at the bottom or below it, but a part of it can be seen.</summary>
+    /// <summary>Its lower edge is at or below the bottom, but a part of it is visible.</summary>
     BOTTOM_EDGE_OR_BELOW,
 
-    /// <summary>The list is just finding out.</summary>
+    /// <summary>The list is being refreshed.</summary>
     UNKNOWN,
 
     NOTEXISTING,

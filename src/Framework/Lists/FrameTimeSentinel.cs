@@ -1,10 +1,10 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Lets a long piece of work go on in the same frame while the frame has time, and in the next one when its time is used up.
-/// The first three steps of a frame are always granted, so that the work ends also on a slow machine.
+/// Spreads long work over several frames: it continues in the same frame while there is time, otherwise in the next one. Three steps per
+/// frame are always allowed, so that the work also ends on a slow machine.
 /// </summary>
-/// <param name="frameTimeLimit">Milliseconds, counted from the start of the frame.</param>
+/// <param name="frameTimeLimit">Milliseconds since the start of the frame.</param>
 public sealed class FrameTimeSentinel(int frameTimeLimit)
 {
     const int MinCheckCount = 3;

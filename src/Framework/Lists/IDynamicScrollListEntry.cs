@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// What one entry of a list can do: show an item, and later another one. Every view shows its view model; a plain node may
-/// show a plain record.
+/// An entry of a list. It shows one item, and later perhaps another one. All views are such entries; a plain node can be one for a plain
+/// record.
 /// </summary>
 public interface IDynamicScrollListEntry<in T>
 {

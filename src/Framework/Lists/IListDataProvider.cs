@@ -1,12 +1,12 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Where a long list gets its elements from, one at a time and perhaps after a while.</summary>
+/// <summary>The source of a long list. Elements are requested one by one and may take a while to load.</summary>
 public interface IListDataProvider<T>
 {
-    /// <summary>Everything may be different now: ask again.</summary>
+    /// <summary>Any element may be another one now, so request them again.</summary>
     event Action? DataHasChanged;
 
-    /// <summary>The element, or nothing where there is none.</summary>
+    /// <summary>The element, or the default if there is none.</summary>
     Task<T?> Get(int index);
 
     Task<int> GetTotalElementCount();

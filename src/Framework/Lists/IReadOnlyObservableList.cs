@@ -1,13 +1,12 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A list that others may watch but not change.</summary>
 public interface IReadOnlyObservableList<T> : IReadOnlyList<T>
 {
-    /// <summary>An item, and where it stands now.</summary>
+    /// <summary>Passes the item and its index.</summary>
     event Action<T, int>? OnAdded;
 
     event Action<T>? OnRemoved;
 
-    /// <summary>An item, and where it stands from now on.</summary>
+    /// <summary>Passes the item and its new index.</summary>
     event Action<T, int>? OnMoved;
 }

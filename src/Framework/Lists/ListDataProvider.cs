@@ -1,6 +1,8 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Elements that are already at hand. The source is not copied: whoever changes it says so.</summary>
+/// <summary>
+/// Elements that are already loaded. The list isn't copied, so call <see cref="TriggerDataChangedEvent"/> after changing it.
+/// </summary>
 public sealed class ListDataProvider<T>(IReadOnlyList<T> data) : IListDataProvider<T>
 {
     public event Action? DataHasChanged;

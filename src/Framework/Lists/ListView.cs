@@ -1,14 +1,13 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Fills the row, column or grid in which it stands: one entry for each item, behind what stands there before the list. The
-/// entries are kept from one <see cref="Setup"/> to the next.
+/// Adds one entry for each item to its parent, such as a row, a column or a grid. The entries take the list's place among the children,
+/// and are reused by the next <see cref="Setup"/>.
 /// <code>
 /// new Column(gap: 12) { new Title(), (quests = new ListView&lt;QuestUI, QuestUI.VM&gt;(() => new())) }
 /// quests.Setup(vm.Quests);
 /// </code>
 /// </summary>
-/// <param name="create">Makes an entry, and hands it what it needs of its screen.</param>
 public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where TEntry : Node, IDynamicScrollListEntry<T>
 {
     readonly List<TEntry> entries = [];
@@ -22,7 +21,7 @@ public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where T
     {
         var all = items?.ToArray() ?? [];
 
-        // What came first is usually what is done with: the others keep their entries.
+        // Remove the first entries, because the first items are usually those that are done. The others keep their entries.
         entries.RemoveAll(entry => entry.IsDestroyed);
         for (var surplus = entries.Count - all.Length; surplus > 0; surplus--)
         {
@@ -43,7 +42,7 @@ public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where T
         }
     }
 
-    /// <summary>Scrolls the area around the list to the first entry that fits.</summary>
+    /// <summary>Scrolls to the first entry that fits.</summary>
     /// <returns>Whether there is one.</returns>
     public bool FocusIndex(Predicate<TEntry> fits)
     {

@@ -2,7 +2,9 @@ using System.Collections.ObjectModel;
 
 namespace Brindlefog.Framework;
 
-/// <summary>Tells of every single item that comes, moves or goes. Clearing and replacing are silent.</summary>
+/// <summary>
+/// A list that raises an event for each item that is added, moved or removed, but not when it is cleared or an item is replaced.
+/// </summary>
 public class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
 {
     bool isSilent;
@@ -23,7 +25,7 @@ public class ObservableList<T> : Collection<T>, IReadOnlyObservableList<T>
             Add(item);
     }
 
-    /// <summary>Removes the first equal item for each of these. They must not be a lazy view of this same list.</summary>
+    /// <summary>Removes the first equal item for each of these. Don't pass a lazy query over this list.</summary>
     public void RemoveRange(IEnumerable<T> items)
     {
         foreach (var item in items)

@@ -1,12 +1,12 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A <see cref="ListView{TEntry, T}"/> whose items look different. An entry only serves again for an item of the same kind.
+/// A <see cref="ListView{TEntry, T}"/> with several kinds of entries. An entry is only reused for an item of the same kind.
 /// <code>
 /// new YetAnotherListView&lt;Line&gt;(line => line.IsOwn ? NewOwnLine : NewLine)
 /// </code>
 /// </summary>
-/// <param name="choose">What makes the entry of an item. The same function makes the same kind.</param>
+/// <param name="choose">Returns the function that creates the entry of an item. Items with the same function are of the same kind.</param>
 public sealed class YetAnotherListView<T>(Func<T, Func<IDynamicScrollListEntry<T>>> choose) : Behaviour
 {
     Dictionary<Delegate, Stack<Node>> used = [];

@@ -1,26 +1,26 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A text in one of the game's styles, in the font of the chosen language. What is set here holds over the style.
+/// A text in one of the game's styles, with the font of the current language. Properties that are set here override the style.
 /// <code>
 /// new DynamicFont(FontStyle.Title1, LC.TAVERN_TITLE) { FontSize = 48, Color = Palette.Text }
 /// </code>
 /// </summary>
 public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(key, FontSelector.GetStyleSetting(fontStyle))
 {
-    /// <summary>No text shrinks below this size: from there on it ends with dots.</summary>
+    /// <summary>Texts never shrink below this size. They end with dots instead.</summary>
     const float SmallestSize = 20;
 
     public FontStyle FontStyle { get; set => Set(ref field, value); } = fontStyle;
 
     public float? FontSize { get; set => Set(ref field, value); }
 
-    /// <summary>Off for names and amounts on a calm ground.</summary>
+    /// <summary>Off for names and amounts on a plain background.</summary>
     public bool HasOutline { get; set => Set(ref field, value); } = true;
 
     /// <summary>
-    /// Whether the text stays on one line and becomes smaller where there is too little room for it. That is for what nobody has
-    /// foreseen, such as long names: what the game itself says has its place in <see cref="Measures.SmallestText"/>.
+    /// Whether the text stays on one line and shrinks if there is too little room. This is for texts of unknown length, such as names. The
+    /// game's own texts must fit at <see cref="Measures.SmallestText"/>.
     /// </summary>
     public bool Shrinks { get; set => Set(ref field, value); }
 
@@ -30,10 +30,10 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
 
     public bool? Wrap { get; set => Set(ref field, value); }
 
-    /// <summary>Ends a text that is too long with three dots.</summary>
+    /// <summary>Whether a text that is too long ends with three dots.</summary>
     public bool? Ellipsis { get; set => Set(ref field, value); }
 
-    /// <summary>To be switched off for everything that another player wrote.</summary>
+    /// <summary>Switch it off for everything that another player wrote.</summary>
     public bool? Markup { get; set => Set(ref field, value); }
 
     protected override void OnLanguageChanged()

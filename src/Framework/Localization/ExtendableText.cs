@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A text in which others have a say: every <see cref="TextExtension"/> that stands in it.</summary>
+/// <summary>A text that its <see cref="TextExtension"/> children can change.</summary>
 public class ExtendableText(FontStyle fontStyle, string key = "") : DynamicFont(fontStyle, key)
 {
     readonly List<TextExtension> extensions = [];
@@ -19,7 +19,7 @@ public class ExtendableText(FontStyle fontStyle, string key = "") : DynamicFont(
         Show(original);
     }
 
-    /// <summary>The extension that came last is asked first.</summary>
+    /// <summary>Asks the extension that was added last first.</summary>
     protected override void Show(string text)
     {
         original = text;

@@ -1,4 +1,4 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The two fonts of a language: one to read, one for what should stand out.</summary>
+/// <summary>The font of a language, with one weight for normal and one for emphasized text.</summary>
 public sealed record FontPallet(string Family, int BasicWeight, int EmphasizedWeight);

@@ -1,13 +1,13 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What each <see cref="FontStyle"/> looks like in the chosen language.</summary>
+/// <summary>Defines each <see cref="FontStyle"/> for the current language.</summary>
 public static class FontSelector
 {
     static readonly FontPallet fallbackPallet = new("Open Sans", BasicWeight: 600, EmphasizedWeight: 800);
 
     static readonly (SystemLanguage[] Languages, FontPallet Pallet)[] languagePallets =
     [
-        // Characters of many strokes run together when they are that heavy.
+        // Lighter, because characters with many strokes are hard to read in heavy weights.
         (
             [SystemLanguage.Chinese, SystemLanguage.ChineseSimplified, SystemLanguage.ChineseTraditional, SystemLanguage.Japanese, SystemLanguage.Korean],
             new("Open Sans", BasicWeight: 500, EmphasizedWeight: 700)
@@ -52,7 +52,7 @@ public static class FontSelector
         _ => throw new ArgumentOutOfRangeException(nameof(style), style, null),
     };
 
-    /// <summary>Small letters have more of it, or it would be lost on them.</summary>
+    /// <summary>Relative to the size, small letters get a thicker outline. Otherwise it would be invisible.</summary>
     internal static TextMaterial Outline(float size) => new(Palette.Ink, MathF.Round(3.5f + size / 9));
 
     static TextStyle Basic(FontPallet pallet, float size, SKColor color) =>

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The named looks of text. Whoever shows a text picks one and never a font, a size or a colour.</summary>
+/// <summary>The named styles of text. Use one of them instead of a font, a size or a colour.</summary>
 public enum FontStyle
 {
     Title1,
@@ -17,6 +17,6 @@ public enum FontStyle
     TitleGreen,
     TitleTurquoise,
 
-    /// <summary>Names and amounts on a calm ground.</summary>
+    /// <summary>For names and amounts on a plain background.</summary>
     Value,
 }

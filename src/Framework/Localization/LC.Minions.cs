@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// Minions, their archive and their artefacts. Their skills stand in LC.Skills.cs.
+// Minions, their archive and their artefacts. Their skills are in LC.Skills.cs.
 public static partial class LC
 {
     public const string AVATAR_BEHAVIOUR_AGGRESSIVE = "avatar_behaviour_aggressive";

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// The player: profile, settings, coupons, rating, and what the game tells from afar.
+// Profile, settings, coupons, rating and notifications.
 public static partial class LC
 {
     public const string PLAYER_OVERVIEW_ARENA_TITLE = "player_overview_arena_title";

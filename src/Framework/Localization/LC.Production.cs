@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// Buildings that work while nobody looks: mines, replicator, tavern, reset.
+// Buildings that also work while the player is away: mines, replicator, tavern, reset.
 public static partial class LC
 {
     public const string BUILDING_CHANGE_MINION = "building_change_minion";

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// Achievements, quests of the day and of the week, and the wheel.
+// Achievements, daily and weekly quests, and the wheel.
 public static partial class LC
 {
     public const string ACHIEVEMENT_BUTTON_COLLECT = "achievement_button_collect";

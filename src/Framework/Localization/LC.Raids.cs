@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// The map and everything that is fought for: raids, events, arena.
+// The map and all battles: raids, events, arena.
 public static partial class LC
 {
     public const string MAP_BUILDING_UNLOCK_TITLE = "map_building_unlock_title";

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// Start-up, popups and words used everywhere.
+// Start-up, popups and common words.
 public static partial class LC
 {
     public const string LOADINGSCREEN_CONFIG_TITLE = "loadingscreen_config_title";

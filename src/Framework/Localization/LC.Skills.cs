@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// Titles and descriptions of every skill.
+// Titles and descriptions of all skills.
 public static partial class LC
 {
     public const string AVATARS_SKILLS_ACIDPUDDLES_DESCRIPTION = "avatars_skills_acidpuddles_description";

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// What the old grumbler says while he shows a new player around.
+// What Tonka says in the tutorial.
 public static partial class LC
 {
     public const string TUTORIAL_SPEECH_0_0 = "tutorial_speech_0_0";

@@ -1,11 +1,11 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Makes the button in which it stands open the address that a key has in the chosen language. Without an address there is no button.
+/// Lets its parent button open a web address, which is the translated text of a key. The button is hidden if that text is empty.
 /// </summary>
 public sealed class LocalizedLink(string key) : Behaviour
 {
-    /// <summary>Whether whoever publishes the game has said where that is.</summary>
+    /// <summary>Whether the key has an address in the current language.</summary>
     public static bool LeadsAnywhere(string key) => Localizer.L(key).Length > 0;
 
     protected override void OnCreated()
@@ -14,7 +14,7 @@ public sealed class LocalizedLink(string key) : Behaviour
         ((Button)Target).Clicked += Open;
     }
 
-    /// <summary>Before the game there are no screens that could say something.</summary>
+    /// <summary>Outside the game there is no <see cref="Views"/> that could show a message if the browser fails.</summary>
     void Open()
     {
         var address = Localizer.L(key);

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A label that shows the text of a key, with its placeholders filled, and changes with the language. Most texts of the game
-/// also have one of its styles: see <see cref="DynamicFont"/>.
+/// A label that shows the translated text of a key and follows the language. Most texts use <see cref="DynamicFont"/>, which adds the
+/// game's styles.
 /// </summary>
 public class LocalizedText : Label
 {
@@ -18,28 +18,28 @@ public class LocalizedText : Label
         Translate();
     }
 
-    /// <summary>For a key whose text lists the forms of a word with commas: only the first one, which stands alone, is shown.</summary>
+    /// <summary>For keys whose text lists the forms of a word, separated by commas: only shows the first form.</summary>
     public bool ShowsFirstForm { get; set; }
 
-    /// <summary>What is shown. Setting it shows a text that is ready: a number, a name, something put together.</summary>
+    /// <summary>The shown text. Set it for texts that need no translation, such as numbers and names.</summary>
     public new string Text { get => base.Text; set => SetLocalizedText(value); }
 
-    /// <summary>Shows a text that is ready. No language changes it any more.</summary>
+    /// <summary>Shows a text that needs no translation. It no longer changes with the language.</summary>
     public void SetLocalizedText(string? text)
     {
         key = "";
         Show(text ?? "");
     }
 
-    /// <summary>Another language was chosen, perhaps while this node was switched off.</summary>
+    /// <summary>Called when the language has changed, or when the node is activated after such a change.</summary>
     protected virtual void OnLanguageChanged() => Translate();
 
-    /// <summary>The way of every text, translated or ready, to the screen.</summary>
+    /// <summary>Every text passes through here before it is shown, translated or not.</summary>
     protected virtual void Show(string text) => base.Text = text;
 
     protected override void OnActivated() => FollowLanguage();
 
-    // Asking costs less than hundreds of texts that come and go on the list of a listener.
+    // Polling costs less than an event with hundreds of texts that subscribe and unsubscribe.
     protected override void OnUpdate() => FollowLanguage();
 
     void FollowLanguage()

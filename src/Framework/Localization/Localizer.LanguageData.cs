@@ -5,7 +5,7 @@ namespace Brindlefog.Framework;
 public sealed partial class Localizer
 {
     /// <summary>
-    /// Every text of every language, by language code and key. As a document:
+    /// All texts, by language code and key. As JSON:
     /// <c>{"content": {"en": {"popup_button_ok": "OK"}}}</c>.
     /// </summary>
     public sealed class LanguageData
@@ -26,7 +26,7 @@ public sealed partial class Localizer
 
         public IReadOnlyDictionary<string, string?>? this[string language] => translations.GetValueOrDefault(language);
 
-        /// <summary>The text, or a marker that shows on the screen what is missing.</summary>
+        /// <summary>The text, or a marker that makes a missing text visible on the screen.</summary>
         public string? this[string? language, string? key]
         {
             get
@@ -51,8 +51,7 @@ public sealed partial class Localizer
         }
 
         /// <summary>
-        /// The same texts under codes and keys without white space around them. Two that become equal are an error,
-        /// and so is a language without a table.
+        /// A copy without white space around codes and keys. Throws if two of them become equal, or if a language has no texts.
         /// </summary>
         public LanguageData Cleanup()
         {
@@ -68,7 +67,7 @@ public sealed partial class Localizer
             return clean;
         }
 
-        /// <summary>These texts and languages, with others laid over them key by key.</summary>
+        /// <summary>A copy in which the texts of another set replace those with the same key.</summary>
         public LanguageData Under(LanguageData upper)
         {
             var both = new LanguageData(translations.ToDictionary());

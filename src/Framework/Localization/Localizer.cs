@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Turns the keys of <see cref="LC"/> into texts of the chosen language. There is one translator at a time, the one
-/// created last. It goes on in the language of the one before; the first one has none until somebody chooses.
+/// Translates the keys of <see cref="LC"/> into the current language. Only the latest instance is used. It takes over the language of the
+/// one before; the first one has no language until <see cref="ChangeLanguage"/> is called.
 /// </summary>
 public sealed partial class Localizer
 {
-    /// <summary>How the log tells of another language, with its code behind.</summary>
+    /// <summary>Begins the log entry about another language. The language code follows.</summary>
     public const string NewLanguage = "Texts are shown in ";
 
     readonly string fallbackLanguage;
@@ -25,21 +25,21 @@ public sealed partial class Localizer
         Instance = this;
     }
 
-    /// <summary>Raised with the new code each time a language is chosen, also when it is the same again.</summary>
+    /// <summary>Raised with the language code whenever a language is chosen, even the same one again.</summary>
     public event Action<Localizer, string>? OnLanguageLoaded;
 
     public static Localizer? Instance { get; private set; }
 
-    /// <summary>How often a language was chosen. Whoever shows texts compares it with what it was before.</summary>
+    /// <summary>How often a language was chosen. Texts compare it with the last value to notice a change.</summary>
     public static int LoadCount { get; private set; }
 
     /// <summary>
-    /// How the chosen language writes numbers and dates. Everything a player reads is formatted with this one;
-    /// what is stored, sent or used as a name is formatted with the invariant culture.
+    /// Formats numbers and dates for the current language. Use it for everything that a player reads, and the invariant culture for
+    /// whatever is stored, sent or used as a name.
     /// </summary>
     public static CultureInfo Culture => Instance?.culture ?? CultureInfo.InvariantCulture;
 
-    /// <summary>Lower case, null until a language was chosen.</summary>
+    /// <summary>In lower case; null until a language is chosen.</summary>
     public string? CurrentLanguageCode { get; private set; }
 
     public IReadOnlyCollection<string> AvailableLanguages => languageData.AvailableLanguages;
@@ -51,7 +51,7 @@ public sealed partial class Localizer
 
     public static string L(string key) => Current.Localize(key) ?? "";
 
-    /// <summary>The text with its placeholders filled, or the bare text if they do not fit together.</summary>
+    /// <summary>Fills the placeholders of a text. Returns the text as it is if the parameters don't match.</summary>
     public static string LocalizeFormatted(string key, params ReadOnlySpan<object?> parameters)
     {
         var text = L(key);
@@ -70,7 +70,9 @@ public sealed partial class Localizer
 
     public string? Localize(string languageCode, string key) => languageData[languageCode, key.Trim()];
 
-    /// <summary>Chooses a language by its code, the computer's own for null, the fallback for one without texts.</summary>
+    /// <summary>
+    /// Chooses a language by its code. Null means the language of the computer. A language without texts is replaced by the fallback.
+    /// </summary>
     public void ChangeLanguage(string? languageCode)
     {
         var code = Lower(FindLanguage(languageCode ?? DefaultLanguage) ?? fallbackLanguage);
@@ -83,13 +85,13 @@ public sealed partial class Localizer
         OnLanguageLoaded?.Invoke(this, code);
     }
 
-    /// <summary>The computer's language if we have texts in it, else the fallback. Changes nothing.</summary>
+    /// <summary>The language of the computer if there are texts in it, otherwise the fallback.</summary>
     public string GetSupportedDefaultLanguage() => FindLanguage(DefaultLanguage) ?? Lower(fallbackLanguage);
 
-    /// <summary>Takes new texts. What is shown already stays until the next choice of a language.</summary>
+    /// <summary>Replaces the texts. Those on the screen stay until a language is chosen again.</summary>
     public void UpdateLanguageData(LanguageData languageData) => this.languageData = languageData;
 
-    // Computers call Czech "cs", our texts have always called it "cz".
+    // The code for Czech is "cs" in cultures, but has always been "cz" in the texts.
     string? FindLanguage(string code)
     {
         if (languageData[code] is not null)

@@ -1,18 +1,16 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Changes the <see cref="ExtendableText"/> in which it stands, or follows where its letters lie.</summary>
+/// <summary>Changes the text of its parent, an <see cref="ExtendableText"/>, or reacts to its layout.</summary>
 public abstract class TextExtension : Behaviour
 {
     ExtendableText? text;
 
-    /// <param name="text">In which it stands.</param>
-    /// <param name="original">What is to be shown.</param>
-    /// <returns>What is shown in its place.</returns>
+    /// <param name="original">The text, with the changes of the extensions that were asked before.</param>
+    /// <returns>The text to show instead.</returns>
     public virtual string OnBeforeChangedText(ExtendableText text, string original) => original;
 
-    /// <summary>The letters have found their places.</summary>
-    /// <param name="text">In which it stands.</param>
-    /// <param name="original">As it was before anybody changed it.</param>
+    /// <summary>Called when the text has a new layout.</summary>
+    /// <param name="original">The text without any extension's changes.</param>
     public virtual void OnAfterRebuiltText(ExtendableText text, string original) { }
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Gives the text in which it stands one line below it, however many parts are marked with "u" tags: that of the first.</summary>
+/// <summary>Underlines a part of its parent's text: the first one in "u" tags. All other "u" tags are removed.</summary>
 public sealed class UnderlineSupport : TextExtension
 {
     const string Begin = "<u>";

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Arithmetic that stops at the largest number instead of wrapping around.</summary>
+/// <summary>Arithmetic that stops at the smallest or largest value instead of overflowing.</summary>
 public static class OverflowUtility
 {
     public static float MultiplyOverflowSafe(float baseValue, float largeNumber) =>
@@ -10,8 +10,8 @@ public static class OverflowUtility
         (int)Math.Clamp((long)baseValue * largeNumber, int.MinValue, int.MaxValue);
 
     /// <summary>
-    /// Rounded down, as payments are, and right to the last coin. A factor counts as the number that somebody has written: 1.15 is no
-    /// trifle less.
+    /// Rounds down, as for payments. The factor counts as the decimal number that somebody has written: 1.15 is exactly 1.15, although the
+    /// nearest <see cref="float"/> is slightly less.
     /// </summary>
     public static long MultiplyFloored(long amount, float factor)
     {

@@ -4,10 +4,10 @@ using System.Text.RegularExpressions;
 
 namespace Brindlefog.Framework;
 
-/// <summary>The way to a value as an error names it: "$.avatars[3].level", or "$['a name with. signs']".</summary>
+/// <summary>The path of a value as a <c>JsonException</c> gives it: "$.avatars[3].level", or "$['a name with. signs']".</summary>
 static partial class JsonPath
 {
-    /// <returns>False when there is nothing at the end of the way.</returns>
+    /// <returns>False if there is nothing at the path.</returns>
     public static bool Remove(JsonNode root, string? path)
     {
         var steps = Step().Matches(path ?? "");

@@ -6,9 +6,9 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The one way this game writes and reads JSON: saves, configuration, texts, requests.
-/// A member takes part when it carries a <see cref="JsonPropertyNameAttribute"/>, private or not.
-/// What a text leaves out or gives as null keeps the value the record was constructed with.
+/// Reads and writes all JSON of the game: saves, configuration, texts, requests. Only members with a
+/// <see cref="JsonPropertyNameAttribute"/> take part, even private ones. If one is missing or null in the JSON, it keeps the value from
+/// the constructor.
 /// </summary>
 public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
 {
@@ -25,12 +25,12 @@ public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
     public T? Deserialize<T>(string text) =>
         string.IsNullOrWhiteSpace(text) ? default : System.Text.Json.JsonSerializer.Deserialize<T>(text, options);
 
-    /// <exception cref="JsonException">The text is empty or can't be read as a <typeparamref name="T"/>.</exception>
+    /// <exception cref="JsonException">The text is empty or isn't a <typeparamref name="T"/>.</exception>
     public T DeserializeBytes<T>(ReadOnlySpan<byte> text) =>
         System.Text.Json.JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("There is nothing in this text.");
 
-    /// <summary>Reads what can be read: a value that doesn't fit its place is left out as if it weren't there, and all others stay.</summary>
-    /// <exception cref="JsonException">This is no JSON, or nothing of it is a <typeparamref name="T"/>.</exception>
+    /// <summary>Reads as much as possible: values that don't fit are skipped, as if they were missing.</summary>
+    /// <exception cref="JsonException">The text isn't JSON, or none of it fits a <typeparamref name="T"/>.</exception>
     public T Salvage<T>(string text) where T : class
     {
         var whole = JsonNode.Parse(text) ?? throw new JsonException("There is nothing in this text.");
@@ -54,7 +54,7 @@ public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
             TypeInfoResolver = new KeyedMembersResolver(),
             DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-            // A balance that went to infinity must not keep the rest of the save from being written.
+            // An infinite balance must not keep the rest of the save from being written.
             NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         };
         settings.MakeReadOnly();

@@ -8,9 +8,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Gives a record exactly the JSON members that carry a key, those of its bases first, in the order
-/// of their declaration. What a text holds beside them stays with the record and is written again: a newer version of the
-/// game, or a newer server, knows what it is.
+/// Limits the JSON of a type to the members with a key, those of its base types first, in the order of their declaration. Unknown members
+/// are kept with the object and written again, because a newer version of the game or of the server may need them.
 /// </summary>
 sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
 {
@@ -51,7 +50,7 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         var (type, get, set) = Access(member);
         var converter = member.GetCustomAttribute<JsonConverterAttribute>();
 
-        // Read as an optional value, a null in the text can be told from a number and be skipped.
+        // Read it as a nullable value, so that a null in the JSON can be skipped.
         var isPlainValue = type.IsValueType && Nullable.GetUnderlyingType(type) is null && converter is null;
         var property = info.CreateJsonPropertyInfo(isPlainValue ? typeof(Nullable<>).MakeGenericType(type) : type, key);
         property.Get = get;
@@ -74,7 +73,9 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         return property;
     }
 
-    /// <summary>Nobody who goes through a list expects a null in it, and another player's records may hold anything.</summary>
+    /// <summary>
+    /// Removes nulls from a list, because no code expects them there, and the records of other players may contain anything.
+    /// </summary>
     static object WithoutHoles(object value)
     {
         if (value is IList { IsFixedSize: false } list && value.GetType().GetGenericArguments() is [{ IsValueType: false }])
@@ -111,7 +112,7 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         if (constructors.Count == 0)
             throw new InvalidOperationException($"{type} has no constructor that JSON could use.");
 
-        // Without a parameterless constructor the shortest one runs with its defaults; the members follow from the text.
+        // Without a parameterless constructor, the shortest one runs with its defaults. The JSON then sets the members.
         var chosen = constructors[0];
         var parameters = chosen.GetParameters();
         return () => chosen.Invoke([.. parameters.Select(DefaultArgument)]);

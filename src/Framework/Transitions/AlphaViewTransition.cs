@@ -1,11 +1,11 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Fades in as far as the node was opaque when it was made, and out.</summary>
+/// <summary>Fades the node in, up to the opacity that it had when it was created, and out.</summary>
 public sealed class AlphaViewTransition : ViewTransition
 {
     float alpha;
 
-    /// <summary>Whether the target is a single shape: nothing in it can shine through, so it fades without a layer.</summary>
+    /// <summary>Whether the node is a single shape. It can fade without a layer then, because nothing in it shines through.</summary>
     public bool IsOfOneShape { get; init; }
 
     protected override void OnCreated()

@@ -1,4 +1,4 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Grows out of nothing and shrinks away.</summary>
+/// <summary>Scales up from nothing, and down again.</summary>
 public sealed class DefaultViewTransition() : ScaleViewTransition((1, 1));

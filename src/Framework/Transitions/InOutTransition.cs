@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Slides in over one edge of the canvas and out over another.</summary>
+/// <summary>Slides in from one edge of the canvas and out over another.</summary>
 public class InOutTransition : ViewTransition
 {
     Vector2 home;
@@ -11,7 +11,7 @@ public class InOutTransition : ViewTransition
 
     public Edge To { get; init; } = Edge.Right;
 
-    /// <summary>How far it slides; without a number it crosses the whole canvas.</summary>
+    /// <summary>How far it slides; null for the whole canvas.</summary>
     public float? Distance { get; init; }
 
     protected override void OnCreated()

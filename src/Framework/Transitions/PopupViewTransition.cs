@@ -1,4 +1,4 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Grows a little too large and settles.</summary>
+/// <summary>Scales up to slightly more than full size, and then settles.</summary>
 public sealed class PopupViewTransition() : ScaleViewTransition((1.1f, 3), (1, 2));

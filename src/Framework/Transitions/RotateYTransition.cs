@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Turns in like a card that stood on its edge, and out the same way.</summary>
+/// <summary>Turns in around the vertical axis, like a card, and out again.</summary>
 public sealed class RotateYTransition : ViewTransition
 {
-    /// <summary>Degrees at which it can't be seen.</summary>
+    /// <summary>Degrees at which the node is invisible.</summary>
     public float Away { get; init; } = 90;
 
     protected override void onCreateEnterSequence(Sequence sequence) =>

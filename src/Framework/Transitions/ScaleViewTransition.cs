@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Grows out of nothing, in steps, and shrinks away.</summary>
-/// <param name="keys">The scales on the way, each with its share of the time.</param>
+/// <summary>Scales up from nothing in several steps, and down in one.</summary>
+/// <param name="keys">The scale at the end of each step, and the step's share of the time.</param>
 public class ScaleViewTransition(params (float Scale, float Weight)[] keys) : ViewTransition
 {
     protected override void onCreateEnterSequence(Sequence sequence)

@@ -1,6 +1,8 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Lets a thing jump up from its pivot whenever it appears. Whole views have transitions instead.</summary>
+/// <summary>
+/// Scales its parent up with a little swing whenever the parent is activated. For whole views use a <see cref="ViewTransition"/>.
+/// </summary>
 public class SpringIn(double seconds = .35) : Behaviour
 {
     protected override void OnActivated()

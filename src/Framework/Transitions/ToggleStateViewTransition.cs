@@ -1,10 +1,10 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Switches a node on when its view has come, and off when it goes: a camera on the world, a crowd of particles.</summary>
-/// <param name="node">Without one, the node it stands in.</param>
+/// <summary>Activates a node when its view is shown and deactivates it when the view is hidden.</summary>
+/// <param name="node">Null for the parent.</param>
 public sealed class ToggleStateViewTransition(Node? node = null) : ViewTransition
 {
-    /// <summary>Off for what is there only while the view isn't.</summary>
+    /// <summary>Set it to false for a node that is only active while the view is hidden.</summary>
     public bool ActivateOnEnter { get; init; } = true;
 
     protected override void onCreateEnterSequence(Sequence sequence) => Toggle(sequence, ActivateOnEnter);

@@ -1,14 +1,14 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// How the node it stands in comes and goes with its view. Any number of them can stand anywhere in a view: a fade in the
-/// dark behind a popup, a jump in its frame.
+/// Animates its parent when the view around it is shown or hidden. A view can have any number of transitions, for example one for the dark
+/// background of a popup and one for its frame.
 /// </summary>
 public abstract class ViewTransition : Behaviour
 {
     View? view;
 
-    /// <summary>Seconds, as all of these.</summary>
+    /// <summary>In seconds, as are the others.</summary>
     public double EnterDuration { get; init; } = .3;
 
     public double EnterDelay { get; init; }
@@ -39,7 +39,7 @@ public abstract class ViewTransition : Behaviour
 
     protected abstract void onCreateEnterSequence(Sequence sequence);
 
-    /// <summary>Also brings a new view to where it enters from: its end is then reached at once.</summary>
+    /// <summary>Is also completed at once before a new view enters, to put the node where the enter sequence starts.</summary>
     protected abstract void onCreateExitSequence(Sequence sequence);
 
     protected override void OnCreated()

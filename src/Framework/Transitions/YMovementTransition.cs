@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Comes down from a little above its place and goes back up.</summary>
+/// <summary>Comes down from a little above its position, and goes back up.</summary>
 public sealed class YMovementTransition : InOutTransition
 {
     public YMovementTransition(float offset = 200)

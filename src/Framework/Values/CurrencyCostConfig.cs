@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Framework;
 
-/// <summary>A configured price or amount in one currency.</summary>
+/// <summary>A price or an amount from the configuration, in one currency.</summary>
 public sealed class CurrencyCostConfig(Currency currency, long amount)
 {
     [JsonPropertyName("cur")] public Currency Currency { get; } = currency;

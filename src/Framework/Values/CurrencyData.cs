@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// An amount of each currency: a price, a reward, a balance. Amounts may be negative, which is how a subtraction is
-/// expressed. The arithmetic stops at the largest 64-bit number instead of wrapping around.
+/// An amount of each currency: a price, a reward or a balance. Amounts can be negative. Calculations stop at the smallest or largest value
+/// instead of overflowing.
 /// </summary>
 public sealed class CurrencyData : IPremiumCurrency
 {
@@ -44,12 +44,12 @@ public sealed class CurrencyData : IPremiumCurrency
     [JsonPropertyName("evolutionYellow")] public long EvolutionYellow { get; set; }
     [JsonPropertyName("evolutionRed")] public long EvolutionRed { get; set; }
 
-    /// <summary>Whether all amounts but the trophies add up to nothing.</summary>
+    /// <summary>Whether the sum of all amounts except the trophies is 0.</summary>
     public bool IsEmpty =>
         unchecked(Gold + Souls + Diamonds + Portals + Spins + Tickets + GuildBossTickets
             + EvolutionBlue + EvolutionYellow + EvolutionRed) == 0;
 
-    /// <summary>Whether there isn't even a trophy in it.</summary>
+    /// <summary>Whether it is empty and has no trophies either.</summary>
     public bool IsNothing => IsEmpty && Trophies == 0;
 
     public bool JustEvolutionStones =>
@@ -102,7 +102,7 @@ public sealed class CurrencyData : IPremiumCurrency
     public void Increment(Currency currency, long amount) =>
         SetAmount(currency, OverflowUtility.AddSaturated(GetAmount(currency), amount));
 
-    /// <summary>The first currency with something in it. Trophies are never named.</summary>
+    /// <summary>The first currency with a positive amount. Trophies are left out.</summary>
     public Currency? ToCurrency()
     {
         foreach (var currency in namingOrder)
@@ -111,7 +111,7 @@ public sealed class CurrencyData : IPremiumCurrency
         return null;
     }
 
-    /// <summary>Whether both consist of the same currencies, however much of each.</summary>
+    /// <summary>Whether both have the same currencies, in whatever amounts.</summary>
     public bool HasSameCurrencies(CurrencyData other) =>
         Enum<Currency>.Values.All(currency => GetAmount(currency) != 0 == (other.GetAmount(currency) != 0));
 

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>How rare a minion, an artefact or a reward is. The order of the numbers is the order of the ranks.</summary>
+/// <summary>The rarity of a minion, an artefact or a reward. A higher number is rarer.</summary>
 [Flags]
 public enum Rarity
 {

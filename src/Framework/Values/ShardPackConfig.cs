@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Framework;
 
-/// <summary>Shards that a raid stage gives: so many, of one minion that fits all three filters.</summary>
+/// <summary>Shards from a raid stage, for one minion that matches all three filters.</summary>
 public sealed class ShardPackConfig(Rarity rarity, AvatarFaction faction, AvatarType type, int amount)
 {
     [JsonPropertyName("rarity")] public Rarity Rarity { get; } = rarity;
@@ -13,6 +13,6 @@ public sealed class ShardPackConfig(Rarity rarity, AvatarFaction faction, Avatar
 
     [JsonPropertyName("amount")] public int Amount { get; } = rarity == 0 || faction == 0 || type == 0 ? 0 : amount;
 
-    // A pack from the configuration comes past the constructor and may have an amount without a filter.
+    // The amount from a configuration is set after the constructor has run, so it can be there without a filter.
     public bool IsEmpty => Amount == 0 || Rarity == 0 || Faction == 0 || Type == 0;
 }

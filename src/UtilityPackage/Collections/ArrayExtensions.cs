@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>What arrays can be told to do. Each returns the array, so that the next call can follow.</summary>
+/// <summary>All methods return the array, so that calls can be chained.</summary>
 public static class ArrayExtensions
 {
     public static T[] ForEach<T>(this T[] array, Action<T> action)
@@ -17,7 +17,7 @@ public static class ArrayExtensions
         return array;
     }
 
-    /// <summary>Every slot gets an object of its own.</summary>
+    /// <summary>Fills each slot with a new object.</summary>
     public static T[] InitializeDefault<T>(this T[] array) where T : new() => array.InitializeValue(() => new());
 
     /// <inheritdoc cref="InitializeDefault{T}(T[])"/>

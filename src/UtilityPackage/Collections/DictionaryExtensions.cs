@@ -2,7 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static class DictionaryExtensions
 {
-    /// <summary>The later value of a key holds.</summary>
+    /// <summary>Replaces the values of keys that exist already.</summary>
     public static IDictionary<K, V> AddRange<K, V>(this IDictionary<K, V> dictionary, IEnumerable<KeyValuePair<K, V>> pairs)
     {
         foreach (var (key, value) in pairs)

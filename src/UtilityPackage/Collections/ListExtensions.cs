@@ -3,14 +3,14 @@ using System.Diagnostics.CodeAnalysis;
 namespace Brindlefog.Utilities;
 
 /// <summary>
-/// What lists can be told to do. Chance comes from a generator of their own; where the name says "Global" it is the one that
-/// the whole game shares, whose numbers a saved seed brings back.
+/// Random methods use a generator of their own. Those with "Global" in their name use the one that the whole game shares, so that a saved
+/// seed repeats their results.
 /// </summary>
 public static class ListExtensions
 {
     static readonly RandomGenerator randomGen = new(Random.Shared.Next());
 
-    /// <summary>Also reaches what is added meanwhile.</summary>
+    /// <summary>Also visits elements that are added meanwhile.</summary>
     public static IList<T> ForEach<T>(this IList<T> list, Action<T, int> action)
     {
         for (var i = 0; i < list.Count; i++)
@@ -18,7 +18,7 @@ public static class ListExtensions
         return list;
     }
 
-    /// <summary>Puts a new object in the place of each element.</summary>
+    /// <summary>Replaces each element with a new object.</summary>
     public static IList<T> Initialize<T>(this IList<T> list) where T : new() => list.Initialize(_ => new());
 
     /// <inheritdoc cref="Initialize{T}(IList{T})"/>
@@ -31,15 +31,14 @@ public static class ListExtensions
 
     public static IList<T>? NullIfEmpty<T>(this IList<T>? list) => list is { Count: > 0 } ? list : null;
 
-    /// <exception cref="ArgumentOutOfRangeException">There is nothing to choose from.</exception>
+    /// <exception cref="ArgumentOutOfRangeException">The sequence is empty.</exception>
     public static T GetRandom<T>(this IEnumerable<T> sequence)
     {
         var list = sequence as IList<T> ?? [.. sequence];
         return list[randomGen.Range(0, list.Count)];
     }
 
-    /// <param name="sequence">To choose from.</param>
-    /// <param name="missing">The answer where there is nothing to choose from.</param>
+    /// <param name="missing">Returned if the sequence is empty.</param>
     [return: NotNullIfNotNull(nameof(missing))]
     public static T? GetRandomOrDefault<T>(this IEnumerable<T> sequence, T? missing = default)
     {
@@ -62,7 +61,7 @@ public static class ListExtensions
         }
     }
 
-    /// <summary>A shuffled copy.</summary>
+    /// <summary>Returns a shuffled copy.</summary>
     public static List<T> ShuffledGlobal<T>(this IEnumerable<T> sequence)
     {
         List<T> copy = [.. sequence];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Utilities;
 
-/// <summary>The numbers in the version of the program, or in another one.</summary>
+/// <summary>Reads the parts of a version such as "1.2.3". Null stands for the version of the game.</summary>
 public static class GameVersionUtilities
 {
     public static int GetMajorRelease(string? version = null) => GetNumber(version, 0);
@@ -11,7 +11,7 @@ public static class GameVersionUtilities
 
     public static int GetCurrentBuildNumber(string? version = null) => GetNumber(version, 2);
 
-    /// <summary>The first two, as they are written.</summary>
+    /// <summary>The major and the minor number: "1.2".</summary>
     public static string GetGameRelease(string? version = null)
     {
         var parts = Split(version);

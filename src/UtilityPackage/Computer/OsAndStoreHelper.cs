@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>What the services around a game call the system it runs on, and where it is sold.</summary>
+/// <summary>The names that services use for operating systems and app stores.</summary>
 public static class OsAndStoreHelper
 {
     public const string Android = "android";

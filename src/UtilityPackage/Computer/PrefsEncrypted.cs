@@ -4,8 +4,8 @@ using System.Text;
 namespace Brindlefog.Utilities;
 
 /// <summary>
-/// Keeps preferences in a form that nobody reads by chance. What was stored plainly is still found, and scrambled the next time
-/// it is set. It works with the store and the key of the game that runs on this thread; what must stay secret needs more.
+/// Obfuscates preferences. This isn't secure encryption, so don't use it for secrets. Values that are stored as plain text can be read
+/// too, and are obfuscated when they are set again. Each thread has its own store and key.
 /// </summary>
 public static class PrefsEncrypted
 {
@@ -18,8 +18,7 @@ public static class PrefsEncrypted
 
     static InvalidOperationException NotReady => new("Nobody has said where preferences are kept.");
 
-    /// <param name="store">Where they are kept.</param>
-    /// <param name="newSecret">Other values than those written with it can't be read.</param>
+    /// <param name="newSecret">The key. Values that were written with another one can't be read.</param>
     public static void Setup(Preferences store, string newSecret)
     {
         ArgumentException.ThrowIfNullOrEmpty(newSecret);
@@ -36,7 +35,7 @@ public static class PrefsEncrypted
 
     public static void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
-    /// <exception cref="FormatException">Somebody has changed the entry.</exception>
+    /// <exception cref="FormatException">The stored value was changed from outside.</exception>
     public static string GetString(string key) => Find(key) ?? Store.GetText(key);
 
     /// <inheritdoc cref="GetString"/>
@@ -57,7 +56,7 @@ public static class PrefsEncrypted
         Store.Delete(key + Ending);
     }
 
-    /// <summary>All preferences, also those of others.</summary>
+    /// <summary>Deletes all preferences in the store, not only those of this class.</summary>
     public static void DeleteAll() => Store.DeleteAll();
 
     public static void Save() => Store.Save();
@@ -72,7 +71,7 @@ public static class PrefsEncrypted
 
     static string? Find(string key) => Store.Has(key + Ending) ? Decode(Store.GetText(key + Ending)) : null;
 
-    /// <summary>Doing it twice undoes it.</summary>
+    /// <summary>Restores the text when it is called a second time.</summary>
     static string Scramble(string text)
     {
         var key = secret ?? throw NotReady;

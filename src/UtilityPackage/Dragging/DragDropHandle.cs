@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>The copy of an item that hangs on the pointer. The pointer finds what lies below it.</summary>
+/// <summary>The copy of a dragged item that follows the pointer. It lets the pointer through to what is below.</summary>
 public class DragDropHandle : Node
 {
     double lastTimeMoved;
@@ -12,10 +12,10 @@ public class DragDropHandle : Node
         Add(copy);
     }
 
-    /// <summary>It has rested for a while. Comes once for each rest.</summary>
+    /// <summary>Raised once each time the copy has come to rest.</summary>
     public event Action<Vector2>? EventAutoDrop;
 
-    /// <summary>So many seconds are a rest.</summary>
+    /// <summary>Seconds without movement after which the item counts as resting.</summary>
     public double AutoDropThreshold { get; init; } = .25;
 
     /// <param name="pointer">On the canvas.</param>
@@ -26,7 +26,7 @@ public class DragDropHandle : Node
         lastTimeMoved = Stage!.Loop.RealTime;
     }
 
-    /// <summary>From now on it goes its own way.</summary>
+    /// <summary>Stops following the pointer.</summary>
     protected void LetGo() => lastDragPosition = null;
 
     protected override void OnLateUpdate()

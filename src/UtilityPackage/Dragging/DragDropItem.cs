@@ -1,12 +1,12 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Can be picked up: a copy of it follows the pointer to whatever takes it.</summary>
+/// <summary>An item that can be dragged. A copy of it follows the pointer to a drop target.</summary>
 public class DragDropItem : Node
 {
     readonly Func<Node> copy;
 
-    /// <param name="copy">Makes what hangs on the pointer.</param>
-    /// <param name="dragDropRoot">To which it is added: the screen, so that it lies above everything.</param>
+    /// <param name="copy">Creates the copy that follows the pointer.</param>
+    /// <param name="dragDropRoot">Parent of the copy: the screen, so that the copy is above everything.</param>
     public DragDropItem(Func<Node> copy, Node dragDropRoot)
     {
         (this.copy, DragDropRoot) = (copy, dragDropRoot);
@@ -23,22 +23,22 @@ public class DragDropItem : Node
 
     public Node DragDropRoot { get; }
 
-    /// <summary>How far the pointer goes before there is a copy; at least as far as for any drag.</summary>
+    /// <summary>How far the pointer must move before the copy appears. A drag itself only begins after a minimum distance.</summary>
     public float DragDropThreshold { get; init; } = 1;
 
     /// <inheritdoc cref="DragDropHandle.AutoDropThreshold"/>
     public double AutoDropThreshold { get; init; } = .25;
 
-    /// <summary>Whether ways to the side count.</summary>
+    /// <summary>Whether horizontal movement counts.</summary>
     public bool AllowHorizontalDrag { get; init; } = true;
 
-    /// <summary>Whether ways up and down count.</summary>
+    /// <summary>Whether vertical movement counts.</summary>
     public bool AllowVerticalDrag { get; init; } = true;
 
-    /// <summary>The copy, while there is one.</summary>
+    /// <summary>The copy, or null if nothing is dragged.</summary>
     public DragDropHandle? DragPointer { get; private set; }
 
-    /// <summary>What the copy is over.</summary>
+    /// <summary>The drop target below the copy, or null.</summary>
     public IDropTarget? CurrentDropTarget { get; private set; }
 
     protected Vector2? DragStartPosition { get; private set; }
@@ -56,7 +56,7 @@ public class DragDropItem : Node
 
     protected virtual void OnEndDrag(Vector2 pointer) => EndDrag(pointer);
 
-    /// <summary>Nobody has let go of it: it was taken out of the player's hand.</summary>
+    /// <summary>Ends the drag without a drop, because the pointer was lost.</summary>
     protected virtual void Cancel()
     {
         Enter(null);
@@ -70,7 +70,7 @@ public class DragDropItem : Node
         DragStartPosition = null;
     }
 
-    /// <summary>The copy has rested for a while.</summary>
+    /// <summary>Called when the copy has come to rest.</summary>
     protected virtual void OnAutoDrop(Vector2 pointer) { }
 
     protected override void OnDeactivated() => DropHandle();

@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Takes what is dropped on it, or on what lies in it.</summary>
+/// <summary>Receives items that are dropped on it or on a node in it.</summary>
 public interface IDropTarget
 {
     void OnDropped(DragDropItem item);
@@ -10,7 +10,7 @@ public interface IDropTarget
     void OnPointerExit(DragDropItem item);
 }
 
-/// <summary>Tells others of it.</summary>
+/// <summary>A drop target that also raises events.</summary>
 public interface IDropEventTarget : IDropTarget
 {
     event Action<DragDropItem>? EventPointerEnter;

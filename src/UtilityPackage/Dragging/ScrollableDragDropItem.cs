@@ -1,12 +1,12 @@
 namespace Brindlefog.Utilities;
 
 /// <summary>
-/// An item of something that scrolls. The pointer moves the list until it leaves the item behind, or holds still on it for a
-/// while; then the item is picked up. A short touch is a click.
+/// A draggable item in a scrolling list. The pointer scrolls the list until it has moved away from the item, or has been held still on it
+/// for a while. Then the item is picked up. A short press is a click.
 /// </summary>
 public class ScrollableDragDropItem : DragDropItem
 {
-    /// <summary>Whoever lets go so near has changed his mind.</summary>
+    /// <summary>An item that is released closer than this to its place isn't dropped.</summary>
     const float LeastWay = 20;
 
     Vector2 press, pressDelta, lastPosition;
@@ -30,19 +30,19 @@ public class ScrollableDragDropItem : DragDropItem
 
     public event Action<ScrollableDragDropItem>? EventDropped;
 
-    /// <summary>What scrolls: the nearest one around the item.</summary>
+    /// <summary>The list around the item; by default the nearest one.</summary>
     public IScrollable? Scrollable { get; set; }
 
-    /// <summary>Seconds after the press before a way counts.</summary>
+    /// <summary>Seconds after the press before a movement can pick the item up.</summary>
     public double DragMinDelay { get; init; }
 
-    /// <summary>Seconds of holding still that pick it up; 0 for never.</summary>
+    /// <summary>Seconds of holding still after which the item is picked up; 0 for never.</summary>
     public double AutoDragTimer { get; init; }
 
-    /// <summary>How much a still pointer trembles.</summary>
+    /// <summary>How far the pointer may move in total while it is held still.</summary>
     public float AutoDragThreshold { get; init; } = 5;
 
-    /// <summary>How far a click may go astray.</summary>
+    /// <summary>How far the pointer may move during a click.</summary>
     public float ClickLeashRange { get; init; } = 5;
 
     public bool EnableDragging
@@ -62,7 +62,7 @@ public class ScrollableDragDropItem : DragDropItem
 
     protected override void OnCreated() => Scrollable ??= FindAbove<IScrollable>();
 
-    /// <summary>What happens with the pointer is decided once a frame.</summary>
+    /// <summary>Empty, because <see cref="OnUpdate"/> handles the drag once per frame.</summary>
     protected override void OnBeginDrag(Vector2 pointer) { }
 
     protected override void OnDrag(Vector2 pointer) { }
@@ -98,7 +98,7 @@ public class ScrollableDragDropItem : DragDropItem
             Follow(pointer);
             return;
         }
-        // Where the list has carried the item along, it hasn't been left behind.
+        // Measured from the item, because scrolling moves the item along with the pointer.
         var way = CountedWay(pressDelta + CanvasPosition - pointer);
         if ((dragDelay > 0 || way.Length() < MathF.Max(DragDropThreshold, Engine.Pointer.DragDistance)) && !IsHeldStill)
             return;
@@ -106,7 +106,7 @@ public class ScrollableDragDropItem : DragDropItem
         InstantiateHandle(pointer);
     }
 
-    /// <summary>One that is switched off while it is held is let go there.</summary>
+    /// <summary>Drops an item that is deactivated while it is dragged.</summary>
     protected override void OnDeactivated()
     {
         if (!isPressed)

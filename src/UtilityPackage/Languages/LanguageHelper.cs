@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Utilities;
 
-/// <summary>Between the language of the computer, the two-letter codes of texts and services, and cultures.</summary>
+/// <summary>Converts between system languages, the two-letter codes of texts and services, and cultures.</summary>
 public static class LanguageHelper
 {
     const string English = "EN";
@@ -86,7 +86,7 @@ public static class LanguageHelper
         ["ukrainian"] = SystemLanguage.Ukrainian,
     };
 
-    // Where our codes are not the ones that cultures go by.
+    // Codes that differ from the names of the cultures.
     static readonly (string Ours, string Culture)[] cultureNames =
     [
         ("BY", "be"),
@@ -96,10 +96,10 @@ public static class LanguageHelper
         ("EN", "en-GB"),
     ];
 
-    /// <summary>The language this computer speaks, as it was when the game started.</summary>
+    /// <summary>The language of the computer when the game started.</summary>
     public static SystemLanguage DeviceLanguage { get; } = GetSystemLanguage(CultureInfo.CurrentUICulture);
 
-    /// <summary>Two letters in upper case; "EN" for a language we have never heard of.</summary>
+    /// <summary>Two letters in upper case; "EN" for an unknown language.</summary>
     public static string GetLanguageCode(SystemLanguage language)
     {
         foreach (var entry in languages)
@@ -109,14 +109,14 @@ public static class LanguageHelper
         return English;
     }
 
-    /// <summary>The code for a language as the store's program names it.</summary>
+    /// <summary>The code for a language name of the store, such as "schinese".</summary>
     public static string GetSteamLanguageCode(string steamLanguage) =>
         steamLanguages.TryGetValue(steamLanguage, out var language) ? GetLanguageCode(language) : English;
 
-    /// <summary>The first language with this code, or English when none has it.</summary>
+    /// <summary>The first language with this code, or English if there is none.</summary>
     public static SystemLanguage GetSystemLanguageForCode(string upCode) => Find(upCode) ?? SystemLanguage.English;
 
-    /// <summary>The first language with this code, or the computer's own when none has it.</summary>
+    /// <summary>The first language with this code, or the computer's own if there is none.</summary>
     public static SystemLanguage GetSystemLanguageByCode(string? languageCode) =>
         Find("cz".Equals(languageCode, StringComparison.OrdinalIgnoreCase) ? "cs" : languageCode) ?? DeviceLanguage;
 
@@ -124,12 +124,14 @@ public static class LanguageHelper
 
     public static IReadOnlyList<string> GetAvailableLanguageCodes() => [.. languages.Select(entry => entry.Code)];
 
-    /// <summary>A culture of the first language that was asked for and has one. It stays the answer, whatever is asked for later.</summary>
+    /// <summary>
+    /// The culture of the first language that was asked for and has one. It is cached, so later calls return it for every language.
+    /// </summary>
     public static CultureInfo? GetDefaultCultureInfo(SystemLanguage language) => defaultCultureInfo ??= CultureInfo
         .GetCultures(CultureTypes.AllCultures)
         .FirstOrDefault(culture => culture.EnglishName.Contains(language.ToString(), StringComparison.Ordinal) && !culture.IsNeutralCulture);
 
-    /// <summary>How numbers and dates are written in the language with this code.</summary>
+    /// <summary>The culture that formats numbers and dates for a language code.</summary>
     public static CultureInfo GetCulture(string languageCode)
     {
         var name = languageCode;
@@ -147,7 +149,7 @@ public static class LanguageHelper
         }
     }
 
-    /// <summary>The language of a culture; Unknown for one that is not in our list.</summary>
+    /// <summary>The language of a culture, or <see cref="SystemLanguage.Unknown"/>.</summary>
     public static SystemLanguage GetSystemLanguage(CultureInfo culture)
     {
         var iso = culture.TwoLetterISOLanguageName;

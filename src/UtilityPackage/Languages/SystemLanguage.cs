@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>The languages a computer can be set to. The order decides which one a shared code names.</summary>
+/// <summary>The languages that a computer can be set to. Saves store the numbers, so the order must stay.</summary>
 public enum SystemLanguage
 {
     Afrikaans,

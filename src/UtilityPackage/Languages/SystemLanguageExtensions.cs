@@ -1,6 +1,8 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>For those who must not go on with another language than the one that was meant.</summary>
+/// <summary>
+/// Converts language codes as <see cref="LanguageHelper"/> does, but throws instead of falling back to another language.
+/// </summary>
 public static class SystemLanguageExtensions
 {
     public static string GetLanguageCode(this SystemLanguage language) => Enum.IsDefined(language)

@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>The codes of the makers' own pages: some languages go by the name of a country there.</summary>
+/// <summary>The language codes of Tolvan's web pages. Some of them are country codes.</summary>
 public static class TolvanLanguageHelper
 {
     static readonly (SystemLanguage Language, string Code)[] ownCodes =
@@ -20,7 +20,7 @@ public static class TolvanLanguageHelper
     public static string GetLanguageCode(SystemLanguage language) =>
         Array.Find(ownCodes, own => own.Language == language).Code ?? LanguageHelper.GetLanguageCode(language);
 
-    /// <summary>Understands both spellings.</summary>
+    /// <summary>Accepts these codes and those of <see cref="LanguageHelper"/>.</summary>
     public static SystemLanguage GetSystemLanguageForCode(string upCode)
     {
         foreach (var own in ownCodes)
@@ -31,7 +31,7 @@ public static class TolvanLanguageHelper
 
     public static string GetSystemLanguageCode() => GetLanguageCode(LanguageHelper.DeviceLanguage);
 
-    /// <summary>The computer's language if the portal speaks it, else English.</summary>
+    /// <summary>The code of a language, or of the computer's own for null. It is "EN" if the portal doesn't have that language.</summary>
     public static string GetValidPortalLanguageCode(SystemLanguage? language = null)
     {
         var code = GetLanguageCode(language ?? LanguageHelper.DeviceLanguage);

@@ -1,11 +1,11 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Has a picture in a drawing that holds several.</summary>
+/// <summary>Has an icon that is a part of a larger drawing.</summary>
 public interface IHasIcon
 {
-    /// <summary>The drawing, as the engine's pictures are named.</summary>
+    /// <summary>Name of the drawing, as for <see cref="Pictures.Get"/>.</summary>
     string? SpriteSheetName { get; set; }
 
-    /// <summary>The part of it.</summary>
+    /// <summary>Name of the part.</summary>
     string? IconName { get; set; }
 }

@@ -2,21 +2,23 @@ using System.Runtime.CompilerServices;
 
 namespace Brindlefog.Utilities;
 
-/// <summary>Fills a node with one child for each thing, and lets nodes grow and fade.</summary>
+/// <summary>Fills a node with one child for each item, and animates the size of nodes.</summary>
 public static class UiExtensions
 {
-    /// <summary>Only of nodes that are growing at the moment.</summary>
+    /// <summary>The running animations.</summary>
     static readonly ConditionalWeakTable<Node, Movement> scaling = [];
 
-    /// <summary>Children that are there are used again. Those left over go, or are kept, switched off, for the next time.</summary>
-    /// <param name="template">Makes a child.</param>
-    /// <param name="trParent">To which new ones are added.</param>
-    /// <param name="datas">What is to be shown.</param>
-    /// <param name="renderers">The children, for the next call too.</param>
-    /// <param name="onInitialize">Shows something in a child; gets its place in the row too.</param>
-    /// <param name="onCreated">Told of each new child first.</param>
-    /// <param name="cacheRenderers">Whether those left over are kept.</param>
-    /// <param name="activateCachedRenderers">Whether kept ones are switched on again.</param>
+    /// <summary>
+    /// Shows each item in a child. Existing children are reused. Surplus ones are destroyed, or deactivated and kept for the next call.
+    /// </summary>
+    /// <param name="template">Creates a child.</param>
+    /// <param name="trParent">Parent of new children.</param>
+    /// <param name="datas">The items.</param>
+    /// <param name="renderers">The existing children. The list is updated for the next call.</param>
+    /// <param name="onInitialize">Shows an item in a child. Also receives the index.</param>
+    /// <param name="onCreated">Called first for each new child.</param>
+    /// <param name="cacheRenderers">Whether surplus children are kept.</param>
+    /// <param name="activateCachedRenderers">Whether kept children are activated again.</param>
     public static void UpdateUiList<R, D>(
         Func<R> template, Node trParent, IEnumerable<D> datas, IList<R> renderers, Action<R, D, int> onInitialize, Action<R>? onCreated = null,
         bool cacheRenderers = false, bool activateCachedRenderers = false) where R : Node
@@ -33,7 +35,9 @@ public static class UiExtensions
         bool cacheRenderers = false, bool activateCachedRenderers = false) where R : Node =>
         UpdateUiList(template, trParent, datas, renderers, (renderer, data, _) => onInitialize(renderer, data), onCreated, cacheRenderers, activateCachedRenderers);
 
-    /// <summary>A routine that does the same, and rests for a frame after so many children.</summary>
+    /// <summary>
+    /// A routine that does the same, but waits until the end of the frame after every <paramref name="renderersPerFrame"/> children.
+    /// </summary>
     /// <inheritdoc cref="UpdateUiList{R, D}(Func{R}, Node, IEnumerable{D}, IList{R}, Action{R, D, int}, Action{R}, bool, bool)"/>
     public static Func<CancellationToken, Task> UpdateUiList<R, D>(
         Func<R> template, Node trParent, IEnumerable<D> datas, IList<R> renderers, int renderersPerFrame, Action<R, D, int> onInitialize,
@@ -83,12 +87,10 @@ public static class UiExtensions
         }
     }
 
-    /// <summary>Lets a node grow or shrink, in place of whatever growth was going on.</summary>
-    /// <param name="behaviour">The node.</param>
-    /// <param name="scaling">How large it becomes.</param>
-    /// <param name="time">In seconds. None leaves it as it is.</param>
-    /// <param name="onEnd">Called when it has got there.</param>
-    /// <param name="fadeAlpha">How opaque it becomes meanwhile.</param>
+    /// <summary>Scales a node. An animation of its size that is still running stops.</summary>
+    /// <param name="scaling">The final scale.</param>
+    /// <param name="time">In seconds. With 0 or less the node doesn't change, and only <paramref name="onEnd"/> is called.</param>
+    /// <param name="fadeAlpha">The final opacity; null to keep it.</param>
     public static void FadeScaling(this Node behaviour, float scaling, float time, Action? onEnd = null, float? fadeAlpha = null)
     {
         if (UiExtensions.scaling.TryGetValue(behaviour, out var running))
@@ -108,7 +110,7 @@ public static class UiExtensions
         movement.Start();
     }
 
-    /// <summary>The same, to be started by the caller.</summary>
+    /// <summary>The same animation, but the caller must start it.</summary>
     public static Sequence ScalingRoutine(Node transform, float targetScaling, float time, float? fadeAlpha = null)
     {
         EasingCurve curve = targetScaling < (transform.Scale.X + transform.Scale.Y) / 2 ? new EaseInSine() : new EaseOutCubic();

@@ -1,8 +1,9 @@
 namespace Brindlefog.Utilities;
 
 /// <summary>
-/// Calls something later, or again and again, as long as a node is active. A routine is what <see cref="Node.Start"/> takes; a
-/// wait is one of the main loop: <c>host.CallAfterInstruction(active => loop.Delay(2, active), Explode)</c>.
+/// Calls something later, or repeatedly, while a node is active. A routine is started with <see cref="Node.Start"/>; an instruction is
+/// anything to wait for:
+/// <c>host.CallAfterInstruction(active => loop.Delay(2, active), Explode)</c>.
 /// </summary>
 public static class DelayedCallExtensions
 {
@@ -18,7 +19,7 @@ public static class DelayedCallExtensions
     public static Func<CancellationToken, Task> CallAfterNFramesRoutine<T>(Action<T> action, T param, int n = 1) =>
         CallAfterNFramesRoutine(() => action(param), n);
 
-    /// <summary>Whether the arguments fit is found out when it is called.</summary>
+    /// <summary>Arguments that don't match the delegate only fail when it is called.</summary>
     public static Func<CancellationToken, Task> CallAfterNFramesRoutine(Delegate del, int n, params object?[] @params) =>
         CallAfterNFramesRoutine(() => del.DynamicInvoke(@params), n);
 
@@ -29,7 +30,7 @@ public static class DelayedCallExtensions
         del.DynamicInvoke(@params);
     };
 
-    /// <summary>Asks before each call whether it is over.</summary>
+    /// <summary>Checks before each call whether to stop.</summary>
     public static Func<CancellationToken, Task> CallUntilRoutine(Instruction instruction, Func<bool> eval, Action action, bool callImmediately) => async active =>
     {
         if (!callImmediately)
@@ -81,7 +82,7 @@ public static class DelayedCallExtensions
             host.Every(seconds, action);
         }
 
-        /// <summary>A node that is switched off begins nothing, not even what would be called at once.</summary>
+        /// <summary>Does nothing on an inactive node, not even what would be called at once.</summary>
         void Run(Func<CancellationToken, Task> routine)
         {
             if (host.IsActive)

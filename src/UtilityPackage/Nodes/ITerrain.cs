@@ -1,10 +1,10 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Ground that goes up and down.</summary>
+/// <summary>Uneven ground.</summary>
 public interface ITerrain
 {
     Vector2 Position { get; }
 
-    /// <summary>How high it is above its position, below or above a point.</summary>
+    /// <summary>Height of the ground at a point, relative to <see cref="Position"/>.</summary>
     float SampleHeight(Vector2 point);
 }

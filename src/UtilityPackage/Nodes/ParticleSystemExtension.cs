@@ -2,7 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static class ParticleSystemExtension
 {
-    /// <summary>What flies already goes on until its end.</summary>
+    /// <summary>Particles that already exist stay until their end.</summary>
     public static void EnableEmission(this Particles particleSystem, bool enabled)
     {
         if (enabled)
@@ -11,7 +11,7 @@ public static class ParticleSystemExtension
             particleSystem.Stop();
     }
 
-    /// <summary>By how much more particles appear than the effect has by itself.</summary>
+    /// <summary>Multiplies how many particles the effect emits.</summary>
     public static float GetEmissionRate(this Particles particleSystem) => particleSystem.Rate;
 
     public static void SetEmissionRate(this Particles particleSystem, float emissionRate) => particleSystem.Rate = emissionRate;

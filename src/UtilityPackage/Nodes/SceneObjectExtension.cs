@@ -2,7 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static class SceneObjectExtension
 {
-    /// <summary>Puts a node and all below it into one layer of the picture.</summary>
+    /// <summary>Sets the drawing order of a node and of everything below it.</summary>
     public static void SetLayerRecursively(this Node? obj, int newLayer)
     {
         if (!obj.Exists())

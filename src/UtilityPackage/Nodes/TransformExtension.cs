@@ -4,6 +4,6 @@ public static class TransformExtension
 {
     public static bool ContainsChild(this Node transform, Node child) => transform.Children.Contains(child);
 
-    /// <summary>Children that are switched on by themselves.</summary>
+    /// <summary>Counts by <see cref="Node.Active"/>, so the children count even if the node itself is inactive.</summary>
     public static int ActiveChildCount(this Node transform) => transform.Children.Count(child => child.Active);
 }

@@ -13,7 +13,10 @@ public static class ColorExtensions
 
         public SKColorF SetA(float alpha) => color.WithAlpha(alpha);
 
-        /// <summary>0 is a grey as bright as the colour, 1 the colour itself; more is stronger, also beyond what a screen can show. Opaque.</summary>
+        /// <summary>
+        /// 0 gives a grey of the same brightness, 1 the colour itself, more a stronger colour, whose channels can be outside 0 to 1. The
+        /// result is opaque.
+        /// </summary>
         public SKColorF ChangeSaturation(float change)
         {
             var grey = MathF.Sqrt(.299f * color.Red * color.Red + .587f * color.Green * color.Green + .114f * color.Blue * color.Blue);

@@ -1,9 +1,9 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>One of the engine's ways to speed up or slow down, as an object that can be handed on.</summary>
+/// <summary>An easing function of the engine as an object.</summary>
 public abstract class EasingCurve
 {
-    /// <summary>From the share of the time to the share of the way, both 0 to 1.</summary>
+    /// <summary>Maps the elapsed part of the time to the covered part of the way, both from 0 to 1.</summary>
     public abstract float Evaluate(float x);
 }
 

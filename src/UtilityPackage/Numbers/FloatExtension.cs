@@ -2,7 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static class FloatExtension
 {
-    /// <summary>The nearest whole number, and from there up to the next multiple of the step.</summary>
+    /// <summary>Rounds to the nearest whole number, and from there up to the next multiple of the step. Not for negative values.</summary>
     public static int RoundToNextNumberStep(this float value, int numberStep)
     {
         var whole = (int)Math.Round((double)value);

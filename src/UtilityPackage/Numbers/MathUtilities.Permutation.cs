@@ -2,7 +2,10 @@ namespace Brindlefog.Utilities;
 
 public static partial class MathUtilities
 {
-    /// <summary>Mixes the numbers from 0 up to a length without making a list of them. The product may wrap around; then some are negative.</summary>
+    /// <summary>
+    /// Shuffles the numbers from 0 up to a length without a list of them. For large lengths the multiplication may overflow; some results
+    /// are negative then.
+    /// </summary>
     public sealed class Permutation
     {
         readonly int init;
@@ -14,7 +17,7 @@ public static partial class MathUtilities
         {
             this.len = len;
             init = sequence.Range(0, len - 1);
-            // The last number below the length has no factor in common with it, so that one is always found.
+            // This always ends, because the length minus 1 has no common factor with the length.
             do
                 mul = sequence.Range(len > 4 ? 3 : 1, len);
             while (GetGreatestCommonFactor(mul, len) != 1);
@@ -23,7 +26,7 @@ public static partial class MathUtilities
 
         public int GetPermutatedIndex(int i) => unchecked(mul * (i + init)) % len;
 
-        /// <summary>Mixed better, by a list that is made the first time.</summary>
+        /// <summary>Shuffles better, but creates a list at the first call.</summary>
         public int GetPermutatedIndexAlt(int i) => sequence.Value[i];
 
         static int[] Shuffle(int len, RandomSequence sequence)

@@ -2,7 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static partial class MathUtilities
 {
-    /// <summary>Random numbers that come again with the same seed.</summary>
+    /// <summary>Random numbers that repeat with the same seed.</summary>
     public sealed class RandomSequence(int? seed = null)
     {
         readonly Random random = seed is { } known ? new(known) : new();

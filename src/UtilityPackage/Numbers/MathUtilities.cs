@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Lines, polygons and ranges. Where a polygon is given by nodes, their positions are its corners.</summary>
+/// <summary>Lines, polygons and ranges. If a polygon is given as nodes, their positions are its corners.</summary>
 public static partial class MathUtilities
 {
     const float NoLength = 1e-5f;
@@ -18,7 +18,9 @@ public static partial class MathUtilities
         return z2;
     }
 
-    /// <summary>How the ray from a point to the right meets an edge: -1 it crosses it, 1 it doesn't, 0 the point lies on it.</summary>
+    /// <summary>
+    /// Whether a ray from a point to the right crosses an edge: -1 if it does, 1 if it doesn't, 0 if the point is on the edge.
+    /// </summary>
     /// <param name="a">The point.</param>
     /// <param name="b">One end of the edge.</param>
     /// <param name="c">The other end.</param>
@@ -35,7 +37,7 @@ public static partial class MathUtilities
         return -Math.Sign((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X));
     }
 
-    /// <summary>The same, seen from above.</summary>
+    /// <summary>The same on the ground, which is the X-Z plane.</summary>
     public static int CrossProdTest(Vector3 a, Vector3 b, Vector3 c) => CrossProdTest(a.xz, b.xz, c.xz);
 
     /// <summary>1 inside the polygon, -1 outside, 0 on its edge.</summary>
@@ -56,7 +58,7 @@ public static partial class MathUtilities
         return linePnt + direction * Vector2.Dot(pnt - linePnt, direction);
     }
 
-    /// <summary>Where a polygon cut out of cardboard would balance.</summary>
+    /// <summary>The centre of the area, not the average of the corners.</summary>
     public static Vector2 GetCentroidIn2D(IReadOnlyList<Node> corners)
     {
         var points = PositionsOf(corners);
@@ -72,7 +74,7 @@ public static partial class MathUtilities
         return sum / (3 * area);
     }
 
-    /// <summary>Of endless lines. Parallel ones, and those that pass each other, meet nowhere.</summary>
+    /// <summary>For infinite lines. False if they are parallel or don't meet.</summary>
     public static bool LineLineIntersection(Vector3 linePoint1, Vector3 lineDir1, Vector3 linePoint2, Vector3 lineDir2, out Vector3 intersectionPoint)
     {
         var way = linePoint2 - linePoint1;
@@ -88,14 +90,14 @@ public static partial class MathUtilities
         Vector3 line1point1, Vector3 line1point2, Vector3 line2point1, Vector3 line2point2, out Vector3 intersectionPoint) =>
         LineLineIntersection(line1point1, line1point2 - line1point1, line2point1, line2point2 - line2point1, out intersectionPoint);
 
-    /// <summary>Whether a point lies in the box that two others span.</summary>
+    /// <summary>Only checks whether the point is in the box between the two others.</summary>
     public static bool IsPointOnLine(Vector3 linePoint1, Vector3 linePoint2, Vector3 point) =>
         InBetween(linePoint1.X, linePoint2.X, point.X) && InBetween(linePoint1.Y, linePoint2.Y, point.Y) && InBetween(linePoint1.Z, linePoint2.Z, point.Z);
 
-    /// <summary>Both ends count, whichever is the larger.</summary>
+    /// <summary>Includes both ends, which can be in any order.</summary>
     public static bool InBetween(float min, float max, float value) => value >= MathF.Min(min, max) && value <= MathF.Max(min, max);
 
-    /// <summary>Where a value lies in a range: 0 at its beginning and before, 1 at its end and beyond.</summary>
+    /// <summary>Maps the range to 0 to 1. Values outside are clamped.</summary>
     public static float Normalize(float min, float max, float value) =>
         value > max ? 1 : value < min ? 0 : (value - min) / (max - min);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Utilities;
 
-/// <summary>A number that nothing else in this run of the program has, nor anything that was read from a file before.</summary>
+/// <summary>A number that no other id in this process has, nor any that was deserialized before.</summary>
 public sealed class Uid : IJsonOnDeserialized
 {
     static readonly MathUtilities.Permutation permutation = new(int.MaxValue, new());
@@ -24,6 +24,6 @@ public sealed class Uid : IJsonOnDeserialized
 
     void IJsonOnDeserialized.OnDeserialized() => OnDeserializedMethod();
 
-    /// <summary>From now on nobody else gets this number.</summary>
+    /// <summary>Reserves the number, so that no new id gets it.</summary>
     public void OnDeserializedMethod() => deserializedIds.Add(Id);
 }

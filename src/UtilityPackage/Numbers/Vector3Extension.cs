@@ -16,12 +16,12 @@ public static class Vector3Extension
 
         public Vector3 SetZ(float z) => vector with { Z = z };
 
-        /// <summary>Seen from above.</summary>
+        /// <summary>Drops Y, so it is the view from above.</summary>
         public Vector2 ToVector2() => vector.xz;
 
         public float Average() => (vector.X + vector.Y + vector.Z) / 3;
     }
 
-    /// <summary>On the ground: what was up becomes far.</summary>
+    /// <summary>Puts the vector on the ground: Y becomes Z.</summary>
     public static Vector3 ToVector3(this Vector2 vector) => new(vector.X, 0, vector.Y);
 }

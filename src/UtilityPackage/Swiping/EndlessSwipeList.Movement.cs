@@ -1,16 +1,16 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>How it moves: with the pointer, by itself after that, or to where somebody wants it.</summary>
+/// <summary>The movement of the list: dragged, coasting, or scrolling to a position.</summary>
 public sealed partial class EndlessSwipeList
 {
     const float Still = .01f;
 
     float FrameTime => Stage!.Loop.DeltaTime;
 
-    /// <summary>Furthest place with a whole page in sight.</summary>
+    /// <summary>The last position at which a whole page is visible.</summary>
     float LastPlace => Deficit + PagePadding / CellLength + (paddedItemCount - ItemsPerPage);
 
-    /// <summary>How fast it would go next if it never stopped short.</summary>
+    /// <summary>The next speed while the list scrolls by itself, without a sudden stop.</summary>
     public float CalculateSmoothAutoVelocity()
     {
         var isOutside = IsBounded && ((position < 0 && desiredPosition > position) || position > paddedItemCount - ItemsPerPage);
@@ -34,7 +34,7 @@ public sealed partial class EndlessSwipeList
         var way = lastPointer - pointer;
         lastPointer = pointer;
         var change = (IsVertical ? way.Y : way.X) / CellLength * Sign;
-        // The gap between two pages passes as fast as the pointer.
+        // Keeps the list under the pointer while it passes the gap between two pages.
         if (isPageBreak)
             change *= CellLength / (CellLength + PagePadding);
         if (IsBounded && change < 0 && position < 0)
@@ -44,7 +44,7 @@ public sealed partial class EndlessSwipeList
         position += change;
         if (FrameTime > 0)
         {
-            // A finger is never steady: the speed is that of the last two frames.
+            // The average of two frames, because a finger never moves steadily.
             velocity = (desiredVelocity + change / FrameTime) * .5f;
             desiredVelocity = change / FrameTime;
         }
@@ -76,7 +76,7 @@ public sealed partial class EndlessSwipeList
         desiredPosition = position;
     }
 
-    /// <returns>Whether it has further to go.</returns>
+    /// <returns>Whether the list must still move.</returns>
     bool Snap()
     {
         hasSnapped = true;
@@ -135,7 +135,7 @@ public sealed partial class EndlessSwipeList
         position = desiredPosition = (desiredPosition + 2 * paddedItemCount) % paddedItemCount;
     }
 
-    /// <summary>Slows down at once and speeds up by and by.</summary>
+    /// <summary>Slows down at once and speeds up gradually.</summary>
     float CalculateAutoVelocity() =>
         MathF.Abs(desiredVelocity) < MathF.Abs(velocity) && velocity * desiredVelocity >= 0 ? desiredVelocity : CalculateSmoothAutoVelocity();
 }

@@ -1,9 +1,9 @@
 namespace Brindlefog.Utilities;
 
 /// <summary>
-/// A row or a column of equal cells of which a part is seen. It is swiped, coasts, and comes to rest at a whole item or page.
-/// After the last item may come the first again. The items are the children of its <see cref="Content"/>; it only places them
-/// and switches them on and off. Places are counted in items.
+/// A row or column of equal cells that the player swipes. It coasts and comes to rest at an item or a page, and the first item can follow
+/// the last. The items are the children of <see cref="Content"/>; the list only places them and switches them on and off. Positions are
+/// measured in items.
 /// </summary>
 public sealed partial class EndlessSwipeList : Node, IScrollable
 {
@@ -28,7 +28,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     public enum ScrollAllignment { Horizontal = 0, Vertical = 1 }
 
-    /// <summary>Forwards is to the right, or downwards.</summary>
+    /// <summary>Forward is to the right or downwards.</summary>
     public enum ScrollDirection { Forward = 0, Backwards = 1 }
 
     public event Action? EventAutoScrollFinished;
@@ -39,10 +39,10 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     public event Action<EndlessSwipeList>? EventChildcountChanged;
 
-    /// <summary>Where it wants to be, from 0 to 1. Setting it lets the list scroll there.</summary>
+    /// <summary>The position to which the list scrolls, from 0 to 1.</summary>
     public float ScrollPosition { get; set; }
 
-    /// <summary>Whose children the items are; the list itself unless it is told otherwise.</summary>
+    /// <summary>The parent of the items; the list itself by default.</summary>
     public Node Content { get; init; }
 
     public ScrollAllignment Allignment { get; init; }
@@ -60,34 +60,34 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         }
     } = new(250);
 
-    /// <summary>Room between two pages, besides that between their items.</summary>
+    /// <summary>Additional space between two pages.</summary>
     public float PagePadding { get; init; }
 
-    /// <summary>Follows the size of the list unless that follows it.</summary>
+    /// <summary>Calculated from the size of the list unless <see cref="AutoSize"/> is set.</summary>
     public int ItemsPerPage { get; set; } = 5;
 
     public SnapMode SnapMode { get; init; }
 
-    /// <summary>Whether the first item comes after the last. Items that fit on one page have no such end.</summary>
+    /// <summary>Whether the first item follows the last. It doesn't if all items fit on one page.</summary>
     public bool Endless { get; init; }
 
-    /// <summary>Whether the list is as large as a page.</summary>
+    /// <summary>Whether the list resizes itself to the size of a page.</summary>
     public bool AutoSize { get; init; }
 
-    /// <summary>Whether it is smaller where there are fewer items.</summary>
+    /// <summary>Whether <see cref="AutoSize"/> makes it smaller if the items don't fill a page.</summary>
     public bool AutoShrink { get; init; }
 
-    /// <summary>How soon it stops coasting.</summary>
+    /// <summary>How much it slows down while coasting, as a part of the speed per second.</summary>
     public float Damping { get; init; } = 3;
 
     public float AutoScrollVelocity { get; init; } = 8;
 
     public float Acceleration { get; init; } = .33f;
 
-    /// <summary>The share of the speed from which on it comes to rest.</summary>
+    /// <summary>Below this part of <see cref="AutoScrollVelocity"/> it stops coasting and snaps.</summary>
     public float SnapThreshold { get; init; } = .03125f;
 
-    /// <summary>How hard it is to pull the list over its end; above 10 it can't be done.</summary>
+    /// <summary>How much the list resists being dragged beyond its ends. Above 10 that is impossible.</summary>
     public float EdgeDamping { get; init; } = .25f;
 
     public int ItemCount { get; private set; }
@@ -110,13 +110,12 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     float Length => IsVertical ? Height : Width;
 
-    /// <summary>1 where later items have larger coordinates.</summary>
+    /// <summary>1 if later items have larger coordinates, otherwise -1.</summary>
     int Sign => IsVertical == (Direction == ScrollDirection.Forward) ? -1 : 1;
 
-    /// <summary>The share of a cell by which the list falls short of whole ones.</summary>
+    /// <summary>The part of a cell that is missing until the list is as long as a whole number of cells.</summary>
     float Deficit => AutoSize ? 0 : (CellLength - Length % CellLength) / CellLength % 1;
 
-    /// <summary>Scrolls to an item.</summary>
     public void GotoItem(int item)
     {
         var target = IsBounded ? Math.Clamp(item, 0, paddedItemCount - ItemsPerPage) : Wrap(item, paddedItemCount);
@@ -128,14 +127,14 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     public void GotoPage(int page) => Aim((float)(IsBounded ? Math.Clamp(page, 0, PageCount - 1) : Wrap(page, PageCount)) / PageCount);
 
-    /// <summary>To be called when items were changed by more than their number.</summary>
+    /// <summary>Places all items again. The list only notices by itself when items are added, removed or reordered.</summary>
     public void UpdateList()
     {
         mustPlaceAll = true;
         Refresh();
     }
 
-    /// <summary>Stops where it is, and comes to rest at the nearest item or page.</summary>
+    /// <summary>Stops, and comes to rest at the nearest item or page.</summary>
     public void Stop()
     {
         desiredPosition = position;
@@ -258,7 +257,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         pageCount = (ItemsPerPage + ItemCount - 1) / ItemsPerPage;
         var before = paddedItemCount;
         paddedItemCount = Math.Max(ItemsPerPage, SnapMode == SnapMode.Page ? pageCount * ItemsPerPage : ItemCount);
-        // It stays at the same item, and begins where it was told to.
+        // Stays at the same item. The first time, it keeps the position that was set.
         if (before > 0)
             ScrollPosition = ScrollPosition * before / paddedItemCount;
         EventChildcountChanged?.Invoke(this);

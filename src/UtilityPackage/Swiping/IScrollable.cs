@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Follows the pointer. Whoever lies on it and takes the pointer can hand it on.</summary>
+/// <summary>Follows the pointer. A node on it that takes the pointer can pass it on.</summary>
 public interface IScrollable
 {
     void OnPointerDown();

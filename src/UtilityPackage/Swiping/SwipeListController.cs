@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Buttons that turn the pages of a list, and a row of dots that shows how many there are and which one is seen.</summary>
+/// <summary>Buttons that turn the pages of a list, and a row with one dot for each page.</summary>
 public sealed class SwipeListController : Node
 {
     readonly Node inactivePages = new();
@@ -8,7 +8,6 @@ public sealed class SwipeListController : Node
     EndlessSwipeList? itemList;
     bool mustUpdate;
 
-    /// <param name="swipeList">The list to drive.</param>
     public SwipeListController(EndlessSwipeList swipeList)
     {
         this.swipeList = swipeList;
@@ -18,10 +17,10 @@ public sealed class SwipeListController : Node
 
     public enum SLScrollMode { Page = 0, Item = 1 }
 
-    /// <summary>Makes the dot of a page; without it there are none.</summary>
+    /// <summary>Creates the dot of a page; null for no dots.</summary>
     public Func<Node>? InactivePage { get; init; }
 
-    /// <summary>Lies over the dot of the page that is seen.</summary>
+    /// <summary>Placed over the dot of the current page.</summary>
     public Node? ActivePage
     {
         get;
@@ -32,18 +31,17 @@ public sealed class SwipeListController : Node
         }
     }
 
-    /// <summary>From one dot to the next.</summary>
     public int DotDistance { get; init; } = 50;
 
     public SLScrollMode ScrollMode { get; init; }
 
-    /// <summary>Whether a button goes that leads nowhere; otherwise it can't be pressed.</summary>
+    /// <summary>Whether a button that leads nowhere is hidden. Otherwise it is disabled.</summary>
     public bool RemoveInactiveButtons { get; init; } = true;
 
     /// <inheritdoc cref="RemoveInactiveButtons"/>
     public bool RemoveInactiveMinMaxButtons { get; init; } = true;
 
-    /// <summary>Whether what holds the two middle buttons goes where everything fits on a page.</summary>
+    /// <summary>Whether the containers of the left and the right button are hidden if all items fit on one page.</summary>
     public bool RemoveInactiveButtonContainers { get; init; }
 
     public Button? BtnPageLeft { get; init => field = Bind(value, OnMovePageLeft); }
@@ -72,7 +70,7 @@ public sealed class SwipeListController : Node
         UpdateController();
     }
 
-    /// <summary>The dots are counted anew after this frame.</summary>
+    /// <summary>Creates the dots again at the end of the frame.</summary>
     public void UpdateController() => mustUpdate = true;
 
     public void OnMovePageFirst() => Goto(0);
@@ -85,7 +83,7 @@ public sealed class SwipeListController : Node
 
     public void MovePage(int dir) => Goto(ValidateDirection(Current, dir, Count));
 
-    /// <summary>By so many items, also where the buttons turn pages.</summary>
+    /// <summary>Moves by this many items, even if the buttons turn pages.</summary>
     public void MoveItem(int dir) => List.GotoItem(ValidateDirection(List.Item, dir, List.ItemCount));
 
     protected override void OnLateUpdate()
@@ -102,10 +100,10 @@ public sealed class SwipeListController : Node
 
     int Count => IsByItem ? List.ItemCount : List.PageCount;
 
-    /// <summary>Only an endless list goes on after its end.</summary>
+    /// <summary>Only an endless list continues beyond its ends.</summary>
     int ValidateDirection(int current, int direction, int max) => swipeList.Endless ? current + direction : Math.Clamp(current + direction, 0, max - 1);
 
-    /// <summary>A button that stands nowhere yet stands here.</summary>
+    /// <summary>A button without a parent is added here.</summary>
     Button? Bind(Button? button, Action clicked)
     {
         button?.Clicked += clicked;

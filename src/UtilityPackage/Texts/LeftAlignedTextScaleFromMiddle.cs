@@ -1,8 +1,8 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Lets the text in which it stands begin at the same place, however long it is.</summary>
-/// <param name="relativePosition">Where that is, in widths of what is around the text, from its middle.</param>
-/// <param name="offset">So much further to the right.</param>
+/// <summary>Keeps the left edge of its parent, a text, in the same place, however long the text is.</summary>
+/// <param name="relativePosition">Distance of that edge from the middle of the node around the text, in widths of that node.</param>
+/// <param name="offset">Added to that distance.</param>
 public sealed class LeftAlignedTextScaleFromMiddle(float relativePosition = .25f, float offset = 10) : Behaviour
 {
     protected override void OnUpdate()

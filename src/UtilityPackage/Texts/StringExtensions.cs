@@ -8,14 +8,14 @@ public static class StringExtensions
 
     extension(string text)
     {
-        /// <summary>Two bytes for each character, also for half of one.</summary>
+        /// <summary>Two bytes for each <see cref="char"/>, so that even half a surrogate pair is preserved.</summary>
         public byte[] GetBytes() => MemoryMarshal.AsBytes(text.AsSpan()).ToArray();
 
-        /// <summary>Hides a text from whoever looks at a file by chance. Whoever wants to read it can.</summary>
+        /// <summary>Makes a text unreadable at first sight. This isn't secure encryption.</summary>
         public byte[] Mask() => Cover(text.GetBytes());
     }
 
-    /// <summary>The text of masked bytes, which are unmasked in their place.</summary>
+    /// <summary>Restores the text. This changes the bytes in the array.</summary>
     public static string Mask(this byte[] bytes) => Cover(bytes).GetString();
 
     static byte[] Cover(byte[] bytes)

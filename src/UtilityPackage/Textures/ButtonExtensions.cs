@@ -2,7 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static class ButtonExtensions
 {
-    /// <summary>Gives a button a colour, with a paler one under the pointer and a darker one while it is pressed.</summary>
+    /// <summary>Colours a button: paler under the pointer, darker while pressed.</summary>
     public static void SetColor(this Button button, SKColor color)
     {
         if (button.FindBelow<ColorBlock>().FirstOrDefault() is not { } colors)

@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Tints the pictures on the button in which it stands by what the pointer does to it.</summary>
+/// <summary>Tints the images on its parent, a button, depending on the button's state.</summary>
 public sealed class ColorBlock : Behaviour
 {
     public SKColor Normal { get; set; } = SKColors.White;

@@ -4,12 +4,12 @@ public static class ImageExtensions
 {
     extension(Image image)
     {
-        /// <summary>So wide, and as high as the picture asks for then.</summary>
+        /// <summary>Sets the width and keeps the aspect ratio.</summary>
         public void ScaleRelativeToWidth(int width) => image.Size = NaturalSize(image) * (width / NaturalSize(image).X);
 
         public void ScaleRelativeToHeight(int height) => image.Size = NaturalSize(image) * (height / NaturalSize(image).Y);
 
-        /// <summary>Makes the longer side so long.</summary>
+        /// <summary>Sets the longer side and keeps the aspect ratio.</summary>
         public void ScaleNative(int maxSize)
         {
             var natural = NaturalSize(image);
@@ -19,9 +19,9 @@ public static class ImageExtensions
                 image.ScaleRelativeToWidth(maxSize);
         }
 
-        /// <summary>Shows the icon of something; nothing where the drawing has no such part.</summary>
-        /// <param name="icon">Whose icon. One without a name changes nothing.</param>
-        /// <param name="callback">Told what is shown now.</param>
+        /// <summary>Shows an icon, or nothing if its drawing has no such part.</summary>
+        /// <param name="icon">Without an icon name nothing changes.</param>
+        /// <param name="callback">Receives the picture that is shown now.</param>
         public void LoadSprite(IHasIcon? icon, Action<Picture?>? callback = null)
         {
             if (icon is not { IconName.Length: > 0 })

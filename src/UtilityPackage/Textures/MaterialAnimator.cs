@@ -4,21 +4,21 @@ public enum AnimationType
 {
     Loop = 0,
 
-    /// <summary>Forth and back.</summary>
+    /// <summary>Back and forth.</summary>
     Ping = 1,
     Once = 2,
 }
 
-/// <summary>Changes the <see cref="Surface"/> in which it stands, by and by.</summary>
+/// <summary>Animates its parent, a <see cref="Surface"/>.</summary>
 public abstract class MaterialAnimator : Behaviour
 {
-    /// <summary>From the share of the time to the share of the change.</summary>
+    /// <summary>Maps the elapsed part of the time to the part of the change.</summary>
     public Easing Curve { get; init; } = Ease.Linear;
 
-    /// <summary>Of one pass, in seconds.</summary>
+    /// <summary>Seconds for one pass.</summary>
     public float Duration { get; init; } = 1;
 
-    /// <summary>Whether each begins somewhere else, so that many of them don't move as one.</summary>
+    /// <summary>Whether to start at a random time, so that several surfaces don't move in step.</summary>
     public bool StartRandom { get; init; }
 
     public AnimationType TypeOfAnimation { get; init; }
@@ -27,7 +27,7 @@ public abstract class MaterialAnimator : Behaviour
 
     protected Surface Surface => (Surface)Target;
 
-    /// <summary>How far the change has come.</summary>
+    /// <summary>The part of the change that is reached now.</summary>
     public virtual float GetFactor()
     {
         switch (TypeOfAnimation)

@@ -1,9 +1,9 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>From one colour to another.</summary>
+/// <summary>Fades from one colour to another.</summary>
 public sealed class MaterialPulsing : MaterialAnimator
 {
-    /// <summary>Which colour changes: <see cref="Surface.Tint"/> or <see cref="Surface.Glow"/>.</summary>
+    /// <summary>The colour that changes: <see cref="Surface.Tint"/> or <see cref="Surface.Glow"/>.</summary>
     public string Value { get; init; } = nameof(Surface.Tint);
 
     public SKColor StartValue { get; init; }

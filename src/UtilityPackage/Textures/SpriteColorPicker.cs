@@ -2,8 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static class SpriteColorPicker
 {
-    /// <param name="sprite">The picture.</param>
-    /// <param name="position">In its units from its middle, y upwards.</param>
+    /// <param name="position">Measured from the middle of the picture, y upwards.</param>
     public static SKColor PickSpriteColor(Picture sprite, Vector2 position)
     {
         using var pixel = new SKBitmap(1, 1);

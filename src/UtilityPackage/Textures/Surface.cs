@@ -1,15 +1,15 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Covered with a picture, again and again.</summary>
+/// <summary>An area that is tiled with a picture.</summary>
 public sealed class Surface(Picture texture) : Node
 {
     /// <summary>Multiplied with the colours of the picture.</summary>
     public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
 
-    /// <summary>Lies over the picture, as far as it is opaque.</summary>
+    /// <summary>Drawn over the picture.</summary>
     public SKColor Glow { get; set => SetLook(ref field, value); } = SKColors.Transparent;
 
-    /// <summary>Where the picture begins, in its own widths and heights, y upwards.</summary>
+    /// <summary>The point of the picture at the upper left corner, in widths and heights of the picture, y upwards.</summary>
     public Vector2 TextureOffset { get; set => SetLook(ref field, value); }
 
     protected override void OnDraw(DrawContext context)

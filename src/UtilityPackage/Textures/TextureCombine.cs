@@ -2,12 +2,11 @@ namespace Brindlefog.Utilities;
 
 public static class TextureCombine
 {
-    /// <summary>Lays one bitmap onto another. It must fit.</summary>
-    /// <param name="textureBackground">Is changed.</param>
-    /// <param name="textureOverlay">Stays as it is.</param>
-    /// <param name="textureOverlayOffset">Where its first pixel comes to lie.</param>
-    /// <param name="mergeAlphaPixel">Whether the background shines through; without it what is transparent makes a hole.</param>
-    /// <param name="applyChanges">Whether pictures that are made of the background follow at once.</param>
+    /// <summary>Draws one bitmap onto another, which must be large enough.</summary>
+    /// <param name="textureBackground">Changed and returned.</param>
+    /// <param name="textureOverlayOffset">Position of the overlay's first pixel.</param>
+    /// <param name="mergeAlphaPixel">Whether the background shines through transparent pixels. Otherwise they replace it.</param>
+    /// <param name="applyChanges">Whether images that were made from the background are updated at once.</param>
     public static SKBitmap Combine(
         SKBitmap textureBackground, SKBitmap textureOverlay, Vector2 textureOverlayOffset, bool mergeAlphaPixel, bool applyChanges = true)
     {

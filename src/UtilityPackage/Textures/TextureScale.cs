@@ -1,12 +1,12 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>Copies of a bitmap in another size. Each pixel takes the colour at its own upper left corner.</summary>
+/// <summary>Copies a bitmap to another size. Each pixel takes the colour at its upper left corner.</summary>
 public static class TextureScale
 {
     public static SKBitmap ScaleBilinear(SKBitmap source, int targetWidth, int targetHeight) =>
         Scale(source, targetWidth, targetHeight, (x, y) => Sample(source, x - .5f, y - .5f));
 
-    /// <summary>Keeps the edges hard.</summary>
+    /// <summary>Keeps edges hard.</summary>
     public static SKBitmap ScalePoint(SKBitmap source, int targetWidth, int targetHeight) =>
         Scale(source, targetWidth, targetHeight, (x, y) => source.GetPixel((int)x, (int)y));
 

@@ -1,18 +1,18 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Counts up while the node in which it stands is held down, ever faster and in ever larger steps.</summary>
+/// <summary>Counts up while its parent is held down, ever faster and in ever larger steps.</summary>
 public sealed class AccelerateIncreaseButton(Action<float> increase) : Behaviour
 {
     CancellationTokenSource? hold;
 
     public double StartDelay { get; init; } = 1;
 
-    /// <summary>Each wait is this much of the one before.</summary>
+    /// <summary>Each delay is the previous one times this.</summary>
     public double DelayModFactor { get; init; } = .99;
 
     public float StartIncrease { get; init; } = 1;
 
-    /// <summary>Each step is this much of the one before.</summary>
+    /// <summary>Each step is the previous one times this.</summary>
     public float IncreaseModFactor { get; init; } = 1.1f;
 
     protected override void OnCreated()

@@ -1,8 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The click sound of a button. Those of the kit have it built in (<see cref="KitButton.Sound"/>); to any other button it is
-/// added as a child.
+/// Plays a click sound for its parent button. A <see cref="KitButton"/> doesn't need it, because it has a <see cref="KitButton.Sound"/>.
 /// </summary>
 public sealed class ButtonSFX(ButtonSFX.SoundType soundType = ButtonSFX.SoundType.Ok) : Behaviour
 {

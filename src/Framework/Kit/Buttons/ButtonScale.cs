@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Lets the button in which it stands breathe, so that it is seen. Switch it off when the hint has done its work.</summary>
+/// <summary>Makes its parent pulse while active, to draw attention to it.</summary>
 public sealed class ButtonScale(float scaleFactor = 1.15f) : Behaviour
 {
     const double HalfPulse = .8;

@@ -1,8 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// What stands in the middle of a control: icons and a text, from one side to the other. The control is as wide as this
-/// unless it is told otherwise, so it hears when the content changes.
+/// The icons and the text of a control. It reports when they change, because the control is as wide as its content by default.
 /// </summary>
 sealed class ContentRow : Row
 {
@@ -17,7 +16,7 @@ sealed class ContentRow : Row
 
     protected override void OnChildChanged(Node child)
     {
-        // Beside an icon an empty text would leave a gap.
+        // An empty text would leave a gap beside an icon.
         if (child is Label text)
             text.Active = text.Text.Length > 0;
         changed();

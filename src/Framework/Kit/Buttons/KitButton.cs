@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What all buttons of the game share: a colour, a face that sinks with everything on it, and a click sound.</summary>
+/// <summary>Base of the game's buttons: a colour, a face that sinks when pressed, and a click sound.</summary>
 public abstract class KitButton : Button
 {
-    // The face lies this much above the middle, since the lip is below it.
+    // The face is this far above the middle, because the lip is below it.
     const float FaceOffset = Measures.Lip / 2;
 
     protected KitButton(PillowColor color, Action? clicked)
@@ -17,7 +17,7 @@ public abstract class KitButton : Button
 
     public PillowColor Color { get; set => SetLook(ref field, value); }
 
-    /// <summary>Shows it pressed although nobody presses it: a key does, or a picture of it needs it.</summary>
+    /// <summary>Draws the button pressed although the pointer doesn't press it.</summary>
     public bool LooksPressed
     {
         get;
@@ -28,10 +28,10 @@ public abstract class KitButton : Button
         }
     }
 
-    /// <summary>None for a silent one.</summary>
+    /// <summary>Null for no sound.</summary>
     public ButtonSFX.SoundType? Sound { get; set; } = ButtonSFX.SoundType.Ok;
 
-    /// <summary>What lies on the button. It sinks when the button is pressed.</summary>
+    /// <summary>Holds the content of the button and sinks when it is pressed.</summary>
     protected Node Face { get; } = new() { Name = "Face" };
 
     private protected PressMotion Motion { get; }

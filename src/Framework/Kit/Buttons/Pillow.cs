@@ -1,10 +1,10 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Draws the body of every button: a soft face on a darker lip that vanishes when it is pressed.</summary>
+/// <summary>Draws the body of the buttons: a soft face on a darker lip, which disappears when the button is pressed.</summary>
 public static class Pillow
 {
     /// <param name="sink">0 up, 1 pressed.</param>
-    /// <param name="glow">How much brighter it is, 0 to 1: the pointer is over it.</param>
+    /// <param name="glow">Highlight under the pointer, from 0 to 1.</param>
     public static void Paint(SKCanvas canvas, Vector2 size, PillowColor color, float sink, float glow, bool isEnabled)
     {
         var (width, height) = (size.X, size.Y);
@@ -15,7 +15,7 @@ public static class Pillow
         canvas.Box(13, 11 + sink * 16, width - 26, band, MathF.Min(13, band / 2), color.Light.Faded(.55f * (1 - sink)));
     }
 
-    /// <summary>As high as it is wide, and the lip.</summary>
+    /// <summary>Draws a round button. Its height must be its width plus 8.</summary>
     public static void PaintRound(SKCanvas canvas, Vector2 size, PillowColor color, float sink, float glow, bool isEnabled)
     {
         var width = size.X;

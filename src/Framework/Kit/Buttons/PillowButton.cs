@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A button with a text, and if wanted an icon before it or a price below it. As large as what stands on it unless it is told
-/// otherwise; a text that is too long for it shrinks.
+/// A button with a text and optionally an icon and a price. It fits its content unless it is given a size; a text that is too long
+/// shrinks.
 /// </summary>
 public class PillowButton : KitButton
 {
@@ -14,9 +14,7 @@ public class PillowButton : KitButton
     readonly DynamicFont price;
     Icon? icon;
 
-    /// <param name="color">What it is for.</param>
-    /// <param name="key">Of its text; a ready one is set as <see cref="Text"/>.</param>
-    /// <param name="clicked">What it does.</param>
+    /// <param name="key">Key of the text. A text that is already translated is set as <see cref="Text"/>.</param>
     public PillowButton(PillowColor color, string key = "", Action? clicked = null) : base(color, clicked)
     {
         Pointer.Click = press =>
@@ -44,7 +42,7 @@ public class PillowButton : KitButton
 
     public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
 
-    /// <summary>The name of an icon before the text, or none.</summary>
+    /// <summary>Name of the icon before the text, or null.</summary>
     public string? Icon
     {
         get => icon?.IconName;
@@ -57,7 +55,7 @@ public class PillowButton : KitButton
         }
     }
 
-    /// <summary>What it costs, a line for each currency; empty for nothing.</summary>
+    /// <summary>One line for each currency; empty for no price.</summary>
     public string Price
     {
         get => price.Text;
@@ -70,14 +68,14 @@ public class PillowButton : KitButton
     }
 
     /// <summary>
-    /// Whether a press costs something, as it does wherever there is a <see cref="Price"/>. A double click pays once. Upgrades, which
-    /// are bought by quick clicks, have an <see cref="ExtendedButton"/>.
+    /// Whether a click costs something, which is always so with a <see cref="Price"/>. Only the first click of a double click counts then.
+    /// Upgrades, which players buy by clicking quickly, use an <see cref="ExtendedButton"/>.
     /// </summary>
     public bool Pays { get => field || price.Active; set; }
 
     public float? PriceSize { get => price.FontSize; set => price.FontSize = value; }
 
-    /// <summary>Whether the price stands behind the text and not below it.</summary>
+    /// <summary>Whether the price is beside the text instead of below it.</summary>
     public bool HasPriceBeside
     {
         get => price.Parent == line;
@@ -90,7 +88,7 @@ public class PillowButton : KitButton
         }
     }
 
-    /// <summary>Turns the button pale and the price red. Whether it can be pressed all the same is another question.</summary>
+    /// <summary>Dims the button and shows the price in red. The button still works.</summary>
     public bool IsTooDear
     {
         get;

@@ -1,12 +1,12 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The shades of a button. Its colour tells what it is for.</summary>
-/// <param name="Light">The band that catches the light.</param>
-/// <param name="Top">The face, from here</param>
-/// <param name="Bottom">down to here; all of it while pressed.</param>
+/// <summary>The shades of a button. Its colour tells what the button is for.</summary>
+/// <param name="Light">Highlight on the face.</param>
+/// <param name="Top">Upper end of the face's gradient.</param>
+/// <param name="Bottom">Lower end of the gradient, and the whole face while pressed.</param>
 /// <param name="Lip">The edge below the face.</param>
-/// <param name="Off">The face of a disabled one</param>
-/// <param name="OffLip">and its edge.</param>
+/// <param name="Off">The face while disabled.</param>
+/// <param name="OffLip">The edge while disabled.</param>
 public sealed record PillowColor(SKColor Light, SKColor Top, SKColor Bottom, SKColor Lip, SKColor Off, SKColor OffLip)
 {
     /// <summary>Yes, upgrade, more.</summary>
@@ -15,7 +15,7 @@ public sealed record PillowColor(SKColor Light, SKColor Top, SKColor Bottom, SKC
     /// <summary>No, close.</summary>
     public static readonly PillowColor Red = Of(0xffc0b8, 0xfb7a72, 0xe6443f, 0xa32a33, 0x72475f, 0x472c47);
 
-    /// <summary>The one thing to press; also the way back.</summary>
+    /// <summary>The main action of a screen, and the way back.</summary>
     public static readonly PillowColor Gold = Of(0xfff3c4, 0xffda62, 0xfdb92e, 0xc77f12, 0x7d6a55, 0x4e3f42);
 
     /// <summary>Help, watch.</summary>

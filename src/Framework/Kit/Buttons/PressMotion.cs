@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>How a control gives way under the pointer: it goes down at once, comes up with a little swing, and glows when hovered.</summary>
+/// <summary>Moves a control under the pointer: it sinks at once, comes up with a little swing, and glows when hovered.</summary>
 public sealed class PressMotion(Control control, Action? moved = null)
 {
     const double Down = .05;
@@ -15,10 +15,10 @@ public sealed class PressMotion(Control control, Action? moved = null)
     /// <summary>0 up, 1 pressed.</summary>
     public float Sink { get; private set; }
 
-    /// <summary>0 at rest, 1 with the pointer over it.</summary>
+    /// <summary>0 at rest, 1 under the pointer.</summary>
     public float Glow { get; private set; }
 
-    /// <summary>To be called when the look of the control has changed.</summary>
+    /// <summary>Call it when the look of the control has changed.</summary>
     public void Follow(bool looksPressed = false)
     {
         var sink = control.IsPressed || looksPressed ? 1 : 0;

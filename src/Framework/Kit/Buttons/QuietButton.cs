@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Small, grey and nothing but an outline: for what should be found only by those who look for it.</summary>
+/// <summary>A small grey outline, for actions that should not draw attention.</summary>
 public class QuietButton : KitButton
 {
     public QuietButton(string key, Action? clicked = null) : base(PillowColor.Grey, clicked)

@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A round button with a sign on it: close, back, settings, help, more.</summary>
+/// <summary>A round button with an icon, such as close, back or settings.</summary>
 public class RoundButton : KitButton
 {
-    /// <summary>Its height is 8 more.</summary>
+    /// <summary>Widths. The height is 8 more.</summary>
     public const float Small = 76, Usual = 88, Large = 96;
 
     readonly Icon icon;
@@ -14,7 +14,7 @@ public class RoundButton : KitButton
         Face.Add(this.icon = new Icon(icon, MathF.Max(Measures.SmallestIcon, .56f * width)));
     }
 
-    /// <summary>Degrees by which the sign is turned, counter-clockwise.</summary>
+    /// <summary>Rotation of the icon in degrees, counter-clockwise.</summary>
     public float SignTurn { get => icon.Rotation; set => icon.Rotation = value; }
 
     public static RoundButton Close(Action? clicked = null, float width = Usual) =>

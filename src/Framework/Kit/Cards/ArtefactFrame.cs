@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Brindlefog.Framework;
 
-/// <summary>An artefact in the metal of its rarity: the thing itself in a lit window, and what is said about it beside that.</summary>
+/// <summary>An artefact in the frame of its rarity: the picture in a lit window, with further children beside it.</summary>
 public class ArtefactFrame : Row
 {
     const float Edge = 14;
@@ -11,7 +11,7 @@ public class ArtefactFrame : Row
 
     readonly float window;
 
-    /// <param name="window">How wide the window is.</param>
+    /// <param name="window">Width of the window.</param>
     public ArtefactFrame(float window) : base(14)
     {
         this.window = window;
@@ -20,7 +20,6 @@ public class ArtefactFrame : Row
         Children = [Window = new Node { Width = window, Children = [Picture] }];
     }
 
-    /// <summary>Where the artefact stands.</summary>
     public Node Window { get; }
 
     public ArtefactPicture Picture { get; } = new() { PinnedTo = Anchors.Fill };

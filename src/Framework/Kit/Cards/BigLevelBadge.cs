@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The large coin on a portrait: a word and a number.</summary>
+/// <summary>The large coin on a portrait, with a word and a number.</summary>
 public class BigLevelBadge : Node
 {
     static readonly SKPath shine = SKPath.ParseSvgPathData("M26 50 A42 42 0 0 1 58 22");

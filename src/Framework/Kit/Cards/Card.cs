@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The small card of a minion, a shard or anything else that is collected. What stands on it may reach over the frame.</summary>
+/// <summary>The small card of a minion, a shard or anything else that players collect. Its content may reach over the frame.</summary>
 public class Card : Node
 {
     public static readonly Vector2 UsualSize = new(212, 290);
@@ -22,7 +22,6 @@ public class Card : Node
         Faction = faction;
     }
 
-    /// <summary>Where the thing stands that the card is about.</summary>
     public Node Window { get; }
 
     public Rarity Rarity
@@ -40,13 +39,13 @@ public class Card : Node
 
     public AvatarFaction Faction { get; set => SetLook(ref field, value); }
 
-    /// <summary>Below the window.</summary>
+    /// <summary>The text below the window.</summary>
     public LocalizedText Label { get; }
 
-    /// <summary>What the label says, ready: a name, or how many shards there are.</summary>
+    /// <summary>The translated text of the label: a name, or a number of shards.</summary>
     public string Caption { get => Label.Text; set => Label.Text = value; }
 
-    /// <summary>On the golden coin; empty for none.</summary>
+    /// <summary>The text on the golden coin; empty for no coin.</summary>
     public string Level
     {
         get => level.Text;
@@ -57,10 +56,9 @@ public class Card : Node
         }
     }
 
-    /// <summary>Puts a minion into the window.</summary>
     public FigureLook? Minion { set => Show(value is null ? null : new Portrait(value)); }
 
-    /// <summary>Puts something into the window in place of what was there. Without a size of its own it fills it.</summary>
+    /// <summary>Replaces the content of the window. A <see cref="Portrait"/> fills the window.</summary>
     public void Show(Node? content)
     {
         Window.DestroyChildren();

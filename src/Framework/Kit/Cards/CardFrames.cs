@@ -3,12 +3,12 @@ using System.Collections.Concurrent;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The frames of cards, each put together once and kept as a picture: lists show hundreds of them. A rarity is the metal of
-/// the frame, a faction the place that is seen through it.
+/// The frames of cards, cached as pictures because lists show hundreds of them. The rarity decides on the metal of the frame, the faction
+/// on the scenery inside.
 /// </summary>
 static class CardFrames
 {
-    /// <summary>The shadow reaches below the card.</summary>
+    /// <summary>How far the shadow reaches below the card.</summary>
     public const float Below = 14;
 
     static readonly ConcurrentDictionary<(Rarity, AvatarFaction), Picture> small = new();
@@ -24,7 +24,7 @@ static class CardFrames
     public static Picture Large(Rarity rarity) =>
         large.GetOrAdd(rarity, static key => Picture.Compose(new(620, 900 + Below), canvas => PaintLarge(canvas, key)));
 
-    /// <summary>For things that lie beside their description, of any size.</summary>
+    /// <summary>A frame that can have any size: paint it with <see cref="WideSlices"/>.</summary>
     public static Picture Wide(Rarity rarity) =>
         wide.GetOrAdd(rarity, static key => Picture.Compose(new(556, 176 + Below), canvas => PaintWide(canvas, key)));
 
@@ -66,7 +66,7 @@ static class CardFrames
 
     static void PaintMetal(SKCanvas canvas, SKRect box, float radius, RarityColor metal)
     {
-        // The light runs from corner to corner whatever the shape of the box.
+        // Scaled to the box, so that the gradient always runs from corner to corner.
         using var shader = SKShader.CreateLinearGradient(
             new SKPoint(0, 0), new SKPoint(1, 1), [metal.Light, metal.Base, metal.Dark], [0, .45f, 1], SKShaderTileMode.Clamp,
             SKMatrix.CreateScaleTranslation(box.Width, box.Height, box.Left, box.Top));

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Any number of cards to scroll through, as many beside each other as there is room for. A card is made when it comes into
-/// sight for the first time and then stays with its item: another order or filter only moves it.
+/// A scrollable grid with as many columns of cards as fit. A card is created when it first comes into sight, and then stays with its item:
+/// sorting and filtering only move it.
 /// <code>
 /// cards = new CardList&lt;MinionItem, MinionItem.VM&gt;(() => new()) { Last = shop, Grow = 1 };
 /// cards.Setup(vm.Minions);
@@ -15,32 +15,29 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     readonly Dictionary<T, TEntry> entries = [];
     T[] items = [];
 
-    /// <param name="create">Makes an entry, and hands it what it needs of its screen.</param>
-    /// <param name="shownAt">How large the cards are shown.</param>
+    /// <param name="shownAt">Scale of the cards.</param>
     public CardList(Func<TEntry> create, float shownAt = .95f)
     {
         this.create = create;
         ShownCardsAt = shownAt;
-        // Badges reach over the frames of their cards.
+        // Leaves room for badges, which reach over the frames of their cards.
         Content = shelf = new Shelf(this) { Gap = 15, Padding = new(16, 16, 24, 24) };
         Add(new ScrollThumb());
     }
 
     public float ShownCardsAt { get; }
 
-    /// <summary>Between the cards.</summary>
     public float Gap { init => shelf.Gap = value; }
 
-    /// <summary>Around them all.</summary>
     public Edges Padding { init => shelf.Padding = value; }
 
-    /// <summary>Of a whole card.</summary>
+    /// <summary>Size of a card at scale 1.</summary>
     public Vector2 CardSize { get; init; } = Card.UsualSize;
 
-    /// <summary>Whether the cards grow wider until nothing is left beside them.</summary>
+    /// <summary>Whether the cards get wider until they fill the row.</summary>
     public bool FillsWidth { get; init; }
 
-    /// <summary>Stands behind the last card: the way to more of them.</summary>
+    /// <summary>Shown after the last card, for example as the way to get more of them.</summary>
     public Node? Last
     {
         get;
@@ -53,7 +50,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         }
     }
 
-    /// <summary>Shows these, in their order. Where the list stands doesn't change.</summary>
+    /// <summary>Shows these items in this order. The scroll position stays.</summary>
     public void Setup(IEnumerable<T> shown)
     {
         items = [.. shown];
@@ -69,7 +66,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         MakeSeen();
     }
 
-    /// <summary>The card of an item that is in the list, wherever it is.</summary>
+    /// <summary>The card of an item in the list. It is created if it hasn't been in sight yet.</summary>
     public TEntry Find(T item)
     {
         if (entries.TryGetValue(item, out var entry))

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What is seen through the frame of a large card: a sky, and below the horizon dark ground for what is told there.</summary>
+/// <summary>The background inside the frame of a large card: a sky, and below the horizon dark ground for texts.</summary>
 public sealed class CardWindow : Node
 {
     const float Edge = 32;
@@ -17,10 +17,10 @@ public sealed class CardWindow : Node
 
     public SKColor Bottom { get; set => SetLook(ref field, value); } = Palette.RibbonBottom;
 
-    /// <summary>Without one nobody stands in it.</summary>
+    /// <summary>The hill for a minion to stand on; null for a thing, which gets a circle of light instead.</summary>
     public SKColor? Hill { get; set => SetLook(ref field, value); }
 
-    /// <summary>From the card's upper edge; without a number the sky fills the window.</summary>
+    /// <summary>Distance from the upper edge of the card. The sky fills the window if this is more than the card's height.</summary>
     public float Horizon { get; init; } = 580;
 
     public void Show(AvatarFaction faction)
@@ -43,7 +43,6 @@ public sealed class CardWindow : Node
         }
         else
         {
-            // A thing stands in a light of its own.
             var (middle, radius) = Horizon < Size.Y ? (.54f * Horizon, .42f * Horizon) : (250, 166);
             canvas.DrawCircle(Size.X / 2, middle, radius, Paints.Fill(SKColors.White.Faded(.09f)));
         }

@@ -14,7 +14,7 @@ public class LevelBadge : Node
 
     public string Text { get => number.Text; set => number.Text = value; }
 
-    /// <summary>Whether it hops when its number has changed since it was last seen: somebody got stronger meanwhile.</summary>
+    /// <summary>Whether it bounces when it appears with another number than the last time.</summary>
     public bool ShowsGrowth { get; set; }
 
     protected override void OnActivated()

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The small card of a minion: who it is, how strong, how far with its shards, what is new about it and what keeps it busy. No
-/// badge lies on another one or on a neighbour's card. Where it is shown too small for its numbers it leaves them away.
+/// The small card of a minion, with its level, its shards, its news and its work. No badge overlaps another one or a neighbouring card.
+/// Numbers are hidden where they would be too small to read.
 /// </summary>
 public class MinionCard : Card
 {
@@ -10,7 +10,7 @@ public class MinionCard : Card
 
     const float NumberSize = 28;
 
-    /// <summary>Where the sign of its type stands, beside the shards or alone.</summary>
+    /// <summary>Position of the type icon, with and without the shards.</summary>
     static readonly Vector2 besideShards = new(13, 21), alone = new(81, 21);
 
     static readonly Picture chain = Pictures.Get("mine/busy-chain");
@@ -49,7 +49,6 @@ public class MinionCard : Card
         ]);
     }
 
-    /// <summary>Who stands in the window.</summary>
     public new FigureLook? Minion { get => portrait.Look; set => portrait.Look = value; }
 
     public AvatarType Type
@@ -75,7 +74,7 @@ public class MinionCard : Card
         }
     }
 
-    /// <summary>Whether it has the shards for the next star, which blinks where it will be.</summary>
+    /// <summary>Whether it has enough shards for the next star. That star blinks then.</summary>
     public bool CanEvolve
     {
         get;
@@ -86,7 +85,7 @@ public class MinionCard : Card
         }
     }
 
-    /// <summary>All its upgrades together. Nobody trains who hasn't moved in yet.</summary>
+    /// <summary>The sum of its upgrades. Hidden while something is <see cref="Missing"/>.</summary>
     public string Power
     {
         get => level;
@@ -103,7 +102,7 @@ public class MinionCard : Card
     /// <summary>From 0 to 1.</summary>
     public float ShardsProgress { get => shards.Fraction; set => shards.Fraction = value; }
 
-    /// <summary>More shards than the place takes for which it is to be chosen.</summary>
+    /// <summary>Whether it has too many shards for the place that the player wants to fill with it.</summary>
     public bool HasTooManyShards
     {
         get;
@@ -115,7 +114,7 @@ public class MinionCard : Card
         }
     }
 
-    /// <summary>What is missing until it moves in; empty when it has. Until then it is a dark shape.</summary>
+    /// <summary>What the player needs to get this minion; empty if he has it. Until then only a silhouette is shown.</summary>
     public string Missing
     {
         get => missing.Text;
@@ -129,10 +128,9 @@ public class MinionCard : Card
         }
     }
 
-    /// <summary>Whether there is something new about it.</summary>
     public bool HasAlert { get => alert.IsAlert; set => alert.SetStatus(value); }
 
-    /// <summary>The icons of what keeps it busy elsewhere. One chain holds them all.</summary>
+    /// <summary>The icons of whatever keeps it busy. One chain holds them all.</summary>
     public IReadOnlyList<string> Work
     {
         get;
@@ -147,7 +145,7 @@ public class MinionCard : Card
                 .. value.Select(sign => new Icon(sign, value.Count == 1 ? 88 : 72)),
             ];
             work.Active = value.Count > 0;
-            // The chain lies where it usually stands.
+            // The chain is where the alert usually is.
             alert.Position = new(-38, value.Count > 0 ? 186 : 102);
             Dim();
         }
@@ -167,7 +165,7 @@ public class MinionCard : Card
 
     void Dim() => shade.Active = HasTooManyShards || missing.Active || Work.Count > 0;
 
-    /// <summary>Fades in and out: it isn't there yet.</summary>
+    /// <summary>Blinks, because the minion doesn't have it yet.</summary>
     sealed class PromisedStar() : Icon("star", 44)
     {
         Sequence? blinking;
@@ -182,7 +180,7 @@ public class MinionCard : Card
         protected override void OnDeactivated() => blinking?.Stop();
     }
 
-    /// <summary>Dusk in the window.</summary>
+    /// <summary>Darkens the window.</summary>
     sealed class Shade : Node
     {
         protected override void OnDraw(DrawContext context) =>

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The large card of one minion: at home in the window, its name on a ribbon, and below whatever the screen tells of it.</summary>
+/// <summary>The large card of one minion: its home in the window, its name on a ribbon, and details of the screen below that.</summary>
 public class PortraitCard : Node
 {
     readonly HomeWindow home;
@@ -23,10 +23,9 @@ public class PortraitCard : Node
         Faction = faction;
     }
 
-    /// <summary>Where the minion stands.</summary>
     public Node Window => home;
 
-    /// <summary>The room below the name.</summary>
+    /// <summary>The column below the name.</summary>
     public Column Details { get; }
 
     public Rarity Rarity { get; set => SetLook(ref field, value); }
@@ -35,10 +34,10 @@ public class PortraitCard : Node
 
     public LocalizedText NameLabel => ribbon.Label;
 
-    /// <summary>What is written on the ribbon, ready.</summary>
+    /// <summary>The translated text on the ribbon.</summary>
     public string Title { get => ribbon.Text; set => ribbon.Text = value; }
 
-    /// <summary>How often it has evolved: a star on each tail of the ribbon. Without a number there are none.</summary>
+    /// <summary>How often it has evolved: one star on each tail of the ribbon. Null for no stars.</summary>
     public int? Stars
     {
         get;
@@ -53,14 +52,13 @@ public class PortraitCard : Node
         }
     }
 
-    /// <summary>The place of a star, whether it is there or not.</summary>
     public StarUI StarAt(int index) => stars[index];
 
     public string Level { get => level.Number; set => level.Number = value; }
 
     public LocalizedText LevelWord => level.Word;
 
-    /// <summary>Puts a minion, or something else of its size, into the window.</summary>
+    /// <summary>Shows a minion, or something else of its size, in the window.</summary>
     public void Show(Node minion)
     {
         Window.DestroyChildren();
@@ -75,7 +73,7 @@ public class PortraitCard : Node
     protected override void OnDraw(DrawContext context) =>
         CardFrames.Large(Rarity).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);
 
-    /// <summary>The home of a faction, seen through the frame.</summary>
+    /// <summary>Shows the home of a faction behind the minion.</summary>
     sealed class HomeWindow : Node
     {
         Picture? home;
@@ -108,7 +106,7 @@ public class PortraitCard : Node
         protected override void OnDrawAbove(DrawContext context) =>
             context.Canvas.DrawLine(0, Size.Y, Size.X, Size.Y, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
 
-        /// <summary>Round at the upper corners only. The caller restores the canvas.</summary>
+        /// <summary>Clips to the window, which is only round at the upper corners. The caller restores the canvas.</summary>
         void Clip(SKCanvas canvas)
         {
             canvas.Save();

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The metal of a rarity around something that ends at its round corners.</summary>
+/// <summary>A frame in the metal of a rarity. Its round corners clip the content.</summary>
 public class RarityFrame() : Stack(new Edges(Edge))
 {
     const float Edge = 14;

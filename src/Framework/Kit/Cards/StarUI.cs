@@ -1,11 +1,11 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A star that was earned, or the place where it is missing.</summary>
+/// <summary>A star, or its silhouette if it isn't earned yet.</summary>
 public sealed class StarUI : Node
 {
     readonly Icon fullStar;
 
-    /// <param name="missing">Its colour before it is earned; none for a dark one.</param>
+    /// <param name="missing">Colour of the silhouette; null for a dark one.</param>
     public StarUI(float size = Measures.SmallestIcon, SKColor? missing = null) => Children =
     [
         new Icon("star", size) { Filter = ColorFilters.Silhouette(missing ?? Palette.Ground) },

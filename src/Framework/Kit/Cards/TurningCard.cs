@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A large card that hides what is on it until it is turned. It either has a back, which turns away, and the stone of its rarity
-/// crumbles from its face; or the thing on it is wrapped, shakes, and the wrap falls off. One call brings it all to its end.
+/// A large card that hides its face until it is revealed. With a back it turns over first, without one it shakes; then the cover over the
+/// face dissolves.
 /// </summary>
 public class TurningCard : Node
 {
@@ -13,7 +13,7 @@ public class TurningCard : Node
     const int Ticks = 6;
     const double Crumbling = .5;
 
-    /// <summary>Later than that hardly anything is left that hides them.</summary>
+    /// <summary>Fraction of the dissolving after which the signs appear. Hardly anything hides them by then.</summary>
     const double AlmostSeen = .6;
 
     readonly Node? back;
@@ -24,18 +24,17 @@ public class TurningCard : Node
     Sequence? revealing;
     Sequence? waiting;
 
-    /// <param name="face">What is on it.</param>
-    /// <param name="cover">The picture over its face.</param>
-    /// <param name="glow">Of the edge at which the cover dissolves.</param>
-    /// <param name="back">Without one the cover is what is seen of it first.</param>
-    /// <param name="frame">Around face and cover, where the face doesn't bring its own.</param>
-    /// <param name="signs">Parts of the face that jump in when it is almost seen.</param>
-    /// <param name="sticker">Part of the face that comes last, if at all.</param>
+    /// <param name="cover">Hides the face until it dissolves.</param>
+    /// <param name="glow">Colour of the dissolving edge.</param>
+    /// <param name="back">Seen first. Without it the cover is.</param>
+    /// <param name="frame">Lies around face and cover, if the face has no frame of its own.</param>
+    /// <param name="signs">Parts of the face that pop up when it is almost visible.</param>
+    /// <param name="sticker">Part of the face that is stamped on at the end.</param>
     public TurningCard(Node face, Node cover, SKColor glow, Node? back = null, Node? frame = null, IReadOnlyList<Node>? signs = null, RedStar? sticker = null)
     {
         (this.back, this.signs, this.sticker) = (back, signs ?? [], sticker);
         Size = UsualSize;
-        // It stands on something.
+        // The card stands on something, so it turns and grows around its foot.
         Pivot = new(.5f, 0);
         front = new Node { Name = "Front", PinnedTo = Anchors.Fill, Active = back is null };
         front.Add([face, this.cover = new Dissolving { PinnedTo = Anchors.Fill, Glow = glow, Children = [cover] }, frame]);
@@ -47,10 +46,9 @@ public class TurningCard : Node
 
     public bool IsRevealed { get; private set; }
 
-    /// <summary>Whether something about it still moves because it was turned.</summary>
     public bool IsRevealing => revealing is { IsRunning: true };
 
-    /// <summary>Where the closed card hops, it leans too.</summary>
+    /// <summary>Also moves the card back to its place, because it hops and leans while it waits.</summary>
     public void Reveal(Action? revealed = null)
     {
         if (IsRevealed)
@@ -75,7 +73,7 @@ public class TurningCard : Node
         revealing.Start();
     }
 
-    /// <summary>Nobody has to wait until it has turned.</summary>
+    /// <summary>Skips to the end of the reveal.</summary>
     public void Complete() => revealing?.Complete();
 
     protected override void OnActivated()
@@ -106,7 +104,6 @@ public class TurningCard : Node
         .Append(front.TurnTo(0, QuarterTurn)).Join(this.ScaleTo(1.06f, QuarterTurn))
         .Insert(2 * QuarterTurn + .2, this.ScaleTo(1, .3));
 
-    /// <summary>Something wants out.</summary>
     void Shake(Sequence sequence)
     {
         const double Tick = Shaking / Ticks;

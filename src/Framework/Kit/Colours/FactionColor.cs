@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Where a faction lives: the sky and the hill behind its minions, and the colour of its name.</summary>
+/// <summary>The colours of a faction: the sky and the hill behind its minions, and its name.</summary>
 public sealed record FactionColor(SKColor SkyTop, SKColor SkyBottom, SKColor Hill, SKColor Text)
 {
     static readonly FactionColor nobody = Of(0x2a1f47, 0x5a458c, 0x3d2d66, 0xcfc3f2);

@@ -1,12 +1,12 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Lets a picture of several layers fade as one, so that none shines through another:
-/// <c>using var fade = new Fade(context, Size);</c> before the first stroke.
+/// Fades a drawing of several layers as one, so that no layer shines through another. Create it before the first stroke:
+/// <c>using var fade = new Fade(context, Size);</c>
 /// </summary>
 readonly ref struct Fade
 {
-    /// <summary>How far a picture goes over its node: tails, shadows.</summary>
+    /// <summary>How far a drawing may reach beyond its node, for example with a shadow.</summary>
     const float Reach = 70;
 
     [ThreadStatic]
@@ -14,9 +14,7 @@ readonly ref struct Fade
 
     readonly SKCanvas? canvas;
 
-    /// <param name="context">Of the node that paints.</param>
-    /// <param name="size">Of the node.</param>
-    /// <param name="alpha">How opaque the picture is by itself.</param>
+    /// <param name="alpha">Opacity of the drawing itself, in addition to that of the node.</param>
     public Fade(DrawContext context, Vector2 size, float alpha = 1)
     {
         alpha *= context.Alpha;

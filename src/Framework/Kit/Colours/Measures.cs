@@ -1,15 +1,15 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The measures that all of the interface shares, in units of the canvas. A box is counted with its outline.</summary>
+/// <summary>Sizes and distances that the whole interface shares, in canvas units. The size of a box includes its outline.</summary>
 public static class Measures
 {
-    /// <summary>The outline, half of it on each side of a shape's edge.</summary>
+    /// <summary>Width of an outline. Half of it is outside the shape.</summary>
     public const float Ink = 6;
 
-    /// <summary>How high a button stands, and how far it sinks.</summary>
+    /// <summary>Height of a button's lip. The button sinks by as much.</summary>
     public const float Lip = 10;
 
-    /// <summary>Between things.</summary>
+    /// <summary>Between neighbouring elements.</summary>
     public const float Gap = 24;
 
     /// <summary>Between a panel's outline and its content.</summary>
@@ -23,17 +23,17 @@ public static class Measures
 
     public const float ButtonHeight = 84;
 
-    /// <summary>With an icon or a price.</summary>
+    /// <summary>For a button with an icon or a price.</summary>
     public const float TallButtonHeight = 124;
 
-    /// <summary>Free at each side of a button's text.</summary>
+    /// <summary>On each side of a button's text.</summary>
     public const float ButtonPadding = 22;
 
     public const float FieldHeight = 80;
 
-    /// <summary>Icons are never smaller: their outline would vanish.</summary>
+    /// <summary>The outline would disappear on a smaller icon.</summary>
     public const float SmallestIcon = 48;
 
-    /// <summary>No text is smaller.</summary>
+    /// <summary>Only texts with <see cref="DynamicFont.Shrinks"/> can get smaller.</summary>
     public const float SmallestText = 26;
 }

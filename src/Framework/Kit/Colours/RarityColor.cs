@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The shades of a rarity: the metal of a card's frame, and the colour of its name.</summary>
+/// <summary>The colours of a rarity: the metal of a card's frame, and its name.</summary>
 public sealed record RarityColor(SKColor Light, SKColor Base, SKColor Dark, SKColor Text)
 {
     static readonly RarityColor common = Of(0xeef2f8, 0xb9c2d0, 0x6c778c, 0xdbe2ec);

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The strokes that everything in the interface is drawn with.</summary>
+/// <summary>The basic shapes of the interface.</summary>
 public static class Shapes
 {
     const byte ShadowAlpha = 115;
@@ -15,21 +15,21 @@ public static class Shapes
         public void Box(float x, float y, float width, float height, float radius, SKColor color) =>
             canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.Fill(color));
 
-        /// <summary>With an outline in ink, half of it outside.</summary>
+        /// <summary>Draws a box with an outline, half of which is outside.</summary>
         public void InkedBox(float x, float y, float width, float height, float radius, SKColor color)
         {
             canvas.Box(x, y, width, height, radius, color);
             canvas.DrawRoundRect(x, y, width, height, radius, radius, Pen);
         }
 
-        /// <summary>From one colour at its upper edge to another at its lower one.</summary>
+        /// <summary>Draws a box with a vertical gradient.</summary>
         public void ShadedBox(float x, float y, float width, float height, float radius, SKColor top, SKColor bottom) =>
             canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.Downwards(top, bottom, y, y + height));
 
         public void Shadow(float x, float y, float width, float height, float radius, float strength = 1) =>
             canvas.Box(x, y, width, height, radius, Palette.Night.Faded(strength * ShadowAlpha / 255));
 
-        /// <summary>Only its outline, in dashes.</summary>
+        /// <summary>Draws a dashed outline.</summary>
         public void DashedBox(float x, float y, float width, float height, float radius, SKColor color)
         {
             var pen = Paints.Stroke(color, Measures.Ink);
@@ -38,10 +38,10 @@ public static class Shapes
             pen.PathEffect = null;
         }
 
-        /// <summary>The line of light along an upper left corner.</summary>
+        /// <summary>Draws a highlight along an upper left corner.</summary>
         public void CornerLight(SKPath path, SKColor color, float width = 5) => canvas.DrawPath(path, Paints.Stroke(color, width));
 
-        /// <summary>From here on everything ends at this box, until the canvas is restored.</summary>
+        /// <summary>Clips to a round box until the canvas is restored.</summary>
         public void ClipBox(SKRect box, float radius)
         {
             clip ??= new();

@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Carries the items of one screen about. It makes the ghost, keeps the gap, lights the goals and clears everything away,
-/// however the drag ends: dropped, refused, cut off by the Escape key or a lost pointer. Where something may be dropped says the
-/// screen: its <see cref="DropUI"/> asks for what is <see cref="Carried"/> and calls <see cref="Accept"/>.
+/// Drag and drop for the items of one screen. It shows the ghost, the gap and the goals, and removes them however the drag ends: with a
+/// drop, a refusal, the Escape key or a lost pointer. The screen decides what can be dropped where: its <see cref="DropUI"/> checks
+/// <see cref="Carried"/> and calls <see cref="Accept"/>.
 /// <code>
 /// carrier = new(this, () => new MinionItem());
 /// carrier.AddGoal(fieldLight, minion => !minion.IsInSquad);
@@ -11,23 +11,22 @@ namespace Brindlefog.Framework;
 /// field.OnDropped += _ => { if (carrier.Accept() is { } minion) squad.Add(minion); };
 /// </code>
 /// </summary>
-/// <param name="screen">On which things are dragged.</param>
-/// <param name="copy">Makes the picture that hangs on the pointer.</param>
+/// <param name="copy">Creates the copy that follows the pointer.</param>
 public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : DraggableView<V, VM> where VM : ViewModel
 {
     readonly List<(Goal Goal, Predicate<VM> Fits)> goals = [];
     Ghost? ghost;
     Action? uncover;
 
-    /// <summary>What is on its way, or nothing.</summary>
+    /// <summary>The view model of the dragged item, or null.</summary>
     public VM? Carried { get; private set; }
 
     public void AddGoal(Goal goal, Predicate<VM> fits) => goals.Add((goal, fits));
 
-    /// <summary>From now on this one can be carried.</summary>
+    /// <summary>Makes an item draggable.</summary>
     public V Follow(V item) => Follow<V>(item);
 
-    /// <summary>So can one that looks otherwise where it lies.</summary>
+    /// <summary>Makes an item draggable that has another type of view than its copy under the pointer.</summary>
     public T Follow<T>(T item) where T : DraggableView<T, VM>
     {
         item.OnBeginDrag += (source, viewModel, e) => Begin(source, viewModel, e, source.ShowPlaceholder, source.HidePlaceholder);
@@ -36,7 +35,7 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
         return item;
     }
 
-    /// <summary>The place takes what is dropped there. Who shows it there lets it land.</summary>
+    /// <summary>Ends the drag because the drop target takes the item. The caller then shows the item there.</summary>
     public VM? Accept()
     {
         var accepted = Carried;
@@ -47,7 +46,7 @@ public sealed class Carrier<V, VM>(Node screen, Func<V> copy) where V : Draggabl
     void Begin(Node source, VM viewModel, PointerEvent? e, Action cover, Action uncover)
     {
         Clear(isRefused: false);
-        // One that is still on its way home would uncover its card later.
+        // A ghost that is still flying back would uncover its item during the new drag.
         ghost?.Destroy();
         (this.uncover, Carried) = (uncover, viewModel);
         var picture = copy();

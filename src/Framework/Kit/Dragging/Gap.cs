@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The place of a card that is being dragged: dashed, and kept until it is clear where the card stays.</summary>
+/// <summary>The dashed placeholder of a card that is being dragged.</summary>
 public sealed class Gap : Node
 {
     protected override void OnDraw(DrawContext context)

@@ -1,8 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// What hangs on the pointer while something is dragged about a screen: a copy of it, a little larger, askew, above everything.
-/// It goes when its screen does.
+/// The copy of a dragged item under the pointer: a little larger, tilted, and above everything. It is destroyed when its screen closes.
 /// </summary>
 public sealed class Ghost : DragDropHandle, IPassingCover
 {
@@ -11,9 +10,6 @@ public sealed class Ghost : DragDropHandle, IPassingCover
     readonly Vector2 home;
     readonly Vector2 homeScale;
 
-    /// <param name="copy">What it looks like.</param>
-    /// <param name="source">What was picked up.</param>
-    /// <param name="screen">Where it is dragged about.</param>
     public Ghost(Node copy, Node source, Node screen) : base(new Node { PinnedTo = Anchors.Fill, Children = [new Shadow { PinnedTo = Anchors.Fill }, copy] })
     {
         Order = Layers.Dragged;
@@ -21,7 +17,7 @@ public sealed class Ghost : DragDropHandle, IPassingCover
         copy.Fill();
         screen.Add(this);
         home = source.CanvasCenter;
-        // As large as the thing looks where it lies.
+        // As large as the item appears where it was picked up.
         homeScale = new(Enlarged(source) / Enlarged(screen));
         Scale = homeScale;
         CanvasPosition = home;
@@ -31,8 +27,8 @@ public sealed class Ghost : DragDropHandle, IPassingCover
         this.RotateTo(-5, .1).InRealTime();
     }
 
-    /// <summary>Nobody wanted it: it flies home and is gone.</summary>
-    /// <param name="arrived">Called when it is there, also when it was cut short.</param>
+    /// <summary>Flies back to where the item was picked up, and is destroyed there.</summary>
+    /// <param name="arrived">Called at the end, even if the flight was cut short.</param>
     public void Return(Action? arrived = null)
     {
         LetGo();

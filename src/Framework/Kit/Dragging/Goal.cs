@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The golden light on a place where the dragged thing may go: it says so from the moment it is picked up, and brighter under
-/// the pointer. Lay it over the place and add it to the place's <see cref="DropUI"/>.
+/// A golden light on a place where the dragged item can be dropped. It is brighter under the pointer. Lay it over the place and add it to
+/// the place's <see cref="DropUI"/>.
 /// </summary>
 public class Goal : Node, DropUI.IDropBehaviour
 {
@@ -12,7 +12,6 @@ public class Goal : Node, DropUI.IDropBehaviour
     float shown;
     Movement? fading;
 
-    /// <param name="radius">Of its corners.</param>
     public Goal(float radius = Measures.PanelRadius)
     {
         Radius = radius;
@@ -21,7 +20,7 @@ public class Goal : Node, DropUI.IDropBehaviour
 
     public float Radius { get; }
 
-    /// <summary>Whether something is dragged that may go here.</summary>
+    /// <summary>Whether the item that is being dragged can be dropped here.</summary>
     public bool IsOffered
     {
         get;
@@ -40,10 +39,6 @@ public class Goal : Node, DropUI.IDropBehaviour
 
     public void OnExit() => SetUnderPointer(false);
 
-    /// <summary>Paints the light.</summary>
-    /// <param name="canvas">Of the node.</param>
-    /// <param name="fill">The light on the ground.</param>
-    /// <param name="edge">The light around it.</param>
     protected virtual void Paint(SKCanvas canvas, SKColor fill, SKColor edge)
     {
         canvas.Box(4, 4, Size.X - 8, Size.Y - 8, Radius, fill);

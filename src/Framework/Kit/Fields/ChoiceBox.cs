@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>One of several choices; the others open below it, or above where the screen ends.</summary>
+/// <summary>A drop-down list. It opens below the box, or above it if there is too little room.</summary>
 public class ChoiceBox : DropDown
 {
     const float End = 82;

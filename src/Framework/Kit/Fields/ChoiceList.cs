@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The opened list of a <see cref="ChoiceBox"/>. It comes out from behind the box.</summary>
+/// <summary>The opened list of a <see cref="ChoiceBox"/>. It seems to come out from behind the box.</summary>
 sealed class ChoiceList : Node
 {
     const float RowHeight = 60;
@@ -28,7 +28,7 @@ sealed class ChoiceList : Node
         scroll.ScrollTo(new Vector2(0, (owner.Index - 2) * RowHeight), atOnce: true);
     }
 
-    /// <summary>Shows which entry Enter would choose.</summary>
+    /// <summary>Marks the entry that the Enter key would choose.</summary>
     public void Mark(int index)
     {
         foreach (var (i, row) in rows.Children.Index())

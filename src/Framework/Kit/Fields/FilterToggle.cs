@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A round sign that is in the choice or not: pale and without a rim when it isn't.</summary>
+/// <summary>A round icon that switches a filter on and off. While off it is pale and has no rim.</summary>
 public sealed class FilterToggle : Toggle
 {
     const float Side = 76;
@@ -8,8 +8,7 @@ public sealed class FilterToggle : Toggle
     readonly PressMotion motion;
     readonly Icon icon;
 
-    /// <param name="icon">The name of an icon.</param>
-    /// <param name="clicked">What a click does; without it the toggle only changes.</param>
+    /// <param name="clicked">Called after the toggle has changed.</param>
     public FilterToggle(string icon, Action? clicked = null)
     {
         motion = new(this);

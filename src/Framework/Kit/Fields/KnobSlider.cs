@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A value that is set by moving a golden knob.</summary>
+/// <summary>A slider with a golden knob.</summary>
 public class KnobSlider : Slider
 {
     const float Knob = 60;
@@ -38,7 +38,7 @@ public class KnobSlider : Slider
 
         canvas.Save();
         canvas.Translate(left, 0);
-        // It swells a little while it is held.
+        // The knob grows a little while it is held.
         canvas.Scale(1 + .08f * motion.Sink, 1 + .08f * motion.Sink, Knob / 2, 34);
         canvas.Shadow(3, 11, 54, 60, 27);
         canvas.InkedBox(3, 3, 54, 62, 27, gold.Lip);

@@ -1,8 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>
-/// Keeps the slider in which it stands readable: what has begun shows a little, and what is not complete doesn't look full.
-/// </summary>
+/// <summary>Keeps its parent readable: a slider above its minimum never looks empty, and one below its maximum never looks full.</summary>
 public sealed class ReadableSliderHelper : Behaviour
 {
     const float Least = .02f;

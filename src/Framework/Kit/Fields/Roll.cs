@@ -1,12 +1,11 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Entries one below the other on a roll. It is turned by hand, by the wheel, or by a press on what shall come, and always comes to
-/// rest on one of them.
+/// A vertical wheel of entries. The player drags it, turns the mouse wheel or clicks an entry. It always comes to rest on one of them.
 /// </summary>
 public sealed class Roll : Node
 {
-    /// <summary>How quickly it is pulled to where it will rest: after a swing, and when it was told where.</summary>
+    /// <summary>How fast it approaches the entry on which it will rest, per second: after a drag, and otherwise.</summary>
     const float Swing = 6, Pull = 13;
 
     const float Smaller = .8f;
@@ -20,7 +19,7 @@ public sealed class Roll : Node
     float wheel;
     bool isDragged;
 
-    /// <param name="step">From one entry to the next.</param>
+    /// <param name="step">Distance from one entry to the next.</param>
     public Roll(float step)
     {
         this.step = step;
@@ -33,10 +32,13 @@ public sealed class Roll : Node
         Pointer.Wheel = TurnWheel;
     }
 
-    /// <summary>Told as soon as somebody has turned it to another entry: whoever leaves while it still moves has chosen too.</summary>
+    /// <summary>
+    /// Called as soon as the player has chosen another entry, while the roll may still be moving. So the choice counts even if he leaves
+    /// now.
+    /// </summary>
     public Action? Turned { get; set; }
 
-    /// <summary>What is on it, from the top. The roll begins at the first one.</summary>
+    /// <summary>From top to bottom. Setting them turns the roll to the first one.</summary>
     public IReadOnlyList<Node> Entries
     {
         get => entries;
@@ -54,7 +56,7 @@ public sealed class Roll : Node
         }
     }
 
-    /// <summary>The entry on which it rests or will come to rest; -1 without any.</summary>
+    /// <summary>The entry on which it rests or will come to rest; -1 without entries.</summary>
     public int Chosen { get; private set; } = -1;
 
     public void TurnTo(int index, bool atOnce = false)
@@ -85,7 +87,7 @@ public sealed class Roll : Node
         dragged = 0;
     }
 
-    /// <summary>Nobody sees it turn any more.</summary>
+    /// <summary>Ends the movement at once, because nobody can see it.</summary>
     protected override void OnDeactivated()
     {
         if (isDragged)
@@ -106,7 +108,7 @@ public sealed class Roll : Node
     void Drag(PointerEvent e)
     {
         var way = (CanvasToLocal(e.Position).Y - CanvasToLocal(e.Position - e.Delta).Y) / step;
-        // Beyond an end it follows half the way.
+        // Beyond the first and the last entry it only follows half the way.
         if (place < 0 || place > entries.Count - 1)
             way /= 2;
         place += way;
@@ -120,7 +122,7 @@ public sealed class Roll : Node
         Choose(e.IsLost ? place : place + velocity / Swing, Swing);
     }
 
-    /// <summary>Some wheels tell of parts of a notch.</summary>
+    /// <summary>Adds up the steps, because some wheels report fractions of a notch.</summary>
     void TurnWheel(PointerEvent e)
     {
         wheel -= e.Steps.Y;

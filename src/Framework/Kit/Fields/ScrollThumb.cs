@@ -1,14 +1,14 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Shows at the edge of a scroll area how much more there is: <c>area.Add(new ScrollThumb())</c>. The upright one can be
-/// dragged, so that nobody turns the wheel through ten thousand rows.
+/// The scroll bars of a <see cref="ScrollArea"/>: <c>area.Add(new ScrollThumb())</c>. The vertical one can be dragged, because some lists
+/// have ten thousand rows.
 /// </summary>
 public class ScrollThumb : Node
 {
     const float Thickness = 10, Shortest = 40;
 
-    /// <summary>As far beside it the pointer still takes it.</summary>
+    /// <summary>The thumb can also be grabbed this far beside it.</summary>
     const float Reach = 8;
 
     Vector2 wanted;
@@ -20,7 +20,7 @@ public class ScrollThumb : Node
         Pointer.Drag = Drag;
     }
 
-    /// <summary>All but the upright thumb belongs to what is scrolled.</summary>
+    /// <summary>Only the vertical thumb takes the pointer.</summary>
     public override bool Contains(Vector2 canvasPoint)
     {
         var point = CanvasToLocal(canvasPoint);
@@ -46,7 +46,7 @@ public class ScrollThumb : Node
         return (Math.Clamp(offset / most, 0, 1) * (seen - length), length);
     }
 
-    /// <summary>From the upper left corner; empty where there is nothing more.</summary>
+    /// <summary>Measured from the upper left corner; empty if there is nothing to scroll.</summary>
     SKRect FindUpright()
     {
         if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Horizontal, LargestOffset.Y: > 0 and var most } area)

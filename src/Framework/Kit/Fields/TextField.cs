@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A field for a line, or several, that the player types. Its edge lights up while it is typed into.</summary>
+/// <summary>A text field with one or several lines. Its edge lights up while it has the focus.</summary>
 public class TextField : TextInput
 {
     public TextField(int characterLimit = 0, Action<string>? changed = null)

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Gives a picture another colour while the toggle in which it stands is on.</summary>
+/// <summary>Gives an image another colour while its parent, a toggle, is on.</summary>
 public sealed class ToggleColorChanger(Image target, SKColor normal, SKColor highlighted) : Behaviour
 {
-    // A toggle that was set silently tells nobody.
+    // Asks in every frame, because a toggle that is set silently raises no event.
     protected override void OnUpdate() => target.Tint = ((Toggle)Target).IsOn ? highlighted : normal;
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>On and off. Its knob is awake while it is on and sleeps while it is off.</summary>
+/// <summary>An on/off switch. The face on its knob is awake while it is on and asleep while it is off.</summary>
 public class ToggleSwitch : Toggle
 {
     const float Way = 68;
@@ -67,7 +67,7 @@ public class ToggleSwitch : Toggle
             canvas.DrawPath(asleep, Paints.Stroke(Palette.Ink, 5));
             return;
         }
-        // The eyes open on the second half of the way.
+        // The eyes open during the second half of the movement.
         var open = 5 * MathF.Min(1, 2 * awake - 1);
         canvas.DrawOval(20, 25, 5, open, Paints.Fill(Palette.Ink));
         canvas.DrawOval(40, 25, 5, open, Paints.Fill(Palette.Ink));

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// One layer of a place, painted as it was drawn: by its middle, never stretched, over the whole window. A window that is wider
-/// than the drawing shows its mirror images at the sides.
+/// One layer of a background. It is centred in the window and never stretched. If the window is wider than the drawing, mirror images
+/// continue it at the sides.
 /// <code>
 /// Children = [new Backdrop("tavern/room") { Above = Palette.Night }, ..., new Backdrop("tavern/front") { Below = Palette.Ink }]
 /// </code>
@@ -13,17 +13,19 @@ public sealed class Backdrop : Node
 {
     const double Period = 14;
 
-    /// <summary>The middles of drawings grow in such steps, so that a window whose edge is dragged doesn't want another one in each frame.</summary>
+    /// <summary>
+    /// The cached part of a drawing grows in these steps. Otherwise each frame would need a new one while the player resizes the window.
+    /// </summary>
     const int Step = 120;
 
-    /// <summary>The canvas counts the pixels beside its edge as well.</summary>
+    /// <summary>The clip bounds also include some pixels beside the edge.</summary>
     const float Blur = 2;
 
     static readonly ConcurrentDictionary<(Picture Whole, int Width), Picture> middles = new();
 
     readonly Picture picture;
 
-    /// <param name="picture">Its name. A whole drawing ends at its edges, a part of one where <see cref="Edges"/> says.</param>
+    /// <param name="picture">Name of the drawing. If it is only a part of a whole drawing, set <see cref="Edges"/> too.</param>
     public Backdrop(string picture)
     {
         this.picture = Pictures.Get(picture);
@@ -32,22 +34,21 @@ public sealed class Backdrop : Node
         this.Fill();
     }
 
-    /// <summary>What the drawing covers from one side to the other, in its own units.</summary>
+    /// <summary>Left and right edge of the whole drawing, in its own units.</summary>
     public (float Left, float Right) Edges { get; init; }
 
-    /// <summary>How far it moves to the right and back; less than 0 begins to the left.</summary>
+    /// <summary>How far it drifts to each side. A negative value starts to the left.</summary>
     public float Drift { get; init; }
 
-    /// <summary>Over the drawing, in a window that is higher than the canvas.</summary>
+    /// <summary>Colour above the drawing if the window is higher than the canvas.</summary>
     public SKColor Above { get; init; }
 
-    /// <summary>And under it.</summary>
+    /// <summary>Colour below the drawing if the window is higher than the canvas.</summary>
     public SKColor Below { get; init; }
 
-    /// <summary>Paints one ahead, without haste and beside the main loop.</summary>
-    /// <param name="picture">Its name.</param>
-    /// <param name="window">The width of the window, in units of the canvas.</param>
-    /// <param name="scale">Pixels for one unit.</param>
+    /// <summary>Renders a drawing in advance, on the calling thread, which should be a background thread.</summary>
+    /// <param name="window">Width of the window in canvas units.</param>
+    /// <param name="scale">Pixels per canvas unit.</param>
     public static void PrepareQuietly(string picture, float window, float scale)
     {
         var whole = Pictures.Get(picture);
@@ -66,7 +67,7 @@ public sealed class Backdrop : Node
         var window = Stage!.WindowArea;
         var (left, right) = Edges;
         var middle = (left + right) / 2;
-        // A part that hangs lower has less of the window below it.
+        // A part that is placed lower has less of the window below it.
         var foot = Size.Y + Position.Y;
         var (top, bottom) = (foot - window.Max.Y, foot - window.Min.Y);
         canvas.Save();
@@ -89,7 +90,7 @@ public sealed class Backdrop : Node
         }
         canvas.Restore();
 
-        // It doesn't where the place is smaller than the window or has moved aside.
+        // False if the background is scaled down or has moved sideways.
         bool Covers(Picture part) =>
             canvas.LocalClipBounds is var clip && clip.Left >= part.Bounds.Left - Blur && clip.Right <= part.Bounds.Right + Blur;
 
@@ -105,7 +106,10 @@ public sealed class Backdrop : Node
         }
     }
 
-    /// <summary>What a window shows of a drawing: nobody paints and keeps the rest. All who show the same share it.</summary>
+    /// <summary>
+    /// The part of a drawing that is visible in the window, so that the rest is neither rendered nor cached. All backdrops with this
+    /// drawing share it.
+    /// </summary>
     static Picture MiddleOf(Picture whole, float middle, float window)
     {
         var width = (int)MathF.Ceiling(window / Step) * Step;

@@ -1,12 +1,11 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Things on a board, a note or whatever else a place is made of: a drawing whose edges keep their width while its middle
-/// stretches behind the content.
+/// Content on a drawing, such as a board or a note. The drawing stretches in the middle, while its edges keep their width.
 /// </summary>
-/// <param name="picture">Its name.</param>
-/// <param name="slices">The width of its edges.</param>
-/// <param name="padding">Between the drawing's outer edge and the content; as wide as the edges where it isn't said.</param>
+/// <param name="picture">Name of the drawing.</param>
+/// <param name="slices">Width of the edges.</param>
+/// <param name="padding">From the outer edge to the content; null for the width of the edges.</param>
 public class Board(string picture, Edges slices, Edges? padding = null) : Stack(padding ?? slices)
 {
     readonly Picture drawing = Pictures.Get(picture);

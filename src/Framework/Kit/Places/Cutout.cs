@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A part of a drawing that was drawn around a point: a house around the ground before its door, a wheel around its axle. It
-/// lies with that point on its place, and turns and grows around it.
+/// A part of a drawing whose pivot is the origin of the drawing, for example the axle of a wheel. It is placed, turned and scaled around
+/// that point.
 /// </summary>
 public class Cutout : Image
 {

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A part of a drawing that turns, jumps or flickers in every frame. It lies with the origin of its drawing on its place.
+/// A part of a drawing that is animated in every frame. Its position is that of the drawing's origin.
 /// <code>
 /// new MovingPart("map#dailyspin_wheel") { Move = static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160) }
 /// </code>
@@ -10,7 +10,6 @@ public sealed class MovingPart : Node
 {
     readonly Sprite sprite;
 
-    /// <param name="picture">Its name.</param>
     public MovingPart(string picture)
     {
         sprite = Sprite.Get(picture);
@@ -18,10 +17,10 @@ public sealed class MovingPart : Node
         LetsPointerThrough = true;
     }
 
-    /// <summary>Moves the canvas to where it is drawn at a time, in seconds.</summary>
+    /// <summary>Transforms the canvas for a time in seconds. The time starts again from 0 every hour.</summary>
     public Action<SKCanvas, float>? Move { get; init; }
 
-    /// <summary>How bright it is at a time, around 1.</summary>
+    /// <summary>Multiplies the opacity, depending on the time in seconds.</summary>
     public Func<double, float>? Shine { get; init; }
 
     protected override void OnUpdate() => Invalidate();

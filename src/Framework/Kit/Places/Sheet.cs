@@ -1,25 +1,24 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The sheet on which a screen was drawn: everything has its place there, from the upper left corner. It lies in the middle of the
-/// window, and gets smaller where the window is narrower than what is on it.
+/// A screen on which everything has a fixed position, measured from the upper left corner. It is centred in the window, and scaled down if
+/// the window is too narrow.
 /// <code>
 /// new Sheet(width: 1200) { Children = [new Panel { Size = new(800, 500) }.At(560, 300)] }
 /// </code>
 /// </summary>
 public sealed class Sheet : Node
 {
-    /// <param name="width">So much of its middle is always to be seen.</param>
+    /// <param name="width">Width of the middle part that must always be visible.</param>
     public Sheet(float width)
     {
         Needed = width;
         this.Fill();
     }
 
-    /// <summary>The size of a sheet.</summary>
     public static readonly Vector2 Whole = new(1920, 1080);
 
-    /// <summary>So much of its middle is always to be seen.</summary>
+    /// <summary>Width of the middle part that must always be visible.</summary>
     public float Needed
     {
         get;
@@ -46,7 +45,7 @@ public sealed class Sheet : Node
 
 public static class SheetExtensions
 {
-    /// <summary>Puts a node on a sheet, or on anything else that was drawn: so far from its left and its upper edge.</summary>
+    /// <summary>Places a node this far from the left and the upper edge of its parent.</summary>
     public static T At<T>(this T node, float left, float top) where T : Node
     {
         node.PinnedTo = Anchors.TopLeft;

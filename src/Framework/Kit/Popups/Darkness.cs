@@ -1,15 +1,12 @@
 namespace Brindlefog.Framework;
 
-/// <summary>
-/// The dark between a popup and the screen below it, which comes and goes with the popup. Nothing below can be pressed; a click
-/// on the dark can close the popup.
-/// </summary>
+/// <summary>Darkens the screen below a popup and blocks its input. It fades in and out with the popup.</summary>
 public class Darkness : WholeWindow
 {
     readonly AlphaViewTransition fading;
 
-    /// <param name="clicked">What a click on the dark does.</param>
-    /// <param name="delay">Seconds until it falls.</param>
+    /// <param name="clicked">Called on a click beside the popup.</param>
+    /// <param name="delay">Seconds before it fades in.</param>
     public Darkness(Action? clicked = null, double delay = 0)
     {
         Add(fading = new AlphaViewTransition { EnterDelay = delay, IsOfOneShape = true });
@@ -18,7 +15,7 @@ public class Darkness : WholeWindow
             Pointer.Click = _ => clicked();
     }
 
-    /// <summary>Seconds until it lifts after its view was left.</summary>
+    /// <summary>Seconds before it fades out.</summary>
     public double ExitDelay { set => fading.ExitDelay = value; }
 
     protected override void OnDraw(DrawContext context) =>

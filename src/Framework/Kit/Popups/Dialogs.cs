@@ -1,16 +1,16 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The messages that screens need most. Each is gone before anybody hears of the answer.</summary>
+/// <summary>The most common messages. Each closes before the answer is handled.</summary>
 public static class Dialogs
 {
-    /// <summary>Says something, and can only be agreed to.</summary>
+    /// <summary>Shows a message with an OK button.</summary>
     public static void Tell(this IViews views, string titleKey, string text, int layer = Layers.Popups) => views.Open(new PopupUI.VM(
         Localizer.L(titleKey), text, [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => { })], showCloseBtn: true, sortingOrder: layer));
 
-    /// <summary>Opens a page outside the game. Where no browser does that, the player can read where it is.</summary>
+    /// <summary>Opens an address in the browser. If that fails, a message shows the address.</summary>
     public static void OpenAddress(this IViews views, string address) => OpenOrTell(views, address).Forget();
 
-    /// <param name="no">Also done for whoever closes it.</param>
+    /// <param name="no">Also called if the player closes the message.</param>
     public static void Ask(
         this IViews views, string titleKey, string text, string yesKey, Action yes,
         string noKey = LC.POPUP_BUTTON_CANCEL, Action? no = null, int layer = Layers.Popups) => views.Open(new PopupUI.VM(
@@ -21,7 +21,7 @@ public static class Dialogs
         ],
         showCloseBtn: true, no, layer));
 
-    /// <summary>For a message that is more than a question with two answers.</summary>
+    /// <summary>Shows any other message.</summary>
     public static void Open(this IViews views, PopupUI.VM message)
     {
         message.Leaving = () => views.NavigateBack(message);

@@ -1,8 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>
-/// Keeps the player from pressing anything while the server is thinking. Only what the start-up has to say lies above it.
-/// </summary>
+/// <summary>Blocks input during a request to the server. Only messages of the start-up are above it.</summary>
 public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
 {
     public LoadingOverlayUI()
@@ -16,7 +14,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
         ];
     }
 
-    /// <summary>Waits behind the overlay, which goes however the action ends.</summary>
+    /// <summary>Shows the overlay until the action has ended, even if it fails.</summary>
     public static async Task<T> PerformAsyncActionWithLoadingScreen<T>(Func<Task<T>> action, IViews views)
     {
         var viewModel = new VM();
@@ -40,7 +38,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
             return true;
         }, views);
 
-    /// <summary>Whoever was typing, or holding a button that repeats, stops too.</summary>
+    /// <summary>Also takes the focus from text fields and releases a button that is held down.</summary>
     protected override void OnActivated()
     {
         Stage!.Keys.SetFocus(null);

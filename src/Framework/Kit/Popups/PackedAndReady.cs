@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Somebody with an umbrella and a suitcase, beside a question after which there is no way back.</summary>
+/// <summary>A minion with an umbrella and a suitcase, for questions with an answer that can't be undone.</summary>
 sealed class PackedAndReady : Node
 {
     public PackedAndReady()

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The one who wants to know how it ends: comes up behind the frame of a popup and looks at its title.</summary>
+/// <summary>A curious figure that comes up behind the frame of a popup and looks at its title.</summary>
 public sealed class Peeker : Image
 {
     const float Above = 186;
@@ -12,7 +12,7 @@ public sealed class Peeker : Image
         LetsPointerThrough = true;
     }
 
-    /// <summary>One hand on the upper edge of the ribbon.</summary>
+    /// <summary>One of its hands, on the upper edge of the ribbon.</summary>
     public static Image Fingers(float x) => new("kit/fingers") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(x, 52), LetsPointerThrough = true };
 
     protected override void OnActivated()

@@ -1,12 +1,11 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A view above the darkened screen. A popup says its title and its content; the frame, its place, how it comes and goes and
-/// how it is closed are the same for all.
+/// Base of the popups, above the darkened screen. A popup only adds a title and its content: frame, position, transitions and closing are
+/// the same for all.
 /// </summary>
 public abstract class Popup<VM> : View<VM> where VM : ViewModel
 {
-    /// <param name="titleKey">On the ribbon.</param>
     protected Popup(string titleKey = "")
     {
         Frame = new PopupFrame(titleKey, close: () => ViewModel.Close());
@@ -17,10 +16,10 @@ public abstract class Popup<VM> : View<VM> where VM : ViewModel
 
     protected PopupFrame Frame { get; }
 
-    /// <summary>Whether a click beside it closes it, as its close button does: not where something long is written.</summary>
+    /// <summary>Whether a click beside the popup closes it. Not for popups in which the player writes something long.</summary>
     protected virtual bool IsLeftByDark => true;
 
-    /// <summary>What stands below the title: a column with a <see cref="Measures.Gap"/> suits most.</summary>
+    /// <summary>The content below the title, usually a column with a <see cref="Measures.Gap"/>.</summary>
     protected Node? Content { get => Frame.Content; set => Frame.Content = value; }
 
     void LeaveByDark()

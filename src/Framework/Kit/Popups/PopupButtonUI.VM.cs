@@ -2,7 +2,7 @@ namespace Brindlefog.Framework;
 
 public sealed partial class PopupButtonUI
 {
-    /// <summary>A button of a popup. What it does gets the node that was clicked, for effects that start there.</summary>
+    /// <summary>A button of a popup. The action receives the clicked node, for effects that start there.</summary>
     public sealed class VM(string text, Action<Node> clickAction, ButtonSFX.SoundType soundType = ButtonSFX.SoundType.Ok) : ViewModel
     {
         string text = text;
@@ -20,10 +20,12 @@ public sealed partial class PopupButtonUI
 
         public ButtonSFX.SoundType SoundType { get; } = soundType;
 
-        /// <summary>What it does can't be undone: it is red, everything beside it is grey, and it can't be pressed by accident.</summary>
+        /// <summary>
+        /// Whether the action can't be undone. The button is red then, the others are grey, and it can't be pressed for the first moment.
+        /// </summary>
         public bool IsFinal { get; init; }
 
-        /// <summary>Done before what it says.</summary>
+        /// <summary>Closes the popup before the action runs.</summary>
         public Action? Leaving { get; set; }
 
         public void Click(Node button)

@@ -2,10 +2,10 @@ namespace Brindlefog.Framework;
 
 public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
 {
-    /// <summary>The second click of a double click is not a second answer.</summary>
+    /// <summary>Seconds in which another click is ignored, because a double click is only one answer.</summary>
     const double ClickPause = .5;
 
-    /// <summary>Long enough to see what it is that came up under the pointer.</summary>
+    /// <summary>Seconds before a final button can be pressed, so that the player sees what came up under the pointer.</summary>
     const double Rest = 1.5;
 
     readonly PillowButton button;
@@ -17,10 +17,10 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
         Follow(vm => button.Text = vm.Text);
     }
 
-    /// <summary>Whether there is a choice: then the colour tells yes from no.</summary>
+    /// <summary>Whether the popup has other buttons. Their colours tell yes from no then.</summary>
     public bool IsOneOfMany { get; init; }
 
-    /// <summary>Whether another one of the choice can't be undone.</summary>
+    /// <summary>Whether another button of the popup can't be undone.</summary>
     public bool IsWayOut { get; init; }
 
     public override void Setup(VM viewModel)

@@ -1,8 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>
-/// The frame of every popup: a panel with a title ribbon, a lantern, and a way to close it. The content stands below the title.
-/// </summary>
+/// <summary>The frame of a popup: a panel with a title ribbon, a lantern and a close button.</summary>
 public class PopupFrame : Stack
 {
     readonly Ribbon ribbon;
@@ -10,9 +8,7 @@ public class PopupFrame : Stack
     readonly Stack room;
     RoundButton? closeButton;
 
-    /// <param name="titleKey">On the ribbon.</param>
-    /// <param name="content">Below it.</param>
-    /// <param name="close">Without it there is no close button.</param>
+    /// <param name="close">Null for no close button.</param>
     public PopupFrame(string titleKey = "", Node? content = null, Action? close = null)
     {
         Padding = new(Measures.PanelPadding, Measures.BelowRibbon, Measures.PanelPadding, Measures.PanelPadding);
@@ -21,7 +17,7 @@ public class PopupFrame : Stack
         Children =
         [
             panel,
-            // Its light falls on the panel, not on what is written there.
+            // Below the content, so that its light falls on the panel and not on the text.
             (lantern = new Lantern { PinnedTo = Anchors.TopLeft }),
             (room = new Stack { Justify = Alignment.Center }),
             (ribbon = new Ribbon(titleKey) { PinnedTo = Anchors.Top }),
@@ -35,13 +31,13 @@ public class PopupFrame : Stack
 
     public string Title { get => ribbon.Text; set => ribbon.Text = value; }
 
-    /// <summary>A frame with something else on top of it has no title.</summary>
+    /// <summary>Off if something else is at the top of the frame.</summary>
     public bool HasRibbon { get => ribbon.Active; set => ribbon.Active = value; }
 
-    /// <summary>Where somebody stands in its place there is none.</summary>
+    /// <summary>Off if a figure stands in its place.</summary>
     public bool HasLantern { get => lantern.Active; set => lantern.Active = value; }
 
-    /// <summary>For a question with two answers: everything on the frame is smaller.</summary>
+    /// <summary>For short questions: everything on the frame is smaller.</summary>
     public bool IsSmall
     {
         get;
@@ -60,7 +56,7 @@ public class PopupFrame : Stack
         }
     }
 
-    /// <summary>Whether somebody looks over the frame: for the great moments.</summary>
+    /// <summary>Whether a figure looks over the frame, at great moments. It can't be switched off again.</summary>
     public bool IsWatched
     {
         get;
@@ -85,7 +81,7 @@ public class PopupFrame : Stack
         }
     }
 
-    /// <summary>What the close button does; none takes the button away.</summary>
+    /// <summary>Called by the close button; null hides the button.</summary>
     public Action? Closed
     {
         get => closeButton?.Clicked;
@@ -98,7 +94,7 @@ public class PopupFrame : Stack
 
     protected override bool TakesAllRoom => false;
 
-    /// <summary>A long title makes the frame wider, so that the close button stays clear of the ribbon's tail.</summary>
+    /// <summary>A long title makes the frame wider, so that the close button doesn't touch the ribbon.</summary>
     protected override Vector2 MeasureChildren(float width)
     {
         var size = base.MeasureChildren(width);

@@ -3,14 +3,12 @@ namespace Brindlefog.Framework;
 public sealed partial class PopupUI
 {
     /// <summary>
-    /// A message with buttons, to be shown by <see cref="Dialogs.Open"/>. Whoever shows it in another way takes it away, too.
+    /// A message with buttons. <see cref="Dialogs.Open"/> shows it and also closes it; other callers must close it themselves.
     /// </summary>
-    /// <param name="titleText">Ready to be read, as the text.</param>
-    /// <param name="popupText">The message.</param>
-    /// <param name="buttonViewModels">From the left to the right: no before yes.</param>
-    /// <param name="showCloseBtn">Whether there is a button in the corner that closes it.</param>
-    /// <param name="closeAction">What that button and the back key do.</param>
-    /// <param name="sortingOrder">Its place among the <see cref="Layers"/>.</param>
+    /// <param name="titleText">Translated already, as is the text.</param>
+    /// <param name="buttonViewModels">From left to right, no before yes.</param>
+    /// <param name="closeAction">Called by the close button and the back key.</param>
+    /// <param name="sortingOrder">One of <see cref="Layers"/>.</param>
     [VMView<PopupUI>(IsOverlay = true)]
     public sealed class VM(
         string titleText,
@@ -30,16 +28,16 @@ public sealed partial class PopupUI
 
         public int SortingOrder { get; set => setProperty(ref field, value); } = sortingOrder;
 
-        /// <summary>Takes it away before an answer is heard.</summary>
+        /// <summary>Closes the message before the answer is handled.</summary>
         public Action? Leaving { get; set; }
 
-        /// <summary>The name of a drawing above the message, or none.</summary>
+        /// <summary>Name of a drawing above the text, or null.</summary>
         public string? Picture { get; init; }
 
-        /// <summary>The name of a drawing beside the message, or none.</summary>
+        /// <summary>Name of a drawing beside the text, or null.</summary>
         public string? Sign { get; init; }
 
-        /// <summary>The name of a drawing of somebody who leans on the frame, or none.</summary>
+        /// <summary>Name of a drawing of a figure that leans on the frame, or null.</summary>
         public string? Leaner { get; init; }
 
         public override void Close()

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Every message that needs no screen of its own.</summary>
+/// <summary>Shows any message that needs no view of its own.</summary>
 public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
     readonly Image picture = new() { Height = 250 };
@@ -15,7 +15,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         Frame.Insert(0, leaner);
         Content = new Column(40)
         {
-            // Out of the lantern's way.
+            // Keeps clear of the lantern.
             Padding = new(44, 16, 44, 0),
             Children =
             [

@@ -1,13 +1,12 @@
 namespace Brindlefog.Framework;
 
-/// <summary>An icon and a word on a dark pill: what a minion is.</summary>
+/// <summary>An icon and a word on a dark pill, for example the type of a minion.</summary>
 public class Chip : Row
 {
     readonly Icon sign;
     readonly DynamicFont label;
 
-    /// <param name="icon">The name of an icon.</param>
-    /// <param name="color">Of its text.</param>
+    /// <param name="color">Colour of the text.</param>
     public Chip(string icon, SKColor? color = null) : base(2)
     {
         Padding = new Edges(4, 2, 18, 2);
@@ -18,8 +17,7 @@ public class Chip : Row
 
     public string Text { get => Label.Text; set => Label.Text = value; }
 
-    /// <summary>Tells of something else from now on.</summary>
-    /// <param name="key">Of a word, which may have forms.</param>
+    /// <param name="key">Key of a word. If its text lists several forms, the first one is shown.</param>
     public void Dress(string icon, string key, SKColor color)
     {
         sign.IconName = icon;

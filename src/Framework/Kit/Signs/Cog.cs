@@ -1,12 +1,12 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Turns as long as something isn't there yet.</summary>
+/// <summary>Spins while something is loading.</summary>
 public sealed class Cog : Node
 {
-    /// <summary>Seconds until it is seen: most answers are there before.</summary>
+    /// <summary>Seconds before it appears, because most answers arrive earlier.</summary>
     const double Patience = .3;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const double Pace = 120;
 
     readonly Icon icon;

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A number that counts up or down to what it has become, and hops when it is there.</summary>
+/// <summary>A number that counts up or down to its new value and bounces at the end.</summary>
 public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFont(fontStyle)
 {
     const double Time = .5;
@@ -9,10 +9,10 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
     double shown;
     double? goal;
 
-    /// <summary>How it is written; without it as a whole number.</summary>
+    /// <summary>Formats the number; as a whole number by default.</summary>
     public Func<double, string> Write { get; set; } = number => Stringonicer.MakeCloseNumberString(Math.Round(number));
 
-    /// <summary>Where it counts to. The first number is there at once.</summary>
+    /// <summary>The value to count to. The first one is shown at once.</summary>
     public double Number
     {
         get => goal ?? 0;
@@ -34,7 +34,7 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
         }
     }
 
-    /// <summary>Whether it stands still for a while. Then it counts to what it has become.</summary>
+    /// <summary>Whether the counting is paused. Afterwards it goes on to the latest number.</summary>
     public bool IsHeld
     {
         get;
@@ -45,7 +45,7 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
         }
     }
 
-    /// <summary>Shows the number of somebody else: there is nothing to count.</summary>
+    /// <summary>Shows a number at once, because it is about another thing than the last one.</summary>
     public void Reset(double number)
     {
         goal = null;

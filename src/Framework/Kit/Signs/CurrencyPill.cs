@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What the player owns of a currency. With a plus it leads to more of it.</summary>
+/// <summary>The player's amount of a currency. With a plus, a click leads to more of it.</summary>
 public class CurrencyPill : Button
 {
     static readonly SKPath plus = SKPath.ParseSvgPathData("M16 22 H37 M26.5 11.5 V32.5");
@@ -30,7 +30,7 @@ public class CurrencyPill : Button
 
     public string Text { get => amount.Text; set => amount.Text = value; }
 
-    /// <summary>Where coins fly to.</summary>
+    /// <summary>The icon, to which coins fly.</summary>
     public Node Sign => sign;
 
     public bool HasPlus
@@ -44,7 +44,7 @@ public class CurrencyPill : Button
         }
     }
 
-    /// <summary>Without room for a plus: it leads to more all the same.</summary>
+    /// <summary>Narrow pills don't show their plus, but a click still leads to more.</summary>
     public bool IsNarrow
     {
         get;
@@ -60,14 +60,14 @@ public class CurrencyPill : Button
 
     bool ShowsPlus => HasPlus && !IsNarrow;
 
-    /// <summary>Whether a screen has so little room across that its pills must be narrow.</summary>
+    /// <summary>Whether a screen of this width needs narrow pills.</summary>
     public static bool IsNarrowIn(float screen) => screen < NarrowScreen;
 
-    /// <summary>How much of a screen so many of them take, beside each other.</summary>
+    /// <summary>The width of this many pills side by side.</summary>
     public static float WidthIn(float screen, int count, float gap) =>
         count * (IsNarrowIn(screen) ? NarrowWidth : UsualWidth) + (count - 1) * gap;
 
-    /// <summary>One more has arrived.</summary>
+    /// <summary>Bounces when another coin arrives.</summary>
     public void Hop()
     {
         if (!sign.IsMoving())

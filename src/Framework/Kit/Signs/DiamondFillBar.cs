@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Framework;
 
-/// <summary>How much of a price the player has together.</summary>
+/// <summary>How much of a price the player already has.</summary>
 public sealed class DiamondFillBar : ProgressBar
 {
     public void SetAmount(int balance, int cost)

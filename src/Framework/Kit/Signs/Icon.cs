@@ -23,6 +23,6 @@ public class Icon : Image
         }
     }
 
-    /// <summary>Icons carry the names of what they stand for: currencies, factions, rarities, types.</summary>
+    /// <summary>The icon of a currency, faction, rarity or type has the name of that value.</summary>
     public static string NameOf(Enum value) => value.ToString().ToLowerInvariant();
 }

@@ -1,15 +1,15 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The badge that says "look here". Hang it on the corner of what it is about; it is hidden until it is switched on. It pulses now
-/// and then, and each at its own time: many of them on one screen stay calm.
+/// The badge for news. Put it on the corner of an element; it is hidden until it is activated. It pulses from time to time, each badge at
+/// its own moment, so that many of them on one screen stay calm.
 /// </summary>
 public class MapAlert : Node
 {
     /// <summary>Seconds from one pulse to the next.</summary>
     const double Period = 4;
 
-    /// <summary>Seconds until it is largest, and as many back.</summary>
+    /// <summary>Seconds to grow, and as many to shrink.</summary>
     const double Growing = .15;
 
     const float Largest = 1.2f;
@@ -24,7 +24,7 @@ public class MapAlert : Node
         Add(image = new Badge { Size = new(size), IsVisible = false });
     }
 
-    /// <summary>When it pulses, as a part of the period. Neighbours can take turns.</summary>
+    /// <summary>When it pulses, as a fraction of the period. Neighbours can take turns.</summary>
     public double Phase { get; init; } = Random.Shared.NextDouble();
 
     public bool IsAlert { get; private set; }
@@ -69,7 +69,7 @@ public class MapAlert : Node
         pulse.Loop().Start();
     }
 
-    /// <summary>It never keeps its size for long.</summary>
+    /// <summary>A sprite, because its size changes all the time.</summary>
     sealed class Badge : Node
     {
         readonly Sprite sprite = Sprite.Get("icons/alert");

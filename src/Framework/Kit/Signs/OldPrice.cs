@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What something used to cost, struck through.</summary>
+/// <summary>A former price, struck through.</summary>
 public class OldPrice : DynamicFont
 {
-    /// <summary>To be read on wood and on panels.</summary>
+    /// <summary>Readable on wood and on panels.</summary>
     static readonly SKColor faded = Palette.Color(0xe0cba8);
 
     public OldPrice(string price = "") : base(FontStyle.Digits)
@@ -15,7 +15,7 @@ public class OldPrice : DynamicFont
 
     protected override void OnDrawAbove(DrawContext context)
     {
-        // Only the number: what it is paid in has not changed.
+        // Only through the number, not through the currency icon behind it.
         var (width, height) = (Text.EndsWith('>') ? Size.X - Size.Y * .8f : Size.X + 4, Size.Y);
         context.Canvas.DrawLine(-4, height * .58f, width, height * .44f, Paints.Stroke(PillowColor.Red.Top.Faded(context.Alpha), 5));
     }

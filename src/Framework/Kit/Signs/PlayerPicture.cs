@@ -1,17 +1,19 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The picture that a player has chosen: the head of a minion at home, in a ring or in a frame.</summary>
+/// <summary>The picture that a player has chosen: the head of a minion, in a ring or in a frame.</summary>
 public sealed class PlayerPicture : Node
 {
     const float Rim = 5;
 
-    /// <summary>Smaller frames would be a blur.</summary>
+    /// <summary>Frames would be a blur below this size.</summary>
     const float SmallestWithFrame = 128;
 
-    /// <summary>How much of a frame's drawing the picture in it takes.</summary>
+    /// <summary>Size of the picture in a frame, relative to the frame.</summary>
     const float InFrame = 180 / 284f;
 
-    /// <summary>By the number of the picture. The first of each family come first, then one family after the other.</summary>
+    /// <summary>
+    /// Indexed by the number of the picture. The first member of each faction comes first, then the others, faction by faction.
+    /// </summary>
     static readonly (string Head, AvatarFaction Home)[] heads =
     [
         ("nibknuckle", AvatarFaction.Greenskins), ("filchfur", AvatarFaction.Beasts), ("toastfang", AvatarFaction.Demons),
@@ -23,13 +25,13 @@ public sealed class PlayerPicture : Node
         .. Family(AvatarFaction.Undead, "boohilda", "slabbert", "rattlebottom", "quillian", "nibblesque", "moanfred"),
     ];
 
-    /// <summary>By the number of the frame.</summary>
+    /// <summary>Indexed by the number of the frame.</summary>
     static readonly string[] frames =
     [
         "wood", "iron", "rope", "cutlery", "sausages", "flames", "cat", "ice", "bandage", "moss", "duck", "lanterns", "portal", "laurel", "jaws", "crown",
     ];
 
-    /// <summary>What would be in the way.</summary>
+    /// <summary>Parts of a figure that would cover its head.</summary>
     static readonly string[] hidden = ["arm_left", "arm_right", "hand_left", "hand_right", "weapon", "shadow", "scenery"];
 
     readonly SKRoundRect hole = new();
@@ -39,13 +41,12 @@ public sealed class PlayerPicture : Node
 
     public PlayerPicture(float size = 80) => Size = new(size);
 
-    /// <summary>How many pictures there are to choose from, and how many frames.</summary>
+    /// <summary>How many pictures there are to choose from.</summary>
     public static int Count => heads.Length;
 
-    /// <inheritdoc cref="Count"/>
     public static int FrameCount => frames.Length;
 
-    /// <summary>None for nobody. An unknown one is the first.</summary>
+    /// <summary>Null for no picture. An unknown number shows the first one.</summary>
     public int? Number
     {
         get;
@@ -64,7 +65,7 @@ public sealed class PlayerPicture : Node
         }
     }
 
-    /// <summary>None for a plain ring, which small pictures have anyway. An unknown one is the first.</summary>
+    /// <summary>Null for a plain ring, which small pictures always have. An unknown number shows the first frame.</summary>
     public int? Frame
     {
         get;
@@ -76,13 +77,13 @@ public sealed class PlayerPicture : Node
         }
     }
 
-    /// <summary>A picture from elsewhere in place of the head. Whoever loaded it releases it.</summary>
+    /// <summary>Shown instead of the head. The caller that sets it must also dispose it.</summary>
     public Picture? Photo { get; set => SetLook(ref field, value); }
 
-    /// <summary>A golden ring: it is the player's own.</summary>
+    /// <summary>Whether it is the player's own picture. That one has a golden ring.</summary>
     public bool IsOwn { get; set => SetLook(ref field, value); }
 
-    /// <summary>The name of a frame's drawing. An unknown one is the first.</summary>
+    /// <summary>The name of a frame's drawing. An unknown number gives the first one.</summary>
     public static string NameOfFrame(int number)
     {
         var known = number >= 0 && number < frames.Length ? number : 0;
@@ -125,7 +126,7 @@ public sealed class PlayerPicture : Node
 
     static void DrawHead(SKCanvas canvas, Figure figure, float middle, float radius, float alpha)
     {
-        // How large a head is without its hat.
+        // The size of a head without its hat.
         var (width, height) = figure.Look.Build.Name switch { "scrapper" => (170, 146), "slinger" => (128, 120), _ => (140, 120) };
         var lower = figure.Look.Name.ToLowerInvariant() switch { "zapperly" => .42f, "tectonius" => .1f, "lidwig" => .08f, _ => 0 };
         var unit = figure.Look.Scale;

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Golden while it fills, green when it is full. What is just being gained follows the gold in green.</summary>
+/// <summary>A bar that is golden while it fills and green when it is full.</summary>
 public class ProgressBar : Node
 {
     const float Inset = 9;
@@ -10,7 +10,7 @@ public class ProgressBar : Node
     float shown;
 
     /// <param name="fraction">From 0 to 1.</param>
-    /// <param name="text">Ready to show.</param>
+    /// <param name="text">Translated already.</param>
     public ProgressBar(float fraction = 0, string text = "")
     {
         Height = 56;
@@ -19,7 +19,7 @@ public class ProgressBar : Node
         Fraction = shown = fraction;
     }
 
-    /// <summary>From 0 to 1. The bar follows it within a moment, or at once while it isn't on the screen.</summary>
+    /// <summary>From 0 to 1. The bar moves there quickly, or at once while it is inactive.</summary>
     public float Fraction
     {
         get;
@@ -34,7 +34,7 @@ public class ProgressBar : Node
         }
     }
 
-    /// <summary>Up to where it will be filled by what is gained, from 0 to 1.</summary>
+    /// <summary>What the fraction will be after a gain, from 0 to 1. The gain is shown in green behind the gold.</summary>
     public float Gain { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); }
 
     public LocalizedText Label => label;
@@ -43,7 +43,10 @@ public class ProgressBar : Node
 
     public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
 
-    /// <summary>Whether the filling is only a shade behind plain letters: in a short bar its end and scraps of it between outlines would be read as part of them.</summary>
+    /// <summary>
+    /// Whether the filling is darker and the text has no outline. Otherwise, in a short bar, the end of the filling can look like a part
+    /// of a letter.
+    /// </summary>
     public bool IsCalm
     {
         get;

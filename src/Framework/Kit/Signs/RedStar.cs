@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A sticker for what must not be overlooked: "New!", "-30%".</summary>
+/// <summary>A sticker for what players must not overlook: "New!", "-30%".</summary>
 public class RedStar : Node
 {
     readonly DynamicFont label;
@@ -16,10 +16,10 @@ public class RedStar : Node
         ];
     }
 
-    /// <summary>Ready to show.</summary>
+    /// <summary>Translated already.</summary>
     public string Text { get => label.Text; set => label.Text = value; }
 
-    /// <summary>Comes down like a stamp.</summary>
+    /// <summary>Comes down like a stamp. The caller starts the movement.</summary>
     public Movement StampDown() => new Sequence(this)
         .Call(() =>
         {

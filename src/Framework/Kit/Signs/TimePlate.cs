@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>How long something still lasts, in two units.</summary>
+/// <summary>Shows how long something still lasts.</summary>
 public sealed class TimePlate : Plate
 {
     readonly DynamicFont time = new(FontStyle.Title3) { FontSize = 38, Color = Palette.Text, Shrinks = true };
@@ -14,6 +14,6 @@ public sealed class TimePlate : Plate
 
     public string Text { get => time.Text; set => time.Text = value; }
 
-    /// <summary>Whoever wants something from it has to hurry.</summary>
+    /// <summary>Whether little time is left. It is shown in red then.</summary>
     public bool IsUrgent { set => time.Color = value ? Palette.TooDear : Palette.Text; }
 }

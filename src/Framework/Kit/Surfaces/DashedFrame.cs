@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Golden dashes around something that should not be overlooked. Lay it over that; it reaches out a little.</summary>
+/// <summary>Golden dashes around its parent, to draw attention to it.</summary>
 public sealed class DashedFrame : Node
 {
     const float Out = 12;

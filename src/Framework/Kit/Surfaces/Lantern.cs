@@ -17,12 +17,12 @@ public class Lantern : Node
     public Lantern(float height = 124)
     {
         Height = height;
-        // The hook is what it hangs by.
+        // It hangs from its hook and swings around it.
         Pivot = new(.5f, 1);
         LetsPointerThrough = true;
     }
 
-    /// <summary>How far its light reaches, in its own heights.</summary>
+    /// <summary>Radius of the light, as a multiple of the lantern's height.</summary>
     public float Reach { get; set => SetLook(ref field, value); } = 1.53f;
 
     protected override Vector2 MeasureContent(float width) => new(SizeDelta.Y * picture.Size.X / picture.Size.Y, 0);

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Light behind a present or a crown, once around in a minute. It is painted as what it is, a few triangles that fade outwards: a picture of
-/// them would be made anew in every frame in which it grows.
+/// Rays of light behind a reward, which turn once a minute. They are drawn as triangles, because a cached picture would be rendered again
+/// in every frame in which it grows.
 /// </summary>
 public sealed class LightRays : Node
 {
@@ -38,7 +38,7 @@ public sealed class LightRays : Node
         }
     }
 
-    /// <summary>Something great is coming.</summary>
+    /// <summary>Grows for a moment, to announce something great.</summary>
     public void Announce() =>
         new Sequence(this).Append(this.ScaleTo(2, .35, Ease.OutQuad)).Append(this.ScaleTo(1, .5, Ease.InOutQuad)).Start();
 

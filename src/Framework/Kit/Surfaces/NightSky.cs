@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The night fog behind every screen that has no place of its own.</summary>
+/// <summary>The foggy night behind every screen that has no background of its own.</summary>
 public class NightSky : WholeWindow
 {
     public const string Drawing = "kit/night";

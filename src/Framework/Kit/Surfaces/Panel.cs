@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The violet panel that everything lies on. As large as its content and the room around it, unless it is told otherwise.</summary>
+/// <summary>The violet panel on which most content lies. It fits its content unless it is given a size.</summary>
 public class Panel : Stack
 {
     static readonly SKPath cornerLight = SKPath.ParseSvgPathData("M10 66 V31 Q10 10 31 10 H110");
@@ -12,7 +12,7 @@ public class Panel : Stack
         using var fade = new Fade(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
-        // Panels are large: only what is seen of the shadow and of the edge is painted.
+        // Panels are large, so only the visible parts of the shadow and of the edge are painted.
         canvas.Save();
         canvas.ClipRect(new SKRect(0, height - 40, width, height + 20));
         canvas.Shadow(3, 17, width - 6, height - 3, 30, 1.1f);

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A dark plate on a panel: a row of a list, a price, a value.</summary>
+/// <summary>A dark plate on a panel, for example for a row of a list or a price.</summary>
 public class Plate : Stack
 {
     public Plate(float padding = 12) : base(new Edges(padding))

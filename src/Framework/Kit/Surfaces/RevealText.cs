@@ -1,19 +1,19 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A text that somebody speaks: it appears letter by letter, one paragraph at a time. The letters that are still to come keep
-/// their place, so that no line moves.
+/// Spoken text that appears letter by letter, one paragraph at a time. Letters keep their place while they are hidden, so that no line
+/// moves.
 /// </summary>
 public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBlue, string key = "") : DynamicFont(fontStyle, key)
 {
-    /// <summary>Letters ahead of the voice that are just appearing.</summary>
+    /// <summary>How many letters fade in at the same time.</summary>
     const int NumCharactersFade = 3;
     const float CharsPerSecond = 50;
 
-    /// <summary>Seconds in which the voice gets going, and in which it slows down before the end.</summary>
+    /// <summary>Seconds to speed up at the start of a paragraph, and to slow down before its end.</summary>
     const float SmoothSeconds = .75f;
 
-    /// <summary>Everything before this is there; it is the start of the next paragraph.</summary>
+    /// <summary>All letters before this index are visible. The next paragraph starts here.</summary>
     int revealed;
     int paragraphEnd;
     float front;
@@ -24,7 +24,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
 
     public bool IsAllRevealed => revealed >= Layout.Text.Length;
 
-    /// <summary>Speaks the first paragraph, or shows the whole text at once. An empty text leaves the one that is there.</summary>
+    /// <summary>Reveals the first paragraph, or shows the whole text at once. An empty text doesn't replace the present one.</summary>
     public void SetText(string? text, bool animate = true)
     {
         IsRevealing = false;

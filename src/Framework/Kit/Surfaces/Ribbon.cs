@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The ribbon with a title. Its tails reach out on both sides of the node.</summary>
+/// <summary>A ribbon with a title. Its tails reach beyond both sides of the node.</summary>
 public class Ribbon : Node
 {
     const float Notch = 22;
@@ -44,7 +44,7 @@ public class Ribbon : Node
         canvas.Box(18, 15, width - 36, 8, 4, Palette.RibbonLight.Faded(.6f));
     }
 
-    /// <summary>How far its ends reach out.</summary>
+    /// <summary>How far each tail reaches beyond the node.</summary>
     public float Tail
     {
         get;

@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A plate whose left end has a colour and a sign of its own, and on its corner how often that was raised.</summary>
+/// <summary>A plate with an icon on its coloured left end, and a level badge on that.</summary>
 public class SignPlate : Plate
 {
-    /// <summary>How wide the end is.</summary>
+    /// <summary>Width of the coloured end.</summary>
     protected const float End = 130;
 
     const float UsualIcon = 108;
@@ -12,15 +12,14 @@ public class SignPlate : Plate
     readonly Icon icon;
     readonly LevelBadge level;
 
-    /// <param name="icon">The name of an icon.</param>
-    /// <param name="color">Behind it.</param>
+    /// <param name="color">Colour behind the icon.</param>
     public SignPlate(string icon, SKColor color) : base(0)
     {
         this.color = color;
         Children = [(this.icon = new Icon(icon, UsualIcon)), (level = new LevelBadge { ShownAt = .8f, Active = false })];
     }
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Empty for no badge.</summary>
     public string Level
     {
         get => level.Text;
@@ -31,7 +30,7 @@ public class SignPlate : Plate
         }
     }
 
-    /// <summary>What stands beside the end.</summary>
+    /// <summary>Placed beside the coloured end.</summary>
     public Node? Content { get; init => Add(field = value); }
 
     protected override Vector2 MeasureChildren(float width) =>

@@ -1,12 +1,12 @@
 namespace Brindlefog.Framework;
 
-/// <summary>What somebody says. Its tail hangs from the lower left unless it is told otherwise.</summary>
+/// <summary>A speech bubble. Its tail is at the lower left by default.</summary>
 public class SpeechBubble : Stack
 {
-    /// <summary>How far the tail reaches out.</summary>
+    /// <summary>Length of the tail.</summary>
     const float Tail = 34;
 
-    /// <summary>The widest of its foot, and how far its tip leans aside.</summary>
+    /// <summary>Largest width of the tail, and how far its tip leans aside.</summary>
     const float Foot = 56, Lean = 50;
 
     const float Corner = 28;
@@ -25,15 +25,15 @@ public class SpeechBubble : Stack
 
     public enum Side { Bottom, Top, Left, Right }
 
-    /// <summary>It is as wide as its words, also in a column.</summary>
+    /// <summary>As wide as its text, even in a column.</summary>
     protected override bool TakesAllRoom => false;
 
-    /// <summary>Its <see cref="RevealText.SetText"/> lets the text appear as it is spoken.</summary>
+    /// <summary>Use its <see cref="RevealText.SetText"/> to let the text appear as it is spoken.</summary>
     public RevealText Label { get; }
 
     public string Text { get => Label.Text; set => Label.SetLocalizedText(value); }
 
-    /// <summary>The edge from which the tail hangs: that towards the speaker.</summary>
+    /// <summary>The edge with the tail: the one towards the speaker.</summary>
     public Side TailSide
     {
         get;
@@ -46,7 +46,7 @@ public class SpeechBubble : Stack
         }
     }
 
-    /// <summary>Where on that edge, from 0 (left, top) to 1. In one half the tail leans to that end.</summary>
+    /// <summary>Position of the tail on that edge, from 0 (left or top) to 1. The tip leans towards the nearer end.</summary>
     public float TailAt
     {
         get;
@@ -96,7 +96,7 @@ public class SpeechBubble : Stack
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(new SKRoundRect(body, Corner));
         using var bubble = builder.Detach();
-        // Its foot stands inside, so that both become one shape.
+        // The tail begins inside the bubble, so that both become one shape.
         builder.AddPoly([At(middle - foot / 2, -8), At(middle - foot / 2, 0), At(middle + lean, Tail), At(middle + foot / 2, 0), At(middle + foot / 2, -8)], true);
         using var tail = builder.Detach();
         return bubble.Op(tail, SKPathOp.Union) ?? throw new InvalidOperationException("A bubble and its tail are no shape.");

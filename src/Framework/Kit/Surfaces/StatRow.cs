@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A value that can grow: an icon on a coloured end, a name, now and next, and a button. Where it is narrow the values stand
-/// below the name.
+/// A row for a value that can be upgraded: icon, name, present and next value, and a button. In a narrow row the values are below the
+/// name.
 /// </summary>
 public class StatRow : SignPlate
 {
@@ -14,10 +14,8 @@ public class StatRow : SignPlate
     readonly DynamicFont next;
     readonly Node? button;
 
-    /// <param name="icon">The name of an icon.</param>
-    /// <param name="color">Of the end with the icon.</param>
-    /// <param name="nameKey">What grows.</param>
-    /// <param name="button">At the other end.</param>
+    /// <param name="color">Colour behind the icon.</param>
+    /// <param name="button">At the right end.</param>
     public StatRow(string icon, SKColor color, string nameKey = "", Node? button = null) : base(icon, color)
     {
         this.button = button;
@@ -42,10 +40,10 @@ public class StatRow : SignPlate
 
     public string Value { get => value.Text; set => this.value.Text = value; }
 
-    /// <summary>The value as a number that counts when it grows.</summary>
+    /// <summary>The value as a number that counts up when it grows.</summary>
     public CountingNumber Number => value;
 
-    /// <summary>The value after the upgrade; empty where there is none.</summary>
+    /// <summary>The value after the upgrade; empty for none.</summary>
     public string NextValue
     {
         get => next.Text.TrimStart('>', ' ');

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Explains a thing. Its tip points at the thing, up or down.</summary>
+/// <summary>Explains an element. Its tip points up or down at that element.</summary>
 public class Tooltip : Stack
 {
     const float Tip = 22;
@@ -35,10 +35,9 @@ public class Tooltip : Stack
 
     public string Text { get => Label.Text; set => Label.Text = value; }
 
-    /// <summary>Where the tip is, from 0 at the left edge to 1 at the right one.</summary>
+    /// <summary>Position of the tip, from 0 at the left edge to 1 at the right one.</summary>
     public float TipPlace { get; set => SetLook(ref field, value); } = .5f;
 
-    /// <summary>Whether the thing is below.</summary>
     public bool PointsDown { get; set => SetLook(ref field, value); }
 
     protected override void OnDraw(DrawContext context)

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The head of a screen: the way back, where we are, and what we own. A narrow window leaves the title less room.</summary>
+/// <summary>The top of a screen: back button, title and currencies. In a narrow window there is less room for the title.</summary>
 public class TopBar : Layout
 {
     const float TitleLeft = 120;
@@ -10,9 +10,7 @@ public class TopBar : Layout
     readonly Lantern lantern;
     readonly Row pills;
 
-    /// <param name="titleKey">Where we are.</param>
-    /// <param name="back">The way back.</param>
-    /// <param name="currencies">From the left to the right.</param>
+    /// <param name="currencies">From left to right.</param>
     public TopBar(string titleKey = "", Action? back = null, params CurrencyPill[] currencies)
     {
         Height = 148;
@@ -28,20 +26,20 @@ public class TopBar : Layout
 
     public bool CanGoBack { get => backButton.IsEnabled; set => backButton.IsEnabled = value; }
 
-    /// <summary>Places with a light of their own need no other.</summary>
+    /// <summary>Off for places with a light of their own.</summary>
     public bool HasLantern { get => lantern.Active; set => lantern.Active = value; }
 
     public LocalizedText Label => label;
 
     public string Title { get => label.Text; set => label.Text = value; }
 
-    /// <summary>Whether the player's purse lies over its right end, above all screens.</summary>
+    /// <summary>Whether its right end is covered by the player's purse, which is above all screens.</summary>
     public bool IsBelowPurse { get; init; }
 
-    /// <summary>What is left between the title and the purse.</summary>
+    /// <summary>The free space between the title and the currencies.</summary>
     public (float Left, float Width) FreeRoom { get; private set; }
 
-    /// <summary>Something else hangs there, in the lantern's place.</summary>
+    /// <summary>Whether something else uses the free space, so that the lantern is hidden.</summary>
     public bool IsRoomTaken
     {
         get;

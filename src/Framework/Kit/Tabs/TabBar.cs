@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Tabs beside each other. Where there are too many for their width, the air beside their texts goes first.</summary>
+/// <summary>Places tabs side by side. If there are too many, the space beside their texts shrinks first.</summary>
 sealed class TabBar : Layout
 {
     public TabBar()

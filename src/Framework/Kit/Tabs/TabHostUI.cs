@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A panel with tabs on its upper edge. It switches between pages of its own, or follows a list of records whose clicks
-/// belong to somebody else, who then fills the <see cref="Panel"/>.
+/// A panel with tabs on its upper edge. It switches between its own pages. Or it shows a list of tabs, whose click actions fill the
+/// <see cref="Panel"/>: see <see cref="Setup"/>.
 /// <code>
 /// new TabHostUI((new(LC.ARCHIVE_TAB_OVERVIEW), overview), (new(LC.ARCHIVE_TAB_COLLECTIONS), collections))
 /// </code>
@@ -13,7 +13,7 @@ public sealed class TabHostUI : Stack
     readonly BetterListView<TabUI, TabUI.ViewData> records = new(() => new());
     readonly (TabUI Tab, Node Page)[] pages;
 
-    /// <param name="pages">The tabs from the left to the right, and what each of them opens. The first one is open.</param>
+    /// <param name="pages">The tabs from left to right, each with its page. The first one is open.</param>
     public TabHostUI(params (TabUI Tab, Node Page)[] pages) : base(new(0, TabUI.BarHeight - TabUI.Overlap, 0, 0))
     {
         this.pages = pages;
@@ -30,16 +30,15 @@ public sealed class TabHostUI : Stack
             Open(0);
     }
 
-    /// <summary>Told when a page opens.</summary>
+    /// <summary>Called with the index of the page that opens.</summary>
     public Action<int>? Opened { get; set; }
 
-    /// <summary>Where the first tab begins.</summary>
+    /// <summary>Space before the first tab.</summary>
     public float TabsLeft { get => bar.Padding.Left; set => bar.Padding = bar.Padding with { Left = value }; }
 
-    /// <summary>What is kept free behind the last one.</summary>
+    /// <summary>Space after the last tab.</summary>
     public float TabsRight { get => bar.Padding.Right; set => bar.Padding = bar.Padding with { Right = value }; }
 
-    /// <summary>What lies below the tabs.</summary>
     public Panel Panel { get; } = new();
 
     public void Open(int index)

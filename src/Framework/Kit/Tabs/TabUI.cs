@@ -1,6 +1,8 @@
 namespace Brindlefog.Framework;
 
-/// <summary>One tab of a <see cref="TabHostUI"/>: the open one is one piece with the panel below it, the others stand behind.</summary>
+/// <summary>
+/// A tab of a <see cref="TabHostUI"/>. The open tab and the panel below it are one piece; the other tabs are behind the panel.
+/// </summary>
 public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
 {
     internal const float BarHeight = 100;
@@ -8,7 +10,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     /// <summary>How far the open tab reaches over the panel.</summary>
     internal const float Overlap = 16;
 
-    /// <summary>Free beside the text. Where there are many tabs it goes before any text shrinks.</summary>
+    /// <summary>Space beside the text. If there are many tabs, it shrinks before any text does.</summary>
     internal const float Air = 60;
 
     static readonly SKPath openLight = SKPath.ParseSvgPathData("M10 56 V30 Q10 10 30 10 H80");
@@ -100,7 +102,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
             outline = SKPath.ParseSvgPathData(FormattableString.Invariant($"M3 87 V27 Q3 3 27 3 H{width - 27} Q{width - 3} 3 {width - 3} 27 V87"));
         }
         canvas.Save();
-        // The face flows over the panel's edge, so it has no foot.
+        // No lower edge, because the tab continues into the panel.
         canvas.ClipRect(new SKRect(0, 0, width, 98));
         canvas.Box(3, 3, width - 6, 130, 24, Palette.PanelEdge);
         canvas.Restore();
@@ -121,11 +123,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         canvas.Restore();
     }
 
-    /// <summary>What a tab shows; to change it, hand the bar new ones.</summary>
-    /// <param name="Text">Translated already; may be empty where there is an icon.</param>
-    /// <param name="IsActive">Whether it is the open one.</param>
-    /// <param name="ClickAction">What a click does.</param>
-    /// <param name="Icon">The name of an icon.</param>
-    /// <param name="HasAlert">Whether there is something new behind it.</param>
+    /// <summary>What a tab shows. To change it, replace it in the list.</summary>
+    /// <param name="Text">Translated already. It may be empty if there is an icon.</param>
     public sealed record ViewData(string? Text, bool IsActive, Action? ClickAction, string? Icon = null, bool HasAlert = false);
 }
