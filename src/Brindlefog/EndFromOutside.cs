@@ -5,8 +5,8 @@ using Microsoft.Win32;
 namespace Brindlefog.Program;
 
 /// <summary>
-/// A desktop that shuts down or logs off, or Ctrl+C, is no reason to lose a game. Windows ends a program as soon as it has answered,
-/// so the answer takes as long as the saving does.
+/// Closes the game properly on Ctrl+C, and when the desktop shuts down or logs off. Windows ends the process as soon as the handler
+/// returns, so the handler waits until everything is saved.
 /// </summary>
 sealed class EndFromOutside : IDisposable
 {
@@ -22,10 +22,10 @@ sealed class EndFromOutside : IDisposable
             ListenToWindows();
     }
 
-    /// <summary>Begins to end the game, from any thread. Without it the program just ends.</summary>
+    /// <summary>Starts closing the game. Called on any thread. While it is null, a signal ends the process at once.</summary>
     public Action? Close { get; set; }
 
-    /// <summary>Everything is saved.</summary>
+    /// <summary>Lets the waiting handlers return. Call it when everything is saved.</summary>
     public void Dispose()
     {
         isOver.Set();
@@ -33,7 +33,7 @@ sealed class EndFromOutside : IDisposable
             signal.Dispose();
     }
 
-    /// <summary>The thread of the window would have to wait for itself.</summary>
+    /// <summary>Subscribes on another thread, because a handler on the window's thread would wait for itself.</summary>
     [SupportedOSPlatform("windows")]
     void ListenToWindows() => new Thread(() => SystemEvents.SessionEnding += (_, _) => Answer()) { IsBackground = true }.Start();
 

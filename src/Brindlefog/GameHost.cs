@@ -2,20 +2,20 @@ using Brindlefog.Server;
 
 namespace Brindlefog.Program;
 
-/// <summary>The server to play on: the one that is named, or else one of our own inside this program.</summary>
+/// <summary>Provides the server to play on: the one from the settings, or else one started inside this process.</summary>
 sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 {
     GameServer? own;
 
-    /// <summary>The player's files, which are nobody else's from the first <see cref="Open"/> that succeeds.</summary>
+    /// <summary>The player's files. <see cref="Open"/> locks them against other instances of the game.</summary>
     public DataFolder PlayerFolder { get; } = settings.PlayerFolder;
 
-    /// <summary>Can be called again when it has failed.</summary>
-    /// <returns>The server's address, without a "/" at the end.</returns>
-    /// <exception cref="Trouble">The player can do something about it.</exception>
+    /// <summary>Can be called again after a failure.</summary>
+    /// <returns>The server's address without a trailing slash.</returns>
+    /// <exception cref="Trouble">A problem that the player can solve.</exception>
     public async Task<string> Open()
     {
-        // Before a server of our own starts: two of them would work on the same data.
+        // Lock before starting a server: two of them would work on the same data.
         if (!PlayerFolder.Claim())
             throw new Trouble(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING, PlayerFolder.Path);
         Trouble.CheckRoomIn(PlayerFolder);
@@ -44,7 +44,7 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
         return own.Address;
     }
 
-    /// <summary>Gives the player the account back that a server of our own has lost; none for somebody else's server.</summary>
+    /// <summary>Recreates an account that the server in this process has lost. Null when playing on another server.</summary>
     public Func<string, string?, Task<string>>? RestoreAccount => own is null ? null : own.Restore;
 
     public ValueTask DisposeAsync() => own?.DisposeAsync() ?? ValueTask.CompletedTask;

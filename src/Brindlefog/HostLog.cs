@@ -3,7 +3,7 @@ using LogLevel = Microsoft.Extensions.Logging.LogLevel;
 
 namespace Brindlefog.Program;
 
-/// <summary>Lets the troubles of a server inside this program appear in the game's own log.</summary>
+/// <summary>Writes warnings and errors of the server in this process to the game's log.</summary>
 sealed class HostLog : ILoggerProvider, ILogger
 {
     public ILogger CreateLogger(string categoryName) => this;

@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Brindlefog.Program;
 
-/// <summary>Brings the game onto the stage as soon as there is a server to play on.</summary>
+/// <summary>Shows the splash screen, and behind it the game as soon as there is a server.</summary>
 sealed class Opening(ProgramSettings settings, GameHost host, Task<string> server, SoundManager sound) : Node
 {
-    /// <summary>Holds everything but the splash; there is no need to paint it while nobody can see it.</summary>
+    /// <summary>Everything below the splash screen. Hidden while the splash covers it, to save drawing.</summary>
     readonly Node below = new() { PinnedTo = Anchors.Fill, IsVisible = false };
 
-    /// <summary>Whether nobody has played here yet: then the splash tells its whole story.</summary>
+    /// <summary>Whether this is the first start on this computer. Then the splash screen isn't cut short.</summary>
     public bool IsFirst { get; init; }
 
     protected override void OnCreated()
@@ -28,7 +28,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         EarlyWork.PrepareValley(Stage!).Forget();
     }
 
-    /// <summary>The map is there, or something that the player has to be told or asked.</summary>
+    /// <summary>Whether the game has loaded, or a message waits for the player.</summary>
     bool HasNews => below.Children.Any(screen => screen is not InitializerUI { IsLoading: true });
 
     async Task Open()
@@ -82,7 +82,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         }
     }
 
-    /// <returns>None also while another program holds the file in which it stands: that may be what has to be said.</returns>
+    /// <returns>Null also while another program locks the file: that may be the very problem to show.</returns>
     string? FindLastLanguage()
     {
         try
@@ -95,7 +95,7 @@ sealed class Opening(ProgramSettings settings, GameHost host, Task<string> serve
         }
     }
 
-    /// <summary>There is no game yet that could say it.</summary>
+    /// <summary>Shows a problem until the player wants to try again. Sets up its own texts and screen, as there is no game yet.</summary>
     async Task WaitForPatience(string title, string body, string place = "")
     {
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage(FindLastLanguage());

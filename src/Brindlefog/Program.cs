@@ -1,7 +1,7 @@
 using System.Globalization;
 using Brindlefog.Program;
 
-// What is stored, sent or used as a name is written alike on every computer; what players read follows their language.
+// Format files, requests and keys alike on every computer. Texts for players follow their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 Terminal.Join();
@@ -13,7 +13,7 @@ try
     var settings = new ProgramSettings(args);
     using var log = new LogFile(settings.ComputerFolder);
 
-    // The server comes up while the window opens, and goes last: somebody may still be saving.
+    // The server starts while the window opens, and stops after it has closed, because the game may still be saving.
     using var ending = new EndFromOutside();
     await using var host = new GameHost(settings);
     FogSea.Prepare().Forget();
@@ -27,7 +27,7 @@ catch (PlatformException exception)
 }
 catch (InvalidDataException exception) when (exception.InnerException is FormatException)
 {
-    // A slip of the pen in settings.json: the cause names the line.
+    // A syntax error in settings.json. The innermost exception names the line.
     Desktop.Alert("Brindlefog", $"{exception.Message} {exception.GetBaseException().Message}");
     return 1;
 }
@@ -44,7 +44,7 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server, E
     loop.WasAway += _ => sounds.Resume();
     ending.Close = () => loop.Post(_ => stage.Close(), null);
 
-    // Before everything else, so that it hears why nothing else came.
+    // First, so that it also reports why anything after it fails.
     if (settings.ErrorMail is { } account)
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
     stage.Root.Add(new Opening(settings, host, server, new SoundManager(sounds)) { IsFirst = memory.IsFirst });

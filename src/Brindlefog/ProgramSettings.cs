@@ -4,8 +4,8 @@ using Microsoft.Extensions.Configuration;
 namespace Brindlefog.Program;
 
 /// <summary>
-/// What the player, or whoever starts the game, decides: as "--server URL" in the command, as BRINDLEFOG_SERVER in the
-/// environment, or for everybody in settings.json beside the program.
+/// Settings from the command line (--server URL), the environment (BRINDLEFOG_SERVER) or settings.json beside the program. The
+/// first of these that has a value wins.
 /// </summary>
 sealed class ProgramSettings
 {
@@ -38,35 +38,35 @@ sealed class ProgramSettings
         ComputerFolder = DataFolder.Find("Brindlefog", values["data"]);
     }
 
-    /// <summary>The server of somebody else to play on; none for one of our own.</summary>
+    /// <summary>The address of the server to play on, or null to start one in this process.</summary>
     public string? Server { get; }
 
-    /// <summary>Where a server of our own keeps everything.</summary>
+    /// <summary>The data folder of a server in this process.</summary>
     public string ServerFolder => values["server-data"] ?? (values["data"] is null ? GameServerOptions.UsualDataFolder : Path.Combine(ComputerFolder.Path, "Server"));
 
     /// <summary>
-    /// What belongs to this computer, whichever server the game is played on. There is one for all who write into it: on a full disk it
-    /// keeps room for the largest file that it knows.
+    /// Files of this computer, whichever server the game is played on. All writers must share this object: it reserves disk space for
+    /// the largest file it has seen.
     /// </summary>
     public DataFolder ComputerFolder { get; }
 
-    /// <summary>An account belongs to its server, so each named server has a folder of its own.</summary>
+    /// <summary>Each named server has its own folder, because an account belongs to one server.</summary>
     public DataFolder PlayerFolder => Server is null ? ComputerFolder : new(Path.Combine(ComputerFolder.Path, "Servers", NameOf(Server)));
 
-    /// <summary>For checks: the program ends as soon as the home screen stands there.</summary>
+    /// <summary>For checks: ends the program as soon as the home screen is shown.</summary>
     public bool EndsAtHome => values["until"] == "home";
 
-    /// <summary>Where milestones are counted: nowhere, unless an address is set, and each only with a token of its own.</summary>
+    /// <summary>Milestones are only sent if there is an address, and only those that have a token.</summary>
     public AnalyticsSettings Analytics => new()
     {
         Address = values["analytics"]?.Trim().TrimEnd('/') is { Length: > 0 } address ? Complete(address) : "",
         Tokens = values.GetSection("analytics-tokens").GetChildren().ToDictionary(token => token.Key, token => token.Value ?? ""),
     };
 
-    /// <summary>Opens the way behind the scenes.</summary>
+    /// <summary>Shows the tools for developers and their cheats.</summary>
     public bool IsForDevelopers => bool.TryParse(values["developer"], out var isForDevelopers) && isForDevelopers;
 
-    /// <summary>From which errors are mailed; none unless all of it is set.</summary>
+    /// <summary>The account that sends error reports. Null unless all four values are set.</summary>
     public MailAccount? ErrorMail =>
         (values["error-mail:host"], values["error-mail:sender"], values["error-mail:password"], values["error-mail:recipient"])
             is ({ Length: > 0 } host, { Length: > 0 } sender, { Length: > 0 } password, { Length: > 0 } recipient)
@@ -80,7 +80,7 @@ sealed class ProgramSettings
         SupportSecret = values["support-secret"] ?? "",
     };
 
-    /// <summary>People say "play.example:5000".</summary>
+    /// <summary>Adds the "http://" that players leave out.</summary>
     static string Complete(string address) => address.Contains("://", StringComparison.Ordinal) ? address : "http://" + address;
 
     /// <summary>"https://play.example:5000" becomes "play.example_5000".</summary>

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brindlefog.Program;
 
-/// <summary>On Windows a program with a window has no console. Whoever started it in one still wants to read there.</summary>
+/// <summary>On Windows a program with a window has no console. This attaches to the one it was started from.</summary>
 static class Terminal
 {
     const uint OfParent = uint.MaxValue;

@@ -1,10 +1,10 @@
 namespace Brindlefog.Program;
 
-/// <summary>Keeps the game from starting, and can be told to the player in one sentence.</summary>
-/// <param name="title">The key of the title.</param>
-/// <param name="text">The key of the sentence.</param>
-/// <param name="place">The folder or the address that it is about.</param>
-/// <param name="cause">What the system says, for the log.</param>
+/// <summary>A problem that keeps the game from starting and that the player can solve.</summary>
+/// <param name="title">Localization key.</param>
+/// <param name="text">Localization key of one sentence, in which {0} is the place.</param>
+/// <param name="place">The folder, file or address with the problem.</param>
+/// <param name="cause">For the log.</param>
 sealed class Trouble(string title, string text, string place, Exception? cause = null) : Exception($"{place}: {cause?.Message ?? text}", cause)
 {
     const int NoSpaceLeft = 28;
@@ -16,7 +16,7 @@ sealed class Trouble(string title, string text, string place, Exception? cause =
 
     public string Place => place;
 
-    /// <exception cref="Trouble">Nothing could be kept in this folder.</exception>
+    /// <exception cref="Trouble">The folder isn't writable, or the disk is full.</exception>
     public static void CheckRoomIn(DataFolder folder)
     {
         try
@@ -31,14 +31,14 @@ sealed class Trouble(string title, string text, string place, Exception? cause =
         }
     }
 
-    /// <exception cref="Trouble">Another program holds something in this folder, so that the game couldn't go on from it.</exception>
+    /// <exception cref="Trouble">Another program has locked a file in this folder.</exception>
     public static void CheckFilesIn(DataFolder folder)
     {
         if (folder.FindHeld() is { } held)
             throw new Trouble(LC.POPUP_TITLE_FILE_IN_USE, LC.POPUP_BODY_FILE_IN_USE, held);
     }
 
-    /// <exception cref="Trouble">No server can have this address.</exception>
+    /// <exception cref="Trouble">This isn't an http or https address.</exception>
     public static void CheckAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))

@@ -1,13 +1,13 @@
 namespace Brindlefog.Program;
 
-/// <summary>Opens the window as the player left it the last time.</summary>
+/// <summary>Restores the window's mode and size from the last session.</summary>
 sealed class WindowMemory(DataFolder folder)
 {
     const string Mode = "WINDOW_MODE";
     const string Width = "WINDOW_WIDTH";
     const string Height = "WINDOW_HEIGHT";
 
-    /// <summary>Nobody has played on this computer yet, not even a game that ended badly. Known after <see cref="Recall"/>.</summary>
+    /// <summary>Whether this is the first run on this computer, counting those that crashed. Set by <see cref="Recall"/>.</summary>
     public bool IsFirst { get; private set; }
 
     public WindowOptions Recall()
@@ -26,7 +26,7 @@ sealed class WindowMemory(DataFolder folder)
         if (Open() is not { } preferences)
             return;
         preferences.SetInt(Mode, (int)window.Mode);
-        // The size of a whole screen says nothing about the window that comes after it.
+        // Borderless and maximized windows are as large as the desktop allows, which says nothing about the next window.
         if (window.Mode is WindowMode.Windowed or WindowMode.FullScreen)
         {
             preferences.SetInt(Width, window.Size.Width);
@@ -35,7 +35,7 @@ sealed class WindowMemory(DataFolder folder)
         preferences.Save();
     }
 
-    /// <returns>None while another program holds them: the window's place is not worth waiting for.</returns>
+    /// <returns>Null while another program locks the file: the window's size isn't worth waiting for.</returns>
     Preferences? Open()
     {
         try

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The game's random numbers. The algorithm (xoshiro128**, seeded by splitmix64) is written out here, because saved seeds
-/// must give the same item, enemy and quest on every machine and in every release. Every draw advances the state by one step.
+/// The game's random numbers: xoshiro128**, seeded by splitmix64. Implemented here because saved seeds must give the same item,
+/// enemy and quest on every machine and in every release. Every draw advances the state by one step.
 /// </summary>
 public sealed class RandomGenerator
 {
@@ -14,10 +14,7 @@ public sealed class RandomGenerator
 
     public RandomGenerator(RandomState state) => State = state;
 
-    /// <summary>
-    /// The generator that the whole game shares. Every thread has its own: fights simulated side by side don't disturb each
-    /// other's seeds, nor do tests.
-    /// </summary>
+    /// <summary>One generator for each thread, so that parallel fights and tests don't disturb each other's seeds.</summary>
     public static RandomGenerator Shared => shared ??= new(Random.Shared.Next());
 
     public RandomState State
@@ -34,7 +31,10 @@ public sealed class RandomGenerator
         (a, b, c, d) = ((uint)first, (uint)(first >> 32), (uint)second, (uint)(second >> 32));
     }
 
-    /// <summary>A whole number from <paramref name="minimum"/> up to, but not including, <paramref name="end"/>; the minimum where the range is empty.</summary>
+    /// <summary>
+    /// An integer from <paramref name="minimum"/> up to, but not including, <paramref name="end"/>; the minimum
+    /// if the range is empty.
+    /// </summary>
     public int Range(int minimum, int end)
     {
         var length = (long)end - minimum;
@@ -42,13 +42,13 @@ public sealed class RandomGenerator
         return length <= 0 ? minimum : (int)(minimum + (long)((bits * (ulong)length) >> 32));
     }
 
-    /// <summary>A number from 0 to 1, both included.</summary>
+    /// <summary>From 0 to 1, both inclusive.</summary>
     public float Value() => (Next() >> 8) / 16777215f;
 
-    /// <summary>A number from <paramref name="minimum"/> to <paramref name="maximum"/>, both included.</summary>
+    /// <summary>From <paramref name="minimum"/> to <paramref name="maximum"/>, both inclusive.</summary>
     public float Range(float minimum, float maximum) => minimum + (maximum - minimum) * Value();
 
-    /// <summary>One of the entries, each as often as its weight asks for; nothing where none has a weight. One draw either way.</summary>
+    /// <summary>Picks an entry by weight, or default if all weights are 0. Always takes exactly one draw.</summary>
     public T? Pick<T>(IReadOnlyList<T> entries, Func<T, int> weight)
     {
         var draw = Range(0, entries.Sum(weight));

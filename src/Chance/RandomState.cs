@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Where a generator stands. Restoring it makes the generator go on with the same numbers.</summary>
+/// <summary>The state of a generator. Restoring it repeats the same numbers.</summary>
 public readonly record struct RandomState(uint A, uint B, uint C, uint D);

@@ -2,29 +2,30 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>The bosses that guilds fight. What a skill is made of only matters to the game.</summary>
+/// <summary>The bosses that guilds fight.</summary>
+/// <typeparam name="TAction">A skill. Only the game interprets it; the server reads it as plain JSON.</typeparam>
 public sealed class BossesConfig<TAction>
 {
     public const int NoBoss = -1;
 
     [JsonPropertyName("bosses")] public List<BossConfig<TAction>> Bosses { get; init; } = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [JsonPropertyName("fightDuration")] public int FightDuration { get; init; }
 
     /// <summary>How long a guild waits for its next boss.</summary>
     [JsonPropertyName("cooldownMinutes")] public int CooldownMinutes { get; init; }
 
-    /// <summary>What it costs to have the next boss at once, by the "Minutes" still to wait.</summary>
+    /// <summary>The price of skipping the wait: a formula of the remaining "Minutes".</summary>
     [JsonPropertyName("diamondCost")] public string DiamondCostExpression { get; init; } = "Minutes";
 
-    /// <summary>Who was knocked down so often is as large as he gets.</summary>
+    /// <summary>The level at which a boss has grown to its full size. It doesn't limit the kills.</summary>
     [JsonPropertyName("maxKillsPerFight")] public int MaxKillsPerFight { get; init; }
 
-    /// <summary>None for one who is there no longer, or only on newer servers.</summary>
+    /// <summary>Null for a boss that was removed, or that only a newer configuration has.</summary>
     public BossConfig<TAction>? Find(int id) => Bosses.Find(boss => boss.Id == id);
 
-    /// <summary>Any boss but the one that was there, where there is another.</summary>
+    /// <summary>A random boss, but not the current one if there are others.</summary>
     public BossConfig<TAction> RandomConfig(int currentBossId, RandomGenerator random)
     {
         var hasOthers = currentBossId != NoBoss && Bosses.Exists(boss => boss.Id != Bosses[0].Id);
@@ -38,6 +39,6 @@ public sealed class BossesConfig<TAction>
 
     public int DiamondCost(int minutes) => Expression.EvaluateToInt(DiamondCostExpression, "Minutes", minutes);
 
-    /// <summary>What a guild pays for a boss that is still to come; never nothing.</summary>
+    /// <summary>The price in guild diamonds of skipping the wait, at least 1.</summary>
     public int SkipCost(DateTime startTime, DateTime now) => Math.Max(1, DiamondCost((int)Math.Clamp((startTime - now).TotalMinutes, 0, int.MaxValue)));
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Brindlefog.Guilds;
 
 /// <summary>
-/// Works out a formula of the configuration, as "1000 * 1.25 ^ (Level - 1)", without leaving garbage. It knows + - * / % ^,
+/// Evaluates a formula from the configuration, such as "1000 * 1.25 ^ (Level - 1)", without allocating. Supports + - * / % ^,
 /// brackets, one variable and min, max, floor, ceil, round, sqrt and abs.
 /// </summary>
 public ref struct Expression
@@ -23,7 +23,7 @@ public ref struct Expression
         this.value = value;
     }
 
-    /// <exception cref="FormatException">The text is no formula.</exception>
+    /// <exception cref="FormatException">The text isn't a valid formula.</exception>
     public static double Evaluate(string text, string variable, double value)
     {
         var expression = new Expression(text, variable, value);
@@ -31,12 +31,12 @@ public ref struct Expression
         return expression.Next == '\0' ? result : throw expression.Mistake("an operator");
     }
 
-    /// <summary>Without what comes after the point, and never outside the range of an <see cref="int"/>.</summary>
-    /// <exception cref="FormatException">The text is no formula.</exception>
+    /// <summary>Truncates the result and clamps it to the range of an <see cref="int"/>. NaN becomes 0.</summary>
+    /// <exception cref="FormatException">The text isn't a valid formula.</exception>
     public static int EvaluateToInt(string text, string variable, double value) =>
         Evaluate(text, variable, value) is var result && double.IsNaN(result) ? 0 : (int)Math.Clamp(result, int.MinValue, int.MaxValue);
 
-    /// <summary>The next character that means something; '\0' at the end.</summary>
+    /// <summary>The next character after white space; '\0' at the end.</summary>
     char Next
     {
         get
@@ -90,7 +90,7 @@ public ref struct Expression
         return isNegative ? -power : power;
     }
 
-    /// <summary>2 ^ 3 ^ 2 is 2 ^ 9, and -2 ^ 2 is -4.</summary>
+    /// <summary>Right-associative, and stronger than a sign: 2 ^ 3 ^ 2 is 2 ^ 9, and -2 ^ 2 is -4.</summary>
     double Power()
     {
         var factor = Single();

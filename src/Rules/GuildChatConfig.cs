@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>How much one member may say. Whoever says more in the time span is silent for a while.</summary>
+/// <summary>The spam limit for each member of a guild.</summary>
 public sealed class GuildChatConfig(int observationTimeSpan, int maxMessages, int blockDuration)
 {
     public GuildChatConfig() : this(10, 5, 30) { }

@@ -3,26 +3,24 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Guilds;
 
 /// <summary>
-/// All numbers of the guilds. Game and server read the same section and come to the same results. What a price or a reward is
-/// made of only matters to the game, so each side fills in a type that it knows.
+/// The numbers of the guilds. Game and server read the same section and must come to the same results. Only the game interprets
+/// costs and rewards, so the server fills in plain JSON for both types.
 /// </summary>
 public sealed class GuildConfig<TCost, TReward> where TCost : new()
 {
-    /// <summary>Paid by whoever founds a guild.</summary>
     [JsonPropertyName("creationCost")] public TCost CreationCost { get; init; } = new();
 
-    /// <summary>Paid by the admin for another emblem.</summary>
+    /// <summary>The price of changing the emblem.</summary>
     [JsonPropertyName("editCost")] public TCost EditCost { get; init; } = new();
 
-    /// <summary>So many days without a login, and others may take the admin's place.</summary>
+    /// <summary>Days without a login after which others may replace the admin.</summary>
     [JsonPropertyName("autoAssignAdmin_OldAdmin_MinInactiveDays")] public int AutoAssignAdmin_OldAdmin_MinInactiveDays { get; init; } = 14;
 
-    /// <summary>Whoever takes it has logged in within so many days.</summary>
+    /// <summary>A new admin must have logged in within this many days.</summary>
     [JsonPropertyName("autoAssignAdmin_NewAdmin_MaxInactiveDays")] public int AutoAssignAdmin_NewAdmin_MaxInactiveDays { get; init; } = 3;
 
     [JsonPropertyName("progressionConfig")] public GuildProgressionConfig ProgressionConfig { get; init; } = new();
 
-    /// <summary>What their emblems are made of.</summary>
     [JsonPropertyName("emblems")] public GuildEmblemSettings Emblems { get; init; } = new();
 
     [JsonPropertyName("chatConfig")] public GuildChatConfig ChatConfig { get; init; } = new();
@@ -31,6 +29,6 @@ public sealed class GuildConfig<TCost, TReward> where TCost : new()
 
     [JsonPropertyName("bossConfig")] public GuildBossConfig? Boss { get; init; }
 
-    /// <summary>Whether others may take the admin's place.</summary>
+    /// <summary>Whether others may replace the admin.</summary>
     public bool IsTooLongAway(DateTime lastLogin, DateTime now) => (now - lastLogin).TotalDays >= AutoAssignAdmin_OldAdmin_MinInactiveDays;
 }

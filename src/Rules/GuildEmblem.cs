@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>What a guild's emblem is made of: six ids of parts and colours.</summary>
+/// <summary>A guild's emblem: the ids of its parts and colours in <see cref="GuildEmblemSettings"/>.</summary>
 public sealed class GuildEmblem(int formId, int iconId, int patternId, int baseColorId, int patternColorId, int frameColorId) : IEquatable<GuildEmblem>
 {
     [JsonPropertyName("formIndex")] public int FormId { get; set; } = formId;

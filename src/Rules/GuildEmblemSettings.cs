@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>All that emblems can be made of. An emblem names its parts by their ids.</summary>
+/// <summary>The parts and colours that emblems can consist of.</summary>
 public sealed class GuildEmblemSettings
 {
-    /// <summary>The collection that every guild may use.</summary>
+    /// <summary>The collection that every guild can use without buying it.</summary>
     public const int DefaultEmblemCollectionId = 0;
 
     [JsonPropertyName("emblemCollections")] public List<GuildEmblemCollection> EmblemCollections { get; init; } = [];
@@ -18,19 +18,19 @@ public sealed class GuildEmblemSettings
 
     public ColorPalette? GetColorPalette(int id) => Find(collection => collection.ColorPalettes, id);
 
-    /// <summary>Those of a guild, in their order.</summary>
-    /// <param name="unlocked">What it has bought.</param>
+    /// <summary>The collections that a guild can use, in the same order.</summary>
+    /// <param name="unlocked">Ids of the collections it has bought.</param>
     public GuildEmblemSettings Unlocked(IReadOnlyCollection<int> unlocked) => new()
     {
         EmblemCollections = EmblemCollections.FindAll(collection => collection.Id == DefaultEmblemCollectionId || unlocked.Contains(collection.Id)),
     };
 
-    /// <summary>Whether it can be drawn.</summary>
+    /// <summary>Whether all its parts and colours exist.</summary>
     public bool IsValidEmblem(GuildEmblem? emblem) =>
         emblem is not null && GetForm(emblem.FormId) is not null && GetIcon(emblem.IconId) is not null && GetPattern(emblem.PatternId) is not null
         && GetColorPalette(emblem.BaseColorId) is not null && GetColorPalette(emblem.PatternColorId) is not null && GetColorPalette(emblem.FrameColorId) is not null;
 
-    /// <param name="next">A number from 0 up to, and without, the one that is given.</param>
+    /// <param name="next">Returns a random number from 0 up to, but not including, its argument.</param>
     public GuildEmblem CreateRandom(Func<int, int> next)
     {
         return new(
@@ -78,21 +78,21 @@ public sealed class GuildEmblemPart : IWithId
 {
     [JsonPropertyName("id")] public int Id { get; init; }
 
-    /// <summary>The name of its drawing.</summary>
+    /// <summary>The file name of its drawing, without folder and extension.</summary>
     [JsonPropertyName("picture")] public string Picture { get; init; } = "";
 }
 
-/// <summary>One colour in three shades, each written as #rrggbb.</summary>
+/// <summary>One colour in three shades, each as #rrggbb.</summary>
 public sealed class ColorPalette : IWithId
 {
     [JsonPropertyName("id")] public int Id { get; init; }
 
-    /// <summary>Of a form.</summary>
+    /// <summary>For forms.</summary>
     [JsonPropertyName("main")] public string MainColor { get; init; } = "";
 
-    /// <summary>Of a pattern.</summary>
+    /// <summary>For patterns.</summary>
     [JsonPropertyName("secondary")] public string SecondaryColor { get; init; } = "";
 
-    /// <summary>Of a frame.</summary>
+    /// <summary>For frames.</summary>
     [JsonPropertyName("highlight")] public string HighlightColor { get; init; } = "";
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>One level of an improvement. Between game and server it travels as one word, "ImprovementMemberCount_2".</summary>
+/// <summary>One level of an improvement. Requests name it by its feature id, such as "ImprovementMemberCount_2".</summary>
 public sealed class GuildImprovementId(string value, int level)
 {
     const char Separator = '_';
@@ -12,7 +12,7 @@ public sealed class GuildImprovementId(string value, int level)
 
     [JsonPropertyName("level")] public int Level { get; } = level;
 
-    /// <returns>With level -1 where the last part is no number.</returns>
+    /// <returns>Level -1 if the last part isn't a number.</returns>
     public static GuildImprovementId FromFeatureId(string featureId)
     {
         var end = featureId.LastIndexOf(Separator);

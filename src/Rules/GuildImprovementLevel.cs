@@ -1,6 +1,6 @@
 namespace Brindlefog.Guilds;
 
-/// <summary>One level of an improvement as it is offered to a guild.</summary>
+/// <summary>A level of an improvement that a guild can buy.</summary>
 public sealed class GuildImprovementLevel(GuildProgressionConfig.GuildImprovementConfig improvement, int level)
 {
     public GuildImprovementId ID { get; } = new(improvement.ID, level);

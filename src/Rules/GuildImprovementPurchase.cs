@@ -8,7 +8,6 @@ public sealed class GuildImprovementPurchase(GuildImprovementId improvementId, D
 
     [JsonPropertyName("purchasedAt")] public DateTime PurchasedAt { get; } = purchasedAt;
 
-    /// <summary>How often this level was bought.</summary>
     [JsonPropertyName("purchaseCounter")] public int PurchaseCounter { get; } = purchaseCounter;
 
     public bool IsValid(GuildProgressionConfig.GuildImprovementConfig improvement, DateTime now) =>

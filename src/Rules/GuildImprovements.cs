@@ -1,21 +1,20 @@
 namespace Brindlefog.Guilds;
 
-/// <summary>The improvements that the code knows, by their ids in the configuration.</summary>
+/// <summary>The ids in the configuration of the improvements that the code implements.</summary>
 public static class GuildImprovements
 {
-    /// <summary>Adds so many places.</summary>
+    /// <summary>Its effect is added to the member limit.</summary>
     public const string MemberCount = "ImprovementMemberCount";
 
-    /// <summary>Multiplies what quests pay, guild experience too.</summary>
+    /// <summary>Its effect multiplies the rewards of quests, including guild experience.</summary>
     public const string QuestRewards = "ImprovementQuestRewards";
 
-    /// <summary>Opens a collection of emblem parts.</summary>
+    /// <summary>Its effect is the id of the emblem collection that it unlocks.</summary>
     public const string Emblem1 = "ImprovementEmblem1";
 
-    /// <summary>Opens a collection of emblem parts.</summary>
+    /// <summary>Its effect is the id of the emblem collection that it unlocks.</summary>
     public const string Emblem2 = "ImprovementEmblem2";
 
-    /// <summary>Lets the guild fight bosses.</summary>
     public const string BossFights = "ImprovementBossFights";
 
     public static IReadOnlyList<string> All { get; } = [MemberCount, QuestRewards, Emblem1, Emblem2, BossFights];

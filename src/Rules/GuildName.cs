@@ -5,7 +5,7 @@ public static class GuildName
     public const int Shortest = 3;
     public const int Longest = 15;
 
-    /// <summary>Letters of any script, digits and underscores.</summary>
+    /// <summary>Allows letters of any script, ASCII digits and underscores.</summary>
     public static bool IsValid(string? name) =>
         name is { Length: >= Shortest and <= Longest } && name.All(character => char.IsLetter(character) || char.IsAsciiDigit(character) || character == '_')
         && PlainText.IsVisible(name);

@@ -2,29 +2,29 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>How guilds grow: levels by experience, improvements for diamonds.</summary>
+/// <summary>How guilds grow: levels come with experience, improvements are bought with diamonds.</summary>
 public sealed class GuildProgressionConfig
 {
-    /// <summary>In their order; the first needs no experience.</summary>
+    /// <summary>In ascending order. The first one requires no experience.</summary>
     [JsonPropertyName("levels")] public List<GuildLevelConfig> Levels { get; init; } = [];
 
     [JsonPropertyName("improvements")] public List<GuildImprovementConfig> Improvements { get; init; } = [];
 
-    /// <summary>Counted from 0; -1 below the first.</summary>
+    /// <summary>Zero-based; -1 below the first level.</summary>
     public int LevelAt(long xp)
     {
         var next = Levels.FindIndex(level => level.RequiredXP > xp);
         return next < 0 ? Levels.Count - 1 : next - 1;
     }
 
-    /// <param name="bonusMembers">Places that improvements add.</param>
+    /// <param name="bonusMembers">Places added by improvements.</param>
     public int MaxMembersAt(long xp, int bonusMembers) =>
         Levels.Count == 0 ? bonusMembers : Levels[Math.Max(0, LevelAt(xp))].MaxMemberCount + bonusMembers;
 
     public GuildImprovementConfig? Find(string improvementId) => Improvements.Find(improvement => improvement.ID == improvementId);
 
-    /// <summary>The highest level that was bought of each improvement; those that aren't configured any more are left out.</summary>
-    /// <param name="onlyValid">Leaves out what was bought for a time that is over.</param>
+    /// <summary>The highest purchased level of each improvement that is still configured.</summary>
+    /// <param name="onlyValid">Ignores purchases that have expired.</param>
     public List<GuildImprovementPurchase> GetHighestPurchases(IEnumerable<GuildImprovementPurchase> purchases, DateTime now, bool onlyValid) =>
     [
         .. purchases
@@ -33,7 +33,7 @@ public sealed class GuildProgressionConfig
             .Select(group => group.MaxBy(purchase => purchase.ImprovementId.Level)!),
     ];
 
-    /// <summary>What can be bought next, at most one level of each improvement.</summary>
+    /// <summary>The levels that can be bought next, at most one of each improvement.</summary>
     public List<GuildImprovementLevel> GetAvailableLevels(IEnumerable<GuildImprovementPurchase> purchases, DateTime now)
     {
         var highest = GetHighestPurchases(purchases, now, onlyValid: true);
@@ -46,14 +46,14 @@ public sealed class GuildProgressionConfig
         ];
     }
 
-    /// <summary>What the guild has of an improvement, or <paramref name="without"/>.</summary>
+    /// <summary>The effect of the highest purchased level, or <paramref name="without"/> if there is none.</summary>
     public float EffectOf(string improvementId, IEnumerable<GuildImprovementPurchase> purchases, float without)
     {
         var level = purchases.Where(purchase => purchase.ImprovementId.Value == improvementId).Max(purchase => (int?)purchase.ImprovementId.Level);
         return level is { } bought && Find(improvementId) is { Levels.Count: > 0 } improvement ? improvement.EffectAt(bought) : without;
     }
 
-    /// <summary>The collections of emblem parts that a guild has bought.</summary>
+    /// <summary>The ids of the emblem collections that the guild has bought.</summary>
     public IReadOnlyList<int> GetEmblemCollections(IReadOnlyCollection<GuildImprovementPurchase> purchases) =>
     [
         .. new[] { GuildImprovements.Emblem1, GuildImprovements.Emblem2 }
@@ -72,32 +72,32 @@ public sealed class GuildProgressionConfig
     {
         [JsonPropertyName("id")] public string ID { get; init; } = "";
 
-        /// <summary>Bought one after the other, counted from 0.</summary>
+        /// <summary>Zero-based. Guilds buy them in this order.</summary>
         [JsonPropertyName("levels")] public List<GuildImprovementLevelConfig> Levels { get; init; } = [];
 
         [JsonPropertyName("title")] public string Title { get; init; } = "";
 
         [JsonPropertyName("description")] public string Description { get; init; } = "";
 
-        /// <summary>Says what a level does, with its effect in place of {0}.</summary>
+        /// <summary>A localization key. In the text {0} is the effect of the level.</summary>
         [JsonPropertyName("buyDescription")] public string BuyDescription { get; init; } = "";
 
-        /// <summary>How long a purchase lasts, or <see cref="ForEver"/>.</summary>
+        /// <summary>Or <see cref="ForEver"/>.</summary>
         [JsonPropertyName("validTime")] public int ValidTimeInSeconds { get; init; } = ForEver;
 
         public const int ForEver = -1;
 
-        /// <summary>Of a level beyond the last one, which an older configuration sold, the last one's.</summary>
+        /// <summary>A level beyond the last one counts as the last: an older configuration may have sold it.</summary>
         public float EffectAt(int level) => Levels[Math.Clamp(level, 0, Levels.Count - 1)].EffectValue;
 
-        /// <returns>Nothing where there is no such level.</returns>
+        /// <returns>Null if there is no such level.</returns>
         public GuildImprovementLevel? ConvertToImprovementLevel(int level) =>
             level >= 0 && level < Levels.Count ? new(this, level) : null;
     }
 
     public sealed class GuildImprovementLevelConfig
     {
-        /// <summary>In diamonds of the guild.</summary>
+        /// <summary>In guild diamonds.</summary>
         [JsonPropertyName("cost")] public int Cost { get; init; }
 
         [JsonPropertyName("effectValue")] public float EffectValue { get; init; }

@@ -1,6 +1,6 @@
 namespace Brindlefog.Guilds;
 
-/// <summary>A quest and how far the guild has come with it.</summary>
+/// <summary>A quest with the guild's progress.</summary>
 public sealed class GuildQuest<TReward>(GuildQuestData data, GuildQuestConfig<TReward> config)
 {
     public long QuestID { get; } = data.QuestID;
@@ -14,7 +14,7 @@ public sealed class GuildQuest<TReward>(GuildQuestData data, GuildQuestConfig<TR
 
     public bool IsFinished => Tasks.All(task => task.IsFinished);
 
-    /// <summary>What the new data lack is gone.</summary>
+    /// <summary>Replaces the progress. A task that is missing in the new data starts at 0.</summary>
     public void SyncData(GuildQuestData newData)
     {
         foreach (var task in Tasks)
@@ -23,7 +23,7 @@ public sealed class GuildQuest<TReward>(GuildQuestData data, GuildQuestConfig<TR
 
     public GuildQuestTask<TReward>? GetTask(int taskId) => Tasks.FirstOrDefault(task => task.TaskID == taskId);
 
-    /// <summary>Where something that a player did counts: the first task about it that isn't finished.</summary>
+    /// <summary>The first unfinished task that counts this statistic.</summary>
     public GuildQuestTask<TReward>? TaskFor(string statistic) =>
         Tasks.FirstOrDefault(task => task.TrackedStatistic == statistic && !task.IsFinished);
 

@@ -1,5 +1,5 @@
 namespace Brindlefog.Guilds;
 
-/// <summary>A quest before anybody has done something for it.</summary>
-/// <param name="Reward">For each member, besides those of the tasks; may be none.</param>
+/// <summary>A quest without any progress.</summary>
+/// <param name="Reward">For each member, in addition to the rewards of the tasks. May be null.</param>
 public sealed record GuildQuestConfig<TReward>(long RewardGuildXP, TReward? Reward, IReadOnlyList<GuildQuestTaskConfig<TReward>> Tasks);

@@ -1,8 +1,8 @@
 namespace Brindlefog.Guilds;
 
 /// <summary>
-/// Draws quests. Nobody sends them: each game and the server draw the same one from its number, so the order of the draws is
-/// for ever.
+/// Generates quests. They are never sent: games and server generate the same quest from its number, so the order of the random
+/// draws must never change.
 /// </summary>
 public sealed class GuildQuestConfigFactory<TReward>(GuildQuestConfigFactoryConfig<TReward> config)
 {
@@ -23,11 +23,11 @@ public sealed class GuildQuestConfigFactory<TReward>(GuildQuestConfigFactoryConf
         return new(config.XpPerQuest, reward, [.. quest]);
     }
 
-    /// <summary>Places beyond the pool are skipped; one that is named twice is drawn twice as often.</summary>
+    /// <summary>Skips indices outside the pool. An index that is listed twice is twice as likely.</summary>
     static List<T> FilterPool<T>(List<T> pool, List<int> allowed) =>
         [.. allowed.Where(index => index >= 0 && index < pool.Count).Select(index => pool[index])];
 
-    /// <summary>Where there are too few, they come again in the same order. None come of none.</summary>
+    /// <summary>Repeats the elements in the same order if there are too few. An empty source gives an empty list.</summary>
     static List<T> SelectPreferablyDistinctRandomElements<T>(List<T> source, int amount, RandomGenerator random)
     {
         var shuffled = source.Select(element => (Element: element, Draw: random.Value())).ToList().OrderBy(entry => entry.Draw).ToList();

@@ -2,15 +2,15 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>What guild quests are put together from.</summary>
+/// <summary>The pools from which guild quests are generated.</summary>
 public sealed class GuildQuestConfigFactoryConfig<TReward>
 {
-    /// <summary>Seconds until a new member takes part.</summary>
+    /// <summary>Seconds before a new member can contribute.</summary>
     [JsonPropertyName("newMemberTimeOut")] public long NewMemberQuestParticipationTimeOut { get; init; }
 
     [JsonPropertyName("tasksPerQuest")] public int TasksPerQuest { get; init; }
 
-    /// <summary>Experience for the guild, before its improvement multiplies it.</summary>
+    /// <summary>Guild experience, before <see cref="GuildImprovements.QuestRewards"/> multiplies it.</summary>
     [JsonPropertyName("xpPerQuest")] public long XpPerQuest { get; init; }
 
     [JsonPropertyName("questGeneratorConfigs")] public List<QuestGeneratorConfig> QuestGeneratorConfigs { get; init; } = [];
@@ -21,7 +21,7 @@ public sealed class GuildQuestConfigFactoryConfig<TReward>
 
     [JsonPropertyName("globalTaskPool")] public List<StatisticBasedTaskConfig> GlobalTaskPool { get; init; } = [];
 
-    /// <summary>What may be drawn up to a certain quest, by places in the pools.</summary>
+    /// <summary>What can appear in quests up to <see cref="MaxQuestID"/>, as indices into the pools.</summary>
     public sealed class QuestGeneratorConfig
     {
         [JsonPropertyName("maxQuestID")] public int MaxQuestID { get; init; }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Guilds;
 
-/// <summary>What the members have done for a quest.</summary>
+/// <summary>The members' contributions to a quest.</summary>
 public sealed class GuildQuestData(long questID)
 {
     [JsonPropertyName("questID")] public long QuestID { get; } = questID;

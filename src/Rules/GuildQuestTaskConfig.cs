@@ -13,7 +13,7 @@ public sealed class GuildQuestTaskConfig<TReward> : StatisticBasedTaskConfig
         Reward = reward;
     }
 
-    /// <summary>The task's place in the quest.</summary>
+    /// <summary>The index of the task in its quest.</summary>
     public int TaskID { get; }
 
     public TReward Reward { get; }

@@ -8,7 +8,7 @@ public sealed class GuildQuestTaskData(int taskID)
 
     [JsonPropertyName("contributions")] public List<PlayerContribution> PlayerContributions { get; } = [];
 
-    /// <summary>Stops at the largest number there is.</summary>
+    /// <summary>At most <see cref="int.MaxValue"/>.</summary>
     public int TotalScore => (int)Math.Min(PlayerContributions.Sum(contribution => (long)contribution.ScoreContribution), int.MaxValue);
 
     public void IncrementTrackedScore(string userId, int amount)

@@ -1,17 +1,18 @@
 namespace Brindlefog.Guilds;
 
 /// <summary>
-/// What the neighbours are called, out of the names from which players choose. Whoever is new gets a name that none of them has.
+/// The names of the neighbours, the players that the server simulates. They come from the same lists as players' names, and new
+/// players get a name that no neighbour has.
 /// </summary>
 public static class NeighbourNames
 {
-    /// <summary>So many neighbours there are, unless a server is told otherwise.</summary>
+    /// <summary>The default number of neighbours.</summary>
     public const int Usual = 500;
 
-    /// <summary>Where a neighbour's two names stand in their lists, which begin anew at their ends.</summary>
+    /// <summary>Indices into the two lists of names. Take them modulo the length of the list.</summary>
     public static (int First, int Second) Of(int index) => (index, (index * 7) + (index / 30));
 
-    /// <summary>Places of names that are free, or of any where none are.</summary>
+    /// <summary>Indices of a random name that no neighbour has, or of any name if all are taken.</summary>
     public static (int First, int Second) FindFree(int firstNames, int secondNames, RandomGenerator chance)
     {
         var taken = Enumerable.Range(0, Usual).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();

@@ -3,15 +3,15 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>What players write for others to read: one line, with something in it to see.</summary>
+/// <summary>Checks and cleans texts that players write for each other.</summary>
 public static class PlainText
 {
-    /// <summary>Letters and signs by their kind, without a picture of their own.</summary>
+    /// <summary>Letters and symbols by their Unicode category, but drawn as blanks.</summary>
     const string Blanks = "\u115F\u1160\u2800\u3164\uFFA0";
 
     public static bool IsVisible(string text) => text.EnumerateRunes().Any(IsVisible);
 
-    /// <summary>With a space in place of each line break, and of whatever else moves what comes after it.</summary>
+    /// <summary>Replaces line breaks and all other control characters by spaces.</summary>
     public static string ToOneLine(string text) => string.Create(text.Length, text, static (line, text) =>
     {
         for (var i = 0; i < text.Length; i++)

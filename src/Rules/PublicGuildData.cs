@@ -10,7 +10,7 @@ public sealed class PublicGuildData(string? description, GuildEmblem? emblem) : 
 
     public bool CanBeChangedTo(IPublicGuildData? newValues) => newValues is PublicGuildData { Emblem: not null };
 
-    /// <summary>Another motto costs nothing, another emblem does.</summary>
+    /// <summary>Changing the description is free, changing the emblem isn't.</summary>
     public bool CanBeChangedForFreeTo(IPublicGuildData? newValues) =>
         newValues is PublicGuildData { Emblem: { } emblem } && emblem.Equals(Emblem);
 }

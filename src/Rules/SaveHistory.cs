@@ -3,16 +3,19 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// How often a game was played and saved on each computer. A copy that has all saves of another one goes on from it; where each
-/// has some that the other lacks, somebody has played on both.
+/// Counts the saves of a game on each computer, as a version vector. A copy that has all saves of another one continues it. If each
+/// has saves that the other lacks, the game was played on both computers.
 /// </summary>
 public sealed class SaveHistory
 {
-    /// <summary>When the last of them was made. The record around it says the same, unless an older program has saved that since.</summary>
+    /// <summary>
+    /// The time of the last save. The save that contains this history has the same time, unless an older version of
+    /// the game has written it.
+    /// </summary>
     [JsonPropertyName("timestamp")]
     public DateTime Timestamp { get; set; }
 
-    /// <summary>By the name of the computer.</summary>
+    /// <summary>Keyed by an id of the computer.</summary>
     [JsonPropertyName("saves")]
     public Dictionary<string, int> Saves { get; set; } = [];
 
@@ -24,8 +27,8 @@ public sealed class SaveHistory
         Timestamp = timestamp;
     }
 
-    /// <summary>From now on this copy goes on from the other one too.</summary>
-    /// <returns>Whether it didn't before.</returns>
+    /// <summary>Merges another history, so that this copy also continues the other one.</summary>
+    /// <returns>False if it already did.</returns>
     public bool Add(SaveHistory other)
     {
         if (GoesOnFrom(other))

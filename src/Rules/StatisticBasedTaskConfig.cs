@@ -4,7 +4,7 @@ namespace Brindlefog.Guilds;
 
 public class StatisticBasedTaskConfig
 {
-    /// <summary>Spelled as in the game's list of statistics.</summary>
+    /// <summary>A name from the game's StatisticType.</summary>
     [JsonPropertyName("trackedStatistic")] public string TrackedStatistic { get; init; } = "";
 
     [JsonPropertyName("requiredAmount")] public int RequiredAmount { get; init; }

@@ -1,13 +1,13 @@
 namespace Brindlefog.Server;
 
-/// <summary>What a program answers on the console to whoever wants to know its options, or got one wrong.</summary>
-/// <param name="help">Has a line for each option, which begins with it.</param>
-/// <param name="unlisted">These can stand in the command as well, but their place is elsewhere.</param>
+/// <summary>Answers --help and wrong options on the console.</summary>
+/// <param name="help">Has a line for each option, which starts with the option's name.</param>
+/// <param name="unlisted">Options that are accepted, but don't appear in the help.</param>
 public sealed class CommandLine(string help, params IReadOnlyList<string> unlisted)
 {
     static readonly string[] askingForHelp = ["--help", "-h", "-?", "/?"];
 
-    /// <returns>The exit code; none when there is nothing to say and the program can begin.</returns>
+    /// <returns>The exit code, or null if the program can start.</returns>
     public int? Answer(string[] args)
     {
         if (args.Any(askingForHelp.Contains))

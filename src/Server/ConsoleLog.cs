@@ -1,6 +1,6 @@
 namespace Brindlefog.Server;
 
-/// <summary>The log of a server that runs alone: a line for each thing worth knowing.</summary>
+/// <summary>The log of a server that runs on its own, not inside the game.</summary>
 sealed class ConsoleLog : ILoggerProvider, ILogger
 {
     public ILogger CreateLogger(string categoryName) => this;

@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.HttpOverrides;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The game server, alone or within another program:
+/// The game server, on its own or inside another program:
 /// <code>await using var server = await GameServer.Start(new() { DataFolder = folder });</code>
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
@@ -16,38 +16,37 @@ public sealed class GameServer : IAsyncDisposable
 
     GameServer(WebApplication application, Database database) => (this.application, this.database) = (application, database);
 
-    /// <summary>Without a "/" at the end; every route begins with one.</summary>
+    /// <summary>Without a trailing slash.</summary>
     public string Address => application.Urls.First();
 
-    /// <summary>Everything that can be asked, as "GET /guilds/{id}".</summary>
+    /// <summary>All routes, such as "GET /guilds/{id}".</summary>
     internal IEnumerable<string> Questions =>
         from endpoint in application.Services.GetRequiredService<EndpointDataSource>().Endpoints.OfType<RouteEndpoint>()
         from method in endpoint.Metadata.GetRequiredMetadata<HttpMethodMetadata>().HttpMethods
         select $"{method} {endpoint.RoutePattern.RawText}";
 
-    /// <summary>Needs nothing of the calling thread, which may be the main loop of a game that waits for it.</summary>
+    /// <summary>Runs on the thread pool, so that the main loop of a game can wait for it.</summary>
     public static Task<GameServer> Start(GameServerOptions options) => Task.Run(() => StartHere(options));
 
-    /// <summary>Bans a player, or lets one back in with <see cref="Ban.None"/>.</summary>
+    /// <summary><see cref="Ban.None"/> lifts a ban.</summary>
     public Task Ban(string player, Ban ban) =>
         application.Services.GetRequiredService<Bans>().Pronounce(int.Parse(player, CultureInfo.InvariantCulture), ban);
 
     /// <summary>
-    /// Gives a player the account back that was lost with this server's data. One that is still there stays as it is, but for
-    /// a new PIN when the player has lost that. Who may ask for it is up to the program around the server.
+    /// Recreates an account that was lost with this server's data. An existing account stays as it is, and only gets a new PIN if
+    /// the old one is lost. The program around the server decides who may call this.
     /// </summary>
-    /// <returns>The PIN.</returns>
     public Task<string> Restore(string player, string? pin) =>
         int.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && id > 0
             ? application.Services.GetRequiredService<Accounts>().Restore(id, pin)
             : Task.FromResult(pin ?? "");
 
-    /// <summary>Does at once what the server does every few seconds.</summary>
+    /// <summary>Runs the work of <see cref="Heartbeat"/> at once, for tests.</summary>
     internal Task Beat() => application.Services.GetRequiredService<Heartbeat>().Beat();
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
-        // Whoever still listens would keep the server from stopping.
+        // Open chat connections would keep the server from stopping.
         application.Services.GetRequiredService<ChatRooms>().Dispose();
         await application.DisposeAsync();
         database.Dispose();
@@ -82,7 +81,7 @@ public sealed class GameServer : IAsyncDisposable
         });
         if (options.Log is not null)
         {
-            // Whoever starts the server hears from an exception why it doesn't.
+            // A failed start throws an exception, which the caller reports.
             builder.Logging.AddProvider(options.Log).AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
         }
 
@@ -119,11 +118,12 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<Reports>();
 
         var application = builder.Build();
-        // Behind a proxy all players would share one address, and with it the blame for wrong PINs. Only a proxy on this machine is believed.
+        // Otherwise all players behind a proxy would share one address, and its limit for wrong PINs. Only a proxy on
+        // this machine is trusted.
         application.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         application.UseRouting();
         application.UseMiddleware<Envelope>();
-        // Nothing else is large enough, and strangers have nothing to unpack here.
+        // Only saves are large enough to be compressed, and only players who are logged in can have the server unpack something.
         application.UseWhen(http => http.Request.Path == Saves.Route, saves => saves.UseRequestDecompression());
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
         ServiceSettings.Map(application);
@@ -140,7 +140,7 @@ public sealed class GameServer : IAsyncDisposable
         return application;
     }
 
-    /// <summary>Signals of the system are for the program around the server.</summary>
+    /// <summary>Leaves the system's signals, such as Ctrl+C, to the program around the server.</summary>
     sealed class NoLifetimeOfItsOwn : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -4,34 +4,33 @@ namespace Brindlefog.Server;
 
 public sealed record GameServerOptions
 {
-    /// <summary>The same for a server that runs alone and one inside the game, so that a player keeps the account.</summary>
+    /// <summary>The same folder for a server on its own and one inside the game, so that players keep their account.</summary>
     public static string UsualDataFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Brindlefog", "Server");
 
-    /// <summary>Where the server keeps everything it has to remember. It is created when it doesn't exist.</summary>
+    /// <summary>Holds the database, bans.json and coupons.json. Created if it doesn't exist.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>Holds "config", "texts" and "neighbours"; what is missing there is missing in the game, but doesn't stop the server.</summary>
+    /// <summary>Has the folders "config", "texts" and "neighbours". The server also starts without them.</summary>
     public string? ContentFolder { get; init; }
 
-    /// <summary>By default a free port that only this computer reaches.</summary>
+    /// <summary>The default is a free port that only this computer can reach.</summary>
     public string Url { get; init; } = "http://127.0.0.1:0";
 
-    /// <summary>So many accounts one address may create at once, and from then on one every ten seconds.</summary>
+    /// <summary>How many accounts one address can create at once. After that, one every ten seconds.</summary>
     public int SignUpsAtOnce { get; init; } = 20;
 
-    /// <summary>So many neighbours fight in the arena. The first hundred of them are also met in events and guilds.</summary>
+    /// <summary>The number of neighbours in the arena. Only the first 100 also take part in events and guilds.</summary>
     public int ArenaNeighbours { get; init; } = NeighbourNames.Usual;
 
     /// <summary>
-    /// The program around this server has copies of account and game, and brings them back with <see cref="GameServer.Restore"/>. Data
-    /// that can't be used are put aside then; otherwise the server doesn't start with them.
+    /// The program around this server has copies of the account and the save, and can bring them back with
+    /// <see cref="GameServer.Restore"/>. So unusable data is put aside and replaced; otherwise the server wouldn't start with it.
     /// </summary>
     public bool IsForOnePlayer { get; init; }
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>Takes the server's log; without one there is none.</summary>
     public ILoggerProvider? Log { get; init; }
 
     internal string? ConfigurationFolder => ContentFolder is null ? null : Path.Combine(ContentFolder, "config");

@@ -1,6 +1,6 @@
 namespace Brindlefog.Server;
 
-/// <summary>What goes on while nobody asks for anything. Where there is nothing to do, a beat costs next to nothing.</summary>
+/// <summary>The server's periodic work, every <see cref="ChatRooms.PingInterval"/>. Cheap if there is nothing to do.</summary>
 sealed partial class Heartbeat(ChatRooms chat, Bans bans, NeighbourLife neighbours, TimeProvider time, ILogger<Heartbeat> log) : IAsyncDisposable
 {
     readonly CancellationTokenSource end = new();
@@ -17,7 +17,7 @@ sealed partial class Heartbeat(ChatRooms chat, Bans bans, NeighbourLife neighbou
         turn.Dispose();
     }
 
-    /// <summary>One beat, after the one that may be under way; the server does it itself while it runs.</summary>
+    /// <summary>Waits for the current beat, if there is one, and then runs another.</summary>
     public async Task Beat()
     {
         await turn.WaitAsync();
@@ -44,7 +44,7 @@ sealed partial class Heartbeat(ChatRooms chat, Bans bans, NeighbourLife neighbou
         }
         catch (OperationCanceledException)
         {
-            // The server stops.
+            // The server is stopping.
         }
     }
 

@@ -4,12 +4,11 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>For the program around a server.</summary>
 public static class StartFailure
 {
     const int DiskIsFull = 13;
 
-    /// <returns>One sentence for whoever starts the server; nothing for what only its developers can mend.</returns>
+    /// <returns>One sentence, or null for an unexpected error.</returns>
     public static string? Explain(Exception exception, GameServerOptions options) => exception switch
     {
         IOException { InnerException: AddressInUseException } => $"Another program already listens on {options.Url}.",

@@ -1,25 +1,26 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// How the neighbours do in one season of the arena: who is strong this time, how often each fights, and what comes of it. It is the
-/// same whenever somebody asks.
+/// Computes the strength, wins and losses of the neighbours in one season of the arena. The same season always
+/// gives the same results.
 /// </summary>
 sealed class ArenaSeason
 {
     const int Leagues = 5;
 
-    /// <summary>How far somebody may get ahead of others from one season to the next, as a part of all.</summary>
+    /// <summary>How far neighbours can overtake each other from one season to the next, as a fraction of all neighbours.</summary>
     const double Shuffling = 0.06;
 
-    /// <summary>By how much everybody is stronger at the end.</summary>
+    /// <summary>How much stronger everybody becomes during a season, as a fraction.</summary>
     const double Growth = 0.06;
 
     /// <summary>
-    /// Nobody leaves the highest league upwards: most there have just come, and only the few before them have collected artefacts for months.
+    /// The exponent of the levels in the highest league. Most players there have just arrived, and only the top few have
+    /// collected artefacts for months.
     /// </summary>
     const double Steepness = 12;
 
-    /// <summary>At which level minions are where a league begins, and where the highest one ends.</summary>
+    /// <summary>The level of the minions at the start of each league, and at the end of the highest one.</summary>
     static readonly double[] levels = [45, 86, 128, 146, 168, 238];
 
     readonly int seed;
@@ -37,8 +38,8 @@ sealed class ArenaSeason
 
     public int League(int neighbour) => (int)(places[neighbour] * Leagues);
 
-    /// <summary>As many upgrades as the minions have, or are worth with their artefacts once no more are to be had.</summary>
-    /// <param name="progress">The part of the season that is over.</param>
+    /// <summary>The upgrade level of the minions. Above the highest possible upgrade it includes the worth of their artefacts.</summary>
+    /// <param name="progress">The elapsed fraction of the season, from 0 to 1.</param>
     public double Level(int neighbour, double progress)
     {
         var (league, place) = (League(neighbour), PlaceInLeague(neighbour));
@@ -46,21 +47,19 @@ sealed class ArenaSeason
         return (levels[league] + (climbed * (levels[league + 1] - levels[league]))) * (1 + (Growth * progress));
     }
 
-    /// <summary>
-    /// The strong ones fight more often, and win more often. Whoever comes by three times a day and wins most fights is among the first.
-    /// </summary>
+    /// <summary>Strong neighbours fight more and win more. A player who comes three times a day and mostly wins is near the top.</summary>
     public (int Wins, int Losses) Fights(int neighbour, double progress)
     {
         var random = new Random(unchecked((seed * 7919) + neighbour));
         var place = PlaceInLeague(neighbour);
         var total = (int)(6 + (40 * place) + random.Next(12));
-        // Each has a beat of his own: nobody's place changes in the last moment.
+        // A random offset for each neighbour. Otherwise all would finish their last fight at the very end of the season.
         var fights = (int)((progress * total) + random.NextDouble());
         var wins = (int)(fights * (0.35 + (0.3 * place)));
         return (wins, fights - wins);
     }
 
-    /// <summary>Who has changed something since the last season has another number.</summary>
+    /// <summary>A seed for the part of a squad that changes with each season.</summary>
     public int Fashion(int neighbour) => unchecked((seed * 31) + neighbour);
 
     double PlaceInLeague(int neighbour) => (places[neighbour] * Leagues) - League(neighbour);

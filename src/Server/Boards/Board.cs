@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Server;
 
-/// <summary>A list of scores, named by the time its period starts. The games compare the name letter by letter.</summary>
+/// <summary>A list of scores, named by the start of its period. Games compare the name as text, so its format must not change.</summary>
 sealed record Board(BoardKind Kind, string Name, DateTimeOffset Start)
 {
     const string Format = "yyyy-MM-dd'T'HH:mm:ss.fff'Z'";

@@ -2,9 +2,9 @@ namespace Brindlefog.Server;
 
 enum BoardKind
 {
-    /// <summary>The points of one event raid, all players in one list.</summary>
+    /// <summary>The points of one event raid. All players share one list.</summary>
     Challenge = 0,
 
-    /// <summary>One arena season, a list for each league.</summary>
+    /// <summary>One season of the arena, with a list for each league.</summary>
     Ranked = 1,
 }

@@ -5,21 +5,21 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What players see of the neighbours: a name, a picture and an arena squad for each, out of what players themselves can choose
-/// and win. The records are written the way a game writes its own.
+/// Creates what players see of the neighbours: name, picture and arena squad. Uses only what players can choose or win, in the
+/// format in which games publish theirs.
 /// </summary>
 sealed class NeighbourLooks
 {
     const int Melee = 1;
     const int Tank = 4;
 
-    /// <summary>Who changes with the season, of a squad.</summary>
+    /// <summary>How many members of a squad change with the season.</summary>
     const int Newcomers = 3;
 
-    /// <summary>So many times as strong an upgrade makes everything but speed.</summary>
+    /// <summary>The factor by which one upgrade improves every value except speed.</summary>
     const double Upgrade = 1.05;
 
-    /// <summary>The places of each column of a side from the middle outwards: tanks in front, shooters behind the others.</summary>
+    /// <summary>The places of one side, by column and from the middle outwards: tanks in front, shooters at the back.</summary>
     static readonly int[] front = [2, 3, 1, 4, 0, 5], middle = [8, 7, 9, 6, 10], back = [13, 14, 12, 15, 11, 16, 19, 18, 20, 17, 21];
 
     readonly ProfileSection profile;
@@ -45,10 +45,10 @@ sealed class NeighbourLooks
         profileFrame = Pick([.. profile.Frames ?? [], .. won.SelectMany(prize => prize.Frames ?? [])], index * 4, 0),
     }));
 
-    /// <summary>What others see of a neighbour's game. Nothing while there are no minions to win.</summary>
-    /// <param name="level">How far the minions have come.</param>
-    /// <param name="fashion">With another one some of them are others.</param>
-    /// <param name="wins">In the arena, since the season has begun.</param>
+    /// <summary>What others can see of a neighbour's game. Null if there are no minions to win.</summary>
+    /// <param name="level">The upgrade level of the minions.</param>
+    /// <param name="fashion">The seed for the members that change with the season.</param>
+    /// <param name="wins">In this season of the arena.</param>
     public RawJson? Game(int index, double level, int fashion, int wins)
     {
         if (minions.Count == 0)
@@ -67,7 +67,7 @@ sealed class NeighbourLooks
         }));
     }
 
-    /// <summary>What somebody has done who has come so far.</summary>
+    /// <summary>Statistics that fit a player of this level.</summary>
     object Deeds(int index, double level, int wins)
     {
         var stage = Math.Min(stages, (int)(2 * level) + 30 + (index % 7));
@@ -91,7 +91,7 @@ sealed class NeighbourLooks
 
     static int[] Column(Minion minion) => minion.Type switch { Tank => front, Melee => middle, _ => back };
 
-    /// <summary>As far as somebody has come who plays at this level. What upgrades can't give any more, an artefact does.</summary>
+    /// <summary>A minion of a player at this level. An artefact replaces the upgrades above the highest possible one.</summary>
     object Raised(Minion minion, double level, Random random)
     {
         var worn = (int)(100 * (Math.Pow(Upgrade, level - mostUpgrades) - 1));
@@ -139,7 +139,7 @@ sealed class NeighbourLooks
 
     sealed record CostsSection([property: JsonPropertyName("upgradeCosts")] List<Counted>? Upgrades);
 
-    /// <summary>Whatever it holds isn't read.</summary>
+    /// <summary>Only counted, so its content isn't read.</summary>
     sealed record Counted;
 
     sealed record Minion(
@@ -149,7 +149,7 @@ sealed class NeighbourLooks
         [property: JsonPropertyName("ingameReceivable")] bool IsWinnable,
         [property: JsonPropertyName("premium")] bool IsPremium)
     {
-        /// <summary>A neighbour has each minion once.</summary>
+        /// <summary>The shard id is enough, because a neighbour has each minion only once.</summary>
         public string Id => ShardId.ToString(CultureInfo.InvariantCulture);
     }
 }

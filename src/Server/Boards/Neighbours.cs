@@ -3,26 +3,25 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The players who were there before the first one came. While a period runs they fight now and
-/// then, each at an own pace, so that a ranking has life and somebody new can climb it.
-/// They have no PIN: nobody can log in as one of them. Their numbers are below zero, where no player ever gets one.
+/// Players that the server simulates, so that rankings aren't empty and new players can climb them. Their scores grow while a
+/// period runs. They have no PIN, so nobody can log in as one of them. Their ids are negative, which players' ids never are.
 /// </summary>
 sealed class Neighbours(GameServerOptions options, Database database, Configuration configuration, Periods periods, TimeProvider time)
 {
-    /// <summary>Those whom one meets everywhere. Others come for the arena alone.</summary>
+    /// <summary>The neighbours who take part in everything. Any others are only in the arena.</summary>
     public const int Count = 100;
 
-    /// <summary>How often in a season they come with stronger minions.</summary>
+    /// <summary>How often their minions get stronger during a season.</summary>
     const int StepsInSeason = 7;
 
-    /// <summary>Somebody who goes through an event raid from end to end again and again could have more.</summary>
+    /// <summary>The most points of a neighbour in an event raid. A player who never stops can get more.</summary>
     const int PointsInChallenge = 20_000;
 
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
     readonly int fighters = Math.Max(Count, options.ArenaNeighbours);
 
-    /// <summary>Their squads are those of this season and step.</summary>
+    /// <summary>The season and step for which their squads were last written.</summary>
     (string Season, int Step) dressed;
 
     public async Task MoveIn()
@@ -38,7 +37,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
                 if (!known.Contains(NumberOf(index)))
                     Accounts.Add(db, pin: null, RawJson.EmptyObject, now, NumberOf(index));
 
-                // A clock that was ahead would have them come later than they did.
+                // If the clock was ahead before, they would otherwise have been created in the future.
                 db.Execute($"""
                     UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {looks.Profile(index).Text} WHERE id = {NumberOf(index)}
                     """);
@@ -48,7 +47,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         dressed = Step(season, progress);
     }
 
-    /// <summary>Brings the scores of the neighbours on a board to where they are at the present moment, whoever asked when before.</summary>
+    /// <summary>Brings the neighbours' scores on a board up to date. The result doesn't depend on earlier calls.</summary>
     public async Task PlayOn(Board board)
     {
         var now = time.GetUtcNow();
@@ -78,13 +77,13 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
             isDressed = looks is not null;
         });
 
-        // Only now is it written.
+        // Only after the write, because it may fail.
         if (isDressed)
             dressed = step;
 
         bool IsDue(Connection db)
         {
-            // They took no part in what was over when they moved in.
+            // Neighbours take no part in periods that ended before they were created.
             if (over <= db.Value<long>($"SELECT min(created) FROM players WHERE id < 0"))
                 return false;
             var refreshed = db.Value<long>($"SELECT refreshed FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
@@ -93,8 +92,8 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     }
 
     /// <summary>
-    /// Every neighbour has a fixed number of fights in a period, and a beat of his own: the last ones don't all end with it. The later
-    /// ones in the list are the stronger ones.
+    /// Each neighbour has a fixed number of fights in a period, with a random offset, so that not all finish the last one at its
+    /// end. Neighbours with a higher index are stronger.
     /// </summary>
     static void Play(Connection db, long board, double progress, DateTimeOffset now)
     {
@@ -118,9 +117,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         }
     }
 
-    /// <summary>
-    /// Arms them as it befits their league. What there is to choose from is a matter of the configuration, and they grow like everybody.
-    /// </summary>
+    /// <summary>Writes squads that fit the neighbours' leagues and the progress of the season.</summary>
     void Dress(Connection db, NeighbourLooks looks, Board board, double progress)
     {
         var season = new ArenaSeason(board.Start, fighters);

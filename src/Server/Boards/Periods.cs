@@ -1,17 +1,17 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The event raids and arena seasons follow one another without a gap from the release of the game on. After a change of their
-/// length, whoever is in the middle of one goes on with it.
+/// The periods of event raids and arena seasons. They follow each other without a gap since the release of the game. If their
+/// length changes, a period that has begun can still be finished.
 /// </summary>
 sealed class Periods(Configuration configuration, TimeProvider time)
 {
     static readonly DateTimeOffset release = new(2022, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    /// <summary>How far a player's clock may differ.</summary>
+    /// <summary>How far a player's clock may be off.</summary>
     public static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
 
-    /// <returns>None for a board that is named by no period, or by one that hasn't begun.</returns>
+    /// <returns>Null if no period starts at the board's time, or if it lies in the future.</returns>
     public DateTimeOffset? EndOf(Board board)
     {
         if (board.Start > time.GetUtcNow() + Tolerance)
@@ -20,7 +20,6 @@ sealed class Periods(Configuration configuration, TimeProvider time)
         return length > TimeSpan.Zero ? board.Start + length : null;
     }
 
-    /// <summary>The board on which scores are collected now.</summary>
     public Board Current(BoardKind kind)
     {
         var (now, length) = (time.GetUtcNow(), configuration.LengthsOfPeriod(kind).First());
@@ -28,7 +27,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
         return new Board(kind, Board.NameOf(start), start);
     }
 
-    /// <summary>Points that were still on their way when a period ended count until the next one is over too: by then everybody has had the prize.</summary>
+    /// <summary>Late points count until the next period is over too, because by then everybody has got the prize.</summary>
     public bool IsSettled(Board board) => EndOf(board) is { } end && time.GetUtcNow() - Tolerance >= end + (end - board.Start);
 
     public bool IsRunning(Board board) => time.GetUtcNow() - Tolerance < EndOf(board);

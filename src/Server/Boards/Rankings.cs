@@ -54,7 +54,7 @@ static class Rankings
         return Entry(board.Name, database.Read(db => Scores.Of(db, board, player)));
     }
 
-    /// <summary>Who hasn't played has no league and no rank; that is an answer like any other.</summary>
+    /// <summary>Without a score the league is -1 and the rank 0. This isn't an error.</summary>
     static Answer Entry(string board, Standing? standing) => Answer.Of(new
     {
         eventTimestamp = standing?.Board ?? board,
@@ -89,7 +89,7 @@ static class Rankings
         {
             SocialBan.Refuse(db, caller.Player);
 
-            // One that was begun goes on, also when a clock or a configuration has changed since.
+            // An existing board stays open, even if a clock or the configuration has changed since.
             if (!isRunning && Scores.Find(db, board) is null)
                 throw Refusal.BadRequest("No such period is running.");
 

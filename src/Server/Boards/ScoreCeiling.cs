@@ -3,12 +3,12 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// More points than anybody can have come to by now, however many tickets and portals were bought. What a game reports beyond that
-/// counts as so much: one changed game must not spoil a whole ranking.
+/// The highest score that a player can have reached by now, however many tickets and portals were bought. Higher reports are
+/// reduced to it, so that a manipulated game can't spoil a whole ranking.
 /// </summary>
 sealed class ScoreCeiling(Configuration configuration, Periods periods, TimeProvider time)
 {
-    /// <summary>However weak the others are: one has to walk in, and out again.</summary>
+    /// <summary>Even the weakest opponents take this long, because the squads have to walk in and out.</summary>
     static readonly TimeSpan shortestFight = TimeSpan.FromSeconds(10);
 
     public double Of(Board board)
@@ -22,7 +22,8 @@ sealed class ScoreCeiling(Configuration configuration, Periods periods, TimeProv
         configuration.Read<ArenaSection>("pvp") is { Victory: > 0 and var victory } ? Math.Ceiling(played / shortestFight) * victory : double.PositiveInfinity;
 
     /// <summary>
-    /// All stages of the raid can be won once until it begins again, and that in no time. One more fight may be under way when it does.
+    /// Each stage of the raid can be won once before every reset, and strong squads need hardly any time. One more round is added
+    /// for a fight that is in progress during the reset.
     /// </summary>
     double OfEvent(TimeSpan played)
     {

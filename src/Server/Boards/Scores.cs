@@ -3,12 +3,12 @@ using Microsoft.Data.Sqlite;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The entries of all boards. Of two equal scores the one that was reached first stands higher. Those of banned players are hidden:
-/// they take nobody's place, but tell where somebody goes on who is let back in.
+/// The entries of all boards. Of two equal scores, the one that was reached first ranks higher. Entries of banned players are
+/// hidden and take no place, but are kept in case the ban is lifted.
 /// </summary>
 static class Scores
 {
-    /// <summary>So many of those who stand nearest to a player can be opponents.</summary>
+    /// <summary>Opponents are chosen from this many players with the nearest scores.</summary>
     const int Reach = 20;
 
     public static int Count(Connection db, Board board, int league) => db.Value<int>($"""
@@ -19,7 +19,7 @@ static class Scores
     public static List<object> Page(Connection db, Board board, int league, int offset, int limit)
     {
         var index = offset;
-        // Only who is on the page is looked up.
+        // Select the page first, so that only its players are looked up.
         return db.All<object>(
             $"""
             SELECT page.player, score, profile FROM (
@@ -41,7 +41,7 @@ static class Scores
 
     public static Standing? Of(Connection db, Board board, int player) => Find(db, board) is { } id ? Of(db, id, player) : null;
 
-    /// <summary>The last one that has begun: a clock that was ahead may have left later ones.</summary>
+    /// <summary>Ignores boards in the future, which a clock that was ahead may have left.</summary>
     public static Board? LatestBoardOf(Connection db, BoardKind kind, int player, DateTimeOffset now) => db.First(
         $"""
         SELECT start FROM entries JOIN boards ON boards.id = board
@@ -50,8 +50,8 @@ static class Scores
         row => Board.Named(kind, row.GetString(0)));
 
     /// <summary>
-    /// Some of those who stand near a player: whoever climbs meets the stronger ones, and who is new begins with the weakest. First come
-    /// those who have published a squad to fight against.
+    /// Random players with a score near the player's own, so that a new player starts against the weakest. Prefers those who
+    /// have published a squad.
     /// </summary>
     public static List<object> Opponents(Connection db, Board board, int league, int player, int size)
     {
@@ -94,7 +94,7 @@ static class Scores
         WHERE score <> excluded.score OR league <> excluded.league
         """);
 
-    /// <summary>Like <see cref="Set"/>, but within a league a total never shrinks: an older one may arrive late.</summary>
+    /// <summary>Like <see cref="Set"/>, but never lowers a score within a league, because an older total may arrive late.</summary>
     public static void Raise(Connection db, long board, int player, int league, double score, DateTimeOffset now) => db.Execute($"""
         INSERT INTO entries(board, player, league, score, since) VALUES({board}, {player}, {league}, {score}, {now.ToUnixTimeMilliseconds()})
         ON CONFLICT DO UPDATE SET league = excluded.league, score = excluded.score, since = excluded.since
@@ -110,7 +110,7 @@ static class Scores
         return Find(db, board)!.Value;
     }
 
-    /// <summary>Each part of those who stand higher is one piece of the index.</summary>
+    /// <summary>Higher scores and equal ones are counted separately, because each is one range of the index.</summary>
     static Standing? Of(Connection db, long board, int player) => db.First(
         $"""
         SELECT start, mine.league, mine.score,

@@ -5,8 +5,8 @@ using System.Threading.Channels;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The guild chat: a web socket for what is said now, two routes for the rest. One line leads through the database to
-/// everybody's ears, so that all hear all messages in the order in which they are kept.
+/// The guild chat: a web socket for new messages, and routes for the history and for reports. All messages go through one queue
+/// into the database and then to the players, so that everybody receives them in the stored order.
 /// </summary>
 sealed partial class Chat : IAsyncDisposable
 {
@@ -89,15 +89,18 @@ sealed partial class Chat : IAsyncDisposable
         return Task.CompletedTask;
     }
 
-    /// <summary>Until it is kept, or isn't. Nobody is listened to any further before: who talks without end holds up nobody else.</summary>
+    /// <summary>
+    /// Completes when the message is stored or refused. Until then nothing more is read from this connection, so that a player who
+    /// writes without end doesn't delay others.
+    /// </summary>
     Task Say(Said said) => line.Writer.TryWrite(said) ? said.IsDecided.Task : Task.CompletedTask;
 
-    /// <summary>Into the room of the own guild, and no other.</summary>
+    /// <summary>Players can only join the room of their own guild.</summary>
     void Join(ChatConnection connection, string? room, int? answerTo)
     {
         connection.Room = MayHear() ? room : null;
 
-        // Thrown out in between, nobody else would notice.
+        // Check again: nothing else notices a player who was thrown out of the guild in between.
         if (!MayHear())
             connection.Room = null;
         if (answerTo is { } number)
@@ -136,14 +139,14 @@ sealed partial class Chat : IAsyncDisposable
         }
     }
 
-    /// <returns>What to tell the others; nothing when the player may not say this, or not yet.</returns>
+    /// <returns>The packet for the room, or null if the player may not say this, or not yet.</returns>
     byte[]? Keep(Connection db, Said said)
     {
         var (player, now) = (said.Connection.Player, time.GetUtcNow());
         if (said.Text is not { Length: <= LongestMessage } text || !PlainText.IsVisible(text) || !MayHear(db, player, said.Room))
             return null;
 
-        // One more than games allow themselves: on the way here messages catch up with each other.
+        // One more than games allow, because messages can arrive closer together than they were sent.
         if (ruleBooks.Newest?.Guilds.ChatConfig is { } limits
             && ChatMessages.CountSince(db, said.Room!, player, now.AddSeconds(-limits.SpamObservationTimeSpanInSeconds)) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
             return null;
@@ -175,7 +178,7 @@ sealed partial class Chat : IAsyncDisposable
     static bool MayHear(Connection db, int player, string? room) =>
         room is not null && Member.Find(db, player)?.Guild == room && !SocialBan.IsBanned(db, player);
 
-    /// <summary>Both events carry one text, which holds an object.</summary>
+    /// <summary>Both events have one argument: a string that contains a JSON object.</summary>
     static (string Name, string Text)? Event(JsonElement data) =>
         data.ValueKind == JsonValueKind.Array && data.GetArrayLength() == 2 && data[0].ValueKind == JsonValueKind.String && data[1].ValueKind == JsonValueKind.String
             ? (data[0].GetString()!, data[1].GetString()!)
@@ -205,7 +208,7 @@ sealed partial class Chat : IAsyncDisposable
 
     sealed record Said(ChatConnection Connection, string? Text, int? AnswerTo)
     {
-        /// <summary>Where the player was when it was said.</summary>
+        /// <summary>The player's room when the message arrived.</summary>
         public string? Room { get; } = Connection.Room;
 
         public TaskCompletionSource IsDecided { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -3,7 +3,7 @@ using System.Threading.Channels;
 
 namespace Brindlefog.Server;
 
-/// <summary>One game that listens. What it is told waits in a line of its own, so that a slow one holds up nobody.</summary>
+/// <summary>The chat connection of one game. It has its own send queue, so that a slow game doesn't delay others.</summary>
 sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisposable
 {
     const int LongestLine = 1_000;
@@ -14,7 +14,7 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
 
     public int Player => player;
 
-    /// <summary>The guild whose chat it hears.</summary>
+    /// <summary>The id of the guild whose messages it receives, or null.</summary>
     public string? Room { get; set; }
 
     public TimeSpan Silence => uptime.Now - new TimeSpan(Interlocked.Read(ref lastHeard));
@@ -25,15 +25,15 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
             Cut();
     }
 
-    /// <summary>Without a word: the other end may not be there any more.</summary>
+    /// <summary>Aborts without a closing handshake, because the other end may be gone.</summary>
     public void Cut()
     {
         waiting.Writer.TryComplete();
         socket.Abort();
     }
 
-    /// <summary>Until one of both ends it.</summary>
-    /// <param name="take">The next packet is read when this one is dealt with.</param>
+    /// <summary>Reads packets until either end closes the connection.</summary>
+    /// <param name="take">Handles a packet. The next one is read when it has completed.</param>
     public async Task Listen(Func<Packet, Task> take)
     {
         var telling = TellWaiting();
@@ -58,7 +58,7 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
 
     public void Dispose() => socket.Dispose();
 
-    /// <returns>Nothing when the connection is over, or what comes is longer than anybody writes.</returns>
+    /// <returns>The length, or null if the connection has closed or the packet is too large.</returns>
     async Task<int?> Receive(byte[] buffer)
     {
         try
@@ -75,7 +75,7 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
         }
         catch (Exception exception) when (IsOver(exception))
         {
-            // A game may end without a goodbye.
+            // A game may disappear without closing the connection.
         }
         return null;
     }

@@ -3,13 +3,13 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>What was said in the guilds. Who said it, how that player looks and when it was is known here, whatever a game says.</summary>
+/// <summary>The messages of the guild chats. Sender, profile and time come from the server, whatever a game says.</summary>
 static class ChatMessages
 {
     const int KeptOfOneGuild = 500;
 
-    /// <param name="now">Games sort by the time, so no message of a guild is as old as the one before.</param>
-    /// <returns>The number of the message.</returns>
+    /// <param name="now">Increased if needed, because games sort by time: each message of a guild is later than the one before.</param>
+    /// <returns>The id of the message.</returns>
     public static long Add(Connection db, string guild, int player, string text, DateTimeOffset now)
     {
         var id = db.Value<long>($"""
@@ -27,7 +27,7 @@ static class ChatMessages
         return id;
     }
 
-    /// <summary>The newest ones, in the order in which they were said.</summary>
+    /// <summary>The newest messages, the oldest of them first.</summary>
     public static List<object> Last(Connection db, string guild, int limit, DateTimeOffset? before)
     {
         var end = before?.ToUnixTimeMilliseconds() ?? long.MaxValue;
@@ -41,17 +41,16 @@ static class ChatMessages
         return messages;
     }
 
-    /// <summary>A message as it goes to everybody in the room.</summary>
     public static byte[] Packet(Connection db, long id) => Server.Packet.Event("message", db.First(
         $"SELECT messages.id, guild, player, text, sent, profile FROM messages LEFT JOIN players ON players.id = player WHERE messages.id = {id}", Describe)!);
 
-    /// <summary>How many of the last messages of a guild came from one player since then.</summary>
+    /// <summary>How many of the guild's last 50 messages the player has sent since then.</summary>
     public static int CountSince(Connection db, string guild, int player, DateTimeOffset since) => db.Value<int>($"""
         SELECT count(*) FROM (SELECT player, sent FROM messages WHERE guild = {guild} ORDER BY id DESC LIMIT 50)
         WHERE player = {player} AND sent > {since.ToUnixTimeMilliseconds()}
         """);
 
-    /// <returns>Whose message it is; nobody's when there is none.</returns>
+    /// <returns>The player who wrote the message, or null if there is no such message.</returns>
     public static int? Report(Connection db, string guild, long id, int reporter, DateTimeOffset now)
     {
         db.Execute($"""

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Brindlefog.Server;
 
-/// <summary>Who hears whom: each guild has a room, and a connection is in one at most.</summary>
+/// <summary>All chat connections. Each guild has a room, and a connection is in one room at most.</summary>
 sealed class ChatRooms : IDisposable
 {
     public static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(15);
@@ -13,7 +13,6 @@ sealed class ChatRooms : IDisposable
     readonly ConcurrentDictionary<ChatConnection, bool> connections = [];
     bool isClosed;
 
-    /// <summary>Whether anybody listens.</summary>
     public bool IsEmpty => connections.IsEmpty;
 
     public void Add(ChatConnection connection)
@@ -27,7 +26,7 @@ sealed class ChatRooms : IDisposable
 
     public void Remove(ChatConnection connection) => connections.TryRemove(connection, out _);
 
-    /// <summary>Whoever isn't a member any more hears that, and nothing more.</summary>
+    /// <summary>Tells a player's games that they have left the guild, and sends them no more messages.</summary>
     public void PutOut(int player)
     {
         foreach (var connection in Of(player))
@@ -37,7 +36,6 @@ sealed class ChatRooms : IDisposable
         }
     }
 
-    /// <summary>The player can't even listen any more.</summary>
     public void Cut(int player)
     {
         foreach (var connection in Of(player))
@@ -53,7 +51,7 @@ sealed class ChatRooms : IDisposable
         }
     }
 
-    /// <summary>Asks all whether they are still there, and gives up who hasn't answered in time.</summary>
+    /// <summary>Pings all connections, and cuts those that haven't answered in time.</summary>
     public void Ping()
     {
         foreach (var (connection, _) in connections)

@@ -5,17 +5,17 @@ using System.Text.Json;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What travels on the chat's web socket: texts that begin with the number of their kind. An event is a list of its name and
-/// what it carries; one with a number of its own wants to hear how it went.
+/// A packet of the chat's web socket: text that starts with the number of its kind. An event is a JSON array of
+/// its name and its data.
 /// </summary>
-/// <param name="AnswerTo">The number of an event that wants an answer.</param>
+/// <param name="AnswerTo">The id of an event that expects an answer.</param>
 readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? AnswerTo = null)
 {
     public static readonly byte[] Ping = "2"u8.ToArray();
 
     public static readonly byte[] PutOut = Event("out", new { });
 
-    /// <summary>There is one, which has no name.</summary>
+    /// <summary>Only the default namespace exists.</summary>
     public static readonly byte[] UnknownNamespace = """44{"message":"Invalid namespace"}"""u8.ToArray();
 
     public static byte[] Open(string id, TimeSpan pingInterval, TimeSpan pingTimeout, int largest) => Write("0", new
@@ -33,7 +33,7 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
 
     public static byte[] Answer(int number, bool isDone) => Write(string.Create(CultureInfo.InvariantCulture, $"43{number}"), new[] { isDone });
 
-    /// <summary>Whatever makes no sense is of a kind that nobody minds.</summary>
+    /// <summary>Packets that make no sense are <see cref="PacketKind.Unknown"/> and get ignored.</summary>
     public static Packet Read(ReadOnlySpan<byte> text)
     {
         if (text.SequenceEqual("3"u8))

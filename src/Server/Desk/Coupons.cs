@@ -6,9 +6,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Gives out what a coupon is worth, once. The codes stand in "coupons.json" beside the database,
-/// each with its package: {"SPRI-NG7Q-4X2B": {"diamond": 100}}. A new file counts at once. What no game could give isn't
-/// given out: the code would be used up for nothing.
+/// Redeems coupon codes, each one once. They are in "coupons.json" beside the database: {"SPRI-NG7Q-4X2B": {"diamond": 100}}.
+/// Changes of the file apply at once. A code with goods that games don't know is refused, so that it isn't used up for nothing.
 /// </summary>
 sealed partial class Coupons(
     GameServerOptions options, Configuration configuration, Keys keys, Database database, TimeProvider time, Uptime uptime, ILogger<Coupons> log)
@@ -43,7 +42,7 @@ sealed partial class Coupons(
             : Answer.Of(new { State = "warning", Reason = "used", Message = "This code has been used already." });
     }
 
-    /// <summary>A game that got its salt from this server seals each code with it.</summary>
+    /// <summary>Games sign each code with the salt that they got from this server.</summary>
     bool IsSealed(string code, string hash)
     {
         var expected = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{code}_{keys.Coupons}")));
@@ -76,7 +75,7 @@ sealed partial class Coupons(
         }
     }
 
-    /// <summary>It is that of whoever runs the server, and not of the player who asks: the code stays good.</summary>
+    /// <summary>The host made this mistake, not the player, so the code stays valid.</summary>
     Refusal Mistake(string reason)
     {
         LogMistake(reason);
@@ -86,7 +85,7 @@ sealed partial class Coupons(
     [LoggerMessage(Level = LogLevel.Error, Message = "coupons.json: {Reason}")]
     partial void LogMistake(string reason);
 
-    /// <summary>Without the offers, which a game knows only while it makes them.</summary>
+    /// <summary>Leaves out the offers, because a game only knows each one while it lasts.</summary>
     sealed record ShopSection(
         [property: JsonPropertyName("paymentItems")] Tab? Payment,
         [property: JsonPropertyName("resources")] Tab? Resources,

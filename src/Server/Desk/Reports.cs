@@ -2,10 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Server;
 
-/// <summary>
-/// Errors that games report. Anybody may send one, so there is a limit to how long and how many, and
-/// who sent one is only what the sender claims.
-/// </summary>
+/// <summary>Stores errors reported by games. This needs no login, so size and rate are limited, and the player id is unverified.</summary>
 sealed class Reports(Database database, TimeProvider time, Uptime uptime)
 {
     const int LongestText = 100_000;

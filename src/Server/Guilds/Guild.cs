@@ -2,7 +2,7 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Server;
 
-/// <summary>A guild as it stands while somebody changes it.</summary>
+/// <summary>A snapshot of a guild in the database. It doesn't follow changes.</summary>
 sealed record Guild(string Id, int Creator, long Xp, long Quest, int Diamonds, int? Boss, DateTime BossStart, int Fight, int Wins)
 {
     public required List<GuildImprovementPurchase> Purchases { get; init; }
@@ -18,10 +18,10 @@ sealed record Guild(string Id, int Creator, long Xp, long Quest, int Diamonds, i
             ? guild with { Purchases = PurchasesOf(db, id) }
             : null;
 
-    /// <exception cref="Refusal">There is none.</exception>
+    /// <exception cref="Refusal">There is no such guild.</exception>
     public static Guild Get(Connection db, string id) => Find(db, id) ?? throw Refusal.NotFound("There is no such guild.");
 
-    /// <exception cref="Refusal">The player is no member of it, or not the admin.</exception>
+    /// <exception cref="Refusal">The player isn't a member, or isn't the admin.</exception>
     public static Guild Get(Connection db, string id, int player, bool asAdmin = false)
     {
         var guild = Get(db, id);

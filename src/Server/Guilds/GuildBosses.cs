@@ -3,16 +3,17 @@ using Engine;
 
 namespace Brindlefog.Server;
 
-/// <summary>The boss that a guild fights. The games fight and report their kills; who comes when, and what for, is decided here.</summary>
+/// <summary>The boss that a guild fights. Games report kills; the server decides which boss comes when, and for what reward.</summary>
 static class GuildBosses
 {
-    /// <summary>Nobody honest gets further in one fight. More than that counts as so many.</summary>
+    /// <summary>More kills than a fair player can reach in one fight. Higher reports are reduced to this number.</summary>
     const int MostKills = 200;
 
     /// <summary>
-    /// Announces the first boss, or another for one who exists no longer. Every member's game asks for that until there is one that it knows.
+    /// Announces the first boss, or a new one if the current boss is no longer configured. Games call this until there is
+    /// a boss that they know.
     /// </summary>
-    /// <param name="rules">The newest: an old game sends nobody away whom the others fight.</param>
+    /// <param name="rules">The newest ones, so that an outdated game can't replace a boss that the others are fighting.</param>
     public static void Unlock(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (guild.Boss is { } current && rules.Bosses.Find(current) is not null)
@@ -22,7 +23,7 @@ static class GuildBosses
         Announce(db, rules, guild, now);
     }
 
-    /// <exception cref="Refusal">The boss is gone: somebody else was quicker.</exception>
+    /// <exception cref="Refusal">Another member has already beaten this boss, or it hasn't come yet.</exception>
     public static void AddKills(Connection db, GuildRules rules, Guild guild, int player, int fight, int kills, DateTimeOffset now)
     {
         if (kills < 0)
@@ -35,7 +36,7 @@ static class GuildBosses
             return;
         kills = Math.Min(kills, MostKills);
 
-        // Until now the members looked at who had beaten the one before.
+        // Until the first kill the members could still see the results of the previous fight.
         if (guild.Wins == 0)
             db.Execute($"UPDATE members SET wins = 0 WHERE guild = {guild.Id}");
         db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
@@ -45,13 +46,13 @@ static class GuildBosses
         if (guild.Wins + kills < boss?.KillsRequired)
             return;
 
-        // One who isn't configured any more makes room without a reward.
+        // A boss that is no longer configured leaves without a reward.
         db.Execute($"UPDATE guilds SET xp = xp + {boss?.XpRewardTotal ?? 0} WHERE id = {guild.Id}");
         News.Note(db, guild.Id, NewsKind.Beaten, player, bossId, now);
         Announce(db, rules, guild, now);
     }
 
-    /// <summary>The guild pays for not having to wait.</summary>
+    /// <summary>Spends guild diamonds to skip the wait for the boss.</summary>
     public static void Wake(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (guild.Boss is null)
@@ -62,7 +63,7 @@ static class GuildBosses
         db.Execute($"UPDATE guilds SET boss_start = {now.ToUnixTimeMilliseconds()} WHERE id = {guild.Id}");
     }
 
-    /// <summary>None sleeps longer than one who is announced now.</summary>
+    /// <summary>Shortens all waits to the configured time. They can be longer if the clock was ahead.</summary>
     public static void WakeInTime(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var latest = now.AddMinutes(rules.Bosses.CooldownMinutes).ToUnixTimeMilliseconds();

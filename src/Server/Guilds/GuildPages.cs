@@ -2,15 +2,15 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>Guilds as games see them. Their list is the ranking: the most experienced first, of equal ones the older.</summary>
+/// <summary>Guilds as games see them. The list is the ranking: by experience, and the older guild first if that is equal.</summary>
 static class GuildPages
 {
-    /// <summary>Nothing where there is no such guild.</summary>
+    /// <summary>Null if there is no such guild.</summary>
     public static object? Find(Connection db, string? id, DateTimeOffset now) => db.First(
         $"SELECT id, name, creator, created, xp, profile, quest, diamonds, boss, boss_start, fight, wins FROM guilds WHERE id = {id}",
         row => Describe(db, row, (db, guild) => DetailedMembers(db, guild, now)));
 
-    /// <summary>For whoever has changed something in it. One that has lost its last member since is empty.</summary>
+    /// <summary>The answer to a change. Empty if the guild has lost its last member, and so doesn't exist any more.</summary>
     public static object Show(Connection db, string? id, DateTimeOffset now) => Find(db, id, now) ?? new
     {
         guildID = id ?? "",
@@ -52,7 +52,7 @@ static class GuildPages
         $"SELECT player, is_admin, joined FROM members WHERE guild = {guild} ORDER BY joined, player",
         row => new { userID = row.GetString(0), role = row.GetInt32(1), joinedAt = TimeStamp.Read(row.GetInt64(2)) });
 
-    /// <summary>Who has hit the last boss how often stays to be seen until the next one is there.</summary>
+    /// <summary>The kills of the last fight stay visible until the next boss arrives.</summary>
     static List<object> DetailedMembers(Connection db, string guild, DateTimeOffset now) => db.All<object>(
         $"""
         SELECT player, is_admin, joined, seen, players.profile, players.donated, members.donated, donated_at,
@@ -69,7 +69,7 @@ static class GuildPages
             wonTotalBossFights = row.GetInt32(9),
         });
 
-    /// <summary>Sums are enough: games tell what was given to this guild from the rest by the time.</summary>
+    /// <summary>One sum for former guilds and one for this guild. Games tell them apart by whether the player had joined.</summary>
     static IEnumerable<object> Donations(SqliteDataReader row)
     {
         if (row.GetInt64(5) > 0)

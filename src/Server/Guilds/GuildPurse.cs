@@ -1,9 +1,9 @@
 namespace Brindlefog.Server;
 
-/// <summary>The guild's own diamonds: members give them, the admin spends them.</summary>
+/// <summary>The guild's diamonds: members donate them, the admin spends them.</summary>
 static class GuildPurse
 {
-    /// <summary>More than anybody has, and far from where the numbers end.</summary>
+    /// <summary>More than any player has, and far from an overflow.</summary>
     const int LargestDonation = 1_000_000;
 
     public static void Donate(Connection db, Guild guild, int player, int amount, DateTimeOffset now)
@@ -15,7 +15,7 @@ static class GuildPurse
         News.Note(db, guild.Id, NewsKind.Gift, player, amount, now);
     }
 
-    /// <summary>Only what comes next, at the configured price.</summary>
+    /// <summary>Only the next level of an improvement is for sale, at the configured price.</summary>
     public static void Buy(Connection db, GuildRules rules, Guild guild, int player, string featureId, DateTimeOffset now)
     {
         var level = rules.Progression.GetAvailableLevels(guild.Purchases, now.UtcDateTime).Find(level => level.FeatureID == featureId)

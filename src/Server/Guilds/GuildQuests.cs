@@ -4,15 +4,15 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What members do for the quests of their guild. Each contribution is counted up to what its task needs, and the one that
-/// finishes the guild's present quest starts the next.
+/// A guild's quests. A contribution counts up to what its task still needs. The one that finishes the current
+/// quest starts the next.
 /// </summary>
 static class GuildQuests
 {
     /// <summary>How far a player's clock may be ahead.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromMinutes(1);
 
-    /// <summary>Old quests stay: players finish the last one they took part in.</summary>
+    /// <summary>Old quests stay readable, because players first collect the reward of the last one they took part in.</summary>
     public static object Read(Connection db, Guild guild, long quest, DateTimeOffset now)
     {
         CheckNumber(guild, quest);
@@ -47,7 +47,10 @@ static class GuildQuests
         CompleteIfFinished(db, rules, guild, quest, player, now);
     }
 
-    /// <summary>Usually the last contribution has done it already; with other tasks since, one may have been enough without anybody noticing.</summary>
+    /// <summary>
+    /// Usually the last contribution has already done this. But a new configuration may need less, so that the quest is finished
+    /// without another contribution.
+    /// </summary>
     public static void CompleteIfFinished(Connection db, GuildRules rules, Guild guild, long quest, int player, DateTimeOffset now)
     {
         CheckNumber(guild, quest);
@@ -67,7 +70,7 @@ static class GuildQuests
         return rules.Quest(progress);
     }
 
-    /// <summary>Whoever is new waits, unless it is the own guild or the first one ever.</summary>
+    /// <summary>New members have to wait, except in a guild that they founded or in their first guild ever.</summary>
     public static bool IsNewcomer(Connection db, GuildRules rules, Guild guild, int player, DateTimeOffset now)
     {
         var wait = TimeSpan.FromSeconds(rules.Guilds.QuestsConfig.NewMemberQuestParticipationTimeOut) - (now.UtcDateTime - Member.Find(db, player)!.Joined);

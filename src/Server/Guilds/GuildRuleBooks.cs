@@ -5,8 +5,8 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// A game goes on with the configuration that it started with, while there may be a newer one. So everybody is judged by the
-/// prices and quests that they see.
+/// The rules of the guilds in each edition of the configuration. A game keeps the edition that it started with, so its requests are
+/// checked against the prices and quests that the player sees.
 /// </summary>
 sealed partial class GuildRuleBooks(Configuration configuration, ILogger<GuildRuleBooks> log)
 {
@@ -14,13 +14,13 @@ sealed partial class GuildRuleBooks(Configuration configuration, ILogger<GuildRu
 
     readonly ConcurrentDictionary<int, GuildRules?> byEdition = [];
 
-    /// <summary>Those of the newest configuration; none where it has no guilds.</summary>
+    /// <summary>Null if the newest configuration has no guilds.</summary>
     public GuildRules? Newest => Of(configuration.Edition(null));
 
-    /// <exception cref="Refusal">There are no guilds on this server.</exception>
+    /// <exception cref="Refusal">This server has no guilds.</exception>
     public GuildRules For(Caller caller)
     {
-        // Older editions are large, and lie in the database.
+        // Look into the cache first, because older editions are large and have to be read from the database.
         var rules = caller.Edition is { } named && byEdition.TryGetValue(named, out var known) ? known : Of(configuration.Edition(caller.Edition));
         return rules ?? throw Refusal.NotFound("This server has no guilds.");
     }

@@ -3,7 +3,7 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Server;
 
-/// <summary>What guilds pay, need and get by one edition of the configuration.</summary>
+/// <summary>The rules of the guilds in one edition of the configuration.</summary>
 sealed class GuildRules(GuildConfig<JsonElement, JsonElement> guilds, BossesConfig<JsonElement> bosses)
 {
     readonly GuildQuestConfigFactory<JsonElement> quests = new(guilds.QuestsConfig);
@@ -17,7 +17,7 @@ sealed class GuildRules(GuildConfig<JsonElement, JsonElement> guilds, BossesConf
     public int MaxMembers(Guild guild) =>
         Progression.MaxMembersAt(guild.Xp, (int)Progression.EffectOf(GuildImprovements.MemberCount, guild.Purchases, without: 0));
 
-    /// <summary>Whether an emblem consists of parts that exist, and that a guild has.</summary>
+    /// <summary>Whether all parts of the emblem exist, and the guild can use them.</summary>
     public bool MayWear(GuildEmblem? emblem, IReadOnlyCollection<GuildImprovementPurchase> purchases) =>
         guilds.Emblems.Unlocked(Progression.GetEmblemCollections(purchases)).IsValidEmblem(emblem);
 

@@ -5,8 +5,8 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What players do with their guilds. Who may do it, what it costs and what comes of it is decided here, whatever a request says.
-/// Every answer is the whole guild as it is then.
+/// The routes of the guilds. The server decides who may do what, what it costs and what it brings, whatever a request says. A
+/// change is answered with the new state.
 /// </summary>
 sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, ChatRooms chat, TimeProvider time)
 {
@@ -45,8 +45,8 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
 
     Answer One(string id) => Look(db => GuildPages.Find(db, id, time.GetUtcNow()));
 
-    /// <summary>Whoever is banned may read of others, and learns by asking for the own guild that there is none for him.</summary>
-    /// <param name="before">The guild in which the player was when last heard of.</param>
+    /// <summary>Banned players can read about others. When they ask for their own guild, they learn of the ban.</summary>
+    /// <param name="before">The last guild that the player's game knows. Tells whether the player was thrown out of it.</param>
     Answer OfPlayer(Caller caller, int player, string? before) => Look(db =>
     {
         if (player == caller.Player)
@@ -74,7 +74,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             db => GuildPages.Show(db, Member.Find(db, caller.Player)?.Guild, time.GetUtcNow()));
     }
 
-    /// <summary>The number is drawn: saves remember rewards by it, also when this server has lost its data and begins anew.</summary>
+    /// <summary>The id is random, because saves remember rewards by it: a counter would start again if the server lost its data.</summary>
     public static string Found(Connection db, int player, string name, PublicGuildData profile, DateTimeOffset now)
     {
         var id = RandomNumberGenerator.GetHexString(16, lowercase: true);
@@ -131,7 +131,10 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         return answer;
     }
 
-    /// <summary>Without an admin, or with one who has been away for too long, every member's game tries to find a new one.</summary>
+    /// <summary>
+    /// For an admin who hands the guild over. If there is no admin, or one who has been away for too long, every
+    /// member's game calls it.
+    /// </summary>
     Task<Answer> AssignLeader(Caller caller, string id, int player)
     {
         var rules = ruleBooks.For(caller);
@@ -143,17 +146,17 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             if (!isAdmin && HasAdmin(db, rules, id))
                 throw Refusal.Forbidden("The guild has an admin.");
 
-            // Neighbours only lead when the admin wants it so.
+            // A neighbour only becomes admin if the present admin wants it.
             Member.MakeAdmin(db, id, isAdmin || player > 0 ? player : caller.Player);
         });
     }
 
-    /// <summary>Neighbours are only away while the server is, and then for as long as it.</summary>
+    /// <summary>Neighbours, who have negative ids, are only away while the server is off. So they are never away for too long.</summary>
     bool HasAdmin(Connection db, GuildRules rules, string guild) => db.First(
         $"SELECT player, seen FROM members JOIN players ON players.id = player WHERE guild = {guild} AND is_admin",
         row => row.GetInt32(0) < 0 || !rules.Guilds.IsTooLongAway(TimeStamp.Read(row.GetInt64(1)), time.GetUtcNow().UtcDateTime));
 
-    /// <summary>The name stays as it is.</summary>
+    /// <summary>Changes everything but the name.</summary>
     Task<Answer> ChangeProfile(Caller caller, string id)
     {
         var (rules, profile) = (ruleBooks.For(caller), Readable(caller.Read<ProfileBody>().Profile));
@@ -257,7 +260,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             throw Refusal.Conflict("This is no member.");
     }
 
-    /// <summary>Lists hand out many profiles at once; one that no game can read would spoil the page for all.</summary>
+    /// <summary>Refuses a profile that games can't read, because it would break the whole list for everybody.</summary>
     static PublicGuildData Readable(PublicGuildData? profile) => profile switch
     {
         { Description.Length: > LongestDescription } => throw Refusal.TooLarge("The description is too long."),

@@ -1,6 +1,6 @@
 namespace Brindlefog.Server;
 
-/// <summary>That a player is in a guild. Everybody is in one at most.</summary>
+/// <summary>A player's membership in a guild. Nobody has more than one.</summary>
 sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
 {
     public static Member? Find(Connection db, int player) => db.First(
@@ -16,11 +16,11 @@ sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
         News.Note(db, guild, NewsKind.Joined, player, 0, now);
     }
 
-    /// <summary>Nobody has joined later than now.</summary>
+    /// <summary>Corrects members who joined in the future, because the clock was ahead.</summary>
     public static void ArriveInTime(Connection db, DateTimeOffset now) =>
         db.Execute($"UPDATE members SET joined = {now.ToUnixTimeMilliseconds()} WHERE joined > {now.ToUnixTimeMilliseconds()}");
 
-    /// <summary>However it comes about. A guild without members is gone; one without an admin waits for its members to choose one.</summary>
+    /// <summary>For every way to leave a guild. Deletes an empty guild. If the admin leaves, the members' games choose another.</summary>
     public static void Remove(Connection db, int player)
     {
         if (Find(db, player) is not { } member)

@@ -4,27 +4,27 @@ using System.Text.Json;
 
 namespace Brindlefog.Server;
 
-/// <summary>A finished JSON answer, which can be sent more than once.</summary>
+/// <summary>A serialized JSON answer, which can be sent more than once.</summary>
 sealed class Answer(byte[] json) : IResult
 {
     const string Brotli = "br";
 
-    /// <summary>The highest quality takes ten times as long for a few bytes.</summary>
+    /// <summary>The highest quality takes ten times as long and saves only a few bytes.</summary>
     static readonly BrotliCompressionOptions compression = new() { Quality = 9 };
 
     static readonly JsonSerializerOptions format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public int Status { get; init; } = StatusCodes.Status200OK;
 
-    /// <summary>The key with which the player signs from now on.</summary>
+    /// <summary>The key with which the player signs requests from now on.</summary>
     public string? Secret { get; init; }
 
-    /// <summary>For a large answer that many get over thin lines: it is compressed when somebody first takes it so, and kept.</summary>
+    /// <summary>For large answers that many games request. Compressed when first needed, and then kept.</summary>
     public Lazy<byte[]>? Compressed { get; private init; }
 
     public static Answer ForMany(byte[] json) => new(json) { Compressed = new(() => Compress(json)) };
 
-    /// <summary>An answer with the members of <paramref name="value"/>, named as they are written there.</summary>
+    /// <summary>Serializes <paramref name="value"/>. The names of its members stay as they are.</summary>
     public static Answer Of(object value) => new(Write(value));
 
     public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), format);

@@ -6,11 +6,8 @@ using System.Text.Json;
 
 namespace Brindlefog.Server;
 
-/// <summary>
-/// The player a request comes from, proved by the token of a login and, where a request carries
-/// something to store, by a signature over its body.
-/// </summary>
-/// <param name="Edition">The configuration that the game runs with; none where it doesn't say.</param>
+/// <summary>The player who sends a request, authenticated by the token of a login. A POST also needs a signature of its body.</summary>
+/// <param name="Edition">The edition of the configuration that the game uses, or null if it doesn't say.</param>
 sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edition = null)
 {
     public static async ValueTask<Caller> BindAsync(HttpContext http, ParameterInfo parameter)
@@ -20,7 +17,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
         if (token is null || sessions.PlayerOf(token) is not var (player, exists))
             throw Refusal.Unauthorized("Log in first.");
 
-        // Whoever has just deleted the account may still ask for the answer to that.
+        // Only a GET needs an existing account: a repeated request to delete it must still get its answer.
         if (HttpMethods.IsGet(http.Request.Method))
             return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw Refusal.OfGoneAccount();
 
@@ -30,7 +27,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
         return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player), EditionOf(http.Request));
     }
 
-    /// <summary>The member of the body that a route stores as it comes.</summary>
+    /// <summary>An object from the body, to be stored unchanged.</summary>
     public RawJson ObjectToStore(string name, int largest)
     {
         if (Body.ValueKind != JsonValueKind.Object || !Body.TryGetProperty(name, out var value) || value.ValueKind != JsonValueKind.Object)
@@ -39,7 +36,6 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
         return json.Text.Length <= largest ? json : throw Refusal.TooLarge($"\"{name}\" is too large.");
     }
 
-    /// <summary>The body as a record of ours.</summary>
     public T Read<T>() where T : class => Body.ValueKind == JsonValueKind.Object
         ? Body.Deserialize<T>()!
         : throw Refusal.BadRequest("The body has to be an object.");
@@ -54,7 +50,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
         return header.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase) ? header[Scheme.Length..] : null;
     }
 
-    /// <summary>The same for every attempt of one write, different for any other player, route or write.</summary>
+    /// <summary>The same for each attempt of one write, but different for every other player, route or write.</summary>
     static byte[]? KeyOfRequest(HttpRequest request, int player)
     {
         var id = request.Headers["X-Request-Id"].ToString();

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Around every request: failures become error answers, and the log gets a line that names the route,
-/// never the address or a text of the request, which may hold keys.
+/// Turns exceptions into error answers and logs each request. The log only names the route, never the URL or the body, because
+/// they may contain keys.
 /// </summary>
 sealed partial class Envelope(RequestDelegate next, ILogger<Envelope> log)
 {

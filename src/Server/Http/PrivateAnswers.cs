@@ -5,8 +5,8 @@ using System.Text;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Answers that hold a PIN or a token. A repeated request gets its first answer here too, also while
-/// that is still being worked on, but such answers are never written to the disk.
+/// Answers with a PIN or a token. A repeated request gets the first answer, even if that isn't finished yet. Unlike those of
+/// <see cref="Writes"/>, these answers are never written to the disk.
 /// </summary>
 sealed class PrivateAnswers(Uptime uptime)
 {
@@ -16,7 +16,7 @@ sealed class PrivateAnswers(Uptime uptime)
     readonly ConcurrentDictionary<string, Lazy<Task<Answer>>> answers = [];
     readonly Queue<(TimeSpan Added, string Key)> byAge = [];
 
-    /// <param name="body">Part of what makes a request the same: without it an overheard id would hand out the answer.</param>
+    /// <param name="body">Identifies the request together with its id. Otherwise the id alone would be enough to get the answer.</param>
     public async Task<Answer> Once(HttpContext http, byte[] body, Func<Task<Answer>> work)
     {
         var id = http.Request.Headers["X-Request-Id"].ToString();

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog.Server;
 
-/// <summary>JSON that the server keeps and hands on exactly as a game sent it.</summary>
+/// <summary>JSON that is stored and sent exactly as a game wrote it.</summary>
 [JsonConverter(typeof(Converter))]
 sealed record RawJson(byte[] Text)
 {

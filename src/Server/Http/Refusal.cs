@@ -1,9 +1,9 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Ends a request with an error answer. The game reads some of them in a special way: 403 at a login
-/// is a banned account, 403 with <see cref="SocialBan"/> a ban from everything social, 401 with <see cref="AccountGone"/>
-/// a deletion that has succeeded before, and 404 with <see cref="NoLongerMember"/> that a guild has thrown the player out.
+/// Ends a request with an error answer. Some have a special meaning for the game: 403 at a login is a banned account, 403 with
+/// <see cref="SocialBan"/> a ban from everything social, 401 with <see cref="AccountGone"/> an account that is already deleted, and
+/// 404 with <see cref="NoLongerMember"/> a player who was thrown out of the guild.
 /// </summary>
 sealed class Refusal(int status, string message, int code = 0) : Exception(message)
 {
@@ -15,14 +15,13 @@ sealed class Refusal(int status, string message, int code = 0) : Exception(messa
 
     public int Code => code;
 
-    /// <summary>When it makes sense to ask again.</summary>
     public TimeSpan? RetryAfter { get; init; }
 
     public static Refusal BadRequest(string message) => new(StatusCodes.Status400BadRequest, message);
 
     public static Refusal Unauthorized(string message) => new(StatusCodes.Status401Unauthorized, message);
 
-    /// <summary>A login outlives its account.</summary>
+    /// <summary>For a login whose account was deleted.</summary>
     public static Refusal OfGoneAccount() => new(StatusCodes.Status401Unauthorized, "This account doesn't exist any more.", AccountGone);
 
     public static Refusal Forbidden(string message) => new(StatusCodes.Status403Forbidden, message);
@@ -31,7 +30,7 @@ sealed class Refusal(int status, string message, int code = 0) : Exception(messa
 
     public static Refusal ThrownOut() => new(StatusCodes.Status404NotFound, "This player was thrown out of the guild.", NoLongerMember);
 
-    /// <summary>It would be allowed, but not as things are now.</summary>
+    /// <summary>For something that is allowed, but not in the current state.</summary>
     public static Refusal Conflict(string message) => new(StatusCodes.Status409Conflict, message);
 
     public static Refusal TooLarge(string message) => new(StatusCodes.Status413PayloadTooLarge, message);

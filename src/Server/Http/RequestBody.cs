@@ -6,13 +6,13 @@ namespace Brindlefog.Server;
 
 static class RequestBody
 {
-    /// <summary>What another game has to read must not be nested deeper than its reader goes, wherever it is placed.</summary>
+    /// <summary>Lower than the limit of the games' JSON parser, because stored JSON is nested into answers to other games.</summary>
     const int DeepestNesting = 48;
 
-    /// <summary>Enough for everything that games ask before they have logged in.</summary>
+    /// <summary>Bytes. Enough for all requests without a login.</summary>
     const int LargestOfStranger = 10_000;
 
-    /// <summary>Takes only as much memory as has arrived, whatever was announced.</summary>
+    /// <summary>Only allocates memory for what has arrived, not for the announced length.</summary>
     public static async Task<byte[]> Read(HttpContext http, int largest = LargestOfStranger)
     {
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = largest;
@@ -34,7 +34,7 @@ static class RequestBody
         ? element.Deserialize<T>()!
         : throw Refusal.BadRequest("The body has to be an object.");
 
-    /// <summary>Half a character, as "\ud800", passes for JSON until somebody reads it.</summary>
+    /// <summary>Half a surrogate pair, such as "\ud800", is accepted by the JSON parser, but throws when the text is read.</summary>
     static bool HasOnlyWholeCharacters(byte[] body)
     {
         if (!Utf8.IsValid(body))

@@ -4,18 +4,15 @@ using System.Net.Sockets;
 
 namespace Brindlefog.Server;
 
-/// <summary>
-/// Lets each sender do something a number of times at once and from then on only at a steady pace.
-/// Others aren't held up by it.
-/// </summary>
+/// <summary>Limits each sender to <paramref name="atOnce"/> calls in a row, and then to one for each <paramref name="pace"/>.</summary>
 sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
 {
     const int ManySenders = 10_000;
 
-    /// <summary>For each sender and what it is about, when all that was done will be forgotten.</summary>
+    /// <summary>The time at which a sender has the full number of calls again.</summary>
     readonly ConcurrentDictionary<(IPAddress Sender, int About), TimeSpan> busyUntil = [];
 
-    /// <param name="about">Another limit for each, as an account.</param>
+    /// <param name="about">Each value has its own limit, such as the id of an account.</param>
     /// <exception cref="Refusal">The sender has to wait.</exception>
     public void Enter(HttpContext http, int about = 0)
     {
@@ -34,7 +31,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
         RefuseFor(wait);
     }
 
-    /// <summary>Whether <see cref="Enter"/> would be refused; doesn't count itself.</summary>
+    /// <summary>Throws if <see cref="Enter"/> would throw, but doesn't count as a call.</summary>
     /// <exception cref="Refusal">The sender has to wait.</exception>
     public void Check(HttpContext http, int about = 0)
     {
@@ -59,7 +56,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
         }
     }
 
-    /// <summary>One household owns a whole range of the newer addresses, so it counts as one sender.</summary>
+    /// <summary>An IPv6 network of 64 bits counts as one sender, because one household has all its addresses.</summary>
     static IPAddress Sender(HttpContext http)
     {
         var address = http.Connection.RemoteIpAddress ?? IPAddress.None;

@@ -1,6 +1,6 @@
 namespace Brindlefog.Server;
 
-/// <summary>How long the server has been running. Unlike the time of day this never jumps, so spans are measured by it.</summary>
+/// <summary>The time since the server has started. Use it to measure durations, because the system's clock can jump.</summary>
 sealed class Uptime(TimeProvider time)
 {
     readonly long start = time.GetTimestamp();

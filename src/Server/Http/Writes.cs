@@ -1,9 +1,8 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Carries out what players ask to change, each request once: a game that got no answer sends the
-/// same request again and then receives the first answer. The answer is committed together with the
-/// change, so this also holds when the server was killed in between.
+/// Carries out each write of a player only once. A game that got no answer repeats the request, and then gets the first answer.
+/// Answer and change are committed together, so this also holds if the server was killed in between.
 /// </summary>
 sealed class Writes(Database database, Uptime uptime)
 {
@@ -11,7 +10,7 @@ sealed class Writes(Database database, Uptime uptime)
 
     static readonly TimeSpan remembered = TimeSpan.FromHours(1);
 
-    /// <summary>Answers age only while the server runs: the clock may have been changed since the last start.</summary>
+    /// <summary>Answers age by the server's uptime, because the system's clock may have changed since the last start.</summary>
     readonly long start = database.Read(db => db.Value<long>($"SELECT max(answered) FROM answers")) - (long)uptime.Now.TotalMilliseconds;
 
     public async Task<Answer> Once(Caller caller, Func<Connection, object> work) => new(await database.Write(db =>
@@ -38,10 +37,10 @@ sealed class Writes(Database database, Uptime uptime)
     });
 
     /// <summary>
-    /// Keeps only that the request is done, which is little, and so for days: a game that was cut off may ask again when it is
-    /// next started. Whoever repeats a request gets what there is to see by then.
+    /// Only remembers that a request is done, not its answer. This is so little that it is kept for days, and a game can repeat the
+    /// request at its next start. The answer is always the current state.
     /// </summary>
-    /// <param name="look">Has an answer also when all is gone by then: what was done isn't undone by that.</param>
+    /// <param name="look">Must also have an answer if everything is gone by then, because the change was made.</param>
     public async Task<Answer> OnceThenLook(Caller caller, Action<Connection> work, Func<Connection, object> look)
     {
         await database.Write(db =>
@@ -66,14 +65,14 @@ sealed class Writes(Database database, Uptime uptime)
         return Answer.Write(work(db));
     }
 
-    /// <summary>The account may be gone since the token was looked at.</summary>
+    /// <summary>The account may have been deleted since the token was checked.</summary>
     static void CheckIsThere(Connection db, Caller caller)
     {
         if (db.Value<long>($"SELECT count(*) FROM players WHERE id = {caller.Player}") == 0)
             throw Refusal.OfGoneAccount();
     }
 
-    /// <summary>More than one request leaves for each that comes, and no request waits for a large clean-up.</summary>
+    /// <summary>Deletes more answers than are added, but so few that no request waits for a large clean-up.</summary>
     static void ForgetSome(Connection db, long oldest) => db.Execute(
         $"DELETE FROM answers WHERE request IN (SELECT request FROM answers WHERE answered <= {oldest} ORDER BY answered LIMIT 3)");
 }

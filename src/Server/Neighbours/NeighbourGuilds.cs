@@ -3,21 +3,21 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Where the neighbours belong. Some guilds of theirs are as old as the valley; whoever founds a new one soon gets company. The
-/// last places stay free for people.
+/// Puts neighbours into guilds. Some guilds consist of neighbours from the start, and new guilds of players soon get company. The
+/// last places stay free for players.
 /// </summary>
 sealed class NeighbourGuilds
 {
     const int KeptFree = 3;
     const int SmallestOwn = 5;
 
-    /// <summary>Whoever has thrown out so many wants to be among people.</summary>
+    /// <summary>A guild that has thrown out this many neighbours gets no more.</summary>
     const int UnwelcomeAfter = 3;
 
-    /// <summary>Hours before the next one dares to come.</summary>
+    /// <summary>Hours after a neighbour was thrown out before the next one comes.</summary>
     const int Shyness = 24;
 
-    /// <summary>For each boss that an old guild has beaten it has so much experience, the rest is from quests.</summary>
+    /// <summary>Experience of the first guilds for each boss that they have beaten. The rest comes from quests.</summary>
     const int XpForEachBoss = 1200;
 
     static readonly (string Name, string Motto, int Xp, int Weeks)[] first =
@@ -34,7 +34,7 @@ sealed class NeighbourGuilds
 
     readonly Random random = new();
 
-    /// <summary>When a server begins: guilds that have been there for a while.</summary>
+    /// <summary>Creates the guilds of a new server, as if they had existed for weeks.</summary>
     public void Settle(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var emblems = rules.Guilds.Emblems.Unlocked([]);
@@ -42,7 +42,7 @@ sealed class NeighbourGuilds
         {
             var (name, motto, xp, weeks) = first[place];
 
-            // Every eighth, so that each guild has strong ones and weak ones, and nobody shares a first name.
+            // Every eighth neighbour, so that each guild has strong and weak ones, and no two with the same first name.
             var members = Enumerable.Range(0, Neighbours.Count / first.Length).Select(index => Neighbours.NumberOf(Neighbours.Count - 1 - place - (index * first.Length)));
             var founded = now.AddDays(-7 * weeks);
             var founder = members.First();
@@ -62,7 +62,7 @@ sealed class NeighbourGuilds
         }
     }
 
-    /// <summary>A guild of people that has just begun gets its first neighbour after some minutes, and each next one a little later.</summary>
+    /// <summary>Guilds of players that get a neighbour now: the first one after some minutes, each further one later.</summary>
     public static List<string> FindLonely(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var ofPeople = db.All(
@@ -83,7 +83,7 @@ sealed class NeighbourGuilds
             Bring(db, guild, now);
     }
 
-    /// <summary>Somebody without a guild looks for one that is small; most of the others like it alone.</summary>
+    /// <summary>Adds a neighbour to the smallest guild of neighbours, but only if that has few members.</summary>
     public static void Look(Connection db, GuildRules rules, int neighbour, DateTimeOffset now)
     {
         var small = db.First(
@@ -92,8 +92,8 @@ sealed class NeighbourGuilds
             Member.Add(db, small, neighbour, isAdmin: false, now);
     }
 
-    /// <summary>Where people need the place, neighbours make room.</summary>
-    /// <returns>Whether this one has left.</returns>
+    /// <summary>Removes a neighbour from a full guild that has players, so that another player can join.</summary>
+    /// <returns>Whether the neighbour has left.</returns>
     public static bool MakeRoom(Connection db, GuildRules rules, Guild guild, int neighbour)
     {
         if (Member.Find(db, neighbour)!.IsAdmin || !HasPeople(db, guild.Id) || Member.Count(db, guild.Id) < rules.MaxMembers(guild))
@@ -102,7 +102,7 @@ sealed class NeighbourGuilds
         return true;
     }
 
-    /// <summary>A neighbour leads only where no player could.</summary>
+    /// <summary>Makes a neighbour the admin, but only in a guild without players.</summary>
     public static void LeadIfNobodyDoes(Connection db, Guild guild, int neighbour)
     {
         if (!HasPeople(db, guild.Id) && !db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild.Id} AND is_admin)"))
@@ -110,8 +110,8 @@ sealed class NeighbourGuilds
     }
 
     /// <summary>
-    /// Whoever has handed the guild to a neighbour gets it back when that one comes by. Nobody gets a guild of neighbours by joining
-    /// it: they were there before.
+    /// Gives the guild back to a player who has handed it to a neighbour. Players who joined after the neighbour don't count, so
+    /// that nobody gets a guild of neighbours by joining it.
     /// </summary>
     public static void HandBack(Connection db, Guild guild, int neighbour)
     {
@@ -123,7 +123,7 @@ sealed class NeighbourGuilds
             Member.MakeAdmin(db, guild.Id, older);
     }
 
-    /// <summary>A neighbour who leads wakes the boss as soon as players have given enough for it.</summary>
+    /// <summary>If a neighbour is admin, skips the wait for the boss as soon as the guild can pay for it.</summary>
     public static void WakeBossForGift(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (guild.Boss is not null && guild.BossStart > now.UtcDateTime && rules.Bosses.SkipCost(guild.BossStart, now.UtcDateTime) <= guild.Diamonds
@@ -137,7 +137,7 @@ sealed class NeighbourGuilds
         $"SELECT count(*), ifnull(max(happened), 0) FROM thrown_out WHERE guild = {guild} AND player < 0",
         row => row.GetInt32(0) < UnwelcomeAfter && row.GetInt64(1) <= now.AddHours(-Shyness).ToUnixTimeMilliseconds());
 
-    /// <summary>One who has no guild, or else one whose own can do without; with a first name that isn't there yet.</summary>
+    /// <summary>Adds a neighbour with a new first name: one without a guild, or else one from a guild that has enough members.</summary>
     static void Bring(Connection db, string guild, DateTimeOffset now)
     {
         var names = db.All($"SELECT player FROM members WHERE guild = {guild}", row => row.GetInt32(0)).ConvertAll(player => FirstName(db, player));

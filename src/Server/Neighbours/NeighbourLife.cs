@@ -3,16 +3,16 @@ using Brindlefog.Guilds;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What neighbours do in their guilds: they give, work on the quest, hit the boss and talk. The heart of the server lets them go
-/// on every few seconds. After a time when it didn't run they catch up, but not with everything: whoever comes back after a
-/// month shall find the valley, not another one.
+/// What neighbours do in their guilds: they donate, work on quests, fight the boss and chat. <see cref="Heartbeat"/> calls it every
+/// few seconds. After a pause of the server they only catch up on the last days, so that a player who returns after a month still
+/// recognises the valley.
 /// </summary>
 sealed class NeighbourLife(
     Database database, GuildRuleBooks ruleBooks, NeighbourTalk talk, NeighbourGuilds guilds, ChatRooms rooms, TimeProvider time)
 {
     const int VisitsInOneWrite = 20;
 
-    /// <summary>So much experience a quest or a boss brings at most.</summary>
+    /// <summary>Roughly the experience that a quest or a boss brings.</summary>
     const int OneSuccess = 500;
 
     static readonly TimeSpan longestAbsence = TimeSpan.FromDays(3);
@@ -34,7 +34,7 @@ sealed class NeighbourLife(
         if (now - from > longestAbsence)
             from = now - longestAbsence;
 
-        // If something goes wrong now, it isn't tried again for ever.
+        // Before the work, so that a failure isn't repeated forever.
         last = now;
         foreach (var some in visits.Between(from, now).Chunk(VisitsInOneWrite))
             Tell(await database.Write(db => Visit(db, rules, some)));
@@ -42,14 +42,14 @@ sealed class NeighbourLife(
             Tell(await database.Write(db => LookAround(db, rules, now)));
     }
 
-    /// <summary>On a clock that stood ahead bosses and new members would wait until it gets there.</summary>
+    /// <summary>If the clock was ahead, bosses and new members would otherwise wait until that time has come.</summary>
     static void ForgetTheFuture(Connection db, GuildRules rules, DateTimeOffset now)
     {
         GuildBosses.WakeInTime(db, rules, now);
         Member.ArriveInTime(db, now);
     }
 
-    /// <returns>When the neighbours were last here.</returns>
+    /// <returns>When the neighbours were last active.</returns>
     Task<DateTimeOffset> Begin(GuildRules rules, DateTimeOffset now) => database.Write(db =>
     {
         heard = db.Value<long>($"SELECT max(id) FROM messages");
@@ -61,7 +61,7 @@ sealed class NeighbourLife(
         return now;
     });
 
-    /// <summary>When a server begins, the neighbours have been here all the time: who came by in the last days has left traces.</summary>
+    /// <summary>Simulates the last two days of a new server, so that its neighbours seem to have always been here.</summary>
     void Remember(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var latest = 0;
@@ -76,10 +76,10 @@ sealed class NeighbourLife(
             latest = neighbour;
         }
 
-        // One of them is still here, by which the next start knows that all this has happened.
+        // Marks the simulation as done: at the next start Begin finds a neighbour who was seen after being created.
         db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id = {latest}");
 
-        // Nobody talks about what happened days ago.
+        // Drop the news, because nobody talks about what happened days ago.
         News.TakeAll(db);
     }
 
@@ -132,13 +132,13 @@ sealed class NeighbourLife(
             talk.Chatter(db, rules, guild.Id, neighbour, at);
     }
 
-    /// <summary>Guilds without people rest before they pass people who stand at the top of the ranking.</summary>
+    /// <summary>Guilds without players pause before they overtake a guild of players at the top of the ranking.</summary>
     static bool WouldTakeTheLead(Connection db, Guild guild) =>
         !NeighbourGuilds.HasPeople(db, guild.Id)
         && db.First($"SELECT id, xp FROM guilds ORDER BY xp DESC, created, id LIMIT 1", row => (Id: row.GetString(0), Xp: row.GetInt64(1))) is var best
         && NeighbourGuilds.HasPeople(db, best.Id) && guild.Xp + OneSuccess >= best.Xp;
 
-    /// <summary>Those take it easier, so that nobody runs away from the others.</summary>
+    /// <summary>Guilds of neighbours above the average do less, so that none runs away from the others.</summary>
     static bool IsAheadOfMost(Connection db, Guild guild) => !NeighbourGuilds.HasPeople(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
 
     void Work(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
@@ -151,14 +151,14 @@ sealed class NeighbourLife(
         GuildQuests.Contribute(db, rules, guild, guild.Quest, neighbour, task.TaskID, score, at);
     }
 
-    /// <summary>The later ones among the neighbours are the stronger ones.</summary>
+    /// <summary>Neighbours with a higher index are stronger.</summary>
     void Fight(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
     {
         if (guild.Boss is not null && guild.BossStart <= at.UtcDateTime && random.Next(4) > 0)
             GuildBosses.AddKills(db, rules, guild, neighbour, guild.Fight, random.Next(1, 4 + (-neighbour / 20)), at);
     }
 
-    /// <summary>The largest thing first: a boss is fun for everybody.</summary>
+    /// <summary>Boss fights come first, because all members enjoy them; then the cheapest improvement.</summary>
     static void Spend(Connection db, GuildRules rules, Guild guild, int admin, DateTimeOffset at)
     {
         var wishes = rules.Progression.GetAvailableLevels(guild.Purchases, at.UtcDateTime);

@@ -1,8 +1,8 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Everything that neighbours have to say, out of the texts in content/neighbours. Each first name is a character with lines
-/// of its own; replies fit everybody, and a dialogue takes two or three. Where the files are missing, the neighbours are silent.
+/// The lines of the neighbours, from content/neighbours. Each first name is a character with its own lines, replies fit everybody,
+/// and a dialogue has two or three speakers. Without the files the neighbours are silent.
 /// </summary>
 sealed class NeighbourLines
 {
@@ -16,14 +16,14 @@ sealed class NeighbourLines
         Dialogues = [.. Blocks(options, "dialogues.txt").Select(block => block.ConvertAll(Split))];
     }
 
-    /// <summary>By what they answer.</summary>
+    /// <summary>Keyed by the topic that they answer.</summary>
     public ILookup<string, string> Replies { get; }
 
-    /// <summary>Who speaks is a letter.</summary>
+    /// <summary>The speakers are letters, such as A and B.</summary>
     public List<List<(string Speaker, string Text)>> Dialogues { get; }
 
-    /// <param name="name">The whole name; the first part of it tells the character.</param>
-    /// <param name="occasion">As it stands before the lines.</param>
+    /// <param name="name">The full name. The first name selects the character.</param>
+    /// <param name="occasion">The text before the colon, such as "welcome".</param>
     public IEnumerable<string> Of(string name, string occasion) =>
         voices.TryGetValue(name.Split(' ')[0], out var voice) ? voice[occasion] : [];
 
@@ -31,7 +31,7 @@ sealed class NeighbourLines
 
     static (string Key, string Text) Split(string line) => line.IndexOf(':') is var end && end > 0 ? (line[..end], line[(end + 1)..].Trim()) : ("", line);
 
-    /// <summary>Empty lines stand between them.</summary>
+    /// <summary>Blocks are separated by empty lines.</summary>
     static IEnumerable<List<string>> Blocks(GameServerOptions options, string name)
     {
         var file = Path.Combine(options.NeighboursFolder ?? "", name);

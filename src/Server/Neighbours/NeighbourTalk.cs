@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What neighbours say in the chats of their guilds: about what has just happened, to whoever spoke, and because the evening is
-/// long. No line falls twice in a guild before everybody has forgotten it. They take their time to type.
+/// What neighbours say in the chats of their guilds: comments on news, replies to players, and small talk. A line isn't repeated in
+/// a guild until it is <see cref="forgotten"/>. Messages come with a delay, as if they were typed.
 /// </summary>
 sealed class NeighbourTalk(NeighbourLines lines)
 {
@@ -13,13 +13,13 @@ sealed class NeighbourTalk(NeighbourLines lines)
     readonly PriorityQueue<(string Guild, int Speaker, string Text), DateTimeOffset> coming = new();
     readonly Dictionary<string, DateTimeOffset> lastReplies = [];
 
-    /// <summary>Until when somebody is speaking in a guild.</summary>
+    /// <summary>When the last planned message of each guild is due.</summary>
     readonly Dictionary<string, DateTimeOffset> taken = [];
     readonly Random random = new();
 
     public bool IsDue(DateTimeOffset now) => coming.TryPeek(out _, out var next) && next <= now;
 
-    /// <summary>More is said about players than among neighbours.</summary>
+    /// <summary>Neighbours comment more often on players than on each other.</summary>
     public void React(Connection db, GuildRules rules, News news)
     {
         var isPlayer = news.Player > 0;
@@ -50,14 +50,14 @@ sealed class NeighbourTalk(NeighbourLines lines)
         }
     }
 
-    /// <summary>Somebody has a moment.</summary>
+    /// <summary>Starts a dialogue, or says a single line.</summary>
     public void Chatter(Connection db, GuildRules rules, string guild, int speaker, DateTimeOffset at)
     {
         if (random.Next(3) > 0 || !Discuss(db, guild, speaker, at))
             Say(db, guild, speaker, "idle", null, rules, at);
     }
 
-    /// <summary>Only now and then, and never in between when people talk with each other.</summary>
+    /// <summary>Not more than once a minute, and not while players talk with each other.</summary>
     public void Reply(Connection db, GuildRules rules, string guild, int player, string text, DateTimeOffset now)
     {
         var isTalkAmongPeople = db.Value<int>($"""
@@ -76,7 +76,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         }
     }
 
-    /// <summary>Says what has had its time, to whom who hears it now.</summary>
+    /// <summary>Stores and returns the messages that are due. Drops those of neighbours who have left the guild.</summary>
     public List<(string Guild, byte[] Packet)> Deliver(Connection db, DateTimeOffset now)
     {
         var said = new List<(string, byte[])>();
@@ -106,7 +106,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
     void Say(Connection db, string guild, int speaker, string occasion, News? about, GuildRules rules, DateTimeOffset at) =>
         SayOne(db, guild, speaker, lines.Of(PlayerName.Of(db, speaker), occasion), about, rules, at);
 
-    /// <returns>False when all of it has been said.</returns>
+    /// <returns>False if all lines have been said recently.</returns>
     bool SayOne(Connection db, string guild, int speaker, IEnumerable<string> choice, News? about, GuildRules rules, DateTimeOffset at)
     {
         if (Shuffled(choice).FirstOrDefault(line => IsFresh(db, guild, line)) is not { } line)
@@ -115,7 +115,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         var text = line;
         if (about is not null)
         {
-            // The boss who fell is named by the news, the one who stands by the guild.
+            // News of a beaten boss names that boss. Otherwise the guild's current boss is meant.
             var bossId = about.Kind == NewsKind.Beaten ? about.Amount : Guild.Find(db, guild)?.Boss;
             text = line.Replace("{n}", about.Amount.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
                 .Replace("{boss}", rules.Bosses.Bosses.Find(boss => boss.Id == bossId)?.Name ?? "the boss", StringComparison.Ordinal)
@@ -125,7 +125,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         return true;
     }
 
-    /// <summary>One after the other: nobody falls into a joke.</summary>
+    /// <summary>Delays messages until the previous one has been said, so that nobody interrupts a dialogue.</summary>
     void Plan(string guild, int speaker, string text, DateTimeOffset at)
     {
         if (taken.TryGetValue(guild, out var until) && until >= at)
@@ -134,7 +134,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         coming.Enqueue((guild, speaker, text), at);
     }
 
-    /// <summary>The neighbours in a guild but one, in any order.</summary>
+    /// <summary>All neighbours of a guild except one, in random order.</summary>
     List<int> Speakers(Connection db, string guild, int except) =>
         Shuffled(db.All($"SELECT player FROM members WHERE guild = {guild} AND player < 0 AND player <> {except}", row => row.GetInt32(0)));
 

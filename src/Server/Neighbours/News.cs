@@ -1,7 +1,7 @@
 namespace Brindlefog.Server;
 
-/// <summary>Something that the others of a guild may want to talk about.</summary>
-/// <param name="Amount">Diamonds, kills, or the number of a boss.</param>
+/// <summary>An event in a guild that neighbours may comment on.</summary>
+/// <param name="Amount">Diamonds, kills or the id of a boss, depending on the kind.</param>
 sealed record News(string Guild, NewsKind Kind, int Player, int Amount, DateTimeOffset Happened)
 {
     public static void Note(Connection db, string guild, NewsKind kind, int player, int amount, DateTimeOffset now) =>

@@ -1,14 +1,14 @@
 namespace Brindlefog.Server;
 
 /// <summary>
-/// When neighbours play: a few times a day, mostly in the evening, each on a plan of their own that is the same whenever
-/// somebody asks for it.
+/// The times when neighbours play: one to four times a day, mostly in the evening. They are computed from the date, so
+/// that they never change.
 /// </summary>
 sealed class Visits(TimeZoneInfo zone)
 {
     readonly Dictionary<DateOnly, List<(DateTimeOffset Time, int Neighbour)>> days = [];
 
-    /// <summary>After the one time up to the other, in their order.</summary>
+    /// <summary>After <paramref name="from"/>, up to and including <paramref name="to"/>, in ascending order.</summary>
     public IEnumerable<(DateTimeOffset Time, int Neighbour)> Between(DateTimeOffset from, DateTimeOffset to)
     {
         for (var day = DayOf(from); day <= DayOf(to); day = day.AddDays(1))
@@ -43,6 +43,6 @@ sealed class Visits(TimeZoneInfo zone)
         return days[day] = visits;
     }
 
-    /// <summary>Half of them around eight in the evening, the others from seven in the morning on.</summary>
+    /// <summary>Half of the visits are around 20:00, the others from 7:00 to 21:00.</summary>
     static double Hour(Random random) => random.Next(2) == 0 ? 17 + (3 * random.NextDouble()) + (3 * random.NextDouble()) : 7 + (14 * random.NextDouble());
 }

@@ -14,7 +14,7 @@ sealed class Accounts(
         routes.MapPost("/users/login", (HttpContext http, Accounts accounts) => accounts.LogIn(http));
         routes.MapDelete("/users/{id}", (string id, Caller caller, Writes writes, ChatRooms chat) => Delete(id, caller, writes, chat));
 
-        // Nobody confirms yet that a social account is the player's own, and its public id proves nothing.
+        // Refuse them all: nothing confirms yet that a social account belongs to the player, and its public id proves nothing.
         foreach (var action in (string[])["exists", "connect", "login"])
             routes.MapPost($"/users/socialContext/{action}", IResult () => throw Refusal.Unauthorized("No sign-in provider is set up."));
     }
@@ -28,8 +28,8 @@ sealed class Accounts(
         return Answer.Of(new { id = id.ToString(CultureInfo.InvariantCulture), pin });
     });
 
-    /// <summary>A new player has a save at once: a game without one doesn't start.</summary>
-    /// <param name="known">The id of an account that comes back; a new one gets the next.</param>
+    /// <summary>Also adds an empty save, because a game doesn't start without one.</summary>
+    /// <param name="known">The id of a restored account or of a neighbour. Null for the next free one.</param>
     public static int Add(Connection db, byte[]? pin, RawJson profile, DateTimeOffset now, int? known = null)
     {
         var created = now.ToUnixTimeMilliseconds();

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Brindlefog.Server;
 
-/// <summary>Tells in the log which number a name has, each time the server runs: whoever wants to ban somebody knows only the name.</summary>
+/// <summary>Logs the id that belongs to each name, because a host who wants to ban a player only knows the name.</summary>
 sealed partial class Acquaintances(ILogger<Acquaintances> log)
 {
     readonly ConcurrentDictionary<int, string> names = [];

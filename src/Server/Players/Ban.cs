@@ -4,7 +4,7 @@ public enum Ban
 {
     None = 0,
 
-    /// <summary>Plays on, but out of sight of the others.</summary>
+    /// <summary>The player can go on playing, but is hidden from all others.</summary>
     Social = 1,
 
     /// <summary>Can't log in any more.</summary>

@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Whoever runs the server names players in "bans.json" beside the database: {"17": "Social", "23": "Account"}. A new file
-/// counts within seconds. "None" lets a player back in; who isn't named any more stays as banned as before.
+/// Reads the bans in "bans.json" beside the database: {"17": "Social", "23": "Account"}. Changes of the file apply within seconds.
+/// "None" lifts a ban; removing the player from the file doesn't.
 /// </summary>
 sealed partial class Bans(GameServerOptions options, Database database, Sessions sessions, ChatRooms chat, ILogger<Bans> log)
 {
@@ -15,7 +15,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
     readonly string file = Path.Combine(options.DataFolder, "bans.json");
     DateTime seen;
 
-    /// <summary>A ban ends the membership in a guild, as a deleted account does.</summary>
+    /// <summary>A banned player also leaves the guild.</summary>
     public async Task Pronounce(int player, Ban ban)
     {
         await database.Write(db =>
@@ -47,7 +47,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Somebody may still be writing it: the next beat tries again.
+            // Another program may still be writing the file, so the next beat tries again.
             LogUnreadable(exception.Message);
             return;
         }

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Brindlefog.Server;
 
-/// <summary>Keys that this server drew for itself when it first started.</summary>
+/// <summary>Random keys, which the server creates when it first starts.</summary>
 sealed class Keys
 {
     public Keys(Database database)
@@ -10,13 +10,13 @@ sealed class Keys
         (Signing, Content, Coupons) = database.Write(db => (Key(db, "signing"), Key(db, "content"), Key(db, "coupons"))).GetAwaiter().GetResult();
     }
 
-    /// <summary>Never leaves the server: the secret of each session is made from it.</summary>
+    /// <summary>The secret of each session is derived from it. It never leaves the server.</summary>
     public string Signing { get; }
 
-    /// <summary>Every game gets it, to ask for configuration and texts.</summary>
+    /// <summary>Every game gets it, and needs it to request the configuration and the texts.</summary>
     public string Content { get; }
 
-    /// <summary>Every game gets it, to seal the coupon codes it sends.</summary>
+    /// <summary>Every game gets it, and signs coupon codes with it.</summary>
     public string Coupons { get; }
 
     static string Key(Connection db, string name)

@@ -4,12 +4,12 @@ using System.Text;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The random word with which a player moves an account to another device. It is long enough that
-/// guessing is hopeless, so a modest number of rounds protects its hash.
+/// The random password that moves an account to another device. It is too long to be guessed, so a modest number of rounds
+/// is enough for its hash.
 /// </summary>
 static class Pin
 {
-    /// <summary>Nothing that looks like something else when it is copied by hand.</summary>
+    /// <summary>Without characters that look alike, such as 0 and O.</summary>
     const string Letters = "23456789ABCDEFGHJKMNPQRSTUVWXYZ";
     const int Length = 12;
     const int SaltLength = 16;
@@ -26,7 +26,7 @@ static class Pin
         return [.. salt, .. Derive(pin, salt)];
     }
 
-    /// <summary>Takes equally long when there is no such account, so that nobody can find out which exist.</summary>
+    /// <summary>Takes equally long if there is no such account, so that nobody can find out which ones exist.</summary>
     public static bool Fits(string pin, byte[]? hash)
     {
         var known = hash ?? ofNobody;

@@ -1,15 +1,15 @@
 namespace Brindlefog.Server;
 
-/// <summary>Slows down who guesses PINs. Others at the same address, and whoever knows the PIN, don't notice.</summary>
+/// <summary>Limits wrong PINs by account and address, so that others at this address, and the owner elsewhere, can still log in.</summary>
 sealed class PinGuard(Uptime uptime)
 {
     readonly Throttle wrongForAccount = new(uptime, atOnce: 10, pace: TimeSpan.FromSeconds(10));
     readonly Throttle wrongForAddress = new(uptime, atOnce: 1000, pace: TimeSpan.FromSeconds(0.1));
 
-    /// <summary>The PINs for one account are looked at one after the other, so that many guesses at once are no way around the limit.</summary>
+    /// <summary>PINs for one account are checked one after the other, so that parallel guesses can't get around the limit.</summary>
     readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 64).Select(_ => new SemaphoreSlim(1))];
 
-    /// <exception cref="Refusal">The PIN is wrong, or too many were.</exception>
+    /// <exception cref="Refusal">The PIN is wrong, or there were too many wrong ones.</exception>
     public async Task Demand(HttpContext http, int account, Func<bool> isRight)
     {
         var turn = turns[account % turns.Length];

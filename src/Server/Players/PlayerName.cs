@@ -4,7 +4,7 @@ namespace Brindlefog.Server;
 
 static class PlayerName
 {
-    /// <summary>As it stands in the player's profile.</summary>
+    /// <summary>The name in the player's profile, or "somebody".</summary>
     public static string Of(Connection db, int player) =>
         db.Value<byte[]>($"SELECT profile FROM players WHERE id = {player}") is { } profile
         && JsonElement.Parse(profile) is { ValueKind: JsonValueKind.Object } shown && shown.TryGetProperty("name", out var name)

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Brindlefog.Server;
 
-/// <summary>What players show to each other: who they are, and what of their game others may see.</summary>
+/// <summary>What players publish about themselves: a profile, and a part of their game.</summary>
 static class PublicRecords
 {
     const int LargestProfile = 4_000;
@@ -42,7 +42,7 @@ static class PublicRecords
         });
     }
 
-    /// <summary>Rankings hand out many profiles at once; one that no game can read would spoil the page for all.</summary>
+    /// <summary>Refuses a profile that games can't read, because it would break a whole page of a ranking for everybody.</summary>
     static bool IsProfile(JsonElement profile) => profile.EnumerateObject().All(member => member.Name switch
     {
         "name" => member.Value.ValueKind == JsonValueKind.Null || (member.Value.ValueKind == JsonValueKind.String && IsName(member.Value.GetString()!)),

@@ -3,14 +3,14 @@ using System.Text.Json;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The server's copy of each player's game. Only the game itself understands it; the server looks at nothing but its history, so
-/// that a game left open on one computer doesn't take the place of what was played on another.
+/// The server's copy of each player's game. The server only reads its history, so that a game left open on one computer doesn't
+/// overwrite what was played on another.
 /// </summary>
 static class Saves
 {
     public const string Route = "/client-data";
 
-    /// <summary>A game grows with its minions: this is one of three years, played every day.</summary>
+    /// <summary>Bytes. This is the save of a player who has played every day for three years.</summary>
     const int LargestSave = 4_000_000;
 
     public static void Map(IEndpointRouteBuilder routes)
@@ -36,14 +36,14 @@ static class Saves
                 var text = history is null ? null : JsonSerializer.Serialize(history);
                 db.Execute($"UPDATE saves SET saved = {timestamp}, history = {text}, data = {data.Text} WHERE player = {caller.Player}");
 
-                // Whoever saves is here, also days after the last login.
+                // A save shows that the player is here, even days after the last login.
                 db.Execute($"UPDATE players SET seen = {timestamp} WHERE id = {caller.Player}");
                 return new { timestamp };
             });
         });
     }
 
-    /// <summary>None for the game of an older program; it may carry along what a newer one has once written.</summary>
+    /// <summary>Null for a save from an older game, which may carry an outdated history along: then the times differ.</summary>
     static SaveHistory? HistoryOf(JsonElement game) =>
         game.TryGetProperty("history", out var member) && Read(member.GetRawText()) is { } history
         && game.TryGetProperty("timestamp", out var saved) && saved.ValueKind == JsonValueKind.String

@@ -6,15 +6,15 @@ using Microsoft.Data.Sqlite;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What proves who a player is between logins. The server keeps only the hash of a token, and the
-/// secret that belongs to it not at all: it can be computed from the token again.
+/// Authenticates players after a login. Only the hash of a token is stored, and its secret not at all, because it can be
+/// derived from the token.
 /// </summary>
 sealed class Sessions(Database database, Keys keys, TimeProvider time)
 {
     const int MostForOnePlayer = 10;
     const int MostUnwritten = 10_000;
 
-    /// <summary>Who logged in while nothing could be written, as on a full disk. After a restart their games log in anew.</summary>
+    /// <summary>Logins that couldn't be written, as on a full disk. After a restart these games have to log in again.</summary>
     readonly ConcurrentDictionary<string, int> unwritten = [];
 
     public async Task<(string Token, string Secret)> Open(int player)
@@ -33,7 +33,6 @@ sealed class Sessions(Database database, Keys keys, TimeProvider time)
         return (token, SecretOf(token));
     }
 
-    /// <summary>Whoever has logged in has to do it again.</summary>
     public void End(Connection db, int player)
     {
         db.Execute($"DELETE FROM sessions WHERE player = {player}");
@@ -41,7 +40,7 @@ sealed class Sessions(Database database, Keys keys, TimeProvider time)
             unwritten.TryRemove(token, out _);
     }
 
-    /// <summary>Who logged in with this token, and whether that account still exists.</summary>
+    /// <summary>The player to whom a token belongs, and whether the account still exists.</summary>
     public (int Player, bool Exists)? PlayerOf(string token) => database.Read(db =>
     {
         var player = unwritten.TryGetValue(token, out var known) ? known : db.Value<int>($"SELECT player FROM sessions WHERE token = {Hash(token)}");
@@ -59,7 +58,7 @@ sealed class Sessions(Database database, Keys keys, TimeProvider time)
     {
         db.Execute($"UPDATE players SET seen = {time.GetUtcNow().ToUnixTimeMilliseconds()} WHERE id = {player}");
 
-        // Later than all before it, also on a clock that was put back.
+        // Later than all other sessions of the player, even if the clock was set back.
         db.Execute($"""
             INSERT INTO sessions(token, player, created)
             SELECT {Hash(token)}, {player}, max({time.GetUtcNow().ToUnixTimeMilliseconds()}, ifnull(max(created), 0) + 1) FROM sessions WHERE player = {player}

@@ -1,9 +1,9 @@
 namespace Brindlefog.Server;
 
-/// <summary>The one check before everything that players do with or among each other.</summary>
+/// <summary>Checked before everything that players do with each other.</summary>
 static class SocialBan
 {
-    /// <exception cref="Refusal">This player is out of sight of the others.</exception>
+    /// <exception cref="Refusal">This player is banned.</exception>
     public static void Refuse(Connection db, int player)
     {
         if (IsBanned(db, player))

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The configuration of the game, a file for each section. "version.json" may name the version of
-/// the program that it is made for: {"major", "minor"}; older programs then ask for an update.
+/// The game's configuration, with a file for each section. "version.json" can name the version of the game that it is made for:
+/// {"major", "minor"}. Older games then ask for an update.
 /// </summary>
 sealed partial class Configuration(GameServerOptions options, Database database, TimeProvider time, ILogger<Configuration> log)
 {
@@ -25,7 +25,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         group.MapGet("/config/Config/{version}", (string version, Configuration configuration) => configuration.Document(version));
     }
 
-    /// <summary>A section as far as the server understands it; nothing where it is missing or makes no sense.</summary>
+    /// <summary>A section, or default if it is missing or invalid.</summary>
     public T? Read<T>(string name)
     {
         try
@@ -39,10 +39,10 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         }
     }
 
-    /// <summary>The newest one, and that a game names as long as it is kept.</summary>
+    /// <summary>The edition with this number, or the newest one if that isn't kept any more.</summary>
     public Edition Edition(int? patch) => (patch is { } wanted ? publication.Find(wanted) : null) ?? publication.Latest;
 
-    /// <summary>How long scores are collected on one board, by each configuration that is kept, the newest first.</summary>
+    /// <summary>The lengths of a period in all editions that are kept, the newest first.</summary>
     public IEnumerable<TimeSpan> LengthsOfPeriod(BoardKind kind)
     {
         var patch = publication.Latest.Patch;
@@ -54,7 +54,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         return known.ByKind[kind];
     }
 
-    /// <summary>Looks for changed files first.</summary>
+    /// <summary>Publishes changed files.</summary>
     public Task Refresh() => publication.Refresh();
 
     JsonElement Root => publication.Latest.Root;

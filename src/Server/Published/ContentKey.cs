@@ -5,7 +5,7 @@ namespace Brindlefog.Server;
 
 static class ContentKey
 {
-    /// <summary>Configuration and texts go to who has the key that the server gives to every game.</summary>
+    /// <summary>Refuses requests without the key that the server gives to every game.</summary>
     public static RouteGroupBuilder RequireContentKey(this RouteGroupBuilder group) => group.AddEndpointFilter((context, next) =>
     {
         var http = context.HttpContext;

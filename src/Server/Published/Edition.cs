@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Brindlefog.Server;
 
-/// <summary>One state of a document that is joined from files. Its patch number only ever grows.</summary>
+/// <summary>One version of a document that is joined from files. Its patch number only ever increases.</summary>
 sealed class Edition(int patch, DateTimeOffset changed, byte[] text)
 {
     public int Patch => patch;
@@ -13,6 +13,6 @@ sealed class Edition(int patch, DateTimeOffset changed, byte[] text)
 
     public JsonElement Root { get; } = JsonElement.Parse(text);
 
-    /// <summary>What games get of it; whoever first needs it writes it.</summary>
+    /// <summary>The answer that games get, cached after the first request.</summary>
     public Answer? Answer { get; set; }
 }

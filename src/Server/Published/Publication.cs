@@ -6,10 +6,10 @@ using System.Text.Json.Nodes;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The JSON files of a folder, joined to one document. A change of the files is a new edition as soon
-/// as somebody asks; while a file can't be read, the last edition that could be stays in force.
+/// The JSON files of a folder, joined to one document. Changed files become a new edition at the next request. While a file is
+/// invalid, the last valid edition is used.
 /// </summary>
-/// <param name="check">Throws a <see cref="JsonException"/> for a new edition that no game could read.</param>
+/// <param name="check">Throws a <see cref="JsonException"/> if games couldn't read the new edition.</param>
 sealed partial class Publication(
     string kind, string? folder, Func<SortedDictionary<string, JsonNode?>, JsonObject> join, Database database, TimeProvider time, ILogger log,
     Action<JsonObject>? check = null)
@@ -19,7 +19,7 @@ sealed partial class Publication(
     readonly SemaphoreSlim turn = new(1);
     byte[]? seen;
 
-    /// <summary>The edition that was in force when somebody last looked at the files.</summary>
+    /// <summary>The newest edition at the last <see cref="Refresh"/>.</summary>
     public Edition Latest { get; private set; } =
         database.Read(db => db.First(
             $"SELECT patch, changed, text FROM editions WHERE kind = {kind} ORDER BY patch DESC LIMIT 1", ReadEdition))
@@ -104,7 +104,7 @@ sealed partial class Publication(
         return parsed;
     }
 
-    /// <summary>Some editors begin a file with a byte order mark.</summary>
+    /// <summary>Some editors write a byte order mark, which the JSON parser refuses.</summary>
     static ReadOnlySpan<byte> WithoutMark(byte[] text) =>
         text.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? text.AsSpan(Encoding.UTF8.Preamble.Length) : text;
 

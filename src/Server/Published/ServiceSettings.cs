@@ -1,6 +1,6 @@
 namespace Brindlefog.Server;
 
-/// <summary>What a game needs to know before it has a player: the time, and how to ask for everything else.</summary>
+/// <summary>What a game needs before it has an account: the time, and the keys for other requests.</summary>
 static class ServiceSettings
 {
     public static void Map(IEndpointRouteBuilder routes)
@@ -8,7 +8,7 @@ static class ServiceSettings
         routes.MapGet("/time", (TimeProvider time) =>
             Answer.Of(new { timestamp = (time.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds }));
 
-        // Advertisements and analytics belong to no service here; the game reads their settings all the same.
+        // There are no services for advertisements and analytics, but the game still reads their settings.
         var advertisements = new { id = "", rewardId = "", rewardTestId = "" };
         routes.MapGet("/config/tolvan", (Keys keys) => Answer.Of(new
         {

@@ -4,7 +4,7 @@ namespace Brindlefog.Server;
 
 static class TimeStamp
 {
-    /// <summary>Times lie in the database as milliseconds since 1970.</summary>
+    /// <summary>The database has times as milliseconds since 1970.</summary>
     public static DateTime Read(long stored) => DateTimeOffset.FromUnixTimeMilliseconds(stored).UtcDateTime;
 
     public static object Of(Edition edition) => new

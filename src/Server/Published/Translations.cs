@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Brindlefog.Server;
 
-/// <summary>Every text of the game, a file for each language. What a language lacks is filled from English.</summary>
+/// <summary>The texts of the game, with a file for each language. Missing texts are taken from English.</summary>
 sealed class Translations(
     GameServerOptions options, Configuration configuration, Database database, TimeProvider time, ILogger<Translations> log)
 {
@@ -17,7 +17,7 @@ sealed class Translations(
         var group = routes.MapGroup("/translations/api/project").RequireContentKey();
         group.MapGet("/{key}/versions", (Translations translations) => translations.Versions());
 
-        // The game adds the time of the last change to the version, which only serves caches on the way.
+        // The version isn't read. Games add the time of the last change to it, so that caches don't return old texts.
         group.MapGet("/all/{key}/{version}", async (Translations translations) =>
         {
             var edition = await translations.publication.Refresh();
@@ -26,8 +26,8 @@ sealed class Translations(
     }
 
     /// <summary>
-    /// The texts fit every program: one that is too old needs them most, to say so. It looks for
-    /// its own major number, so there is an entry for each.
+    /// The same texts fit every version of the game. Each game looks for its own major number, so there is an entry for each. An
+    /// outdated game needs the texts most, to ask for an update.
     /// </summary>
     async Task<Answer> Versions()
     {
@@ -41,7 +41,7 @@ sealed class Translations(
         }).ToArray());
     }
 
-    /// <summary>Who keeps the texts finds out by it whether they have changed since.</summary>
+    /// <summary>Adds the time of the last change, with which games check the texts that they have kept.</summary>
     static byte[] WithDate(Edition edition)
     {
         var comma = edition.Text.Length > 2 ? ","u8 : default;

@@ -4,15 +4,15 @@ using System.Text.Json.Nodes;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// Whether numbers, texts and lists stand where the game expects them. This server doesn't know the game's records, but the
-/// configuration that was there when it was built, and a copy of that is in the program.
+/// Checks that numbers, texts and lists are where the game expects them. The server doesn't know the game's types, so it compares a
+/// configuration with the one that was embedded when the program was built.
 /// </summary>
 static class ValueKinds
 {
-    /// <summary>By the way to a value, which is the same for all entries of a list.</summary>
+    /// <summary>Keyed by the path to a value. All entries of a list have the same path.</summary>
     static readonly Lazy<Dictionary<string, JsonValueKind>> expected = new(ReadOwnCopy);
 
-    /// <exception cref="JsonException">Something else stands somewhere. It names the place.</exception>
+    /// <exception cref="JsonException">A value has the wrong type. The message names its path.</exception>
     public static void Check(JsonObject document) => Walk(document, "", (way, value, kind) =>
     {
         if (expected.Value.TryGetValue(way, out var wanted) && wanted != kind)
@@ -31,7 +31,7 @@ static class ValueKinds
         return kinds;
     }
 
-    /// <summary>Nothing instead of a value is fine everywhere: the game takes its own.</summary>
+    /// <summary>Null is valid everywhere, because the game then uses its own value.</summary>
     static void Walk(JsonNode? value, string way, Action<string, JsonNode, JsonValueKind> look)
     {
         if (value is null)

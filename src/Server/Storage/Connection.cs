@@ -5,15 +5,15 @@ using Microsoft.Data.Sqlite;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// One connection to the database. Statements are interpolated texts whose values always travel as
-/// parameters; a plain text isn't accepted, so nothing a player sends can become part of a statement.
+/// A connection to the database. Statements are interpolated strings, whose values become parameters. Plain strings aren't
+/// accepted, which rules out SQL injection.
 /// </summary>
 sealed partial class Connection : IDisposable
 {
     readonly SqliteConnection sqlite;
     readonly Dictionary<string, SqliteCommand> prepared = [];
 
-    /// <summary>Where commits go first; none on a file system that doesn't allow it.</summary>
+    /// <summary>The write-ahead log, or null on a file system that doesn't support it.</summary>
     readonly string? log;
 
     public Connection(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
@@ -34,7 +34,7 @@ sealed partial class Connection : IDisposable
         }
     }
 
-    /// <summary>Whether the file was deleted or replaced. Everything still works then, and is gone when the connection closes.</summary>
+    /// <summary>Whether the file was deleted or replaced. The connection still works then, but its data is lost when it closes.</summary>
     public bool HasLostItsFile
     {
         get
@@ -44,7 +44,7 @@ sealed partial class Connection : IDisposable
         }
     }
 
-    /// <summary>Whether what was committed will be there after a restart.</summary>
+    /// <summary>Whether committed data survives a restart.</summary>
     public bool IsKept => !HasLostItsFile && (log is null || File.Exists(log));
 
     public int Execute(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
@@ -63,14 +63,14 @@ sealed partial class Connection : IDisposable
         return rows;
     }
 
-    /// <summary>The first row, or the type's default when there is none.</summary>
+    /// <summary>The first row, or default if there is none.</summary>
     public T? First<T>(FormattableString query, Func<SqliteDataReader, T> read)
     {
         using var reader = Prepare(query).ExecuteReader();
         return reader.Read() ? read(reader) : default;
     }
 
-    /// <summary>The first value of the first row; the type's default when there is no row or the value is null.</summary>
+    /// <summary>The first value of the first row, or default if there is no row or the value is null.</summary>
     public T? Value<T>(FormattableString query) =>
         First(query, row => row.IsDBNull(0) ? default : row.GetFieldValue<T>(0));
 

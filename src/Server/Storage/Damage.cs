@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>Finds out whether a bad disk or a broken copy has left something in the database that can't be read.</summary>
+/// <summary>Finds damage in the database, as a bad disk or a broken copy leaves it.</summary>
 static class Damage
 {
     const int NoRights = 3;
@@ -13,13 +13,13 @@ static class Damage
 
     public static bool IsReportedBy(Exception exception) => exception is SqliteException { SqliteErrorCode: Malformed or NoDatabase };
 
-    /// <summary>Whether the file may be whole, but this server has no right to work with it.</summary>
+    /// <summary>Whether the file may be intact, but this server has no permission to use it.</summary>
     public static bool IsNoEntry(Exception exception) => exception is SqliteException { SqliteErrorCode: NoRights or ReadOnly or CannotOpen };
 
-    /// <returns>What is wrong with the file, or nothing.</returns>
+    /// <returns>The first problem in the structure of the file, or null.</returns>
     public static string? FindInFile(Connection db) => db.Value<string>($"PRAGMA quick_check(1)") is not "ok" and var finding ? finding : null;
 
-    /// <returns>What is wrong with the texts that it holds, or nothing.</returns>
+    /// <returns>What is wrong with the JSON texts in the file, or null.</returns>
     public static string? FindInTexts(Connection db)
     {
         db.Execute($"BEGIN IMMEDIATE");
@@ -29,10 +29,10 @@ static class Damage
     }
 
     /// <summary>
-    /// The end of a long text can be lost without a trace in the file. What a game sends again, or the files of the content hold,
-    /// starts anew then.
+    /// Resets broken JSON texts, because the end of a long text can be lost without damage to the file's structure. Games send
+    /// their data again, and the rest comes from the content files.
     /// </summary>
-    /// <returns>How many texts were broken.</returns>
+    /// <returns>The number of broken texts.</returns>
     public static int EmptyBrokenTexts(Connection db)
     {
         var empty = "{}"u8.ToArray();

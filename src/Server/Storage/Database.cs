@@ -5,10 +5,9 @@ using Microsoft.Extensions.Logging.Abstractions;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The server's one file. Reads run side by side, each on a consistent picture of the data. Writes
-/// run one after the other on a thread of their own, which commits all that wait together: a write
-/// is only answered once it is safely on the disk, and many players share the price of that.
-/// Where the file turns out to be damaged or gone, a new one takes its place with all that can still be read.
+/// The server's SQLite database. Reads run in parallel, each on a consistent snapshot. Writes run one after the other on their own
+/// thread, which commits all waiting writes together. A write only completes when it is safely on the disk, and many players share
+/// the cost of that. A damaged or deleted file is replaced by a new one with everything that can still be read.
 /// </summary>
 sealed class Database : IDisposable
 {
@@ -19,7 +18,7 @@ sealed class Database : IDisposable
     readonly ConcurrentBag<Connection> readers = [];
     readonly Thread writer;
 
-    /// <summary>Shared by all who work with the file; who puts another in its place needs it alone.</summary>
+    /// <summary>The read lock is for using the file, the write lock for replacing it.</summary>
     readonly ReaderWriterLockSlim use = new();
     Connection connection;
 
@@ -47,7 +46,7 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Changes data. What <paramref name="work"/> did is undone as a whole when it throws.</summary>
+    /// <summary>Changes data. Rolls back everything that <paramref name="work"/> did if it throws.</summary>
     public Task<T> Write<T>(Func<Connection, T> work)
     {
         var write = new PendingWrite<T>(work);
@@ -98,9 +97,9 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Looks whether the file is still there and whole, and if not, puts a new one in its place.</summary>
-    /// <param name="used">Somebody else may have mended it since.</param>
-    /// <returns>False when nothing was wrong with it.</returns>
+    /// <summary>Replaces the file if it is damaged or gone.</summary>
+    /// <param name="used">The connection that failed. If it isn't the current one, another thread has already replaced the file.</param>
+    /// <returns>False if nothing is wrong with the file.</returns>
     bool Mend(Connection used, SqliteException? trouble = null)
     {
         use.EnterWriteLock();
@@ -158,7 +157,7 @@ sealed class Database : IDisposable
                 isKept = CommitOnce(batch);
             }
 
-            // The open connection still has everything, this commit too.
+            // The open connection still has all data, including this commit.
             if (!isKept)
                 Mend(connection);
         }
@@ -173,7 +172,7 @@ sealed class Database : IDisposable
             write.Complete();
     }
 
-    /// <returns>False when the commit went into a file that somebody has deleted.</returns>
+    /// <returns>False if the file was deleted or replaced, so that the commit won't survive a restart.</returns>
     bool CommitOnce(List<IWrite> batch)
     {
         use.EnterReadLock();
@@ -204,7 +203,7 @@ sealed class Database : IDisposable
         }
         catch (SqliteException)
         {
-            // A full disk has already ended the transaction.
+            // A full disk has already rolled back the transaction.
         }
     }
 }

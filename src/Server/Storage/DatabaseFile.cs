@@ -4,13 +4,12 @@ using Microsoft.Data.Sqlite;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// The file of the database. When it turns out to be damaged or deleted, a new one with everything that can still be read takes its
-/// place, and the old one is kept beside it.
+/// Opens the database file. If it is damaged or deleted, a new file gets everything that can still be read, and the old
+/// one is kept beside it.
 /// </summary>
-/// <param name="canBeginAgain">Whether a whole one that can't be used is treated like a damaged one.</param>
+/// <param name="canBeginAgain">Whether to also replace an intact file that can't be used, such as one from a newer server.</param>
 sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
 {
-    /// <summary>Opens the file, or where it is damaged a new one.</summary>
     public Connection Open()
     {
         CreateFolder();
@@ -49,10 +48,10 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         return damage is null ? db! : Replace(db, damage);
     }
 
-    /// <summary>Never creates a file, so that nobody takes an empty one for the data.</summary>
+    /// <summary>Never creates a file: an empty one would pass for the real data.</summary>
     public Connection OpenReader() => new(path, SqliteOpenMode.ReadWrite);
 
-    /// <param name="old">What can be read through it is in the new file; it is closed then.</param>
+    /// <param name="old">Its readable data is copied, and then it is disposed. Null if the old file can't be opened.</param>
     public Connection Replace(Connection? old, string reason)
     {
         CreateFolder();
@@ -62,11 +61,11 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         KeepFromOthers(next);
         Rescue.Run(old, next);
 
-        // Commits that never reached a deleted file are in the new one, and must not get into what may lie in its place.
+        // The new file already has the commits in the log of a deleted one. They must not get into a file that has taken its place.
         var hasLostItsFile = old is { HasLostItsFile: true };
         old?.Dispose();
 
-        // Another program that looks at the old file would hold up whoever opens the new one.
+        // Otherwise another program that has the old file open could block the new one.
         File.Delete(path + "-shm");
         var aside = $"{path}.old-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
         if (hasLostItsFile)
@@ -74,7 +73,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         else if (File.Exists(path + "-wal"))
             File.Move(path + "-wal", aside + "-wal", overwrite: true);
 
-        // Somebody else's file can only be moved.
+        // Another user's file can be moved, but not replaced.
         if (old is null && File.Exists(path))
             File.Move(path, aside);
         if (File.Exists(path))
@@ -85,7 +84,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         return new Connection(path);
     }
 
-    /// <summary>What lies here is the players' alone.</summary>
+    /// <summary>Only the server's own user has access, because this is the players' data.</summary>
     void CreateFolder()
     {
         var folder = Path.GetDirectoryName(path)!;
@@ -96,8 +95,9 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
     }
 
     /// <summary>
-    /// The folder may have been there before, for everybody to read. What the database lays beside its file gets the same rights; an
-    /// older server, or one that was killed, may have left some with wider ones.
+    /// Gives only the server's own user access to the file, because the folder may already have existed with wider
+    /// permissions. SQLite gives its extra files the same permissions, but an older server, or one that was killed, may have
+    /// left some with wider ones.
     /// </summary>
     static void KeepFromOthers(string file)
     {
@@ -113,7 +113,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Somebody else's file: whether it can be used all the same is for the database to say.
+            // Another user's file. The database will report whether it can be used all the same.
         }
     }
 

@@ -1,9 +1,9 @@
 namespace Brindlefog.Server;
 
-/// <summary>A change that waits for its turn and then for the commit it shares with others.</summary>
+/// <summary>A change that waits in the queue, and is committed together with others.</summary>
 interface IWrite
 {
-    /// <summary>Comes again when the data had to be mended before the commit.</summary>
+    /// <summary>Called again if the file had to be replaced before the commit.</summary>
     void Run(Connection db);
 
     void Complete();

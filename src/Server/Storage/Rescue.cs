@@ -3,10 +3,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Brindlefog.Server;
 
-/// <summary>Carries everything that can still be read over into a new file; from the data of a newer server, what this one knows as well.</summary>
+/// <summary>Copies everything that can still be read into a new file. From the file of a newer server, it copies what this one knows.</summary>
 static class Rescue
 {
-    /// <param name="old">None when the old file can't even be opened.</param>
+    /// <param name="old">Null if the old file can't be opened.</param>
     public static void Run(Connection? old, string newFile)
     {
         var version = 0;
@@ -16,7 +16,7 @@ static class Rescue
         using var db = new Connection(newFile);
         Schema.BringTo(version > 0 ? version : Schema.Newest, db);
 
-        // The rows come in any order, and some that others belong to may be missing.
+        // Rows are copied in any order, and rows that they refer to may be lost.
         db.Execute($"PRAGMA foreign_keys = OFF");
         db.Execute($"BEGIN");
         if (version > 0)
@@ -32,19 +32,19 @@ static class Rescue
             $"SELECT name FROM pragma_table_list WHERE schema = 'main' AND type = 'table' AND name NOT LIKE 'sqlite_%'", row => row.GetString(0));
         foreach (var table in tables)
         {
-            // Reading ends at a hole; from the other end it comes as far as the hole's other side.
+            // Reading stops at damage. Reading backwards gets the rows behind it.
             if (!Copy(old, db, table, "ASC"))
                 Copy(old, db, table, "DESC");
         }
 
-        // A number that was given once is never given again.
+        // Keep the counters, so that no id is given twice.
         TryToRead(() => old.ForEach(
             $"SELECT name, seq FROM sqlite_sequence",
             row => db.Execute($"UPDATE sqlite_sequence SET seq = max(seq, {row.GetInt64(1)}) WHERE name = {row.GetString(0)}")));
     }
 
-    /// <summary>A newer server may have more columns, and keep them in another order.</summary>
-    /// <returns>False when something was in the way.</returns>
+    /// <summary>A newer server may have more columns, and in another order.</summary>
+    /// <returns>False if damage has stopped the copying.</returns>
     static bool Copy(Connection old, Connection db, string table, string direction) => TryToRead(() =>
     {
         var columns = string.Join(", ", ColumnsOf(table, db).Intersect(ColumnsOf(table, old)));
@@ -71,7 +71,7 @@ static class Rescue
 
     static List<string> ColumnsOf(string table, Connection db) => db.All($"SELECT name FROM pragma_table_info({table})", row => row.GetString(0));
 
-    /// <summary>Only for names out of our own schema.</summary>
+    /// <summary>The text isn't escaped, so it must only contain names from the database's own schema.</summary>
     static FormattableString Statement(string text, params object[] values) => FormattableStringFactory.Create(text, values);
 
     static bool TryToRead(Action read)
@@ -87,7 +87,7 @@ static class Rescue
         }
     }
 
-    /// <summary>An account that was lost is there without its PIN until somebody restores it.</summary>
+    /// <summary>Removes rows that refer to lost ones, and adds lost accounts again, without a PIN until they are restored.</summary>
     static void FillGaps(Connection db)
     {
         Damage.EmptyBrokenTexts(db);

@@ -2,14 +2,14 @@ namespace Brindlefog.Server;
 
 static class Schema
 {
-    /// <summary>Each step leads to the next version and notes it; a step that was released never changes.</summary>
+    /// <summary>Each step upgrades to the next version and stores its number. Never change a step that was released.</summary>
     static readonly Action<Connection>[] steps = [CreateFirstTables, MoveNeighboursOut, AddGuilds, AddLifeOfGuilds, AddTimeOfThrowingOut, LookAfterSavesAndRankings];
 
     public static int Newest => steps.Length;
 
     public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version");
 
-    /// <exception cref="InvalidDataException">Only a newer server knows these tables.</exception>
+    /// <exception cref="InvalidDataException">A newer server has written the file.</exception>
     public static void BringTo(int wanted, Connection db)
     {
         if (VersionOf(db) > Newest)
@@ -22,7 +22,7 @@ static class Schema
 
     static void CreateFirstTables(Connection db)
     {
-        // Identifiers are never given twice: a new player must not inherit what others remember of a deleted one.
+        // AUTOINCREMENT, so that ids are never reused: a new player must not inherit what others remember of a deleted one.
         db.Execute($"""
             CREATE TABLE players(
                 id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -40,7 +40,7 @@ static class Schema
                 data BLOB NOT NULL)
             """);
 
-        // A session outlives its player, so that the repeated request to delete an account finds its answer.
+        // A session outlives its player, so that a repeated request to delete the account gets its answer.
         db.Execute($"""
             CREATE TABLE sessions(
                 token BLOB PRIMARY KEY,
@@ -96,7 +96,7 @@ static class Schema
         db.Execute($"PRAGMA user_version = 1");
     }
 
-    /// <summary>Neighbours count downwards from -1, so that their numbers never meet those of players.</summary>
+    /// <summary>Gives neighbours ids from -1 downwards, so that they never collide with those of players.</summary>
     static void MoveNeighboursOut(Connection db)
     {
         db.Execute($"PRAGMA defer_foreign_keys = ON");
@@ -108,7 +108,7 @@ static class Schema
         db.Execute($"UPDATE entries SET player = new FROM moving WHERE player = old");
         db.Execute($"DROP TABLE moving");
 
-        // What was theirs is given to nobody else.
+        // Players never get the former ids of the neighbours.
         db.Execute($"INSERT INTO sqlite_sequence(name, seq) SELECT 'players', 100 WHERE NOT EXISTS(SELECT 1 FROM sqlite_sequence WHERE name = 'players')");
         db.Execute($"PRAGMA user_version = 2");
     }
@@ -118,7 +118,7 @@ static class Schema
         db.Execute($"ALTER TABLE players ADD COLUMN seen INTEGER NOT NULL DEFAULT 0");
         db.Execute($"UPDATE players SET seen = max(created, ifnull((SELECT max(created) FROM sessions WHERE player = id), 0))");
 
-        // How many guilds a player was in, and what those got.
+        // The number of guilds that the player has joined, and the diamonds that former ones got.
         db.Execute($"ALTER TABLE players ADD COLUMN joins INTEGER NOT NULL DEFAULT 0");
         db.Execute($"ALTER TABLE players ADD COLUMN donated INTEGER NOT NULL DEFAULT 0");
         db.Execute($"""
@@ -166,7 +166,7 @@ static class Schema
                 PRIMARY KEY(guild, quest)) WITHOUT ROWID
             """);
 
-        // What somebody did counts on after that player has left the guild or the game.
+        // Contributions still count after the player has left the guild or deleted the account.
         db.Execute($"""
             CREATE TABLE contributions(
                 guild TEXT NOT NULL,
@@ -202,7 +202,7 @@ static class Schema
     {
         db.Execute($"CREATE TABLE done(id INTEGER PRIMARY KEY, request BLOB NOT NULL UNIQUE)");
 
-        // Waits for a neighbour to say something about it.
+        // Events on which neighbours will comment.
         db.Execute($"""
             CREATE TABLE news(
                 id INTEGER PRIMARY KEY,
@@ -238,7 +238,7 @@ static class Schema
     {
         db.Execute($"ALTER TABLE saves ADD COLUMN history TEXT");
 
-        // Banned players are out of sight, and nobody has to look for them.
+        // Marks the entries of banned players, so that rankings needn't look at the players.
         db.Execute($"ALTER TABLE entries ADD COLUMN hidden INTEGER NOT NULL DEFAULT 0");
         db.Execute($"UPDATE entries SET hidden = 1 WHERE player IN (SELECT id FROM players WHERE ban <> 0)");
         db.Execute($"DROP INDEX entries_by_rank");
