@@ -1,21 +1,20 @@
 namespace Brindlefog;
 
-/// <summary>Whom to fight, and what it brings.</summary>
+/// <summary>Opponents, fights and what they earn.</summary>
 public sealed partial class Arena
 {
-    /// <summary>How far below the player's own levels those may be whom nobody plays.</summary>
+    /// <summary>A generated minion is at most this many levels below the player's.</summary>
     const int LevelVariance = 3;
 
-    /// <summary>The own arena squad, for one fight.</summary>
+    /// <summary>A new copy for one fight.</summary>
     public ISquad PlayerSquad => avatars.PvPSquad;
 
-    /// <summary>The other side, for one fight.</summary>
+    /// <summary>A new copy for one fight.</summary>
     public ISquad GetOpponentSquad(IOpponentEntry opponent) => avatars.SquadFromGameData(opponent.GameData, isPlayer: false);
 
-    /// <summary>The points for a fight.</summary>
     public int CalculateScore(bool playerIsWinner) => playerIsWinner ? config.ScoreGainVictory : config.ScoreGainDefeat;
 
-    /// <summary>Counts a fight that is over.</summary>
+    /// <summary>Adds a finished fight to the statistics and the score.</summary>
     public void FinishBattle(bool playerIsWinner, float score, int killCount, int usedTrapCount)
     {
         WonBattlesInThisSession += playerIsWinner ? 1 : 0;
@@ -25,7 +24,6 @@ public sealed partial class Arena
         AddScore(score);
     }
 
-    /// <summary>Credits what a fight has won.</summary>
     public void Reward(BattleRewards reward) => rewards.Reward(reward);
 
     public void PlayerCausedDamage(float damage) => OnPlayerCausedDamage?.Invoke(damage);
@@ -36,16 +34,16 @@ public sealed partial class Arena
 
     public ArenaConfig.LeagueRewards? RewardForLeague(int league) => config.Rewards.Leagues.ElementAtOrDefault(league);
 
-    /// <summary>What a won fight pays in the player's league.</summary>
+    /// <summary>The reward for a victory in the player's league.</summary>
     public RewardConfig MatchRewardForMe() => RewardForLeague(OwnEntry?.League ?? 0)?.MatchRewards.RewardConfig ?? new();
 
     public IReadOnlyList<RankedEventReward> EventRewardsForLeague(int league) => RewardForLeague(league)?.EventRewards ?? [];
 
-    /// <summary>What a rank wins at the end of a season. Who has none yet is shown what the last ones win.</summary>
+    /// <summary>The prize for a rank at the end of a season. Without a rank (0), the prize for the last ranks.</summary>
     public RankedEventReward? EventRewardForLeagueAndRank(int league, int rank) =>
         EventRewardsForLeague(league).FirstOrDefault(reward => reward.Covers(rank < 1 ? int.MaxValue : rank));
 
-    /// <summary>Shown at once and told the server; what it doesn't hear is in the next report.</summary>
+    /// <summary>Adds points locally and reports the total to the server. If the report fails, the next one includes them.</summary>
     public void AddScore(float score)
     {
         if (isBanned())
@@ -74,8 +72,8 @@ public sealed partial class Arena
         }
     }
 
-    /// <summary>Those whom the server has chosen, and made-up ones where there are too few.</summary>
-    /// <returns>Nothing without an answer.</returns>
+    /// <summary>Opponents chosen by the server, filled up with generated ones.</summary>
+    /// <returns>Null if the server doesn't answer.</returns>
     async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league)
     {
         var answer = await backend.GetRankedLeaderboardOpponents(season, league, ShownOpponents);
@@ -89,7 +87,7 @@ public sealed partial class Arena
         return [.. players, .. GenerateOpponents(ShownOpponents - players.Count)];
     }
 
-    /// <summary>Their squads are like the own one. Without one there is nobody.</summary>
+    /// <summary>Generates opponents whose squads resemble the player's arena squad; none if that is empty.</summary>
     IEnumerable<IOpponentEntry> GenerateOpponents(int count)
     {
         for (; count > 0 && avatars.PvPAvatars.Any(); count--)
@@ -105,7 +103,7 @@ public sealed partial class Arena
         }
     }
 
-    /// <summary>Lets the others see the present squad.</summary>
+    /// <summary>Publishes the player's current squad, so that others can fight it.</summary>
     void PublishGameData()
     {
         avatars.UpdatePublicGameData();

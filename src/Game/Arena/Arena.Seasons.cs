@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>How the player stands, and what becomes of it when a season is over.</summary>
+/// <summary>The player's league and score, and the end of a season.</summary>
 public sealed partial class Arena
 {
     const int ShownOpponents = 5;
 
-    /// <summary>Somebody who has never scored is in no season, and needs one as soon as there are points.</summary>
+    /// <summary>A player who has never scored isn't in any season, and enters one with the first points.</summary>
     bool NeedsLeagueUpdate => LastEventIndex != CurrentEventId && (LastEventIndex >= 1 || data.WaitingScore > 0);
 
-    /// <summary>Asks the server how the player stands and whom to fight, unless it is being asked already.</summary>
+    /// <summary>Loads the player's entry and new opponents from the server, unless a request is already running.</summary>
     public void TrySync()
     {
         if (!isPerformingLeagueUpdate && !isSyncing)
             Sync().Forget();
     }
 
-    /// <summary>Hands out the prize of the season that has ended, once.</summary>
+    /// <summary>Hands out the prize of the last season, once.</summary>
     public void ClaimLeagueReward()
     {
         if (LeagueFinishInfo is not { } finished)
@@ -28,17 +28,20 @@ public sealed partial class Arena
         save();
     }
 
-    /// <returns>Whether there was an answer, and the entry of the latest season in which this player has fought, if ever.</returns>
+    /// <returns>
+    /// IsKnown is false if the server doesn't answer. Entry belongs to the latest season in which this player fought; null if
+    /// there is none.
+    /// </returns>
     public async Task<(bool IsKnown, IArenaLeaderboardEntry? Entry)> GetLatestArenaEntryForUser(string userId)
     {
         var answer = await backend.GetLatestRankedLeaderboardEntryForUser(userId);
         return (!answer.IsUndecided, answer is { IsSuccess: true, League: >= 0 } ? Describe(answer, userId) : null);
     }
 
-    /// <summary>0 without an answer.</summary>
+    /// <summary>0 if the server doesn't answer.</summary>
     public async Task<int> GetTotalNumberOfEntriesForLeague(DateTime season, int league) => await CountEntries(season, league) ?? 0;
 
-    /// <summary>A part of a league's list; nothing without an answer.</summary>
+    /// <summary>One page of a league's ranking; empty if the server doesn't answer.</summary>
     public async Task<IReadOnlyList<IArenaLeaderboardEntry>> LoadLeaderboardEntries(DateTime season, int league, int startIndex, int amount)
     {
         var answer = await backend.GetRankedLeaderboard(season, league, startIndex, amount);
@@ -49,10 +52,10 @@ public sealed partial class Arena
         ];
     }
 
-    /// <summary>1 for the first, towards 0 for the last.</summary>
+    /// <summary>1 for the first rank, towards 0 for the last; 0.5 if the rank is unknown.</summary>
     public static float NormalizedRank(int rank, int totalEntries) => totalEntries < 1 || rank < 1 ? .5f : 1 - ((rank - 1f) / totalEntries);
 
-    /// <param name="wasReported">The server has just heard the sum, so there is no use in telling it again.</param>
+    /// <param name="wasReported">The server has just received the score, so don't send it again.</param>
     async Task Sync(bool wasReported = false)
     {
         if (NeedsLeagueUpdate)
@@ -64,10 +67,10 @@ public sealed partial class Arena
             var own = await backend.GetOwnRankedLeaderboardEntry(TimeOfSeason(season));
             if (!own.IsSuccess || season != CurrentEventId)
                 return;
-            // Of a player who comes with an empty save.
+            // The save is empty, but the server knows this player.
             if (own.League >= 0 && LastEventIndex < 1)
                 player.PublicGameData.LastActiveArenaSeason = season;
-            // What was earned meanwhile may not have arrived yet, or never will.
+            // The last reports may still be on their way, or lost.
             if (LastEventIndex == season)
                 data.Score = MathF.Max(data.Score, own.Score);
             var entry = Describe(own, OwnUserId);
@@ -87,8 +90,8 @@ public sealed partial class Arena
     }
 
     /// <summary>
-    /// Finds the player's place in a new season, and what the last one has brought. Both are stored in one go once the server has
-    /// the new entry; until then everything is as if nobody had asked.
+    /// Enters the new season and determines the result of the last one. Both are saved together, once the server has the new
+    /// entry. If a request fails, nothing changes.
     /// </summary>
     async Task UpdateLeague()
     {
@@ -100,13 +103,13 @@ public sealed partial class Arena
             var (last, lastSeason) = present.IsSuccess ? await FindLastEntry(season) : default;
             if (last is null)
                 return;
-            // On a clock that was put back it has been paid already.
+            // The result was already paid if the clock has been put back since.
             var hasResult = lastSeason == season - 1 && lastSeason != data.PaidSeason && last is { League: >= 0, Score: > 0 };
             var result = hasResult ? await FindResult(last, lastSeason) : null;
             if (hasResult && result is null)
                 return;
 
-            // It may stand there already, from a game that ended right after its report.
+            // The entry may exist already if the game was closed right after its report.
             var league = present.League >= 0 ? present.League : result?.NextLeague ?? Math.Max(0, last.League);
             var waiting = data.WaitingScore;
             var score = MathF.Max(present.Score, waiting);
@@ -130,7 +133,7 @@ public sealed partial class Arena
     {
         if (result is not null)
         {
-            // Nobody has looked at the one before.
+            // The player hasn't seen the result before this one, so its prize is paid now.
             ClaimLeagueReward();
             data.PaidSeason = (int)result.SeasonId;
             LeagueFinishInfo = result with { NextLeague = league, IsPromoted = result.LastLeague < league, IsDropped = league < result.LastLeague };
@@ -144,10 +147,10 @@ public sealed partial class Arena
     }
 
     /// <summary>
-    /// How the player stood when last active, with the points that the server missed then. Where this game doesn't know when that
-    /// was, or the clock was ahead, the server does.
+    /// The player's last entry before this season, including points that the server missed. If the local save doesn't know the
+    /// season, or the clock was ahead, the server's latest entry counts.
     /// </summary>
-    /// <returns>No entry without an answer.</returns>
+    /// <returns>Entry is null if the server doesn't answer.</returns>
     async Task<(RankedLeaderboardEntryResponse? Entry, int Season)> FindLastEntry(int season)
     {
         if (LastEventIndex is var lastSeason && lastSeason >= 1 && lastSeason < season)
@@ -159,7 +162,7 @@ public sealed partial class Arena
                 var report = await backend.UpdateOwnRankedLeaderboardScore(start, last.League, data.Score);
                 if (report.IsUndecided)
                     return default;
-                // Refused, it is too late for them: the season counts as the server has it.
+                // The report was refused because it came too late: the server's score counts.
                 if (report.IsSuccess)
                     last = await backend.GetOwnRankedLeaderboardEntry(start);
             }
@@ -173,7 +176,7 @@ public sealed partial class Arena
                 : (latest, 0);
     }
 
-    /// <returns>Nothing without an answer.</returns>
+    /// <returns>Null if the server doesn't answer.</returns>
     async Task<ArenaData.LeagueInfo?> FindResult(RankedLeaderboardEntryResponse entry, int season)
     {
         if (await CountEntries(TimeOfSeason(season), entry.League) is not { } total || await GetNewLeague(total, entry, TimeOfSeason(season)) is not { } league)
@@ -191,8 +194,11 @@ public sealed partial class Arena
         };
     }
 
-    /// <summary>The first part of a league climbs, the last one drops. Where the list has no such place, nobody moves.</summary>
-    /// <returns>Nothing without an answer.</returns>
+    /// <summary>
+    /// The top share of a league is promoted, the bottom share is relegated. If the ranking is too short for that, the league
+    /// stays the same.
+    /// </summary>
+    /// <returns>Null if the server doesn't answer.</returns>
     async Task<int?> GetNewLeague(int total, RankedLeaderboardEntryResponse entry, DateTime season)
     {
         var league = entry.League;
@@ -210,8 +216,8 @@ public sealed partial class Arena
             : league;
     }
 
-    /// <summary>The rank that stands behind such a part of the list.</summary>
-    /// <returns>0 where nobody stands, nothing without an answer.</returns>
+    /// <summary>The rank of the entry at this fraction of the ranking.</summary>
+    /// <returns>0 if there is no entry, null if the server doesn't answer.</returns>
     async Task<int?> GetRank(int totalEntries, float percentage, DateTime season, int league)
     {
         var answer = await backend.GetRankedLeaderboard(season, league, (int)(totalEntries * percentage), 1);

@@ -1,18 +1,20 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Fights against other players' squads, in seasons and five leagues. Seasons and tickets go by the clock, all else by the server:
-/// what it didn't answer is asked again, and changes nothing until then. Screens follow it:
+/// Fights against other players' squads, in seasons and five leagues. Seasons and tickets depend on the clock, everything else on
+/// the server. A request without an answer is repeated later, and changes nothing until then. Screens follow the arena:
 /// <code>
 /// follow(arena, its => Place = its.OwnEntry?.Rank ?? 0);
 /// </code>
 /// </summary>
 public sealed partial class Arena : ViewModel, IFightWitness
 {
-    /// <summary>Counted from 0, the lowest. Players count the other way round, see <see cref="GetLeagueDisplayNumber"/>.</summary>
+    /// <summary>
+    /// The index of the highest league; 0 is the lowest. Players see the reverse, see <see cref="GetLeagueDisplayNumber"/>.
+    /// </summary>
     public const int HighestLeague = 4;
 
-    /// <summary>Seconds until the server is asked again that didn't answer.</summary>
+    /// <summary>Seconds between two attempts to enter a new season.</summary>
     const double Patience = 10;
 
     readonly ArenaConfig config;
@@ -30,7 +32,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
     double untilNextAttempt;
     bool isPerformingLeagueUpdate, isSyncing;
 
-    /// <param name="profileConfig">Has names for opponents whom nobody plays.</param>
+    /// <param name="profileConfig">Contains the names for generated opponents.</param>
     public Arena(
         ArenaConfig config, ArenaData data, ProfileConfig profileConfig, PlayerProfile player, Avatars avatars, Currencies currencies, Rewards rewards,
         FeatureSurroundings around)
@@ -41,27 +43,25 @@ public sealed partial class Arena : ViewModel, IFightWitness
         Ticket = new(Currency.Ticket, currencies, data.Ticket, save);
     }
 
-    /// <summary>How the player's squad does in a fight, blow by blow.</summary>
     public event Action<float>? OnPlayerCausedDamage;
 
-    /// <summary>Told besides the damage itself.</summary>
+    /// <summary>Raised in addition to <see cref="OnPlayerCausedDamage"/>.</summary>
     public event Action<float>? OnPlayerCriticalCausedDamage;
 
     public event Action? OnPlayerEvaded;
 
-    /// <summary>For the next fight.</summary>
     public FightTicket Ticket { get; }
 
     public bool IsEnabled => config.IsEnabled;
 
     public float UpDownPercentage => config.UpDownPercentage;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds between two refills of the tickets.</summary>
     public int TicketInterval => config.TicketInterval;
 
     public long MaxTickets => config.MaxTickets;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds.</summary>
     public float MaxFightDuration => config.FightDuration;
 
     public float AdMulti => config.AdMulti;
@@ -72,20 +72,20 @@ public sealed partial class Arena : ViewModel, IFightWitness
 
     public string OwnUserId => player.ID ?? "";
 
-    /// <summary>Whom the next fight can be against. Empty until the server has answered.</summary>
+    /// <summary>Candidates for the next fight. Empty until the server has answered.</summary>
     public IReadOnlyList<IOpponentEntry> CurrentOpponents { get; private set => setProperty(ref field, value); } = [];
 
-    /// <summary>How the player stands in the running season. None until the server has told it.</summary>
+    /// <summary>The player's entry in the running season; null until the server has answered.</summary>
     public IArenaLeaderboardEntry? OwnEntry { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The same as far as this game knows it by itself: who it is, and the points.</summary>
+    /// <summary><see cref="OwnEntry"/>. Until the server has answered, an entry with only the profile and the local score.</summary>
     public IArenaLeaderboardEntry OwnEntryAsKnown => OwnEntry
         ?? new ArenaEntry(OwnUserId, OwnProfile, IsOwnEntry: true, CurrentEventTime.ToISO8601String(), Rank: 0, Index: -1, OwnScore(CurrentEventId), LeagueOnServer: -1);
 
-    /// <summary>In whole seconds.</summary>
+    /// <summary>Rounded up to whole seconds.</summary>
     public TimeSpan RemainingSeasonDuration { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Until all tickets are there again, in whole seconds.</summary>
+    /// <summary>Time until all tickets are refilled, rounded up to whole seconds.</summary>
     public TimeSpan RemainingTicketDuration { get; private set => setProperty(ref field, value); }
 
     public int TotalEntriesInCurrentLeague { get; private set => setProperty(ref field, value); }
@@ -101,7 +101,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
 
     public int TotalTrapsUsedInThisSession { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The end of a season that the player hasn't seen yet, with its prize.</summary>
+    /// <summary>The result of a finished season that the player hasn't seen yet; null if there is none.</summary>
     public ArenaData.LeagueInfo? LeagueFinishInfo
     {
         get => data.LeagueFinishInfo;
@@ -112,7 +112,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
 
     public DateTime CurrentEventTime => TimeOfSeason(CurrentEventId);
 
-    /// <summary>The season in which the player was last active; 0 when never.</summary>
+    /// <summary>The season in which the player was last active; 0 if never.</summary>
     public int LastEventIndex => player.PublicGameData.LastActiveArenaSeason;
 
     public int CurrentTicketIndex => IndexOf(getNow(), config.TicketInterval);
@@ -120,7 +120,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
     /// <summary>The highest league is number 1.</summary>
     public static int GetLeagueDisplayNumber(int leagueIndex) => HighestLeague + 1 - leagueIndex;
 
-    /// <summary>Once a frame, and once after an absence.</summary>
+    /// <summary>Called once per frame, and once after an absence.</summary>
     public void Update(double seconds)
     {
         if (!config.IsEnabled)
@@ -129,7 +129,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
         var now = getNow();
         RemainingSeasonDuration = WholeSeconds(TimeOfSeason(IndexOf(now, config.EventInterval) + 1) - now);
         RemainingTicketDuration = WholeSeconds(TimeOf(IndexOf(now, config.TicketInterval) + 1, config.TicketInterval) - now);
-        // Somebody comes back: the others have gone on meanwhile.
+        // The other players' scores have changed during an absence.
         if (seconds > 60 && OwnEntry is not null)
             TrySync();
         untilNextAttempt -= seconds;
@@ -139,11 +139,11 @@ public sealed partial class Arena : ViewModel, IFightWitness
         UpdateLeague().Forget();
     }
 
-    /// <summary>All tickets come at once, however many are left and however long the player was away.</summary>
+    /// <summary>Refills all tickets at the start of each interval, however many are left and however long the player was away.</summary>
     void GainTickets()
     {
         var present = CurrentTicketIndex;
-        // A clock that was ahead must not keep the player waiting for as long.
+        // If the clock was ahead and has been put back, the player must not wait until it catches up.
         if (data.LastTicket > present + 1)
             data.LastTicket = present;
         if (data.LastTicket >= present)

@@ -3,31 +3,30 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// What the game remembers of the arena. The season whose points are counted here is the one in which the player was last active,
-/// see <see cref="PublicGameData.LastActiveArenaSeason"/>.
+/// The saved state of the arena. <see cref="Score"/> belongs to the season <see cref="PublicGameData.LastActiveArenaSeason"/>.
 /// </summary>
 public sealed class ArenaData
 {
-    /// <summary>The stretch of time for which the player has got tickets.</summary>
+    /// <summary>The interval in which the tickets were last refilled.</summary>
     [JsonPropertyName("lastTicket")] public int LastTicket { get; set; }
 
     [JsonPropertyName("ticket")] public FightTicket.Data Ticket { get; private set; } = new();
 
-    /// <summary>How a season ended; waits for the player to look at it.</summary>
+    /// <summary>The result of a season, until the player has seen it.</summary>
     [JsonPropertyName("leagueFinishInfo")] public LeagueInfo? LeagueFinishInfo { get; set; }
 
-    /// <summary>All points of the season, also those that the server hasn't heard of.</summary>
+    /// <summary>All points of the season, including those that the server hasn't received.</summary>
     [JsonPropertyName("score")] public float Score { get; set; }
 
-    /// <summary>Points for a season in which it isn't settled yet in which league the player stands.</summary>
+    /// <summary>Points for a new season, until the player's league in it is known.</summary>
     [JsonPropertyName("waitingScore")] public float WaitingScore { get; set; }
 
-    /// <summary>The last one whose end has brought something.</summary>
+    /// <summary>The last season whose result was paid.</summary>
     [JsonPropertyName("paidSeason")] public int PaidSeason { get; set; }
 
     public sealed record LeagueInfo
     {
-        /// <summary>None for a rank that wins nothing.</summary>
+        /// <summary>Null if the rank wins nothing.</summary>
         [JsonPropertyName("reward")] public RankedEventReward? Reward { get; init; }
 
         [JsonPropertyName("rank")] public int Rank { get; init; }
@@ -36,7 +35,7 @@ public sealed class ArenaData
 
         [JsonPropertyName("totalPlayers")] public int TotalPlayers { get; init; }
 
-        /// <summary>1 for the first, towards 0 for the last.</summary>
+        /// <summary>1 for the first rank, towards 0 for the last.</summary>
         [JsonPropertyName("normalizedRank")] public float NormalizedRank { get; init; }
 
         [JsonPropertyName("lastLeague")] public int LastLeague { get; init; }

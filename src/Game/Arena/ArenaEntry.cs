@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <param name="LeagueOnServer">-1 for who hasn't fought in this season.</param>
+/// <param name="LeagueOnServer">-1 if the player hasn't fought in this season.</param>
 public sealed record ArenaEntry(
     string UserId, PublicProfileData? Profile, bool IsOwnEntry, string TimeStamp, int Rank, int Index, float Score, int LeagueOnServer) : IArenaLeaderboardEntry
 {

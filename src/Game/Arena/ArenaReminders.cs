@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A season that ends soon, and the new one, for whoever may fight there.</summary>
+/// <summary>Notifications shortly before the end of a season and at the start of the next one.</summary>
 public sealed class ArenaReminders(Arena arena, MapUnlocks unlocks) : IReminderSource
 {
     const double NearEnd = 36 * 3600;

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>A place in a league of one season.</summary>
+/// <summary>A player's entry in a league of one season.</summary>
 public interface IArenaLeaderboardEntry : ILeaderboardEntry
 {
-    /// <summary>From 0, the lowest, to 4. Also 0 for who has none yet.</summary>
+    /// <summary>From 0 (lowest) to 4. Also 0 if the player isn't in a league yet.</summary>
     int League { get; }
 
-    /// <summary>Names the season.</summary>
+    /// <summary>The start of the season, which identifies it.</summary>
     string TimeStamp { get; }
 }

@@ -1,16 +1,16 @@
 namespace Brindlefog;
 
-/// <summary>One place of a ranking.</summary>
+/// <summary>One entry of a ranking.</summary>
 public interface ILeaderboardEntry
 {
-    /// <summary>From 1; 0 for who has none.</summary>
+    /// <summary>Starts at 1; 0 if there is none.</summary>
     int Rank { get; }
 
     float Score { get; }
 
     bool IsOwnEntry { get; }
 
-    /// <summary>The place in the whole list, from 0.</summary>
+    /// <summary>The position in the whole ranking, starting at 0.</summary>
     int Index { get; }
 
     string UserId { get; }

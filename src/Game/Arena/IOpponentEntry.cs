@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Somebody to fight against in the arena.</summary>
+/// <summary>A possible opponent in the arena.</summary>
 public interface IOpponentEntry
 {
     string UserId { get; }
 
-    /// <summary>Has the squad.</summary>
+    /// <summary>Contains the squad.</summary>
     PublicGameData GameData { get; }
 
     PublicProfileData PublicProfile { get; }

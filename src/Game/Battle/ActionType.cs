@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a skill does. Configurations name it by its number, so the numbers stay.</summary>
+/// <summary>All skills. Configurations refer to them by number, so the numbers must not change.</summary>
 public enum ActionType
 {
     Damage = 0,

@@ -4,8 +4,8 @@ using static Brindlefog.ActionType;
 namespace Brindlefog;
 
 /// <summary>
-/// Sorts the kinds of skills for screens and for the choice of targets. What a skill really does is not asked here: a frozen
-/// orb hits enemies and still counts as support.
+/// Groups skills for screens and for the choice of targets. These lists don't follow from what a skill does: a frozen orb damages
+/// enemies and still counts as support.
 /// </summary>
 public static class AvatarActionTypeUtil
 {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The scenery of a fight, which also picks its music.</summary>
+/// <summary>The scenery of a fight. It also determines the music.</summary>
 public enum Backgrounds
 {
     LAVA = 0,

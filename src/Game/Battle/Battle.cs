@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One fight between two squads, with the traps that the player laid. It is moved on frame by frame and needs no window: the same
-/// squads, frames and random numbers give the same fight, blow for blow.
+/// A fight between two squads, with the player's traps. It advances frame by frame and needs no window. The same squads, frame
+/// times and random numbers always give the same result.
 /// </summary>
 public sealed class Battle : ViewModel
 {
@@ -16,7 +16,7 @@ public sealed class Battle : ViewModel
     IReadOnlyList<ITrap> traps = [];
     float speed = MinSpeed, duration;
 
-    /// <param name="duration">Seconds until the player has lost.</param>
+    /// <param name="duration">Seconds until the player loses.</param>
     public Battle(Battleground ground, ISquad ownSquad, ISquad enemySquad, float duration)
     {
         this.ground = ground;
@@ -39,17 +39,17 @@ public sealed class Battle : ViewModel
 
     public bool IsPaused { get; private set => setProperty(ref field, value); } = true;
 
-    /// <summary>Told in the middle of a frame; whoever listens finds the result ready.</summary>
+    /// <summary>Changes during <see cref="Update"/>. <see cref="BattleResult"/> is final by then.</summary>
     public bool IsOver { get; private set => setProperty(ref field, value); }
 
-    /// <summary>How much faster than the clock the fight goes.</summary>
+    /// <summary>1 is normal speed.</summary>
     public float Speed
     {
         get => speed;
         set => setProperty(ref speed, Math.Clamp(value, MinSpeed, MaxSpeed));
     }
 
-    /// <summary>The seconds left. They can only become fewer.</summary>
+    /// <summary>The remaining seconds. Can only decrease.</summary>
     public float Duration
     {
         get => duration;
@@ -58,7 +58,7 @@ public sealed class Battle : ViewModel
 
     public bool IsTimeOut => Duration <= 0;
 
-    /// <summary>How things stand now.</summary>
+    /// <summary>The result if the fight ended now.</summary>
     public Result BattleResult => new(ownSquad, enemySquad, traps.Count, IsTimeOut);
 
     public void UpdateTraps(IReadOnlyList<ITrap> newTraps)
@@ -79,7 +79,7 @@ public sealed class Battle : ViewModel
 
     public override void Pause() => IsPaused = true;
 
-    /// <summary>Everybody stands again, and the fight waits for its start. The clock keeps what was left.</summary>
+    /// <summary>Revives both squads, so that the fight can start again. The remaining time stays.</summary>
     public void Reset()
     {
         ownSquad.Resurrect();
@@ -122,7 +122,7 @@ public sealed class Battle : ViewModel
         IsOver = true;
     }
 
-    /// <summary>A new order each frame, so that no side and no unit is always first.</summary>
+    /// <summary>Shuffles in every frame, so that no side and no unit is always first.</summary>
     void Shuffle(List<ISquadMember> order, bool onlyAlive)
     {
         order.Clear();
@@ -139,25 +139,24 @@ public sealed class Battle : ViewModel
         }
     }
 
-    /// <summary>How a fight ended, for whoever asked for it.</summary>
     public sealed class Result(ISquad ownSquad, ISquad enemySquad, int trapUses, bool isTimeout)
     {
         public ISquad OwnSquad => ownSquad;
 
         public ISquad EnemySquad => enemySquad;
 
-        /// <summary>The enemies also when the time is up, and when nobody is left.</summary>
+        /// <summary>The enemies also win if the time is up or if both squads are dead.</summary>
         public ISquad Winner { get; } = ownSquad.IsDead || isTimeout ? enemySquad : ownSquad;
 
         public bool IsPlayerWinner => Winner == OwnSquad;
 
-        /// <summary>The dead of the enemy, those it summoned included.</summary>
+        /// <summary>Dead enemies, including summoned ones.</summary>
         public int AvatarKills { get; } = enemySquad.Members.Count(member => member.IsDead);
 
-        /// <summary>How often the boss's health ran out.</summary>
+        /// <summary>How often the boss's health reached 0.</summary>
         public int BossKills { get; } = enemySquad.Boss is { } boss ? boss.Level - 1 : 0;
 
-        /// <summary>The traps that were laid, whether they snapped or not.</summary>
+        /// <summary>The traps that were placed, whether they were triggered or not.</summary>
         public int TrapUses => trapUses;
 
         public bool IsTimeout => isTimeout;

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Its health and all that effects change.</summary>
+/// <summary>Health, and the stats that effects change.</summary>
 public sealed partial class BattleAvatar
 {
-    /// <summary>Who has less is dead.</summary>
+    /// <summary>A unit with less health is dead.</summary>
     const float LeastHealth = 1;
 
     float health;
@@ -87,8 +87,8 @@ public sealed partial class BattleAvatar
     }
 
     /// <summary>
-    /// A unit in its shell sends part of a blow back, however the blow itself ends. What comes back has no skill behind it and so
-    /// can't be sent back again.
+    /// A unit in a shell returns part of a melee attack's damage, even if the attack misses. The returned damage has no skill, so
+    /// it can't be reflected again.
     /// </summary>
     void TryReflectDamage(IDamageResult damage)
     {

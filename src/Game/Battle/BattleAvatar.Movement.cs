@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Where it stands and where it looks.</summary>
+/// <summary>Position and movement.</summary>
 public sealed partial class BattleAvatar
 {
     const float AlmostNothing = 1e-6f;
@@ -51,7 +51,7 @@ public sealed partial class BattleAvatar
             onPropertyChanged("Idle");
     }
 
-    /// <summary>A step at the unit's speed. At a wall it goes along the wall, as fast as before.</summary>
+    /// <summary>A step at the unit's speed. At a border the unit moves along it without losing speed.</summary>
     Vector3 StepAlong(Vector3 direction)
     {
         var wanted = direction * TotalSpeed;
@@ -75,7 +75,7 @@ public sealed partial class BattleAvatar
             slide = null;
     }
 
-    /// <summary>Being moved by somebody else: fast at first, and gently to a stop.</summary>
+    /// <summary>A movement that another unit causes. It starts fast and slows down.</summary>
     sealed class Slide(Vector3 from, Vector3 to, float duration)
     {
         float time;

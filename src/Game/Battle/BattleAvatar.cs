@@ -1,12 +1,11 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One minion in one fight. It takes its strength from the minion at the start and gives back only where it stands and how the
-/// player wants it to fight.
+/// A minion in a fight. Its stats are copied at the start. Only its placement and its behaviour are written back to the minion.
 /// </summary>
 public sealed partial class BattleAvatar : Combatant, IBattleAvatar
 {
-    /// <summary>After a skill a unit rests for this part of the skill's cooldown.</summary>
+    /// <summary>After a skill the unit pauses for this fraction of the skill's cooldown.</summary>
     const float RestAfterSkill = 0.1f;
 
     readonly IAvatar avatar;
@@ -21,9 +20,9 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
     ISquad ownSquad = Squad.None, enemySquad = Squad.None;
     float cooldown;
 
-    /// <param name="group">Keeps the places of the squad. A summoned unit has none.</param>
-    /// <param name="createSummon">Nothing for units that can't call others.</param>
-    /// <param name="cannotDieFunc">While it answers true, no blow takes the last health.</param>
+    /// <param name="group">Stores the placement; null for a summoned unit.</param>
+    /// <param name="createSummon">Null if the unit can't summon others.</param>
+    /// <param name="cannotDieFunc">While this returns true, the unit evades every attack that would kill it.</param>
     public BattleAvatar(
         Battleground ground, bool isPlayer, IAvatar avatar, AvatarGroupData? group, CreateSummonFunc? createSummon,
         Func<StatBonus> statBonusFunc, Func<bool> cannotDieFunc, Func<bool>? showBehaviourIconFunc) : base(ground)
@@ -121,7 +120,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
 
     public IReadOnlyList<IActionBehaviour> Actions => actions;
 
-    /// <summary>While it is above 0, the unit neither acts nor gets its skills ready.</summary>
+    /// <summary>Seconds. While this is above 0, the unit doesn't act and its skills don't cool down.</summary>
     public float Cooldown
     {
         get => cooldown;
@@ -170,7 +169,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
 
     public ActionBehaviourResult TryPerformAttack() => IsInShell ? ActionBehaviourResult.NotStarted : Try(attack);
 
-    /// <summary>Tries every special skill; what happened first of the most that happened counts.</summary>
+    /// <summary>Tries all special skills. Returns the first one that was performed, otherwise the first one that was started.</summary>
     public ActionBehaviourResult TryPerformSpecial()
     {
         var best = ActionBehaviourResult.NotStarted;

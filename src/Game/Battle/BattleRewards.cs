@@ -4,8 +4,8 @@ using static Brindlefog.Framework.OverflowUtility;
 namespace Brindlefog;
 
 /// <summary>
-/// What a fight pays. The rewards of a victory and of a defeat are both made before the fight; the one that fits is paid at once
-/// afterwards, and grows by the additional one if the player watches an advertisement.
+/// The reward for a fight. The rewards for victory and defeat are both created before the fight, and the matching one is paid
+/// right after it. <see cref="AdditionalReward"/> is added if the player watches an advertisement.
 /// </summary>
 public sealed class BattleRewards : ViewModel
 {
@@ -19,17 +19,17 @@ public sealed class BattleRewards : ViewModel
 
     public long Trophies { get; set; }
 
-    /// <summary>Points for a ranking. Not a currency.</summary>
+    /// <summary>Points for a ranking, not a currency.</summary>
     public long Score { get; set; }
 
-    /// <summary>The minion whose shards are won, -1 for none.</summary>
+    /// <summary>The minion whose shards are won; -1 for none.</summary>
     public int ShardID { get; set; } = -1;
 
     public int ShardAmount { get; set; }
 
     public BattleRewards? AdditionalReward { get; set; }
 
-    /// <summary>How many times the usual pay the advertisement promises.</summary>
+    /// <summary>The total reward with the advertisement, relative to the usual one.</summary>
     public float AdditionalRewardFactor { get; init; }
 
     public string AdditionalRewardText =>
@@ -46,7 +46,7 @@ public sealed class BattleRewards : ViewModel
         Trophies = Trophies,
     };
 
-    /// <summary>A won stage of the main raid. Bonuses count for its gold only.</summary>
+    /// <summary>A victory in the main raid. Bonuses only apply to gold.</summary>
     public static BattleRewards ForCampaignVictory(
         Raids raids, RaidStage stage, Avatars avatars, CurrencyBoni currencyBoni, int maxRaidLevel)
     {
@@ -78,7 +78,7 @@ public sealed class BattleRewards : ViewModel
         return rewards;
     }
 
-    /// <summary>Nobody goes home from an event without a trophy.</summary>
+    /// <summary>Pays at least one trophy.</summary>
     public static BattleRewards ForEventDefeat(Raids raids, RaidStage stage) => ForTrophies(
         Math.Max(1, MultiplyFloored(stage.CurrencyReward.Trophies, raids.CoinMultiplierLostBattle)), 0, raids.CoinMultiplierAd);
 
@@ -93,7 +93,6 @@ public sealed class BattleRewards : ViewModel
     public static BattleRewards ForPvPDefeat(RewardConfig matchReward, long score, float defeatMulti, float adMulti) =>
         ForTrophies(MultiplyFloored(Draw(matchReward).Trophies, defeatMulti), score, adMulti);
 
-    /// <summary>Adds the additional reward, once.</summary>
     public void Upgrade()
     {
         if (IsUpgraded || AdditionalReward is not { } more)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Who wants a fight.</summary>
+/// <summary>The feature that started a fight.</summary>
 public enum BattleType
 {
     /// <summary>The main raid.</summary>

@@ -1,19 +1,19 @@
 namespace Brindlefog;
 
-/// <summary>Where a fight takes place: its borders, the dice that everybody on it throws, and the one way out for sounds.</summary>
+/// <summary>The area of a fight, with the random numbers and the sound output that all participants share.</summary>
 public sealed class Battleground(RandomGenerator chance, Action<string>? playSound = null)
 {
-    /// <summary>How many places a side has for its units before the fight.</summary>
+    /// <summary>The number of places for units on each side.</summary>
     public const int PositionSlotCount = 22;
 
-    /// <summary>Traps can lie on the places of both sides, and on some between them.</summary>
+    /// <summary>The places of both sides, and six more between them.</summary>
     public const int TrapPlaceCount = 2 * PositionSlotCount + 6;
 
     public const float Right = 8;
 
     public const float Top = 3.2f;
 
-    /// <summary>Units stand a little behind the plane in which projectiles fly. Distances are measured in space.</summary>
+    /// <summary>The Z position of all units, slightly behind the plane of the projectiles. Distances are measured in 3D.</summary>
     public const float UnitDepth = -0.1f;
 
     const float FirstColumn = 2.3f;
@@ -36,8 +36,8 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
         new(Math.Clamp(position.X, -Right, Right), Math.Clamp(position.Y, -Top, Top), UnitDepth);
 
     /// <summary>
-    /// Where a unit stands before the fight: the player's units on the left, the others mirrored on the right. Columns of six and
-    /// five take turns, place 0 stands in front at the top.
+    /// The starting position of a unit: the player's units on the left, the enemies mirrored on the right. The columns have six
+    /// and five places in turn. Place 0 is at the top of the front column.
     /// </summary>
     public static Vector3 PlaceOf(int placement, bool isPlayer)
     {
@@ -45,7 +45,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
         return isPlayer ? place with { X = -place.X } : place;
     }
 
-    /// <summary>First the places among the player's units, then those among the enemies, then the ones in the middle.</summary>
+    /// <summary>First the places of the player's units, then those of the enemies, then the ones in the middle.</summary>
     public static Vector3 PlaceOfTrap(int placement)
     {
         var between = placement - 2 * PositionSlotCount;
@@ -54,7 +54,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
             : new(between % 2 == 0 ? -.75f : .75f, 2.35f - between / 2 * .9f, UnitDepth);
     }
 
-    /// <summary>Puts everybody of a squad on their place, face to face with the other side.</summary>
+    /// <summary>Moves all members to their starting positions, facing the other side.</summary>
     public static void LineUp(ISquad squad, bool isPlayer)
     {
         foreach (var member in squad.Members)

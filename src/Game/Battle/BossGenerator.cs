@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>Wakes the bosses that guilds fight.</summary>
+/// <summary>Creates the bosses that guilds fight.</summary>
 public sealed class BossGenerator(BossesConfig config, AvatarGenerator avatarGenerator, SquadGenerator squads)
 {
     static readonly StatBonus noBonus = new(1, 1, 1, 1);
 
     public BossesConfig Config => config;
 
-    /// <summary>A boss to be fought, with room for whoever it calls.</summary>
+    /// <summary>A squad with the boss, which summoned minions can join.</summary>
     public ISquad GenerateSquad(BossConfig boss, int fightNr)
     {
         var squad = new Squad(isBossSquad: true);

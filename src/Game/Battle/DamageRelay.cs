@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Tells how the player's squad does in a fight, for everybody who counts such things.</summary>
+/// <summary>Forwards the damage events of a fight to an <see cref="IFightWitness"/>.</summary>
 sealed class DamageRelay : IDisposable
 {
     readonly IFightWitness witness;

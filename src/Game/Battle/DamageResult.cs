@@ -7,10 +7,10 @@ public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, boo
 
     public float FinalDamage => IsCritical ? OverflowUtility.MultiplyOverflowSafe(Damage, CriticalMultiplier) : Damage;
 
-    /// <summary>Always hits, is never critical.</summary>
+    /// <summary>Always hits and is never critical.</summary>
     public static DamageResult Sure(float damage) => new(null, damage, true, false, UsualCriticalMultiplier);
 
-    /// <summary>Throws for a hit and then for a critical one, with the attacker's chances of this moment.</summary>
+    /// <summary>Rolls for a hit and then for a critical hit, with the attacker's current chances.</summary>
     public static DamageResult Roll(IAction? action, float damage, IActionSource source)
     {
         var chance = source.Ground.Chance;

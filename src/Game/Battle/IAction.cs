@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a skill does and how strongly: as configured, at a level, or in a fight.</summary>
+/// <summary>The data of a skill: as configured, at a certain level or in a fight.</summary>
 public interface IAction
 {
     ActionType EffectType { get; }
@@ -18,7 +18,7 @@ public interface IAction
 
     float Area { get; }
 
-    /// <summary>The shard id of the minion that comes to help; -1 for none.</summary>
+    /// <summary>The shard id of the summoned minion; -1 for none.</summary>
     int SummonId { get; }
 
     int SummonEvo { get; }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A fight that a feature wants to have fought.</summary>
+/// <summary>Everything that defines a fight.</summary>
 public interface IBattleSettings
 {
     ISquad OwnSquad { get; }
@@ -15,13 +15,16 @@ public interface IBattleSettings
 
     BattleType Type { get; }
 
-    /// <summary>The level of the raid's stage, which makes the traps stronger; 0 outside raids.</summary>
+    /// <summary>The level of the raid stage, which makes traps stronger; 0 outside raids.</summary>
     int RaidLevel { get; }
 
-    /// <summary>Whose squads these are, where two players meet.</summary>
+    /// <summary>The two players of an arena fight; null for all others.</summary>
     PlayerBattleProfiles? Profiles { get; }
 
-    /// <summary>What it has cost; none for a free one.</summary>
+    /// <summary>
+    /// The ticket that the fight costs; null if it is free. It is used up when the fight starts, or when the player leaves before
+    /// that.
+    /// </summary>
     FightTicket? Ticket { get; }
 }
 

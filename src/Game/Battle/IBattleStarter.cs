@@ -2,11 +2,9 @@ namespace Brindlefog;
 
 public interface IBattleStarter
 {
-    /// <summary>Has a fight fought.</summary>
-    /// <param name="settings">Who, where and for how long.</param>
     /// <param name="finish">
-    /// Told the result once, in the last moment of the fight: the time to pay for it. Never, when the player goes away before it has
-    /// begun. What it gives back shows the result, when everybody has seen the last blow.
+    /// Called once with the result, in the last frame of the fight, to pay the reward. The action that it returns opens the
+    /// result screen, and is called once the last blow has been shown. Not called if the player leaves before the fight starts.
     /// </param>
     Battle StartBattle(IBattleSettings settings, Func<Battle.Result, Action> finish);
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One blow, with what its attacker threw. What it does is up to who receives it.</summary>
+/// <summary>An attack, after the rolls for a hit and a critical hit. The receiver decides about the effect.</summary>
 public interface IDamageResult
 {
     /// <summary>Before the critical multiplier.</summary>
@@ -14,6 +14,6 @@ public interface IDamageResult
 
     float FinalDamage { get; }
 
-    /// <summary>The skill behind it; none for what bleeds, burns, or comes back from a shell.</summary>
+    /// <summary>The skill that caused the damage; null for damage over time and for reflected damage.</summary>
     IAction? Action { get; }
 }

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Hears how the player's squad does in a fight, blow by blow.</summary>
+/// <summary>Receives the damage events of the player's squad, for statistics.</summary>
 public interface IFightWitness
 {
     void PlayerCausedDamage(float damage);
 
-    /// <summary>Told besides the damage itself.</summary>
+    /// <summary>Called in addition to <see cref="PlayerCausedDamage"/>.</summary>
     void PlayerCriticalCausedDamage(float damage);
 
     void PlayerEvaded();

@@ -1,36 +1,36 @@
 namespace Brindlefog;
 
-/// <summary>One side of a fight. Members only join: the dead stay and count.</summary>
+/// <summary>One side of a fight. Members are only added: dead ones stay and count.</summary>
 public interface ISquad : IPropertyNotifier, IDisposable
 {
-    /// <summary>In the order in which they joined.</summary>
+    /// <summary>In the order in which they were added.</summary>
     IReadOnlyList<ISquadMember> Members { get; }
 
     int Size { get; }
 
     bool IsEmpty { get; }
 
-    /// <summary>Nobody left. True for an empty squad.</summary>
+    /// <summary>True if no member is alive, also for an empty squad.</summary>
     bool IsDead { get; }
 
     float SquadHealth { get; }
 
     float MaxSquadHealth { get; }
 
-    /// <summary>The mean of the members' shares, so that everybody weighs the same on the health bar.</summary>
+    /// <summary>The average of the members' normalized health, so that all members count equally on the health bar.</summary>
     float NormalizedSquadHealth { get; }
 
-    /// <summary>Whether a guild boss leads it, whose health alone counts.</summary>
+    /// <summary>Whether a guild boss leads the squad. Then only the boss's health counts.</summary>
     bool IsBossSquad { get; }
 
     IBoss? Boss { get; }
 
-    /// <summary>Tells "Add" with the member, also when it belonged to the squad before.</summary>
+    /// <summary>Raises "Add" with the member, even if the squad already contains it.</summary>
     void Add(ISquadMember member);
 
     bool Contains(ISquadMember member);
 
-    /// <summary>How many minions belong to all the factions asked for. A boss belongs to none.</summary>
+    /// <summary>The number of minions that belong to all of these factions. Bosses have none.</summary>
     int GetFactionSize(AvatarFaction faction);
 
     void Resurrect();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Fights that nobody watches: over before the next frame, and silent.</summary>
+/// <summary>Runs fights to their end at once, without a screen and without sounds.</summary>
 public sealed class InstantBattles(Battleground ground) : IBattleStarter
 {
     const float FrameTime = 1 / 30f;

@@ -1,12 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>How the projectiles of one skill fly.</summary>
-/// <param name="Speed">Units a second along the straight line to the target.</param>
-/// <param name="ArcHeight">Height of the arc of a shot over the full distance; 0 flies straight.</param>
-/// <param name="MaxDistance">The range of the skill. Shorter shots fly lower arcs.</param>
-/// <param name="IsHoming">Follows its target and hits that one; otherwise it flies to the place aimed at.</param>
+/// <summary>How the projectiles of a skill move.</summary>
+/// <param name="Speed">Units per second along the straight line to the target.</param>
+/// <param name="ArcHeight">The height of the arc at <see cref="MaxDistance"/>; 0 for a straight line.</param>
+/// <param name="MaxDistance">The range of the skill. Shorter shots have lower arcs.</param>
+/// <param name="IsHoming">
+/// Follows its target and hits only that one. Otherwise the projectile flies to the position it was aimed at.
+/// </param>
 public sealed record ProjectileSettings(float Speed, float ArcHeight, float MaxDistance, bool IsHoming, ProjectileType Type)
 {
-    /// <summary>The kind of skill that sends them: their arrival looks like it.</summary>
+    /// <summary>The skill that launches the projectile. It determines how the impact looks.</summary>
     public ActionType Skill { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Which place among the skills of its owner a skill fills. A summoned minion takes its level from it.</summary>
+/// <summary>Which of its owner's skills a skill is. Summoned minions get their level from it.</summary>
 public enum SpecialActionType
 {
     DefaultSpecial = 0,

@@ -4,7 +4,7 @@ public sealed class Squad : Model, ISquad
 {
     readonly List<ISquadMember> members = [];
 
-    /// <param name="isBossSquad">The first member is a guild boss, and the squad's health is the boss's alone.</param>
+    /// <param name="isBossSquad">The first member is a guild boss, and only the boss's health counts.</param>
     public Squad(IEnumerable<ISquadMember> members, bool isBossSquad = false)
     {
         IsBossSquad = isBossSquad;
@@ -14,7 +14,7 @@ public sealed class Squad : Model, ISquad
 
     public Squad(bool isBossSquad = false) : this([], isBossSquad) { }
 
-    /// <summary>The squad of who isn't in a fight.</summary>
+    /// <summary>The squad of units that aren't in a fight.</summary>
     public static ISquad None { get; } = new Squad();
 
     public IReadOnlyList<ISquadMember> Members => members;

@@ -1,17 +1,19 @@
 namespace Brindlefog;
 
-/// <summary>Builds every squad that fights: the player's, other players', raid enemies, and whoever is called to help.</summary>
-/// <param name="statBonusFunc">What the player's minions gain from outside at the moment.</param>
-/// <param name="minionsCannotDieFunc">While it answers true, no minion of the player or of other players dies.</param>
-/// <param name="enemiesCannotDieFunc">The same for the enemies of the raids.</param>
-/// <param name="showBehaviourIconFunc">Whether the player sees how its own units will fight. What enemies have in mind is their secret.</param>
+/// <summary>Creates all squads: the player's, those of other players, and the enemies in raids. Also adds summoned minions.</summary>
+/// <param name="statBonusFunc">Returns the current external bonuses for the player's minions.</param>
+/// <param name="minionsCannotDieFunc">While it returns true, the minions of the player and of other players can't die.</param>
+/// <param name="enemiesCannotDieFunc">The same for enemies in raids.</param>
+/// <param name="showBehaviourIconFunc">
+/// Whether the selected behaviour of the player's units is shown. It is never shown for enemies.
+/// </param>
 public sealed class SquadGenerator(
     AvatarGenerator avatarGenerator, Battleground ground, Func<StatBonus>? statBonusFunc = null,
     Func<bool>? minionsCannotDieFunc = null, Func<bool>? enemiesCannotDieFunc = null, Func<bool>? showBehaviourIconFunc = null)
 {
     static readonly StatBonus noBonus = new(1, 1, 1, 1);
 
-    /// <summary>An artefact without levels, prices or a place in the inventory.</summary>
+    /// <summary>A minimal configuration, because enemies' artefacts are never upgraded or sold.</summary>
     static readonly ArtefactProgressionConfig enemyArtefactLevels = new()
     {
         UpgradeSoulCosts = [1],
@@ -22,7 +24,7 @@ public sealed class SquadGenerator(
 
     public Battleground Ground => ground;
 
-    /// <summary>The minions that belong to the group, on their places.</summary>
+    /// <summary>The minions of the group, with its placement.</summary>
     public ISquad Generate(IEnumerable<IAvatar> allAvatars, AvatarGroupData group, bool isPlayer)
     {
         var squad = new Squad();
@@ -32,9 +34,7 @@ public sealed class SquadGenerator(
         return squad;
     }
 
-    /// <summary>
-    /// Another player's arena squad. What others publish is not taken at its word: whoever makes no sense stays away.
-    /// </summary>
+    /// <summary>Another player's arena squad. Invalid minions are left out, because published data can't be trusted.</summary>
     public ISquad Generate(PublicGameData published, bool isPlayer)
     {
         var places = published.ArenaGroup.Members.DistinctBy(member => member.AvatarID)
@@ -58,7 +58,7 @@ public sealed class SquadGenerator(
         }
     }
 
-    /// <summary>The enemies of a raid stage: the same ones for the same seed, on other places each time.</summary>
+    /// <summary>The enemies of a raid stage. The same seed gives the same enemies, but each call places them randomly.</summary>
     public ISquad Generate(RaidStageConfig stage, int avatarSeed)
     {
         var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(avatarSeed));
@@ -77,11 +77,11 @@ public sealed class SquadGenerator(
         return squad;
     }
 
-    /// <summary>Different places of the 22, in random order.</summary>
+    /// <summary>Distinct places in random order.</summary>
     public IReadOnlyList<int> GetRandomSquadPlacementPositions(int count) =>
         [.. Shuffle(Enumerable.Range(0, Battleground.PositionSlotCount), ground.Chance).Take(count)];
 
-    /// <summary>How units of this squad call others, who then belong to it.</summary>
+    /// <summary>Returns the function with which units of this squad summon others. Summoned minions join the squad.</summary>
     public BattleAvatar.CreateSummonFunc GetCreateSummonFunction(ISquad squad) =>
         (summoner, shardId, evolutionLevel, level, position) =>
         {
@@ -91,19 +91,18 @@ public sealed class SquadGenerator(
             return helper;
         };
 
-    /// <summary>
-    /// A helper appears in the middle of a fight. It carries what its summoner carries, for the time that is left of it.
-    /// </summary>
+    /// <summary>Adds a summoned minion during the fight. It gets the effects of its summoner for their remaining duration.</summary>
     public BattleAvatar Join(
         ISquad squad, ISquadMember summoner, IAvatar avatar, Func<StatBonus> statBonus, Vector3 position)
     {
         var unit = new BattleAvatar(ground, summoner.IsPlayer, avatar, null, null, statBonus, () => false, null);
-        // First, because a summoner in its shell passes that on, and who is in a shell can't move.
+        // Must come before the effects, because these can include a shell, and a unit in a shell can't move.
         unit.MoveTo(position);
         foreach (var effect in summoner.Effects)
             unit.ApplyEffect(effect.Copy());
         squad.Add(unit);
-        // A hexed summoner takes the other side for its own. The helper has the same hex, and must know its side when that ends.
+        // A hexed summoner's own squad is the other side. The minion gets the same hex, and needs the right squads for the time
+        // after it.
         unit.InitializeSquads(squad, summoner.IsHexed ? summoner.CurrentOwnSquad : summoner.CurrentEnemySquad);
         return unit;
     }
@@ -125,7 +124,7 @@ public sealed class SquadGenerator(
         return enemies;
     }
 
-    /// <summary>Everybody once before anybody comes again. Nobody, where there is nobody to choose from.</summary>
+    /// <summary>Repeats enemies only after all were chosen once. Empty if none match.</summary>
     IEnumerable<AvatarConfig> SelectPreferablyDistinctRandomMinionConfigs(
         RaidStageAvatarConfig.GeneratorConfig filter, RandomGenerator chance)
     {
@@ -136,7 +135,7 @@ public sealed class SquadGenerator(
 
     static IEnumerable<T> Shuffle<T>(IEnumerable<T> items, RandomGenerator chance) => items.OrderBy(_ => chance.Value());
 
-    /// <summary>One artefact with all that the minion wears, in percent.</summary>
+    /// <summary>Adds one artefact with all bonuses, in percent.</summary>
     public static void Equip(IAvatar avatar, RaidStageArtefactConfig config)
     {
         if (avatar.ArtefactSlots.FirstOrDefault() is not { } slot)

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class MapBuildingButton
 {
-    /// <summary>A building of the map: it leads to its feature, or says what opens it.</summary>
+    /// <summary>Opens the building's screen, or explains what unlocks it.</summary>
     public sealed class VM : ViewModel
     {
         readonly MapUnlocks unlocks;
@@ -10,7 +10,7 @@ public sealed partial class MapBuildingButton
         readonly Action goTo;
         readonly MapLockedBuildingUI.VM explanation;
 
-        /// <param name="goTo">What it leads to once it is open.</param>
+        /// <param name="goTo">Opens the building's screen; called only while it is unlocked.</param>
         public VM(MapBuilding building, MapUnlocks unlocks, IViews views, Action goTo)
         {
             (Building, this.unlocks, this.views, this.goTo) = (building, unlocks, views, goTo);
@@ -23,22 +23,22 @@ public sealed partial class MapBuildingButton
 
         public bool IsUnlocked { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Somebody in there wants something.</summary>
+        /// <summary>Something in the building needs the player's attention.</summary>
         public bool HasAlert { get; set => setProperty(ref field, value); }
 
-        /// <summary>There is nothing more to do in there, so it doesn't invite anybody.</summary>
+        /// <summary>There is nothing left to do in the building, so its button isn't highlighted.</summary>
         public bool IsDone { get; set => setProperty(ref field, value); }
 
-        /// <summary>A second line below its name.</summary>
+        /// <summary>The second line of the sign.</summary>
         public string Detail { get; set => setProperty(ref field, value); } = "";
 
-        /// <summary>Which of its looks it has, where it has several.</summary>
+        /// <summary>The variant of the picture, for buildings that have several.</summary>
         public int Look { get; set => setProperty(ref field, value); }
 
-        /// <summary>Of who lives there, or none.</summary>
+        /// <summary>The guild's emblem; null if there is none.</summary>
         public Picture? Emblem { get; set => setProperty(ref field, value); }
 
-        /// <summary>The stage that opens it.</summary>
+        /// <summary>The stage that unlocks it.</summary>
         public string LockedMessage => unlocks.GetUnlockMessage(Building, shortened: true);
 
         public void GoToBuilding()

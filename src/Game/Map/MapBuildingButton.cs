@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A house of the valley with its name, its lock and its alert.</summary>
+/// <summary>A building in the valley with its sign, its padlock and its alert.</summary>
 public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 {
-    /// <summary>Names lie over everything that grows or walks in the valley.</summary>
+    /// <summary>Signs are drawn above everything in the valley.</summary>
     const int AboveValley = 1;
 
     const float BelowDoor = -14;
@@ -53,7 +53,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
                 ],
             },
         ];
-        // One house after the other.
+        // Different phases, so that the alerts don't all move at once.
         plate.Add(alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2), Phase = (double)building / Enum.GetValues<MapBuilding>().Length });
         Follow(vm => Open(vm.IsUnlocked));
         Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
@@ -65,13 +65,16 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 
     public MapBuilding Building { get; }
 
-    /// <summary>The house with its sign, around the ground before its door. Of the castle it is the gate.</summary>
+    /// <summary>
+    /// The clickable area of the house and its sign, relative to the ground in front of its door. For the castle only the gate
+    /// counts.
+    /// </summary>
     public Area Solid => gate is not null ? new(new(-134, -92), new(134, 92)) : house.Solid with { Min = house.Solid.Min with { Y = BelowDoor - 60 } };
 
-    /// <summary>It was opened while nobody was here to see it.</summary>
+    /// <summary>The building was unlocked, and the player hasn't seen it yet.</summary>
     public bool HasNews { get; private set; }
 
-    /// <summary>Whether a click there leads in.</summary>
+    /// <summary>Whether a click at this point opens the building.</summary>
     public bool HasDoorAt(Vector2 canvasPoint) => IsActive && door.Contains(canvasPoint);
 
     public static string NameKeyOf(MapBuilding building) => building switch
@@ -99,14 +102,14 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         stage.Text = viewModel.LockedMessage;
     }
 
-    /// <summary>Where the day begins: the one thing on the map that shines.</summary>
+    /// <summary>The main raid's button, the only highlighted one on the map.</summary>
     PillowButton Gate() => new(PillowColor.Gold, LC.MAP_LABEL_MAIN_RAID, () => ViewModel.GoToBuilding())
     {
         PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 18), TextSize = 44, MinSize = new(268, 0), Sound = ButtonSFX.SoundType.Open,
         IsDefault = true,
     };
 
-    /// <summary>The lock comes off, and the house wakes up.</summary>
+    /// <summary>Plays the animation of the padlock coming off.</summary>
     public void ShowNews()
     {
         HasNews = false;
@@ -142,7 +145,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         sign.IsLocked = !isUnlocked;
     }
 
-    /// <summary>What has changed while nobody was here changes again before the player's eyes.</summary>
+    /// <summary>A change that happened while the map was closed is animated now.</summary>
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -150,7 +153,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             Rise();
     }
 
-    /// <summary>Whoever leaves before it has changed sees it when he comes back.</summary>
+    /// <summary>If the player leaves before the animation has reached the change, it starts again on return.</summary>
     protected override void OnDeactivated()
     {
         if (house.Look != look)
@@ -167,7 +170,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             Rise();
     }
 
-    /// <summary>When the fog has gone, more of it is out of the ground.</summary>
+    /// <summary>Animates the altar's next variant after a delay, because the fog has to clear first.</summary>
     void Rise()
     {
         rising = new Sequence(this)
@@ -189,7 +192,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         sign.Detail = detail;
     }
 
-    /// <summary>Takes the pointer for the whole house and its sign.</summary>
+    /// <summary>Receives clicks for the house and its sign.</summary>
     sealed class Door : Button
     {
         readonly MapBuildingButton owner;
@@ -205,7 +208,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         public override bool Contains(Vector2 canvasPoint) =>
             owner.house.Solid.Contains(owner.CanvasToLocal(canvasPoint)) || (owner.sign.IsCreated && owner.sign.Contains(canvasPoint));
 
-        /// <summary>Who walks with the tab key sees where.</summary>
+        /// <summary>Scrolls to the house, because the tab key can focus one outside the window.</summary>
         public override void OnFocused()
         {
             base.OnFocused();

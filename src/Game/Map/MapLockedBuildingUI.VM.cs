@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class MapLockedBuildingUI
 {
-    /// <summary>What a building is that isn't open yet, and what opens it.</summary>
+    /// <summary>Explains a locked building and what unlocks it.</summary>
     [VMView<MapLockedBuildingUI>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM(MapBuilding building, IViews views, MapUnlocks unlocks) : ViewModel
     {
@@ -10,14 +10,14 @@ public sealed partial class MapLockedBuildingUI
 
         public MapBuilding Building => building;
 
-        /// <summary>Houses that open before anybody could wonder have nothing but their names.</summary>
+        /// <summary>The main raid, the trainer and the shop unlock so early that they have no explanation, only a name.</summary>
         public string TitleText => HasStory ? Localizer.L(keys + "_title") : Localizer.L(MapBuildingButton.NameKeyOf(building));
 
         public string DescriptionText => HasStory
             ? Localizer.LocalizeFormatted(keys + "_description", unlocks.GetUnlockLevel(building) + 1)
             : unlocks.GetUnlockMessage(building, shortened: false);
 
-        /// <summary>The stage that opens it.</summary>
+        /// <summary>The stage that unlocks it.</summary>
         public string StageText => unlocks.GetUnlockMessage(building, shortened: true);
 
         public override void Close() => views.NavigateBack(this);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The building behind a rope, and a watchman who sees nothing.</summary>
+/// <summary>Shows the locked building behind a rope, with a watchman.</summary>
 public sealed partial class MapLockedBuildingUI : Popup<MapLockedBuildingUI.VM>
 {
     static readonly SKColor night = new(0xffa99cd8);
@@ -54,7 +54,6 @@ public sealed partial class MapLockedBuildingUI : Popup<MapLockedBuildingUI.VM>
         medal.Children = [new Image(picture) { Fit = PictureFit.Within, Size = new(112, 104), PinnedTo = Anchors.Center, Position = new(0, 2) }];
     }
 
-    /// <summary>A small picture in a gold ring.</summary>
     sealed class Medal : Node
     {
         public Medal() => Size = new(144);

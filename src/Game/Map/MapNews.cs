@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the houses say about themselves: the line below the name, the emblem, and who wants something.</summary>
+/// <summary>Keeps the houses' second lines, emblems and alerts up to date.</summary>
 public sealed class MapNews : ViewModel
 {
     readonly Features features;
@@ -27,13 +27,13 @@ public sealed class MapNews : ViewModel
         follow(map.Shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
         follow(features.Reset, its => buildings[MapBuilding.Reset].Look = its.BuildingStage);
         follow(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.ExpectedGoldBoost > its.GoldBoost);
-        // Shards come also to somebody who is at home: a minion can grow by them, and a family be complete.
+        // The player can also receive shards on the map. They can make a minion evolvable or complete a collection.
         follow(features.Avatars, Update, nameof(Avatars.GainSpecificShard));
         follow(features.Archive, Update, nameof(Archive.ClaimableCollectionsCount));
         follow(features.Dungeon, Update, nameof(Dungeon.IsStorageFullOnAnyBuilding), nameof(Dungeon.IncreaseUnlockProgressForAllBuildings));
     }
 
-    /// <summary>Whoever wants something is heard whenever the player comes home.</summary>
+    /// <summary>Updates the alerts that no single property reports. Also called whenever the map is shown.</summary>
     public void Update()
     {
         buildings[MapBuilding.Trainer].HasAlert = features.Avatars.AllAvatars.Any(minion => minion.IsNewlyEvolvable || minion.HasNewArtefactSlot);
@@ -53,7 +53,7 @@ public sealed class MapNews : ViewModel
         castle.Detail = isFinished ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, 100) : Localizer.LocalizeFormatted(LC.MAP_LABEL_RAIDS_PROGRESS, stage);
     }
 
-    /// <summary>Or what opens it.</summary>
+    /// <summary>Shows the remaining time, or what unlocks the quests.</summary>
     void ShowTime(MapBuilding quest, int seconds) => buildings[quest].Detail = features.MapUnlocks.IsBuildingUnlocked(quest)
         ? Stringonicer.FormatTimerUnit(seconds)
         : features.MapUnlocks.GetUnlockMessage(quest, shortened: true);

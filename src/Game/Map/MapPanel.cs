@@ -1,6 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A plate at the edge of the map: what it is about, and the time that is left. A lock takes the place of the picture.</summary>
+/// <summary>
+/// A button at the edge of the map with an icon, a title and the remaining time. While it is locked, a padlock replaces the icon.
+/// </summary>
 sealed class MapPanel : Button
 {
     static readonly SKColor top = new(0xff3f2f6e), bottom = new(0xff35275a);
@@ -42,7 +44,7 @@ sealed class MapPanel : Button
         }
     }
 
-    /// <summary>Who walks with the tab key sees where.</summary>
+    /// <summary>Scrolls to the panels, because the tab key can focus one outside the window.</summary>
     public override void OnFocused()
     {
         base.OnFocused();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The name of a house on a dark plate, with a second line in gold where there is something to tell.</summary>
+/// <summary>The name of a house, with an optional second line in gold.</summary>
 sealed class MapSign : Stack
 {
     static readonly SKColor open = new(0xff3d2d66);

@@ -3,8 +3,8 @@ namespace Brindlefog;
 public sealed partial class MapUI
 {
     /// <summary>
-    /// Where the map leads. A property makes each screen when somebody first wants to see it, out of whatever others it needs, so
-    /// none has to come before another. A new one takes its property, its <c>GoTo</c>, and a line for its house.
+    /// The screens that the map opens. Each view model is created on first use, so their order doesn't matter. A new screen needs
+    /// a property, a <c>GoTo</c> method and a line in <see cref="GoTo(MapBuilding)"/>.
     /// </summary>
     public sealed partial class VM
     {
@@ -74,7 +74,7 @@ public sealed partial class MapUI
 
         WatchedBattles Battles => field ??= new(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial };
 
-        /// <summary>To where a building leads, locked or not.</summary>
+        /// <summary>Opens a building's screen, even if the building is locked.</summary>
         public void GoTo(MapBuilding building)
         {
             Action go = building switch
@@ -119,7 +119,7 @@ public sealed partial class MapUI
 
         public void GoToStore() => views.NavigateTo(Shop);
 
-        /// <summary>The offer that everybody should see.</summary>
+        /// <summary>Shows the current special offer, if there is one.</summary>
         public void GoToShopSpecial()
         {
             specialOffer?.Dispose();
@@ -158,10 +158,10 @@ public sealed partial class MapUI
 
         public void GoToProfile() => views.NavigateTo(profile);
 
-        /// <summary>All about another player, or about oneself.</summary>
+        /// <summary>Shows the profile of a player, also the player's own.</summary>
         public void ShowPlayer(string userId) => Players.Open(userId).Forget();
 
-        /// <summary>All about one minion, for every screen that shows minions.</summary>
+        /// <summary>The details of a minion, shared by all screens that show minions.</summary>
         public AvatarDetailedView.VM DetailsOf(IAvatar avatar)
         {
             if (!minionScreens.TryGetValue(avatar, out var details))

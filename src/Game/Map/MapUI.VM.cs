@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class MapUI
 {
-    /// <summary>Home, and the way to every other screen.</summary>
+    /// <summary>The main screen, from which all others are opened.</summary>
     [VMView<MapUI>]
     public sealed partial class VM : ViewModel
     {
@@ -12,8 +12,7 @@ public sealed partial class MapUI
         readonly IViews views;
         readonly MapNews news;
 
-        /// <param name="settings">The screen of the settings.</param>
-        /// <param name="profile">Where the player chooses who he is.</param>
+        /// <param name="profile">The screen where the player chooses a name and a picture.</param>
         public VM(Features features, ViewModel settings, ViewModel profile, SoundManager sound, IViews views)
         {
             (this.features, this.settings, this.profile, this.sound, this.views) = (features, settings, profile, sound, views);
@@ -32,30 +31,30 @@ public sealed partial class MapUI
             news = own(new MapNews(features, this));
         }
 
-        /// <summary>What the player owns, above all screens. Fights hide it.</summary>
+        /// <summary>The currencies, shown above all screens except fights.</summary>
         public CurrencyUI.VM CurrencyBar { get; }
 
-        /// <summary>The running boosts, above all screens.</summary>
+        /// <summary>The active boosts, shown above all screens.</summary>
         public AdsInfoUI.VM Boosts { get; }
 
-        /// <summary>The houses, and the two panels of the quests.</summary>
+        /// <summary>All houses and the two quest panels.</summary>
         public IReadOnlyDictionary<MapBuilding, MapBuildingButton.VM> Buildings { get; }
 
         public MapUnlocks MapUnlocks => features.MapUnlocks;
 
-        /// <summary>The record stays the same while it changes.</summary>
+        /// <summary>The same object is updated in place, so every assignment raises a change.</summary>
         public PublicProfileData Profile { get; private set => setProperty(ref field, value, (_, _) => false); } = null!;
 
-        /// <summary>Those who walk about between the houses.</summary>
+        /// <summary>The minions that walk around in the valley.</summary>
         public IReadOnlyList<IAvatar> Squad { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>A medal waits that the player doesn't know of.</summary>
+        /// <summary>An achievement is complete, and the player doesn't know it yet.</summary>
         public bool HasAchievementAlert { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How long the offer stays that everybody should see.</summary>
+        /// <summary>The remaining time of the special offer; null if there is none.</summary>
         public ShopItemTimerUI.VM? SpecialOffer { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether there is a way to a building at all, open or not.</summary>
+        /// <summary>Whether the map shows this building at all, locked or not.</summary>
         public bool IsShown(MapBuilding building) => building switch
         {
             MapBuilding.EventRaid or MapBuilding.EventRaid_Leaderboard => features.Raids.IsEventRaidEnabled,
@@ -63,7 +62,7 @@ public sealed partial class MapUI
             _ => true,
         };
 
-        /// <summary>Leaves whatever is open.</summary>
+        /// <summary>Closes all screens above the map.</summary>
         public void GoToMap() => views.NavigateBack(typeof(VM));
 
         public override void Resume()
@@ -74,7 +73,7 @@ public sealed partial class MapUI
             news.Update();
         }
 
-        /// <summary>Asks before it leaves.</summary>
+        /// <summary>Asks for confirmation before the game quits.</summary>
         public override void Close() => views.Ask(
             LC.POPUP_TITLE_QUIT, Localizer.L(LC.POPUP_BODY_QUIT), LC.POPUP_BUTTON_QUIT, Game.Quit, noKey: LC.POPUP_BUTTON_STAY);
 

@@ -1,12 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Home: the valley with all its houses, and at its edges what can't wait.</summary>
+/// <summary>The main screen: the valley with all houses, and buttons at the edges.</summary>
 public sealed partial class MapUI : View<MapUI.VM>
 {
-    /// <summary>Whoever stays at home has something to do there.</summary>
     const int MostStrollers = 5;
 
-    /// <summary>Pictures a second while the player only looks at the valley: most computers have a battery, and a fan.</summary>
+    /// <summary>Frames per second while nothing but the valley moves, to save battery and keep the fan quiet.</summary>
     const double CalmRate = 30;
 
     readonly Valley valley = new();
@@ -51,10 +50,10 @@ public sealed partial class MapUI : View<MapUI.VM>
         Follow(vm => Announce(vm.SpecialOffer));
     }
 
-    /// <summary>Goes to where the panels are.</summary>
+    /// <summary>Scrolls to the quest panels.</summary>
     public void LookAtPanels() => valley.LookAt(0);
 
-    /// <summary>Whoever comes home sees what has opened meanwhile.</summary>
+    /// <summary>Shows the buildings that were unlocked while another screen was open.</summary>
     public override void Show()
     {
         base.Show();
@@ -83,7 +82,7 @@ public sealed partial class MapUI : View<MapUI.VM>
 
     protected override void OnDeactivated() => Stage!.Window.FrameRate = 0;
 
-    /// <summary>Whether nothing was opened over the valley.</summary>
+    /// <summary>Whether no other view is open above the valley.</summary>
     bool IsAlone
     {
         get
@@ -102,7 +101,7 @@ public sealed partial class MapUI : View<MapUI.VM>
             offer.Setup(special);
     }
 
-    /// <summary>Where they were when the player left, the others are now as well.</summary>
+    /// <summary>Replaces the strollers only if the squad looks different; otherwise they stay where they are.</summary>
     void LetStroll(IReadOnlyList<IAvatar> squad)
     {
         var looks = squad.Take(MostStrollers).Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToList();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Who is at home here: the player's picture, and the name behind it. A press leads to where he chooses both.</summary>
+/// <summary>The player's picture and name. A click opens the profile.</summary>
 sealed class PlayerBadge : Button
 {
     const float PictureSize = 124;
@@ -22,7 +22,7 @@ sealed class PlayerBadge : Button
 
     public void Show(PublicProfileData profile) => display.Show(profile);
 
-    /// <summary>The name belongs to it.</summary>
+    /// <summary>The name is clickable as well.</summary>
     public override bool Contains(Vector2 canvasPoint) =>
         CanvasToInner(canvasPoint) is var point && point.Y >= Bounds.Min.Y && point.Y <= Bounds.Max.Y
         && point.X >= Bounds.Min.X && point.X <= Bounds.Min.X + PictureSize + name.Size.X + 30;

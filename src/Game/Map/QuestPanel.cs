@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The way to quests, which have no house. While they are locked it leads nowhere.</summary>
+/// <summary>The button of the daily or weekly quests, which have no house. It is disabled while they are locked.</summary>
 sealed class QuestPanel : View<MapBuildingButton.VM>
 {
     public QuestPanel(string icon, string titleKey, float top)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What stands where the valley begins, and stays there: over a house it would be in the way.</summary>
+/// <summary>Panels at the left end of the valley. They scroll with it, because they would cover houses otherwise.</summary>
 sealed class ValleyBegin : Node, IScrolledAlong
 {
     readonly Valley valley;
@@ -12,6 +12,6 @@ sealed class ValleyBegin : Node, IScrolledAlong
         Size = Vector2.Zero;
     }
 
-    /// <summary>By now the valley has moved.</summary>
+    /// <summary>In the late update, because the valley has scrolled by then.</summary>
     protected override void OnLateUpdate() => Position = new(-valley.Scroll, 0);
 }

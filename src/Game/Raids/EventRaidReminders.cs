@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A new event raid, and fresh stages in the running one, for whoever can take part.</summary>
+/// <summary>Notifications for the next event raid and for the next reset of the running one.</summary>
 public sealed class EventRaidReminders(Raids raids, MapUnlocks unlocks) : IReminderSource
 {
     public IEnumerable<Reminder> GetReminders()

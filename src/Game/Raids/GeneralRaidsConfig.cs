@@ -2,24 +2,24 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What holds for all raids. Times are seconds.</summary>
+/// <summary>Settings for all raids. Times are in seconds.</summary>
 public sealed class GeneralRaidsConfig
 {
     [JsonPropertyName("duration")] public float MaxFightDuration { get; init; }
 
-    /// <summary>The part of a stage's pay for a lost fight.</summary>
+    /// <summary>The share of a stage's reward that is paid for a defeat.</summary>
     [JsonPropertyName("coinMultiplicatorLost")] public float CoinMultiplierLost { get; init; }
 
-    /// <summary>The pay after an advertisement, compared with the pay without.</summary>
+    /// <summary>The reward with an advertisement, relative to the reward without one.</summary>
     [JsonPropertyName("coinMultiplicatorAd")] public float CoinMultiplierAd { get; init; }
 
-    /// <summary>Shards that some stages of the main raid give in place of their own.</summary>
+    /// <summary>Shards that replace the usual ones of some main raid stages.</summary>
     [JsonPropertyName("tutorialRewards")] public IReadOnlyList<TutorialRewardConfig> AdditionalTutorialRewards { get; init; } = [];
 
-    /// <summary>How long one event raid runs.</summary>
+    /// <summary>The duration of one event raid.</summary>
     [JsonPropertyName("eventRaidDuration")] public int EventRaidDuration { get; init; }
 
-    /// <summary>How often everybody starts it from its first stage.</summary>
+    /// <summary>The interval at which the running event raid restarts from its first stage, for all players.</summary>
     [JsonPropertyName("eventRaidResetDuration")] public int EventRaidResetDuration { get; init; }
 
     [JsonPropertyName("eventRaidTeaserDuration")] public int EventRaidTeaserDuration { get; init; }
@@ -33,6 +33,6 @@ public sealed class TutorialRewardConfig
 
     [JsonPropertyName("shardPack")] public ShardPackConfig? ShardPack { get; init; }
 
-    /// <summary>Only for who has never been further.</summary>
+    /// <summary>Only until the player has won this stage for the first time.</summary>
     [JsonPropertyName("onlyOnce")] public bool RewardOnlyOnce { get; init; }
 }

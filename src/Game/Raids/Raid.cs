@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A road of stages and how far the player has come on it. The progress is kept in the saved record.</summary>
+/// <summary>The stages of a raid and the player's progress, which is stored in the save.</summary>
 public sealed class Raid : Model
 {
     readonly RaidConfig config;
@@ -24,7 +24,7 @@ public sealed class Raid : Model
         isFinished = data.Stage == StageCount;
     }
 
-    /// <summary>The raid moved by so many stages without a fight.</summary>
+    /// <summary>Raised with the number of stages that were skipped without a fight.</summary>
     public event Action<int>? OnSkip;
 
     public string Id => data.Id;
@@ -41,14 +41,14 @@ public sealed class Raid : Model
 
     public RaidStage CurrentStage => stages[CurrentStageIndex];
 
-    /// <summary>The last stage has been won.</summary>
+    /// <summary>True once the last stage is won.</summary>
     public bool IsFinished
     {
         get => isFinished;
         private set => setProperty(ref isFinished, value);
     }
 
-    /// <summary>The stage to fight next; the number of stages when there is none left.</summary>
+    /// <summary>The next stage to fight, from 0; equal to <see cref="StageCount"/> once all are won.</summary>
     public int DataStageIndex
     {
         get => data.Stage;
@@ -60,7 +60,7 @@ public sealed class Raid : Model
         }
     }
 
-    /// <summary>The stage on show: the last one stays when all are won.</summary>
+    /// <summary>The stage to display. Stays at the last one once all are won.</summary>
     public int CurrentStageIndex { get; private set => setProperty(ref field, value); }
 
     public int MaxStageIndex
@@ -74,7 +74,7 @@ public sealed class Raid : Model
 
     public float MaxProgress => IsFinished ? 1 : (float)MaxStageIndex / StageCount;
 
-    /// <summary>Whether portals lead anywhere. A finished raid has no stage left to jump over.</summary>
+    /// <summary>Portals skip stages up to the furthest one reached. A finished raid has none left to skip.</summary>
     public bool CanPortal => !IsFinished && data.Stage < MaxStageIndex;
 
     public int TotalFightsInThisSession { get; set => setProperty(ref field, value); }
@@ -83,7 +83,10 @@ public sealed class Raid : Model
 
     public int TotalTrapsUsedInThisSession { get; set => setProperty(ref field, value); }
 
-    /// <summary>A stage was won. If the raid has moved meanwhile, the win counts for how far the player ever came.</summary>
+    /// <summary>
+    /// Called after a victory. If the raid was reset or skipped during the fight, the victory only counts for
+    /// <see cref="MaxStageIndex"/>.
+    /// </summary>
     public void CompleteStage(int stageIndex)
     {
         if (stageIndex != data.Stage)
@@ -95,7 +98,7 @@ public sealed class Raid : Model
         DataStageIndex = stageIndex + 1;
     }
 
-    /// <summary>Jumps over stages, at most to the furthest one that was ever reached. Answers how many.</summary>
+    /// <summary>Skips stages, at most to the furthest one ever reached. Returns the number of skipped stages.</summary>
     public int Portal(int amount)
     {
         if (!CanPortal || amount < 1)
@@ -108,7 +111,7 @@ public sealed class Raid : Model
         return data.Stage - before;
     }
 
-    /// <summary>For developers.</summary>
+    /// <summary>For development only.</summary>
     public void SkipTo(int level)
     {
         var before = data.Stage;
@@ -116,7 +119,7 @@ public sealed class Raid : Model
         OnSkip?.Invoke(data.Stage - before);
     }
 
-    /// <summary>Back to the first stage. How far the player ever came stays.</summary>
+    /// <summary>Restarts from the first stage. <see cref="MaxStageIndex"/> stays.</summary>
     public void Reset()
     {
         DataStageIndex = 0;

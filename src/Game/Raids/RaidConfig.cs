@@ -4,14 +4,14 @@ namespace Brindlefog;
 
 public sealed class RaidConfig
 {
-    /// <summary>Saves name the raid by it. The main raid never changes its own.</summary>
+    /// <summary>Saves refer to the raid by this id. The main raid's id must never change.</summary>
     [JsonPropertyName("id")] public int Id { get; init; }
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("name")] public string Name { get; init; } = "";
 
     [JsonPropertyName("stages")] public IReadOnlyList<RaidStageConfig> Stages { get; init; } = [];
 
-    /// <summary>What an event raid pays by rank, the first ranks first.</summary>
+    /// <summary>The prizes of an event raid, starting with the first ranks.</summary>
     [JsonPropertyName("rewards")] public IReadOnlyList<RankedEventReward> Rewards { get; init; } = [];
 }

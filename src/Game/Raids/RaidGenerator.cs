@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Makes raids out of their configuration and the player's records.</summary>
+/// <summary>Creates raids from their configuration and the saved progress.</summary>
 public sealed class RaidGenerator(RaidsConfig config, SquadGenerator squadGenerator)
 {
     public static RaidData GenerateNewRaidData(RaidConfig raidConfig, int seed) => new(raidConfig.Id, seed, 0, 0);

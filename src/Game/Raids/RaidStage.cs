@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>One stage of a raid: who waits there, and what a win pays.</summary>
-/// <param name="additionalReward">Shards that this stage gives in place of its own.</param>
-/// <param name="isEnabled">Whether it is the stage to fight next.</param>
+/// <summary>One stage of a raid, with its enemies and rewards.</summary>
+/// <param name="additionalReward">Shards that replace the usual ones of this stage.</param>
+/// <param name="isEnabled">Whether this is the next stage to fight.</param>
 public sealed class RaidStage(
     RaidStageConfig config, int seed, SquadGenerator squadGenerator, TutorialRewardConfig? additionalReward,
     Func<bool> isEnabled, Action complete)
@@ -17,13 +17,13 @@ public sealed class RaidStage(
 
     public bool IsEnabled => isEnabled();
 
-    /// <summary>A new squad each time, of the same enemies.</summary>
+    /// <summary>A new copy of the same enemies on each call.</summary>
     public ISquad EnemySquad => squadGenerator.Generate(config, seed);
 
     public ShardPackConfig? GetShardPackReward(int currentMaxRaidLevel) =>
         IsRewardableRaidLevel(currentMaxRaidLevel) && additionalReward?.ShardPack is { } pack ? pack : config.Rewards.ShardPack;
 
-    /// <summary>Whether the additional reward is still to be had.</summary>
+    /// <summary>Whether the additional reward is still available.</summary>
     public bool IsRewardableRaidLevel(int currentMaxRaidLevel) =>
         additionalReward is { } reward && (!reward.RewardOnlyOnce || currentMaxRaidLevel < reward.RaidLevel);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The enemies of a stage: first those called by name, then some of a kind. All have the same levels.</summary>
+/// <summary>The enemies of a stage: first the explicit ones, then the generated ones. All have the same levels.</summary>
 public sealed class RaidStageAvatarConfig
 {
     [JsonPropertyName("explicit")] public IReadOnlyList<ExplicitConfig> ExplicitConfigs { get; init; } = [];
@@ -17,7 +17,6 @@ public sealed class RaidStageAvatarConfig
 
     [JsonPropertyName("specialLevel")] public int SpecialLevel { get; init; }
 
-    /// <summary>One enemy by its name.</summary>
     public sealed class ExplicitConfig
     {
         [JsonPropertyName("name")] public string Name { get; init; } = "";
@@ -25,7 +24,7 @@ public sealed class RaidStageAvatarConfig
         [JsonPropertyName("evolutionLevel")] public int EvolutionLevel { get; init; }
     }
 
-    /// <summary>Some enemies out of all that fit the filters, different ones as far as they go.</summary>
+    /// <summary>Chooses enemies that match the filters, without repetition as long as there are enough.</summary>
     public sealed class GeneratorConfig
     {
         [JsonPropertyName("rarity")] public Rarity Rarity { get; init; }

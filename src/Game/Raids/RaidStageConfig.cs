@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class RaidStageConfig
 {
-    /// <summary>The number that players see, from 1.</summary>
+    /// <summary>The number that players see, starting at 1.</summary>
     [JsonPropertyName("level")] public int Level { get; init; }
 
     [JsonPropertyName("background")] public Backgrounds Background { get; init; }
@@ -16,18 +16,18 @@ public sealed class RaidStageConfig
     [JsonPropertyName("rewards")] public RaidStageRewardConfig Rewards { get; init; } = new();
 }
 
-/// <summary>What a win pays.</summary>
+/// <summary>The reward for a victory.</summary>
 public sealed class RaidStageRewardConfig
 {
     [JsonPropertyName("currency")] public CurrencyData Currency { get; init; } = new();
 
     [JsonPropertyName("shards")] public ShardPackConfig? ShardPack { get; init; }
 
-    /// <summary>Counts for the ranking of an event raid. Players see ten times as much.</summary>
+    /// <summary>Points for the ranking of an event raid. Displayed multiplied by ten.</summary>
     [JsonPropertyName("score")] public int Score { get; init; }
 }
 
-/// <summary>What every enemy of the stage wears, in hundredths of its stats.</summary>
+/// <summary>Artefact bonuses for all enemies of the stage, in percent.</summary>
 public sealed class RaidStageArtefactConfig
 {
     [JsonPropertyName("health")] public int Health { get; init; }

@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The main raid, and the event raid of the day. Event periods are counted from the release of the game, so that everybody plays
-/// the same one at the same time. Within a period everybody starts again from the first stage every few hours.
+/// The main raid and the running event raid. Events are counted from the game's release date, so that all players have the same
+/// one at the same time. During an event, the raid restarts from the first stage at regular intervals.
 /// </summary>
 public sealed class Raids : ViewModel, IFightWitness
 {
-    /// <summary>Decides who the enemies of the main raid are, for everybody and for ever.</summary>
+    /// <summary>Determines the enemies of the main raid for all players, so it must never change.</summary>
     public const int MAIN_RAID_SEED = 420;
 
-    /// <summary>What runs where none is configured, so that the rest of the game goes on.</summary>
+    /// <summary>Used if no event raid is configured, so that the rest of the game still works.</summary>
     static readonly RaidConfig noEvent = new() { Id = -1 };
 
     readonly RaidsConfig config;
@@ -34,10 +34,9 @@ public sealed class Raids : ViewModel, IFightWitness
         eventRaid = BuildEventRaid();
     }
 
-    /// <summary>How the player's squad does in a fight, blow by blow.</summary>
     public event Action<float>? OnPlayerCausedDamage;
 
-    /// <summary>Told besides the damage itself.</summary>
+    /// <summary>Raised in addition to <see cref="OnPlayerCausedDamage"/>.</summary>
     public event Action<float>? OnPlayerCriticalCausedDamage;
 
     public event Action? OnPlayerEvaded;
@@ -58,7 +57,7 @@ public sealed class Raids : ViewModel, IFightWitness
 
     public double RemainingEventRaidResetTimeInSeconds { get; private set => setProperty(ref field, value); }
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string? NextEventName { get; private set => setProperty(ref field, value); }
 
     public float MaxFightDuration => config.GeneralConfig.MaxFightDuration;
@@ -69,10 +68,10 @@ public sealed class Raids : ViewModel, IFightWitness
 
     public bool IsEventRaidEnabled => config.GeneralConfig.IsEventRaidEnabled;
 
-    /// <summary>The number of the present period; below 0 on a clock that stands before the release.</summary>
+    /// <summary>The number of the running event; negative if the clock is before the release date.</summary>
     public int CurrentEventId => (int)Math.Floor((getNow() - GameTime.ReleaseDate).TotalSeconds / eventDuration);
 
-    /// <summary>The place of the present raid in the list of event raids.</summary>
+    /// <summary>The index of the running raid in the list of event raids.</summary>
     public int ActiveRaidId => (CurrentEventId % eventRaids.Count + eventRaids.Count) % eventRaids.Count;
 
     public int NextRaidId => (ActiveRaidId + 1) % eventRaids.Count;
@@ -89,7 +88,8 @@ public sealed class Raids : ViewModel, IFightWitness
     {
         var now = getNow();
         RemainingEventRaidTimeInSeconds = (data.ActiveEventEnd - now).TotalSeconds;
-        // One that hasn't begun, or that ends far ahead, was saved under a wrong clock: nobody else plays it.
+        // An event that hasn't started yet or ends too late was saved with a wrong clock. Replace it by the one that all others
+        // play.
         if (RemainingEventRaidTimeInSeconds <= 0 || RemainingEventRaidTimeInSeconds > 2.0 * eventDuration || data.ActiveEventStart > now)
         {
             RemoveEventRecords();
@@ -104,13 +104,13 @@ public sealed class Raids : ViewModel, IFightWitness
         EventRaid.Reset();
     }
 
-    /// <summary>The main raid starts again. How far the player ever came stays.</summary>
+    /// <summary>Restarts the main raid. Its <see cref="Raid.MaxStageIndex"/> stays.</summary>
     public void Reset() => MainRaid.Reset();
 
     public IReadOnlyList<RankedEventReward>? RewardsForRaid(int raidId) =>
         config.EventRaids.FirstOrDefault(raid => raid.Id == raidId)?.Rewards;
 
-    /// <param name="raidId">The place of the raid in the list of event raids.</param>
+    /// <param name="raidId">The index in the list of event raids.</param>
     public RankedEventReward? RewardForRaidAndRank(int raidId, int rank) =>
         config.EventRaids.ElementAtOrDefault(raidId)?.Rewards.FirstOrDefault(reward => reward.Covers(rank));
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The main raid, the event raids that take turns, and what holds for all of them.</summary>
+/// <summary>The main raid, the event raids in the order in which they rotate, and the settings for all of them.</summary>
 public sealed class RaidsConfig
 {
     [JsonPropertyName("mainRaid")] public RaidConfig MainRaid { get; init; } = new();

@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How far the player has come, and when the running event raid changes.</summary>
+/// <summary>The progress in all raids, and the dates of the running event.</summary>
 public sealed class RaidsData
 {
-    /// <summary>The main raid's record, and at most one of an event raid.</summary>
+    /// <summary>The main raid and at most one event raid.</summary>
     [JsonPropertyName("raids")] public List<RaidData> Raids { get; private set; } = [];
 
     [JsonPropertyName("activeEventStart")] public DateTime ActiveEventStart { get; set; }
@@ -15,21 +15,20 @@ public sealed class RaidsData
     [JsonPropertyName("activeEventEnd")] public DateTime ActiveEventEnd { get; set; }
 }
 
-/// <summary>The progress in one raid.</summary>
 public sealed class RaidData(int configId, int seed, int stage, int maxStage)
 {
-    /// <summary>Different for each run of a raid.</summary>
+    /// <summary>Unique for each run of a raid.</summary>
     [JsonPropertyName("id")] public string Id { get; private set; } = Guid.NewGuid().ToString();
 
     [JsonPropertyName("cId")] public int ConfigId { get; } = configId;
 
-    /// <summary>The stage to fight next, from 0; the number of stages once the last one is won.</summary>
+    /// <summary>The next stage to fight, from 0; equal to the number of stages once all are won.</summary>
     [JsonPropertyName("stg")] public int Stage { get; set; } = stage;
 
     /// <summary>The furthest stage ever reached.</summary>
     [JsonPropertyName("mSt")] public int MaxStage { get; set; } = maxStage;
 
-    /// <summary>Decides who the enemies are.</summary>
+    /// <summary>Determines the enemies.</summary>
     [JsonPropertyName("seed")] public int Seed { get; set; } = seed;
 
     [JsonPropertyName("rTm")] public DateTime ResetTime { get; set; }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What all ranks get from the one after the bracket before up to this one. Rank -1 takes all the rest.</summary>
+/// <summary>The prize for all ranks after the previous entry up to this one. Rank -1 covers all further ranks.</summary>
 public sealed class RankedEventReward(int rank, RewardConfig rewardConfig)
 {
     RankedEventReward() : this(0, new()) { }

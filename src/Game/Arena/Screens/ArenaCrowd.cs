@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Those who have paid to see it. They hop when something happens, and take sides.</summary>
+/// <summary>The audience of the arena. It hops and changes its expression when something happens.</summary>
 sealed class ArenaCrowd : Node
 {
     const double Change = .15, Excitement = 3.5;
@@ -11,7 +11,7 @@ sealed class ArenaCrowd : Node
     Mood mood;
     double untilCalm;
 
-    /// <param name="ground">How much higher than drawn they sit.</param>
+    /// <param name="ground">How much higher than drawn the crowd sits.</param>
     public ArenaCrowd(float ground)
     {
         this.ground = ground;
@@ -26,7 +26,7 @@ sealed class ArenaCrowd : Node
     {
         Calm,
 
-        /// <summary>For the player, who fights from there.</summary>
+        /// <summary>Cheers for the player, who fights on the left.</summary>
         Left,
 
         Right,
@@ -34,7 +34,7 @@ sealed class ArenaCrowd : Node
         Shocked,
     }
 
-    /// <summary>For a while; then they look for their popcorn again.</summary>
+    /// <summary>Shows a mood for some seconds, then the crowd calms down.</summary>
     public void Get(Mood next, double seconds = Excitement)
     {
         untilCalm = seconds;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Five gates in which minions wait for their turn, three in each. A light hops over them when it is drawn who fights.</summary>
+/// <summary>Five gates with three waiting minions each. While an opponent is drawn, a spotlight jumps between them.</summary>
 sealed class ArenaGates : Node
 {
     const int InGate = 3;
@@ -24,7 +24,7 @@ sealed class ArenaGates : Node
 
     public static int Places => gates.Length * InGate;
 
-    /// <summary>Nobody comes while the server is away.</summary>
+    /// <summary>The gates are empty while the server can't be reached.</summary>
     public void Open(IReadOnlyList<AvatarConfig> minions, bool isAnybodyThere)
     {
         waiting.DestroyChildren();
@@ -43,7 +43,7 @@ sealed class ArenaGates : Node
         }
     }
 
-    /// <summary>Looks for somebody, slower and slower.</summary>
+    /// <summary>Moves the spotlight between the gates for this time, slower and slower.</summary>
     public void LookAround(double seconds)
     {
         (looking, whole) = (seconds, seconds);
@@ -65,13 +65,13 @@ sealed class ArenaGates : Node
     static FigureNode Stand(AvatarConfig minion, float x, float ground, float height, SKColor tint)
     {
         var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(height * 1.3f, height), Pivot = new(.5f, 0), LetsPointerThrough = true }.At(x, ground);
-        // Everybody looks to where it will happen.
+        // Everybody faces the middle.
         (figure.Figure.Mirrored, figure.Figure.Tint) = (x > Middle, tint);
         figure.Figure.Update(x / 100);
         return figure;
     }
 
-    /// <summary>A cone of light from above, with its end on the ground.</summary>
+    /// <summary>A cone of light from above that ends on the ground.</summary>
     sealed class Spotlight : Node
     {
         static readonly SKPath cone = SKPath.ParseSvgPathData("M105 0 H145 L250 680 H0 Z");

@@ -1,16 +1,16 @@
 namespace Brindlefog;
 
-/// <summary>The ranking of one league in one season, in batches of fifty.</summary>
+/// <summary>The ranking of one league in one season, loaded in batches of 50.</summary>
 public sealed class ArenaLeaderboardScrollDataProvider(Arena arena)
     : CachedBatchedDataProvider<LeaderboardEntryUI.VM>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
 {
     DateTime season = arena.CurrentEventTime;
     int league;
 
-    /// <summary>Nobody is there, or nobody has answered.</summary>
+    /// <summary>Also true if the server doesn't answer.</summary>
     public bool IsEmpty { get; private set; }
 
-    /// <summary>Begins anew where it is another list.</summary>
+    /// <summary>Shows another ranking, and clears the cache if it really is another.</summary>
     public void Switch(DateTime toSeason, int toLeague)
     {
         if ((season, league) == (toSeason, toLeague))

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ArenaLeaderboardUI
 {
-    /// <summary>Who leads in each league, where the player stands, and what that place wins when the season ends.</summary>
+    /// <summary>The ranking of each league, the player's place in it and the prize for that place.</summary>
     [VMView<ArenaLeaderboardUI>]
     public sealed class VM : ViewModel
     {
@@ -27,25 +27,25 @@ public sealed partial class ArenaLeaderboardUI
 
         public LeaderboardEntryUI.VM OwnEntryVM { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>From 0, the lowest; -1 as long as nobody has told it.</summary>
+        /// <summary>From 0 (lowest); -1 until the server has answered.</summary>
         public int OwnLeague { get; private set => setProperty(ref field, value); } = -1;
 
         public int ViewedLeague { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The player's own row in the list; -1 where it isn't.</summary>
+        /// <summary>The index of the player's own row; -1 if it isn't in this ranking.</summary>
         public int StickyIndex { get; private set => setProperty(ref field, value); } = -1;
 
-        /// <summary>What the player's place would win in the viewed league.</summary>
+        /// <summary>The prize for the player's rank in the viewed league.</summary>
         public IReadOnlyList<RewardConfig> Rewards { get; private set => setProperty(ref field, value); } = [];
 
         public string RewardText { get; private set => setProperty(ref field, value); } = "";
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>How often the list began anew.</summary>
+        /// <summary>Increases with each reload, so that the view scrolls to the top.</summary>
         public int ResumeCount { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Tells more of somebody in the list, by his id.</summary>
+        /// <summary>Opens the details of the player with this id.</summary>
         public Action<string> ShowPlayer { get; init; } = _ => { };
 
         public void SwitchLeague(int league)
@@ -66,7 +66,7 @@ public sealed partial class ArenaLeaderboardUI
             ResumeCount++;
         }
 
-        /// <summary>All prizes of the viewed league.</summary>
+        /// <summary>Lists all prizes of the viewed league.</summary>
         public void ShowRewardList()
         {
             rewardList?.Dispose();
@@ -90,7 +90,7 @@ public sealed partial class ArenaLeaderboardUI
             ShowEndOfSeason(arena.LeagueFinishInfo);
         }
 
-        /// <summary>Whoever comes back from the shop finds it as he left it.</summary>
+        /// <summary>If another screen was opened on top, this one keeps its state for the return.</summary>
         public override void Pause() => (isShown, wasLeftOpen) = (false, views.IsOnStack(this));
 
         public override void Close() => views.NavigateBack(this);
@@ -116,7 +116,7 @@ public sealed partial class ArenaLeaderboardUI
             if (!isShown)
                 return;
             ShowTime(season);
-            // Somebody waits for the server to come back.
+            // The server didn't answer, so try again now and then.
             if (DataProvider.IsEmpty && (int)season.TotalSeconds % ArenaUI.VM.Patience == 0)
                 Reload();
         }

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The stairs of fame behind the colosseum, and beside them everybody who is on the same step.</summary>
+/// <summary>The stairs with the five leagues, and next to them the ranking of the selected one.</summary>
 public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background picture; the map loads it in advance.</summary>
     public const string Place = "arena/stairs";
 
     readonly Backdrop place;
@@ -71,7 +71,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         scrollView.Setup(viewModel.DataProvider, startIndex: 0);
     }
 
-    /// <summary>A narrow window has no room for stairs: the signs stand on the panel, and the prize in a column of it.</summary>
+    /// <summary>A narrow window has no room for the stairs: the signs move to the panel's edge, and the prize into the panel.</summary>
     protected override void OnUpdate()
     {
         if (fittedTo == Size.X)
@@ -86,7 +86,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         panel.At(panelLeft, panelTop);
         panel.Padding = new(42, 34, isNarrow ? 470 : 42, 34);
         stairs.Edge = isNarrow ? new(panelLeft, panelTop + 6) : null;
-        // The lowest step stays in the window.
+        // The lowest step must stay inside the window.
         place.Position = stairs.Position = new(isNarrow ? 0 : left, 0);
 
         var size = isNarrow ? new Vector2(400, panel.Size.Y - 68) : new Vector2(400, 300);
@@ -137,7 +137,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
             scrollView.ScrollTo(0);
     }
 
-    /// <summary>Leads to where the player stands.</summary>
+    /// <summary>Scrolls to the player's own row.</summary>
     sealed class OwnPlaceButton : RoundButton
     {
         readonly PlayerPicture picture = new(64) { LetsPointerThrough = true };

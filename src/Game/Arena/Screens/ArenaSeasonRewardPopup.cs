@@ -1,6 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A season is over: the lift takes somebody to where the next one begins. Its only button takes the prize.</summary>
+/// <summary>
+/// Shows the result of a season: a lift takes one of the player's minions to the new league. The only button collects the prize.
+/// </summary>
 public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
 {
     readonly SeasonLift lift = new();
@@ -44,7 +46,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         FontSize = size, Color = Palette.Text, Size = new(660, height), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
     };
 
-    /// <summary>As long as it is there, its prize is waiting.</summary>
+    /// <summary>The prize isn't collected until this popup closes.</summary>
     [VMView<ArenaSeasonRewardPopup>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
@@ -59,7 +61,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
             follow(arena, its => LeaveWhenPaid(its.LeagueFinishInfo));
         }
 
-        /// <summary>Rides in the lift; the keeper of it where there is nobody.</summary>
+        /// <summary>The minion in the lift; null shows the lift attendant.</summary>
         public IAvatar? Minion { get; init; }
 
         public PublicProfileData Owner => arena.OwnProfile;
@@ -76,10 +78,10 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
 
         public string RewardInfo => Localizer.L(finished.IsPromoted ? LC.ARENA_SEASON_POPUP_REWARD_PROMOTED : LC.ARENA_SEASON_POPUP_REWARD);
 
-        /// <summary>Takes the prize, too: there is no other way out.</summary>
+        /// <summary>Also collects the prize, because there is no other way to leave.</summary>
         public override void Close() => arena.ClaimLeagueReward();
 
-        /// <summary>The player has taken the prize, or the next season is over as well.</summary>
+        /// <summary>Closes the popup once the prize is collected, also if the end of another season did that.</summary>
         void LeaveWhenPaid(ArenaData.LeagueInfo? waiting)
         {
             if (waiting is null)

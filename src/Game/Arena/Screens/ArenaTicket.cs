@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The ticket on the counter: how many there are, or how long it takes until there are some again.</summary>
+/// <summary>The number of tickets, or the time until the next refill if there are none.</summary>
 sealed class ArenaTicket : Node
 {
     static readonly SKColor gone = new(0xff6d5f85);

@@ -3,19 +3,19 @@ namespace Brindlefog;
 public sealed partial class ArenaUI
 {
     /// <summary>
-    /// The way into a fight against another player, from the ticket to the prize. The ticket is paid before anybody knows whom it is
-    /// for; both prizes are drawn before the fight, and the one that was won is paid in its last moment.
+    /// The way into a fight against another player. The ticket is spent before the opponent is revealed. The rewards for victory
+    /// and defeat are both drawn before the fight; one of them is paid in the last frame of the fight.
     /// </summary>
     [VMView<ArenaUI>]
     public sealed class VM : ViewModel
     {
-        /// <summary>Points are shown so many times as large as they are counted.</summary>
+        /// <summary>Points are displayed multiplied by this.</summary>
         public const int ScoreMultiplier = RewardView.VM.ScoreMultiplier;
 
-        /// <summary>So long it is drawn who will fight, in milliseconds.</summary>
+        /// <summary>Milliseconds for which the spotlight searches for an opponent.</summary>
         internal const double DrawingTime = 900;
 
-        /// <summary>Seconds until the server is asked again that didn't answer.</summary>
+        /// <summary>Seconds between two requests while the server doesn't answer.</summary>
         internal const int Patience = 10;
 
         readonly Arena arena;
@@ -25,7 +25,7 @@ public sealed partial class ArenaUI
         DamageRelay? relay;
         bool isShown;
 
-        /// <param name="game">What fights need, as in the raids. Its squad is the one for the arena.</param>
+        /// <param name="game">The same services as for raids, but <see cref="RaidSurroundings.EditSquad"/> opens the arena squad.</param>
         public VM(Arena arena, RaidSurroundings game, ArenaLeaderboardUI.VM ranking)
         {
             (this.arena, this.game, this.ranking) = (arena, game, ranking);
@@ -39,7 +39,7 @@ public sealed partial class ArenaUI
 
         public string TicketText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>There are none left.</summary>
+        /// <summary>True if there are no tickets left.</summary>
         public bool ShouldShowTicketTimer { get; private set => setProperty(ref field, value); }
 
         public string TicketDescriptionText { get; }
@@ -48,26 +48,26 @@ public sealed partial class ArenaUI
 
         public string SeasonTimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>The season ends within minutes.</summary>
+        /// <summary>Less than ten minutes are left.</summary>
         public bool IsSeasonEnding { get; private set => setProperty(ref field, value); }
 
         public LeaderboardEntryUI.VM OwnEntryUIVM { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>None until the server has told how the player stands.</summary>
+        /// <summary>Null until the server has answered.</summary>
         public LeagueChangeSliderUI.VM? LeagueChangeSliderVM { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The player's, from 0; -1 until the server has told it.</summary>
+        /// <summary>The player's league from 0 (lowest); -1 until the server has answered.</summary>
         public int League { get; private set => setProperty(ref field, value); } = -1;
 
         public string LeagueText => League < 0 ? "" : Localizer.LocalizeFormatted(LC.ARENA_LEAGUE, Arena.GetLeagueDisplayNumber(League));
 
-        /// <summary>False as long as the server doesn't say who is there.</summary>
+        /// <summary>False while the server doesn't answer.</summary>
         public bool HasOpponents { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Also for somebody without a squad: he hears that he needs one.</summary>
+        /// <summary>Also true without a squad, because <see cref="Fight"/> then asks the player to choose one.</summary>
         public bool CanFight { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The ticket is paid, and the light looks for whoever will fight.</summary>
+        /// <summary>The ticket is spent, and the spotlight searches for an opponent.</summary>
         public bool IsDrawing { get; private set => setProperty(ref field, value); }
 
         /// <summary>The running or the last fight.</summary>
@@ -75,16 +75,16 @@ public sealed partial class ArenaUI
 
         public BattleResultUIVM? CurrentBattleResult { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How the last fight ended; nothing before the first one, or for who has left it.</summary>
+        /// <summary>The result of the last fight; null before the first one or if it was abandoned.</summary>
         public bool? HasWon { get; private set; }
 
-        /// <summary>Those who wait in the gates: somebody else at each visit.</summary>
+        /// <summary>The minions in the gates, chosen again at each visit.</summary>
         public IReadOnlyList<AvatarConfig> Waiting { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Tells more of a player, by his id.</summary>
+        /// <summary>Opens the details of the player with this id.</summary>
         public Action<string> ShowPlayer => ranking.ShowPlayer;
 
-        /// <summary>Against anybody who is there.</summary>
+        /// <summary>Starts a fight against a random opponent.</summary>
         public void Fight()
         {
             if (IsDrawing)
@@ -114,7 +114,7 @@ public sealed partial class ArenaUI
             Waiting = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
             UpdateOpponents(arena.CurrentOpponents.Count);
-            // Until the server answers, with the points and the name of today.
+            // Shows the current local points and name until the server answers.
             if (arena.OwnEntry is null)
                 ShowEntry(null, 0);
             arena.TrySync();
@@ -123,7 +123,7 @@ public sealed partial class ArenaUI
 
         public override void Pause() => isShown = false;
 
-        /// <summary>Not while the fight is about to begin.</summary>
+        /// <summary>Does nothing while a fight is about to begin.</summary>
         public override void Close()
         {
             if (!IsDrawing)
@@ -157,13 +157,13 @@ public sealed partial class ArenaUI
                 result => Finish(result, opponent, result.IsPlayerWinner ? victory : defeat));
         }
 
-        /// <summary>Pays for a fight at once.</summary>
-        /// <returns>Shows the result.</returns>
+        /// <summary>Pays the reward immediately, so that it is safe even if the game is closed.</summary>
+        /// <returns>Opens the result screen.</returns>
         Action Finish(Battle.Result result, IOpponentEntry opponent, BattleRewards pay)
         {
             relay?.Dispose();
             var isWon = result.IsPlayerWinner;
-            // Both are in the same save, at the end of this frame.
+            // Both end up in the same save, at the end of this frame.
             arena.FinishBattle(isWon, pay.Score, result.AvatarKills, result.TrapUses);
             arena.Reward(pay);
             HasWon = isWon;
@@ -207,7 +207,7 @@ public sealed partial class ArenaUI
             SeasonTimerText = Stringonicer.FormatTimerUnit(season);
             IsSeasonEnding = season < TimeSpan.FromMinutes(10);
             TicketTimerText = Stringonicer.FormatTimerUnit(ticket);
-            // Somebody waits for the server to come back.
+            // The server didn't answer, so try again now and then.
             if (!HasOpponents && (int)season.TotalSeconds % Patience == 0)
                 arena.TrySync();
         }

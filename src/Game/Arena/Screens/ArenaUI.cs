@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>The colosseum at night: a crowd that waits for something to happen, and the counter where fights are sold.</summary>
+/// <summary>The arena: the crowd, the gates, and the controls that start a fight.</summary>
 public sealed partial class ArenaUI : View<ArenaUI.VM>
 {
-    /// <summary>The drawings behind and before the crowd; the map has them painted ahead.</summary>
+    /// <summary>The pictures behind and in front of the crowd; the map loads them in advance.</summary>
     public const string Stands = "arena/place-back", Gates = "arena/place", Box = "arena/box";
 
-    /// <summary>The whole place sits a little higher than it was drawn.</summary>
+    /// <summary>The scenery is placed this much higher than drawn.</summary>
     const float Raised = 16;
 
-    /// <summary>In a window as wide as this, the signs have a place beside the gates.</summary>
+    /// <summary>From this window width on, the signs fit next to the gates.</summary>
     const float WidthForAll = 1760;
 
     const double Gasp = 1.2, Patience = 1.5;
@@ -25,7 +25,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     readonly ArenaTicket ticket = new();
     readonly SpeechBubble nobody;
 
-    /// <summary>Over everything, also what lies above the screen: a paid fight is about to begin, and nobody goes elsewhere.</summary>
+    /// <summary>Blocks all input, also above this screen, because a paid fight is about to begin.</summary>
     readonly Node hush = new() { PinnedTo = Anchors.Fill, Order = Layers.Popups, BlocksPointer = true, Active = false };
 
     float fittedTo;
@@ -60,7 +60,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
             (seasonTime = new TimePlate { PinnedTo = Anchors.TopRight, Position = new(-40, -122) }),
             hush,
         ];
-        // Two lines fit in below the purse.
+        // So that two lines fit below the currency bar.
         nobody.Label.FontSize = 30;
         Follow(vm => ticket.Description = vm.TicketDescriptionText);
         Follow(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
@@ -75,14 +75,14 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         Follow(vm => Draw(vm.IsDrawing));
     }
 
-    /// <summary>Everybody still talks about the last fight.</summary>
+    /// <summary>The crowd still reacts to the last fight.</summary>
     protected override void OnShown()
     {
         if (ViewModel.HasWon is { } hasWon)
             crowd.Get(hasWon ? ArenaCrowd.Mood.Left : ArenaCrowd.Mood.Right);
     }
 
-    /// <summary>All in the middle; a narrow window has less room on the counter, and the signs hang below its head.</summary>
+    /// <summary>Arranges everything around the middle. In a narrow window the signs move to the top.</summary>
     protected override void OnUpdate()
     {
         if (fittedTo == Size.X)
@@ -137,7 +137,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         ShowPrize(fittedTo < WidthForAll);
     }
 
-    /// <summary>Where the sign of the league hangs near by, that need not be said again.</summary>
+    /// <summary>Names the league only if its sign isn't right next to it.</summary>
     void ShowPrize(bool isNarrow) =>
         rewardText.Text = isNarrow ? Localizer.L(LC.ARENA_REWARD) : $"{Localizer.L(LC.ARENA_REWARD)}\n{ViewModel.LeagueText}";
 
@@ -150,7 +150,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         leagueChangeSlider.Setup(place);
     }
 
-    /// <summary>Not before the server has had its time to answer.</summary>
+    /// <summary>Waits before it says that there are no opponents, so that the server has time to answer.</summary>
     void Complain(bool canFight)
     {
         nobody.Active = false;

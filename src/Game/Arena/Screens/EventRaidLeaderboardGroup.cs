@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The ranks that win the same, on a plate below their prize. The player's own is golden.</summary>
+/// <summary>A range of ranks with the same prize. The player's own range is golden.</summary>
 public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.VM>
 {
     readonly DynamicFont rankNumbers = new(FontStyle.Value) { FontSize = 28 };
@@ -24,8 +24,8 @@ public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.V
     protected override void OnDraw(DrawContext context) =>
         context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 14, ViewModel.IsOwnRankGroup ? Palette.Gold : Palette.Ground);
 
-    /// <param name="maxRank">Less than 1 for all the rest.</param>
-    /// <param name="ownRank">-1 without one.</param>
+    /// <param name="maxRank">Less than 1 for all further ranks.</param>
+    /// <param name="ownRank">-1 if there is none.</param>
     public sealed class VM(int groupIndex, int minRank, int maxRank, int ownRank) : ViewModel
     {
         public int GroupIndex => groupIndex;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One place of a ranking: a medal for the first three, a golden edge for the player's own.</summary>
+/// <summary>One row of a ranking: a medal for the first three ranks, a golden frame for the player's own entry.</summary>
 public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
 {
     const float RowHeight = 104;
@@ -24,7 +24,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         Children = [line = new Row(24) { Padding = new(12, 0, 28, 0), Children = [place, picture, who, points] }];
     }
 
-    /// <summary>Everything stands closer together.</summary>
+    /// <summary>Reduces the spacing.</summary>
     public bool IsCompact
     {
         init
@@ -35,7 +35,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         }
     }
 
-    /// <summary>The points stand below the name, where there is no room behind it.</summary>
+    /// <summary>Puts the points below the name instead of next to it.</summary>
     public bool IsNarrow
     {
         get;
@@ -50,7 +50,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         }
     }
 
-    /// <summary>What a press on a row with somebody in it does.</summary>
+    /// <summary>Called when a row with a known player is clicked.</summary>
     public Action<VM>? Pressed
     {
         init
@@ -91,21 +91,21 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         canvas.ShadedBox(10, 10, width - 20, height - 20, 14, Palette.RibbonTop, Palette.RibbonBottom);
     }
 
-    /// <param name="entry">None while nobody knows it.</param>
-    /// <param name="scoreMultiplier">Points are shown so many times as large as they are counted.</param>
+    /// <param name="entry">Null while it is unknown.</param>
+    /// <param name="scoreMultiplier">Points are displayed multiplied by this.</param>
     public sealed class VM(ILeaderboardEntry? entry, int scoreMultiplier) : ViewModel
     {
-        /// <summary>0 without one.</summary>
+        /// <summary>0 if unknown.</summary>
         public int Rank => entry?.Rank ?? 0;
 
         public bool IsOwnEntry => entry is { IsOwnEntry: true };
 
         public PublicProfileData? Profile => entry?.Profile;
 
-        /// <summary>Empty without one.</summary>
+        /// <summary>Empty if unknown.</summary>
         public string UserId => entry?.UserId ?? "";
 
-        /// <summary>-1 without one.</summary>
+        /// <summary>-1 if unknown.</summary>
         public int Index => entry?.Index ?? -1;
 
         public string ScoreText => Stringonicer.MakeCloseNumberString((entry?.Score ?? 0) * scoreMultiplier);

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A league from its last place at the left to its first at the right: who drops, who climbs, and where the player stands between
-/// them. The own picture walks to its new place.
+/// A bar for one league, from its last place on the left to its first on the right, with the zones for relegation and promotion.
+/// The player's picture moves to its new place.
 /// </summary>
 public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
 {
@@ -19,7 +19,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         Children = [lowText, highText, ownSpotIndicator];
     }
 
-    /// <summary>Whose place it is.</summary>
+    /// <summary>The player whose place is shown.</summary>
     public PublicProfileData? Owner { set => ownSpotIndicator.Number = value?.ProfilePicture; }
 
     public override void Setup(VM viewModel)
@@ -36,7 +36,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         Invalidate();
     }
 
-    /// <summary>Whoever comes back from a fight sees what it has changed.</summary>
+    /// <summary>A change that happened during a fight is animated on return.</summary>
     protected override void OnActivated() => GoOn();
 
     protected override void Arrange(Vector2 room)
@@ -94,10 +94,9 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         ownSpotIndicator.Position = new(Face / 2 + value * (Size.X - Face), Size.Y / 2);
     }
 
-    /// <param name="upDownPercentage">So large a part of the league climbs, and as many drop.</param>
-    /// <param name="value">1 for the first, towards 0 for the last.</param>
-    /// <param name="league">From 0, the lowest.</param>
-    /// <param name="hasRank">Whether the player has a place yet.</param>
+    /// <param name="upDownPercentage">The share of the league that is promoted; the same share is relegated.</param>
+    /// <param name="value">1 for the first rank, towards 0 for the last.</param>
+    /// <param name="league">From 0 (lowest).</param>
     public sealed class VM(float upDownPercentage, float value, int league, bool hasRank) : ViewModel
     {
         public float UpDownPercentage => upDownPercentage;
@@ -108,10 +107,10 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
 
         public PillowColor LowColor => PillowColor.Red;
 
-        /// <summary>From the highest league nobody climbs any more.</summary>
+        /// <summary>There is no promotion from the highest league.</summary>
         public PillowColor HighColor => league < Arena.HighestLeague ? PillowColor.Green : PillowColor.Gold;
 
-        /// <summary>Nobody drops out of the lowest league.</summary>
+        /// <summary>There is no relegation from the lowest league.</summary>
         public string LowText => league < 1 ? "" : Localizer.L(LC.ARENA_DROP);
 
         public string HighText => Localizer.L(league < Arena.HighestLeague ? LC.ARENA_PROMOTE : LC.ARENA_PODIUM);

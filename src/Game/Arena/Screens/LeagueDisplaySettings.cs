@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>How a league is shown everywhere: its sign, and the colour of what is written about it.</summary>
+/// <summary>The sign and the text colour of a league.</summary>
 public sealed record LeagueDisplaySettings(Picture Icon, SKColor Color)
 {
     /// <summary>From the lowest league to the highest.</summary>
     static readonly SKColor[] colors = [new(0xff5f9fc4), new(0xff8a93b0), new(0xff4f9e4a), new(0xff2f63b0), new(0xffc7902a)];
 
-    /// <param name="league">From 0, the lowest one; one that doesn't exist is the nearest.</param>
+    /// <param name="league">From 0 (lowest). Clamped to the existing leagues.</param>
     public static LeagueDisplaySettings Get(int league)
     {
         var known = Math.Clamp(league, 0, colors.Length - 1);

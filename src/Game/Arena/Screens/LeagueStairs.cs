@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The signs of the leagues, from the lowest to the highest. The one whose list is shown stands in the light.</summary>
+/// <summary>The signs of all leagues, from the lowest to the highest. The selected one is lit.</summary>
 sealed class LeagueStairs : Node
 {
     const float Viewed = 176, Other = 134, StepWidth = 148;
@@ -16,7 +16,7 @@ sealed class LeagueStairs : Node
     int viewed = -1, ownLeague = -1;
     bool isFlat;
 
-    /// <param name="choose">Shows another league.</param>
+    /// <param name="choose">Called with the league that was clicked.</param>
     public LeagueStairs(Action<int> choose)
     {
         PinnedTo = Anchors.Fill;
@@ -36,7 +36,7 @@ sealed class LeagueStairs : Node
         }
     }
 
-    /// <summary>On the edge of the panel in place of the stairs, beginning at this place.</summary>
+    /// <summary>Lines the signs up from this position on the edge of the panel; null shows the stairs.</summary>
     public Vector2? Edge
     {
         set

@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>The first three of a ranking have a medal in place of a number.</summary>
+/// <summary>The medals for the first three ranks.</summary>
 static class Medals
 {
     const int Count = 3;
 
-    /// <summary>None for everybody else.</summary>
+    /// <summary>Null for all other ranks.</summary>
     public static Picture? Find(int? rank) => rank is >= 1 and <= Count ? Pictures.Get($"ranks/medal-{rank}") : null;
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A present for each group of ranks, the finest first.</summary>
+/// <summary>One picture of a present for each range of ranks, starting with the best.</summary>
 static class PresentsList
 {
     const int Count = 8;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the players on some ranks win.</summary>
+/// <summary>The prize for a range of ranks.</summary>
 public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
 {
     const float RewardWidth = 216;
@@ -58,10 +58,10 @@ public sealed class RankedEventRewardDisplay : View<RankedEventRewardDisplay.VM>
 
         public Avatars Avatars => avatars;
 
-        /// <summary>None where several players win the same.</summary>
+        /// <summary>Null if the prize is for several ranks.</summary>
         public int? SingleRank => startRank == endRank ? startRank : null;
 
-        /// <summary>An end below 0 leaves them open.</summary>
+        /// <summary>A negative end means all further ranks.</summary>
         public string RankString { get; } =
             startRank == endRank ? $"{startRank}" : endRank < 0 ? $"> {startRank}" : $"{startRank} - {endRank}";
     }

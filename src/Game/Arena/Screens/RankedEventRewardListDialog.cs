@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The prizes of a league or an event, the first ranks first.</summary>
+/// <summary>All prizes of a league or an event, starting with the first ranks.</summary>
 public sealed class RankedEventRewardListDialog : Popup<RankedEventRewardListDialog.VM>
 {
     readonly ListView<RankedEventRewardDisplay, RankedEventRewardDisplay.VM> lines = new(() => new());
@@ -25,7 +25,7 @@ public sealed class RankedEventRewardListDialog : Popup<RankedEventRewardListDia
         readonly IViews views;
         readonly List<RankedEventRewardDisplay.VM> entries = [];
 
-        /// <param name="headline">What the league or the event is called, in the player's language.</param>
+        /// <param name="headline">The localized name of the league or event.</param>
         public VM(string headline, IEnumerable<RankedEventReward> config, Avatars avatars, IViews views)
         {
             this.views = views;

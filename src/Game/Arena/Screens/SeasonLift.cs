@@ -1,12 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>The lift between the leagues. It rides in the dark; then the lamp goes on, and somebody has arrived.</summary>
+/// <summary>
+/// A lift that rides from one league to another. It is dark during the ride; on arrival the lamp lights up and shows the
+/// passenger.
+/// </summary>
 sealed class SeasonLift : Node
 {
     const double Ride = 1.2;
     const float Floor = 612, DialRadius = 88;
 
-    /// <summary>Between two numbers on the dial.</summary>
+    /// <summary>Degrees between two numbers on the dial.</summary>
     const float Step = 38.5f;
 
     static readonly Vector2 axle = new(220, 182);
@@ -97,7 +100,7 @@ sealed class SeasonLift : Node
         }
     }
 
-    /// <summary>Now and then, as long as somebody looks.</summary>
+    /// <summary>Repeats the animation with pauses for as long as the figure exists.</summary>
     static void Again(FigureNode rider, string animation)
     {
         rider.Figure.Play(animation);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Words on a board of wood, with a nail at each end.</summary>
+/// <summary>Text on a wooden board.</summary>
 sealed class WoodSign : Stack
 {
     static readonly SKColor light = new(0xfff0c48c), dark = new(0xffd39a5c), nail = new(0xff9c6a3c);

@@ -1,5 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>Shows that a unit is being pulled. The pull itself is up to the skill.</summary>
+/// <summary>Only shows that a unit is being pulled. The skill itself moves the unit.</summary>
 public sealed class AttractEffect(float duration, float value, IBattlePlaceable? source)
     : Effect(EffectType.Attract, duration, value, source);

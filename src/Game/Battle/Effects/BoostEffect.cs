@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Makes some of a unit's multipliers larger or smaller by its value in percent.</summary>
+/// <summary>Raises or lowers some multipliers of a unit. Its value is in percent.</summary>
 public sealed class BoostEffect(
     EffectType type, float duration, float value, IBattlePlaceable? source, Boosts boosts, bool lowers)
     : Effect(type, duration, value, source)
@@ -9,6 +9,6 @@ public sealed class BoostEffect(
 
     public float PositiveRelativeBoostValue { get; } = Math.Max(0.01f, 1 + value / 100);
 
-    /// <summary>Lowering by 50 % undoes raising by 50 %.</summary>
+    /// <summary>Lowering divides, so that it cancels raising by the same percentage.</summary>
     public float Factor => lowers ? 1 / PositiveRelativeBoostValue : PositiveRelativeBoostValue;
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The multipliers of a unit that effects can change.</summary>
+/// <summary>The multipliers that effects can change.</summary>
 [Flags]
 public enum Boosts
 {

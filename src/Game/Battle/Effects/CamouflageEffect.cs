@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Changes nothing by itself. A guild's boss that carries it is hard to hit from afar.</summary>
+/// <summary>Has no effect by itself, but a guild boss with it evades more ranged attacks.</summary>
 public sealed class CamouflageEffect(float duration, float value, IBattlePlaceable? source)
     : Effect(EffectType.Camouflage, duration, value, source)
 {
-    /// <summary>In percent, on top of the chance to evade.</summary>
+    /// <summary>Percentage points, added to the chance to evade.</summary>
     public float AmountOfRangedEvasion => Value;
 }

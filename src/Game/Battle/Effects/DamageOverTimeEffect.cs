@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Bleeding, burning and poison. They never miss and are never critical.</summary>
+/// <summary>Bleeding, burning and poison. This damage never misses and is never critical.</summary>
 public sealed class DamageOverTimeEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
     : OverTimeEffect(type, duration, value, source)
 {

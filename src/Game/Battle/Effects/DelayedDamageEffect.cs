@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A blow that arrives later, when the effect ends. Whether it hits is decided then.</summary>
+/// <summary>Damage that is dealt when the effect ends. Whether it hits is only decided then.</summary>
 public sealed class DelayedDamageEffect(
     EffectType type, float duration, float value, IBattlePlaceable? source, IAction? action)
     : Effect(type, duration, value, source)

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Something that a unit carries for a while and that changes it as long. Each application is an effect of its own: nothing
-/// is refreshed or merged, and whatever an effect changed it takes back when it is removed.
+/// A temporary change of a unit. Effects are never merged or refreshed: each application is a separate instance, and reverts its
+/// own change when it is removed.
 /// </summary>
 public abstract class Effect(EffectType type, float duration, float value, IBattlePlaceable? source) : ViewModel
 {
 
     public EffectType Type => type;
 
-    /// <summary>How strong it is: a percentage, an amount a second or an amount, as its type wants it.</summary>
+    /// <summary>A percentage, an amount per second or a single amount, depending on the type.</summary>
     public float Value => value;
 
-    /// <summary>Who caused it; nobody for the player's cheering.</summary>
+    /// <summary>The unit that caused the effect; null for the player's cheering.</summary>
     public IBattlePlaceable? Source => source;
 
     public float RemainingDuration { get; private set; } = duration;
@@ -21,7 +21,6 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
 
     public string? SoundName => EffectSounds.Of(type);
 
-    /// <summary>The effect that a skill's table names by its type.</summary>
     public static Effect Create(EffectType type, float duration, float value, IBattlePlaceable? source)
     {
         return type switch
@@ -55,12 +54,12 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
         BoostEffect Lowers(Boosts boosts) => new(type, duration, value, source, boosts, lowers: true);
     }
 
-    /// <summary>An effect like this one for somebody else, with the time that is left.</summary>
+    /// <summary>The same effect for another unit, with the remaining duration.</summary>
     public virtual Effect Copy() => Create(type, RemainingDuration, value, source);
 
     public virtual void ApplyTo(IEffectReceiver receiver) { }
 
-    /// <summary>Takes back what the effect changed and deals what it still owes.</summary>
+    /// <summary>Reverts the effect's change, and deals damage that is still due.</summary>
     public virtual void RemoveFrom(IEffectReceiver receiver) { }
 
     public void Update(IEffectReceiver receiver, float deltaTime)

@@ -1,17 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The effects that somebody carries: the one way in which they come, work and go, and what they make of its multipliers.
-/// </summary>
+/// <summary>The effects on a unit, and the multipliers that result from them.</summary>
 public sealed class EffectList(IEffectReceiver owner, Battleground ground) : ObservableList<Effect>
 {
-    /// <summary>More than any single effect does. Shamans who inspire each other would hit a million times as hard within ten seconds.</summary>
+    /// <summary>
+    /// Far above any single effect. Without this limit, shamans who inspire each other would hit a million times as hard within
+    /// ten seconds.
+    /// </summary>
     const float LargestBoost = 20;
 
     readonly float[] products = [1, 1, 1, 1, 1, 1, 1];
     bool isStale;
 
-    /// <summary>All factors for one multiplier together; 1 without any.</summary>
+    /// <summary>The product of all effects on one multiplier; 1 without any.</summary>
     public float Boost(Boosts boost)
     {
         if (isStale)
@@ -66,7 +67,7 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
         effect.Expire();
     }
 
-    /// <summary>Anew each time, so that nothing is left of an effect that is gone.</summary>
+    /// <summary>Recalculates everything instead of dividing by removed factors, which would leave rounding errors.</summary>
     void Multiply()
     {
         isStale = false;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a unit can carry for a while. The pictures are listed under these numbers, so they stay.</summary>
+/// <summary>Temporary effects on a unit. Pictures refer to these numbers, so they must not change.</summary>
 public enum EffectType
 {
     Bleed = 0,

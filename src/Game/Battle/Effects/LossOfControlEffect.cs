@@ -1,6 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Holds a unit still, or makes it fight for the other side, until the last of several ends.</summary>
+/// <summary>
+/// Stuns a unit, or makes it fight for the other side. If there are several such effects, this lasts until the last one ends.
+/// </summary>
 public sealed class LossOfControlEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
     : Effect(type, duration, value, source)
 {

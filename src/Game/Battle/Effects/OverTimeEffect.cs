@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Delivers its value a second in small portions, and what is left when it ends.</summary>
+/// <summary>Delivers its value per second in small portions, and the rest when it ends.</summary>
 public abstract class OverTimeEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
     : Effect(type, duration, value, source)
 {

@@ -1,10 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>A shell, in which a unit does nothing until the last of several opens. Who strikes it gets part of the blow back.</summary>
+/// <summary>
+/// A shell. Until the last one ends, the unit neither moves, attacks nor takes damage, but can still use special skills. Melee
+/// attackers receive part of their own damage.
+/// </summary>
 public sealed class ReflectEffect(float duration, float value, IBattlePlaceable? source)
     : Effect(EffectType.Reflect, duration, value, source)
 {
-    /// <summary>In percent of the blow.</summary>
+    /// <summary>Percentage of the attack's damage.</summary>
     public float AmountOfReflection => Value;
 
     public override void ApplyTo(IEffectReceiver receiver) => receiver.Shells++;

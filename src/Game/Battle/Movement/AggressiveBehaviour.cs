@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Always at the nearest enemy.</summary>
+/// <summary>Always attacks the nearest enemy.</summary>
 public sealed class AggressiveBehaviour(IBattleAvatar self) : AvatarBehaviour(self)
 {
     public override int Id => 1;

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// How a minion decides: a special skill if one is ready, else its attack, else a step towards where it wants to stand. The player
-/// picks one of three characters for each minion.
+/// Decides what a minion does next: use a special skill, otherwise attack, otherwise move into position. The player selects one
+/// of three behaviours for each minion.
 /// </summary>
 public abstract class AvatarBehaviour(IBattleAvatar self)
 {
@@ -57,8 +57,8 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
     protected ISquadMember? FindAnyTarget(ISquad squad) => FindNearest(squad, float.PositiveInfinity, onlyOffensive: false);
 
     /// <summary>
-    /// The squared distance is held against the plain range. All ranged minions are balanced to it: they shoot from afar, but only
-    /// who is really close keeps them from helping their friends.
+    /// Compares the squared distance with the plain range. Don't correct this: all ranged minions are balanced for it. They
+    /// attack from afar, but only a very close enemy keeps them from supporting their allies.
     /// </summary>
     protected ISquadMember? FindTargetInAttackRange(ISquad enemySquad) =>
         FindNearest(enemySquad, AttackRange, onlyOffensive: false);
@@ -76,7 +76,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
         return found;
     }
 
-    /// <summary>Supporters without anybody to support have to fight themselves.</summary>
+    /// <summary>If only supporters are left, they have to fight themselves.</summary>
     protected bool OnlySupportingCharactersLeft(ISquad squad) => self.IsSupport && GetClosestOffensiveCharacter(squad) is null;
 
     protected ISquadMember? FindTargetToSupport(ISquad ownSquad) =>
@@ -126,7 +126,7 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
     }
 
     /// <summary>
-    /// Towards the target from too far, away from it from too near, and always a little away from whoever stands too close.
+    /// Towards a target that is too far away, away from one that is too close, and always a little away from close neighbours.
     /// </summary>
     Vector3 GetTargetPositionOffset(ISquadMember target)
     {

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The characters that a minion can fight with.</summary>
+/// <summary>The behaviours that the player can choose from.</summary>
 public static class AvatarBehaviourFactory
 {
-    /// <summary>What the player chose for the minion, else what suits its type.</summary>
+    /// <summary>The player's choice for this minion, otherwise the default for its type.</summary>
     public static AvatarBehaviour ForAvatar(IBattleAvatar avatar) =>
         Find(avatar, avatar.SelectedBehaviourId) ?? GetDefaultBehaviourForAvatar(avatar);
 

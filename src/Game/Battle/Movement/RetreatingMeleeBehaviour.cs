@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>At the nearest enemy too, but steps back when badly hurt, if there is somebody to heal it.</summary>
+/// <summary>Attacks the nearest enemy, but retreats below half its health if the squad has a healer.</summary>
 public sealed class RetreatingMeleeBehaviour(IBattleAvatar self) : AvatarBehaviour(self)
 {
     const float LowHealthBoundary = 0.5f;

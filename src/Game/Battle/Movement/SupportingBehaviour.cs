@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Defends itself against who comes close, else stands by the friend who needs it most.</summary>
+/// <summary>Attacks enemies that come close, otherwise stays near the most wounded ally.</summary>
 public sealed class SupportingBehaviour(IBattleAvatar self) : AvatarBehaviour(self)
 {
     public override int Id => 3;

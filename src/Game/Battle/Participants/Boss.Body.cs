@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Its health, and what effects can do to somebody of its size.</summary>
+/// <summary>Health, and effects on a boss.</summary>
 public sealed partial class Boss
 {
     public int MaxHealth { get; private set => setProperty(ref field, value); }
@@ -13,10 +13,10 @@ public sealed partial class Boss
 
     public float TotalEvadeChance => Math.Clamp(EvadeChanceBoost * config.EvadeChance, 0, 100);
 
-    /// <summary>It takes nobody's side but its own. Else the hex would only keep everybody from hitting it.</summary>
+    /// <summary>A boss can't be hexed. It wouldn't change sides, but nobody could target it any more.</summary>
     public bool IsHexed => false;
 
-    /// <summary>One of a kind at a time. Else a crowd of minions would weaken it to nothing.</summary>
+    /// <summary>Accepts one effect of each type at a time, otherwise a crowd of minions could weaken it to nothing.</summary>
     public void ApplyEffect(Effect effect)
     {
         for (var i = 0; i < effects.Count; i++)
@@ -36,10 +36,10 @@ public sealed partial class Boss
             onPropertyChanged("ReceiveDamage", this, taken);
     }
 
-    /// <summary>Nobody heals a boss.</summary>
+    /// <summary>A boss can't be healed.</summary>
     public void ReceiveHealing(IHealingResult result) { }
 
-    /// <summary>The level stays.</summary>
+    /// <summary>Restores the full health, but keeps the level.</summary>
     public void Resurrect()
     {
         UpdateStats();
@@ -51,7 +51,7 @@ public sealed partial class Boss
         effects.EndAll();
     }
 
-    /// <summary>Who hides is hard to hit from afar.</summary>
+    /// <summary>Camouflage only helps against ranged attacks.</summary>
     bool Evades(IAction? action)
     {
         var chance = TotalEvadeChance;
@@ -65,7 +65,7 @@ public sealed partial class Boss
         return chance > Ground.Chance.Value() * 100;
     }
 
-    /// <summary>What a blow takes beyond the last health is lost: it is one level at most.</summary>
+    /// <summary>Excess damage is lost, so that one attack raises the level at most once.</summary>
     void Lose(float loss)
     {
         Health = Math.Clamp(Health - loss, 0, MaxHealth);

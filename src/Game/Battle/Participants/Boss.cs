@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A guild's boss in one fight. It stands where it stands, uses whichever of its skills is ready first, and never dies: each time its
-/// health runs out it rises by a level, stronger than before and with all its health.
+/// A guild's boss in a fight. It never moves and never dies: each time its health reaches 0, it gains a level and full health. It
+/// uses the first skill that is ready.
 /// </summary>
 public sealed partial class Boss : Combatant, IBoss
 {
-    /// <summary>In the middle of its side.</summary>
+    /// <summary>The middle of its side.</summary>
     const int UsualPlacement = 14;
 
-    /// <summary>After a skill it rests for this part of the skill's cooldown.</summary>
+    /// <summary>After a skill the boss pauses for this fraction of the skill's cooldown.</summary>
     const float RestAfterSkill = .25f;
 
-    /// <summary>Each time it becomes stronger, its servants have so many upgrades more.</summary>
+    /// <summary>The upgrade levels of summoned minions, multiplied by <see cref="Boost"/>.</summary>
     const int ServantLevels = 10;
 
     readonly BossesConfig rules;
@@ -21,8 +21,8 @@ public sealed partial class Boss : Combatant, IBoss
     readonly ActionBehaviour[] actions;
     float cooldown;
 
-    /// <param name="fightNr">Which of the guild's boss fights this is.</param>
-    /// <param name="createSummon">Nothing for a boss who is only looked at.</param>
+    /// <param name="fightNr">The number of this fight among the guild's boss fights.</param>
+    /// <param name="createSummon">Null for a boss that is only displayed.</param>
     public Boss(BossesConfig rules, BossConfig config, int fightNr, Battleground ground, CreateSummonFunc? createSummon = null) : base(ground)
     {
         (this.rules, this.config, this.createSummon) = (rules, config, createSummon);
@@ -31,7 +31,7 @@ public sealed partial class Boss : Combatant, IBoss
         UpdateStats();
     }
 
-    /// <summary>Has somebody join the boss, as strong as a minion with so many upgrades.</summary>
+    /// <summary>Creates a minion with this many upgrades, which joins the boss's squad.</summary>
     public delegate IBattleAvatar CreateSummonFunc(Boss boss, int shardId, int level, Vector3 position);
 
     public event Action<ActionType, IReadOnlyList<IBattleTarget>>? OnHitAction;
@@ -48,7 +48,7 @@ public sealed partial class Boss : Combatant, IBoss
 
     public int Level { get; private set => setProperty(ref field, value); } = 1;
 
-    /// <summary>What its skills are multiplied with.</summary>
+    /// <summary>The multiplier for all skills.</summary>
     public int Boost { get; private set; }
 
     public int FinalReward => config.XpRewardTotal;
@@ -119,7 +119,7 @@ public sealed partial class Boss : Combatant, IBoss
         effects.Update(deltaTime);
     }
 
-    /// <summary>The skills come in the order of the configuration: while one works, those after it wait.</summary>
+    /// <summary>Tries the skills in the order of the configuration. Once one is performed, all of them pause.</summary>
     public void UpdateBehaviour(float deltaTime)
     {
         cooldown -= deltaTime;
@@ -135,7 +135,7 @@ public sealed partial class Boss : Combatant, IBoss
         }
     }
 
-    /// <summary>How good its servants are is up to the boss, whatever the skill says.</summary>
+    /// <summary>Ignores the level of the skill, because the boss determines how strong its minions are.</summary>
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
         if (createSummon is not null && Summons <= Level)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What minions and bosses have in common in a fight: what effects make of them, their missiles, and whom they call.</summary>
+/// <summary>The common base of minions and bosses in a fight: effects, projectiles and summoned minions.</summary>
 public abstract class Combatant : ViewModel
 {
     private protected readonly EffectList effects;
@@ -37,7 +37,7 @@ public abstract class Combatant : ViewModel
 
     public IActionBehaviour? CurrentAction { get; private set; }
 
-    /// <summary>Those who still stand.</summary>
+    /// <summary>The number of living summoned minions.</summary>
     public int Summons
     {
         get
@@ -61,7 +61,7 @@ public abstract class Combatant : ViewModel
         if (wasStarted || !skill.IsStarted)
             return result;
 
-        // Told each time, also when the same skill starts again: the figure plays its animation on it.
+        // Raised even if the same skill starts again, because the figure then replays its animation.
         var last = CurrentAction;
         CurrentAction = skill;
         if (IsListenedTo)

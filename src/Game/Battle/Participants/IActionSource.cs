@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Who uses skills.</summary>
+/// <summary>A participant that uses skills.</summary>
 public interface IActionSource : IBattlePlaceable, IEffectApplicant, IProjectileSpawner, ISummoningSource, ISquadHolder
 {
-    /// <summary>Which of its looks a projectile takes: the evolution step of a minion, 0 for all others.</summary>
+    /// <summary>The variant of its projectiles' pictures: the evolution level of a minion, 0 for all others.</summary>
     int ActionVariant { get; }
 
     /// <summary>In percent.</summary>

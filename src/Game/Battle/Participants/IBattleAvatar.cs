@@ -29,13 +29,13 @@ public interface IBattleAvatar : ISquadMember
 
     int SpecialEvolution2UpgradeLevel { get; }
 
-    /// <summary>The minion as the stat screens read it.</summary>
+    /// <summary>For screens that show the minion's stats.</summary>
     IAvatarDescription AvatarDescription { get; }
 
-    /// <summary>Walks along the offset as far as it gets in this time, at most to its end.</summary>
+    /// <summary>Moves along the offset at the unit's speed, at most to its end.</summary>
     void MoveTowards(Vector3 targetPositionOffset, float deltaTime);
 
-    /// <summary>The minion remembers the choice for its next fights.</summary>
+    /// <summary>The choice is saved with the minion.</summary>
     void SetBehaviour(AvatarBehaviour newBehaviour);
 
     ActionBehaviourResult TryPerformAttack();

@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>Whatever stands on the battleground: minions, guild bosses, traps.</summary>
+/// <summary>Anything with a position in a fight: minions, guild bosses and traps.</summary>
 public interface IBattlePlaceable : IPropertyNotifier
 {
     Battleground Ground { get; }
 
     Vector3 Position { get; }
 
-    /// <summary>Its place before the fight.</summary>
+    /// <summary>The index of its starting position.</summary>
     int Placement { get; }
 
     void Place(int placement);
@@ -16,6 +16,6 @@ public interface IBattlePlaceable : IPropertyNotifier
 
     void Idle();
 
-    /// <summary>Lets time pass for its timers, effects and projectiles, dead or alive.</summary>
+    /// <summary>Advances timers, effects and projectiles. Also called for dead units.</summary>
     void Update(float deltaTime);
 }

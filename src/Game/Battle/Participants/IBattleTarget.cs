@@ -1,22 +1,22 @@
 namespace Brindlefog;
 
-/// <summary>Who can be picked by a skill.</summary>
+/// <summary>A participant that skills can target.</summary>
 public interface IBattleTarget : IActionSource, IEffectReceiver
 {
     bool IsHexed { get; }
 
     bool IsHealer { get; }
 
-    /// <summary>Widens every range that is measured to it.</summary>
+    /// <summary>Added to every range that is measured to this unit.</summary>
     float Radius { get; }
 
-    /// <summary>How far it likes to stand from its target.</summary>
+    /// <summary>The distance that the unit keeps from its target.</summary>
     float DesiredTargetDistance { get; }
 
     bool CanBeMoved { get; }
 
     void KnockBack(Vector3 force);
 
-    /// <summary>Slides to a position whatever the unit wants or is able to do itself.</summary>
+    /// <summary>Moves the unit even if it can't move by itself.</summary>
     void MoveOverTime(Vector3 targetPosition, float duration);
 }

@@ -1,20 +1,20 @@
 namespace Brindlefog;
 
-/// <summary>The boss that a guild fights together. It never dies: each time its health runs out it rises by a level.</summary>
+/// <summary>The boss that a guild fights together. It never dies: each time its health reaches 0, it gains a level.</summary>
 public interface IBoss : ISquadMember
 {
     string Name { get; }
 
     int Level { get; }
 
-    /// <summary>How large it has grown in this fight, from 0 to 1.</summary>
+    /// <summary>How much it has grown in this fight, from 0 to 1.</summary>
     float Growth { get; }
 
     int FinalReward { get; }
 
     int KillsRequired { get; }
 
-    /// <summary>Which of the guild's boss fights this is.</summary>
+    /// <summary>The number of this fight among the guild's boss fights.</summary>
     int FightNr { get; }
 
     int DiamondCost(int cooldownMinutes);

@@ -2,6 +2,6 @@ namespace Brindlefog;
 
 public interface IEffectApplicant
 {
-    /// <summary>Puts an effect on it, unless it carries this very one already.</summary>
+    /// <summary>Does nothing if this very instance is already applied.</summary>
     void ApplyEffect(Effect effect);
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Who can be hurt, healed and changed by effects. The boosts are multipliers, 1 without effects.</summary>
+/// <summary>A participant with health, which effects can change. The boosts are multipliers; 1 means no change.</summary>
 public interface IEffectReceiver : IDamageReceiver, IHealingReceiver
 {
     float AttackBoost { get; }
@@ -15,16 +15,16 @@ public interface IEffectReceiver : IDamageReceiver, IHealingReceiver
 
     float EvadeChanceBoost { get; }
 
-    /// <summary>Incoming damage is divided by it.</summary>
+    /// <summary>Incoming damage is divided by this.</summary>
     float DamageReduction { get; }
 
-    /// <summary>How many effects hold it still.</summary>
+    /// <summary>The number of effects that stun the unit.</summary>
     int Stuns { get; set; }
 
-    /// <summary>How many effects make it fight for the other side.</summary>
+    /// <summary>The number of effects that make the unit fight for the other side.</summary>
     int Hexes { get; set; }
 
-    /// <summary>How many shells are closed around it. In there nothing hurts it.</summary>
+    /// <summary>The number of active shells. While there is one, the unit takes no damage.</summary>
     int Shells { get; set; }
 
     IReadOnlyObservableList<Effect> Effects { get; }

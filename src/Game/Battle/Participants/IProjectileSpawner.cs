@@ -2,9 +2,9 @@ namespace Brindlefog;
 
 public interface IProjectileSpawner
 {
-    /// <summary>Those in the air.</summary>
+    /// <summary>The projectiles in the air.</summary>
     IReadOnlyObservableList<Projectile> Projectiles { get; }
 
-    /// <summary>The projectile starts to fly in the next update.</summary>
+    /// <summary>The projectile starts to move in the next update.</summary>
     void AddProjectile(Projectile projectile);
 }

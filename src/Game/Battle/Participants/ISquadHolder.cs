@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Who has friends and enemies.</summary>
+/// <summary>A participant with allies and enemies.</summary>
 public interface ISquadHolder
 {
-    /// <summary>Its friends of the moment. Who is hexed takes the other side for them.</summary>
+    /// <summary>The current allies. For a hexed unit these are its enemies.</summary>
     ISquad CurrentOwnSquad { get; }
 
     ISquad CurrentEnemySquad { get; }

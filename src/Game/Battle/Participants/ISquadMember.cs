@@ -1,12 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>Who fights in a squad: a minion or the boss of a guild.</summary>
+/// <summary>A member of a squad: a minion or a guild boss.</summary>
 public interface ISquadMember : IMonoAvatarSource
 {
-    /// <summary>The quick way for the squad to keep its sum; screens follow "Health".</summary>
+    /// <summary>Cheaper than a property notification, for the squad's total. Views follow "Health" instead.</summary>
     event Action? HealthChanged;
 
-    /// <summary>The quick way for whoever counts blows, with who was hit; screens follow "ReceiveDamage".</summary>
+    /// <summary>
+    /// Cheaper than a property notification, for statistics. Passes the unit that was hit. Views follow "ReceiveDamage" instead.
+    /// </summary>
     event Action<ISquadMember, DamageTakenNotification>? DamageTaken;
 
     int Id { get; }
@@ -17,6 +19,6 @@ public interface ISquadMember : IMonoAvatarSource
 
     void LookInDirection(Vector2 direction);
 
-    /// <summary>Its turn to act: to use a skill or to move.</summary>
+    /// <summary>Lets the unit act: it uses a skill or moves.</summary>
     void UpdateBehaviour(float deltaTime);
 }

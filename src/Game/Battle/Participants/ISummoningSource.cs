@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Who can call helpers into a fight. They profit from the artefacts of the one who called them.</summary>
+/// <summary>A participant that can summon minions. They benefit from the summoner's artefacts.</summary>
 public interface ISummoningSource : IArtefactSource
 {
-    /// <summary>How many helpers of this source are in the fight.</summary>
+    /// <summary>The number of living summoned minions.</summary>
     int Summons { get; }
 
     void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition);

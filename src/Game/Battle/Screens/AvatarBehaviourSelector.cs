@@ -1,8 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// How a minion is to fight: one of three characters, and what the chosen one means. The minion keeps to it in its next fights too.
-/// </summary>
+/// <summary>Lets the player select one of three behaviours for a minion. The choice is saved with the minion.</summary>
 sealed class AvatarBehaviourSelector : Column
 {
     readonly IBattleAvatar avatar;
@@ -24,7 +22,7 @@ sealed class AvatarBehaviourSelector : Column
             new Row(8) { Children = buttons },
             (description = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center }),
         ];
-        // It may be chosen for the player, too.
+        // The selection can also change without a click.
         binding.Register(nameof(IBattleAvatar.SelectedBehaviourId), ShowChoice).Bind(avatar);
         ShowChoice();
     }

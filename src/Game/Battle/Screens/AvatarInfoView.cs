@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What there is to know about a unit before the fight, as it was when it was clicked.</summary>
+/// <summary>Shows a unit's stats before the fight, as they were when it was clicked.</summary>
 sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
     : InfoPanel(Localizer.L(avatar.Name), Describe(avatar, canChoose), close, width: 860)
 {

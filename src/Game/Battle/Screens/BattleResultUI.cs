@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>After a fight: a face that says it all, what it has brought, and how to go on.</summary>
+/// <summary>The screen after a fight: an emblem for victory or defeat, the rewards, and buttons to continue.</summary>
 public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : BattleResultUIVM
 {
-    /// <summary>Until the emblem lies still and everything is counted.</summary>
+    /// <summary>Seconds until the emblem is at rest and all rewards are counted up.</summary>
     const double Glory = 1.5;
 
     const float WithCard = 1120, WithOneGain = 900, WithoutCard = 800;
 
-    /// <summary>The window must show as much, and with a notice beside the result all of the sheet.</summary>
+    /// <summary>The width that must be visible. With a notice next to the result it is the whole sheet.</summary>
     const float Needed = 1200;
 
     const float NoticeWidth = 330, OpponentWidth = 230, Between = 40;
@@ -30,10 +30,10 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     readonly UnlockNotificationPopup notice = new() { Active = false };
     bool isNew;
 
-    /// <param name="titleKey">On the ribbon.</param>
-    /// <param name="emblem">Above it.</param>
-    /// <param name="sound">Of the first look at it.</param>
-    /// <param name="light">Behind all of it.</param>
+    /// <param name="titleKey">The text on the ribbon.</param>
+    /// <param name="emblem">Shown above the ribbon.</param>
+    /// <param name="sound">Played when the result is shown for the first time.</param>
+    /// <param name="light">Shown behind everything else.</param>
     protected BattleResultUI(string titleKey, Node emblem, string sound, Node? light = null)
     {
         (this.emblem, this.sound) = (emblem, sound);
@@ -105,7 +105,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
             notice.Setup(unlocked);
     }
 
-    /// <summary>There is more of it now.</summary>
+    /// <summary>Called after the player has taken the additional reward.</summary>
     void Upgrade()
     {
         upgradeButton.Active = false;
@@ -128,10 +128,10 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
             Later(1, () => notice.Active = true);
     }
 
-    /// <summary>At the first look at it.</summary>
+    /// <summary>Called when the result is shown for the first time.</summary>
     protected virtual void Celebrate() { }
 
-    /// <summary>Not for who has gone on by then: the next result would begin with it.</summary>
+    /// <summary>Does nothing if the player has left the screen by then, otherwise the next result would start with it.</summary>
     protected void Later(double seconds, Action action) => this.After(seconds, () =>
     {
         if (Visibility == VisibilityState.Visible)
@@ -153,7 +153,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         shards.Add(card);
     }
 
-    /// <summary>So much of one thing.</summary>
+    /// <summary>One kind of reward with its amount.</summary>
     sealed class Gain : Plate
     {
         readonly Icon sign = new("", 92);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a fight has brought. All of it is credited already.</summary>
+/// <summary>The result of a fight. All rewards are already credited.</summary>
 public abstract class BattleResultUIVM : ViewModel
 {
     readonly BattleRewards rewards;
@@ -8,13 +8,12 @@ public abstract class BattleResultUIVM : ViewModel
     readonly Action? closeAction;
     int resumeCounter, hideCounter;
 
-    /// <param name="stageText">Ready to be read; empty where there are no stages.</param>
-    /// <param name="rewards">What was paid.</param>
-    /// <param name="avatars">Know whose shards they are.</param>
-    /// <param name="continueAction">Fights again.</param>
-    /// <param name="closeAction">Goes back to where the fight came from.</param>
-    /// <param name="canContinue">Whether there is anything left to fight.</param>
-    /// <param name="unlocked">What the fight has opened.</param>
+    /// <param name="stageText">Localized; empty if the fight has no stage.</param>
+    /// <param name="avatars">Used to find the minion whose shards were won.</param>
+    /// <param name="continueAction">Starts the next fight.</param>
+    /// <param name="closeAction">Returns to the screen that started the fight.</param>
+    /// <param name="canContinue">Whether there is another fight.</param>
+    /// <param name="unlocked">A notice about what the fight unlocked; null if nothing.</param>
     protected BattleResultUIVM(
         string stageText, BattleRewards rewards, Avatars avatars, Action? continueAction, Action? closeAction, bool canContinue,
         UnlockNotificationPopup.VM? unlocked)
@@ -36,42 +35,42 @@ public abstract class BattleResultUIVM : ViewModel
     /// <summary>Gold or trophies.</summary>
     public RewardView.VM? MainRewardViewModel { get; private set => setProperty(ref field, value); }
 
-    /// <summary>One thing more, at most.</summary>
+    /// <summary>At most one other currency, or the score.</summary>
     public RewardView.VM? ExtraCurrencyRewardViewModel { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Whose shards were won, and how many.</summary>
+    /// <summary>The shards that were won; null if there are none.</summary>
     public RevealedShardView.VM? ShardViewModel { get; }
 
-    /// <summary>More of it for a film; none where that isn't offered.</summary>
+    /// <summary>Offers an additional reward for an advertisement; null if there is no such offer.</summary>
     public WatchAdButton.VM? WatchAdButtonVM { get; private set; }
 
-    /// <summary>Where films can be watched.</summary>
+    /// <summary>Null until <see cref="OfferMore"/> is called.</summary>
     public FreeAdTimeUI.VM? FreeAdTimeViewModel { get; private set; }
 
-    /// <summary>Until it was taken.</summary>
+    /// <summary>True until the offer is taken.</summary>
     public bool IsWatchAdBtnVisible { get; private set => setProperty(ref field, value); }
 
     public UnlockNotificationPopup.VM? UnlockNotificationVM { get; }
 
-    /// <summary>The other player of an arena fight.</summary>
+    /// <summary>The opponent in an arena fight; null for all others.</summary>
     public PublicProfileData? OpponentProfile { get; private set; }
 
     public bool IsExitingView { get; private set; }
 
-    /// <summary>Not when the player comes back from a screen above this one.</summary>
+    /// <summary>False when the player returns from a screen above this one.</summary>
     public bool IsFirstTimeEntering => resumeCounter == 1 && hideCounter == 0 && !IsExitingView;
 
     public override bool AnimateTransition => resumeCounter <= 1 && hideCounter == 0 || IsExitingView;
 
     public void SetOpponentData(PublicProfileData profile) => OpponentProfile = profile;
 
-    /// <summary>Offers more of what was won for a film, before the result is shown.</summary>
+    /// <summary>Offers the additional reward for an advertisement. Call it before the result is shown.</summary>
     public void OfferMore(Ads ads, Currencies currencies, Rewards credit, IViews views)
     {
         FreeAdTimeViewModel = new(ads);
         if (rewards.AdditionalReward is not { Currencies.IsNothing: false } more)
             return;
-        // What there is twice as much of stands behind it: not everything that was won.
+        // The label names the currency that is increased, because not all rewards are.
         var label = $"{rewards.AdditionalRewardText} <sprite name=\"{(more.Gold > 0 ? "gold" : "trophy")}\">";
         WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, $"{Localizer.L(LC.ADS_BUTTON_WATCH)}\n<size=85%>{label}</size>", $"<size=125%>{label}</size>", () =>
         {
@@ -110,7 +109,7 @@ public abstract class BattleResultUIVM : ViewModel
         rewards.Dispose();
     }
 
-    /// <summary>Before another screen takes its place.</summary>
+    /// <summary>Call before another screen replaces this one, so that the transition is played.</summary>
     void Leave() => IsExitingView = true;
 
     void UpdateRewards()

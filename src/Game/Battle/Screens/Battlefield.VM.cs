@@ -3,16 +3,16 @@ namespace Brindlefog;
 public sealed partial class Battlefield
 {
     /// <summary>
-    /// One fight, from the placement of the squad to its last blow. Whoever wants something fought makes one, navigates to it and
-    /// is told the result. Until the start nothing is paid or used up, so every way out is free.
+    /// A fight, from the placement of the squad to the last blow. The caller creates one, navigates to it and receives the
+    /// result. Traps are only used up at the start. Leaving before that costs the ticket, if the fight has one.
     /// </summary>
     [VMView<Battlefield>(DestroyOnHide = true)]
     public sealed class VM : ViewModel, IUndisturbedScreen
     {
-        /// <summary>Below it the clock gets nervous.</summary>
+        /// <summary>Below this many seconds the clock warns the player.</summary>
         const int HasteTime = 10;
 
-        /// <summary>Seconds from the end until the last blow has been seen, and until the alarm has rung.</summary>
+        /// <summary>Seconds from the end of the fight to the result screen: normally, and after a timeout.</summary>
         const float LastBlowTime = 1.4f, TimesUpTime = 2;
 
         readonly IBattleSettings settings;
@@ -23,12 +23,10 @@ public sealed partial class Battlefield
         float untilSeen;
         int shownSeconds = -1;
 
-        /// <param name="settings">Who fights, where, and for how long at most.</param>
-        /// <param name="ground">On which both squads were made.</param>
-        /// <param name="views">To leave the screen.</param>
+        /// <param name="ground">The one with which both squads were created.</param>
         /// <param name="finish">
-        /// Told once, in the last moment of the fight: the time to pay for it. What it gives back shows the result, when everybody
-        /// has seen the last blow.
+        /// Called once with the result, in the last frame of the fight, to pay the reward. The action that it returns opens the
+        /// result screen, and is called once the last blow has been shown.
         /// </param>
         public VM(IBattleSettings settings, Battleground ground, IViews views, Func<Battle.Result, Action>? finish = null)
         {
@@ -46,19 +44,19 @@ public sealed partial class Battlefield
             follow(TrapShelf, its => PlacedTraps = [.. its.Placed]);
         }
 
-        /// <summary>For the music of the place.</summary>
+        /// <summary>Plays the music that belongs to the scenery.</summary>
         public SoundManager? Sound { get; init; }
 
-        /// <summary>What the player owns makes room for the fight.</summary>
+        /// <summary>Hidden during the fight.</summary>
         public CurrencyUI.VM? CurrencyBar { get; init; }
 
-        /// <summary>They keep a corner.</summary>
+        /// <summary>Stay visible during the fight, but without their menu button.</summary>
         public AdsInfoUI.VM? Boosts { get; init; }
 
-        /// <summary>Whose squads these are, where two players meet.</summary>
+        /// <summary>The two players of an arena fight; null for all others.</summary>
         public PlayerBattleProfiles? PlayerBattleProfiles => settings.Profiles;
 
-        /// <summary>A newcomer learns of traps and of ways to fight one after the other.</summary>
+        /// <summary>Hides traps and the choice of behaviours until the tutorial has explained them.</summary>
         public Tutorial? Tutorial { get; init; }
 
         public Battle Battle { get; }
@@ -73,33 +71,32 @@ public sealed partial class Battlefield
 
         public bool HasTraps => settings.OwnTraps.Data.HasAnyTrap && Tutorial is not { IsActive: true };
 
-        /// <summary>Those on the ground, in the order in which they were laid.</summary>
+        /// <summary>The traps on the field, in the order in which they were placed.</summary>
         public IReadOnlyList<ITrap> PlacedTraps { get; private set => setProperty(ref field, value); } = [];
 
         public bool IsBattleStarted { get; private set => setProperty(ref field, value); }
 
         public bool IsBattleOver { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The fight is over because nobody won in time.</summary>
+        /// <summary>True if the fight ended because the time ran out.</summary>
         public bool IsTimesUp { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Empty until the clock runs.</summary>
+        /// <summary>Empty until the fight starts.</summary>
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>The last seconds.</summary>
+        /// <summary>True during the last seconds.</summary>
         public bool IsHasteMode { get; private set => setProperty(ref field, value); }
 
         public bool IsBackButtonVisible { get; set => setProperty(ref field, value); } = true;
 
-        /// <summary>Whether the player may choose how fast the fight goes.</summary>
         public bool CanChangeSpeed { get; init; }
 
         public bool IsFast { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether the cupboard with the traps stands there or has been sent down.</summary>
+        /// <summary>False while the trap shelf is lowered.</summary>
         public bool IsTrapShelfVisible { get; set => setProperty(ref field, value); } = true;
 
-        /// <summary>The unit that the player reads about.</summary>
+        /// <summary>The unit whose information is open; null for none.</summary>
         public IBattleAvatar? CurrentOpenAvatarInfoView
         {
             get;
@@ -111,7 +108,7 @@ public sealed partial class Battlefield
             }
         }
 
-        /// <summary>The trap that the player reads about.</summary>
+        /// <summary>The trap whose information is open; null for none.</summary>
         public ITrap? CurrentOpenTrapInfoView
         {
             get;
@@ -123,15 +120,15 @@ public sealed partial class Battlefield
             }
         }
 
-        /// <summary>Whether the player may also say how the unit fights.</summary>
+        /// <summary>Whether the player can also select the unit's behaviour.</summary>
         public bool IsBehaviourSelectorVisible { get; set => setProperty(ref field, value); }
 
-        /// <summary>One of the player's places that somebody points at, or -1.</summary>
+        /// <summary>The index of the player's place that the tutorial highlights; -1 for none.</summary>
         public int HighlightedPosition { get; set => setProperty(ref field, value); } = -1;
 
         bool AsksBeforeLeaving => settings.Type is BattleType.Arena or BattleType.Boss && !IsBattleOver;
 
-        /// <summary>The first to stand there; several can't come there by the player's hand.</summary>
+        /// <summary>The first unit on this place. There can be several, but not by the player's choice.</summary>
         public ISquadMember? FindUnit(int placement, bool isPlayer)
         {
             var members = (isPlayer ? PlayerSquad : EnemySquad).Members;
@@ -141,7 +138,7 @@ public sealed partial class Battlefield
             return null;
         }
 
-        /// <summary>A trap lies on a place of its own number, whether a unit stands there or not.</summary>
+        /// <summary>Traps have places of their own, so a unit can stand on the same spot.</summary>
         public ITrap? FindTrap(int placement)
         {
             for (var i = 0; i < PlacedTraps.Count; i++)
@@ -150,7 +147,9 @@ public sealed partial class Battlefield
             return null;
         }
 
-        /// <summary>Puts one of the player's units on another place, if that is free. It will stand there in the next fights too.</summary>
+        /// <summary>
+        /// Moves one of the player's units to another place, if that is free. The placement is saved for the next fights.
+        /// </summary>
         public bool TryMove(ISquadMember unit, int placement)
         {
             if (IsBattleStarted || !unit.CanInteract || !PlayerSquad.Contains(unit) || FindUnit(placement, isPlayer: true) is not null)
@@ -160,7 +159,7 @@ public sealed partial class Battlefield
             return true;
         }
 
-        /// <summary>Takes a trap from the shelf to a free place.</summary>
+        /// <summary>Places a trap from the shelf, if the place is free and one is left.</summary>
         public bool TryLay(int trapId, int placement) =>
             !IsBattleStarted && FindTrap(placement) is null && TrapShelf.Place(trapId, placement) is not null;
 
@@ -172,7 +171,7 @@ public sealed partial class Battlefield
             return true;
         }
 
-        /// <summary>A click on a unit opens what there is to read about it, the next one closes it.</summary>
+        /// <summary>Opens the information, or closes it if it is already open.</summary>
         public void ToggleInfo(ISquadMember unit)
         {
             var avatar = CurrentOpenAvatarInfoView == unit ? null : unit as IBattleAvatar;
@@ -183,7 +182,7 @@ public sealed partial class Battlefield
         /// <inheritdoc cref="ToggleInfo(ISquadMember)"/>
         public void ToggleInfo(ITrap trap) => CurrentOpenTrapInfoView = CurrentOpenTrapInfoView == trap ? null : trap;
 
-        /// <summary>The same for a kind of trap that stands in the cupboard.</summary>
+        /// <summary>Does the same for a kind of trap on the shelf.</summary>
         public void ToggleInfo(int trapId) =>
             CurrentOpenTrapInfoView = CurrentOpenTrapInfoView is { } open && open.ID == trapId && !PlacedTraps.Contains(open) ? null : TrapShelf.Look(trapId);
 
@@ -193,7 +192,7 @@ public sealed partial class Battlefield
             IsBehaviourSelectorVisible = false;
         }
 
-        /// <summary>Sends the cupboard down, or gets it back, and then nothing hides it.</summary>
+        /// <summary>Lowers or raises the trap shelf. Raising it closes the open information, which would cover it.</summary>
         public void ToggleTrapShelf()
         {
             IsTrapShelfVisible = !IsTrapShelfVisible;
@@ -201,7 +200,7 @@ public sealed partial class Battlefield
                 CloseInfo();
         }
 
-        /// <summary>Now the laid traps are used up, and there is no way back.</summary>
+        /// <summary>Uses up the placed traps and starts the fight. After that the player can't leave.</summary>
         public void StartBattle()
         {
             if (IsBattleStarted)
@@ -210,14 +209,14 @@ public sealed partial class Battlefield
             Battle.Start();
         }
 
-        /// <summary>For the key: it does what the button does, and only while that could be pressed.</summary>
+        /// <summary>For the keyboard: starts the fight only if no other screen is above this one.</summary>
         public void TryStartBattle()
         {
             if (views.IsTop(this))
                 StartBattle();
         }
 
-        /// <param name="deltaTime">The seconds of the frame, whatever the speed of the fight.</param>
+        /// <param name="deltaTime">The duration of the frame in seconds, regardless of the fight's speed.</param>
         public void UpdateBattle(float deltaTime)
         {
             if (!IsBattleStarted)
@@ -236,7 +235,7 @@ public sealed partial class Battlefield
             Boosts?.Show(showMenuButton: false);
         }
 
-        /// <summary>The screen is left, whoever did it. When it is disposed the next fight may be on.</summary>
+        /// <summary>Cleans up here and not on disposal, because the next fight may have started by then.</summary>
         public override void Pause()
         {
             views.IsBackButtonEnabled = true;
@@ -245,7 +244,7 @@ public sealed partial class Battlefield
             Boosts?.Show(showMenuButton: true);
         }
 
-        /// <summary>Back to where the fight was asked for. First it closes what the player was reading.</summary>
+        /// <summary>Closes the open information first. Without one it leaves the fight.</summary>
         public override void Close()
         {
             if (CurrentOpenAvatarInfoView is not null || CurrentOpenTrapInfoView is not null)
@@ -254,7 +253,7 @@ public sealed partial class Battlefield
                 Leave();
         }
 
-        /// <summary>Asks before, where the fight has cost a ticket.</summary>
+        /// <summary>Asks for confirmation if the fight costs a ticket.</summary>
         public void Leave()
         {
             if (AsksBeforeLeaving)

@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The screen of a fight: first the squad is put in order and traps are laid, then it is watched. It only shows the fight and lets
-/// its time pass: who hits whom is decided without it.
+/// The screen of a fight: first the player places units and traps, then watches. It only displays the fight and advances its
+/// time. The rules are in <see cref="Battle"/>.
 /// </summary>
 public sealed partial class Battlefield : View<Battlefield.VM>
 {
-    /// <summary>Everything that belongs to the placement goes within this time.</summary>
+    /// <summary>Seconds in which everything for the placement disappears.</summary>
     const double ClearingTime = .4;
 
-    /// <summary>Whose head is there has him before his face or his life bar. From the middle of the screen.</summary>
+    /// <summary>The referee would hide a face or health bar in this area. In canvas units from the middle of the screen.</summary>
     static readonly Area behindReferee = new(new(-170, 280), new(170, 540));
 
     Node[] preparations = [];
@@ -38,12 +38,12 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         Follow(vm => ShowInfo(vm.CurrentOpenAvatarInfoView, vm.IsBehaviourSelectorVisible, vm.CurrentOpenTrapInfoView));
     }
 
-    /// <summary>Whether the button that starts the fight could be pressed: nothing lies over it.</summary>
+    /// <summary>Whether the start button can be clicked because nothing covers it.</summary>
     bool IsReady => startButton.IsActive && Stage!.Pointer.FindUnder(startButton.CanvasCenter) is { } top && (top == startButton || top.FindAbove<StartButton>() == startButton);
 
     internal BattleWorld World { get; private set; } = null!;
 
-    /// <summary>What is open to be read about somebody on the field.</summary>
+    /// <summary>The open information about a unit or a trap; null for none.</summary>
     internal InfoPanel? Info => info.Exists() ? info : null;
 
     public override void Setup(VM viewModel)
@@ -55,13 +55,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     public override void Show()
     {
         base.Show();
-        // What was chosen with the tab key on the screen before is no answer here.
+        // A focus that remains from the previous screen must not trigger anything here.
         Stage?.Keys.SetFocus(null);
     }
 
-    /// <summary>Hangs something on the pointer, above everything.</summary>
-    /// <param name="thing">Stands on its own 0,0.</param>
-    /// <param name="height">How high it reaches above that.</param>
+    /// <summary>Attaches a node to the pointer, above everything else.</summary>
+    /// <param name="thing">Its origin is the point on which it stands.</param>
+    /// <param name="height">The node's height above its origin.</param>
     internal Carried Carry(Node thing, float height)
     {
         var carried = new Carried(thing, height) { PinnedTo = Anchors.BottomLeft, ShownAt = World.Zoom / WorldArt.Unit };
@@ -72,10 +72,10 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
     protected override void OnCreated() => views = FindAbove<Views>();
 
-    /// <summary>Before the figures move: they follow what happens here.</summary>
+    /// <summary>Advances the fight before the figures update, because they follow it.</summary>
     protected override void OnUpdate()
     {
-        // In a narrow window it would stand in the way of those who are smaller there.
+        // The units are smaller in a narrow window, and a shelf of full size would cover them.
         if (!World.IsFighting)
             shelf.Scale = new(World.Zoom / WorldArt.Unit);
         if (views is { IsPaused: true })
@@ -92,7 +92,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             PlaceInfo();
     }
 
-    /// <summary>Nobody comes back to a fight.</summary>
+    /// <summary>A fight is never reopened, so its view model is disposed together with the view.</summary>
     protected override void OnDestroyed() => fight?.Dispose();
 
     void Build(VM vm)
@@ -115,7 +115,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
         bossSigns = vm.EnemySquad.Boss is { } boss ? [new BossSigns(boss)] : [];
 
-        // Somebody may send the cupboard down while it is still coming in.
+        // The transition needs a node of its own, because the player can lower the shelf while it is still moving in.
         var placeOfShelf = new Node { PinnedTo = Anchors.Fill, Children = [shelf] };
         backButton = RoundButton.Back(vm.Leave);
         (backButton.PinnedTo, backButton.Position) = (Anchors.TopLeft, new(32, -6));
@@ -140,14 +140,14 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         Enter(InOutTransition.Edge.Bottom, placeOfShelf, startButton);
     }
 
-    /// <summary>The field is there at once, its frame comes in from outside.</summary>
+    /// <summary>Moves the parts in from the edge. Only the field itself is visible at once.</summary>
     static void Enter(InOutTransition.Edge from, params ReadOnlySpan<Node> parts)
     {
         foreach (var part in parts)
             part.Add(new InOutTransition { From = from, To = from, Distance = 320, EnterDuration = .4, ExitDuration = 0 });
     }
 
-    /// <summary>From the edge of the window to the referee, or to the picture of the player beside him.</summary>
+    /// <summary>Reaches from the window's edge to the referee, or to the player's picture next to him.</summary>
     static SquadHealthBar HealthBar(ISquad squad, bool isPlayer, PublicProfileData? owner) => new(squad, isPlayer, owner?.Name)
     {
         PinnedTo = isPlayer ? Anchors.Of(0, 1, .5f, 1) : Anchors.Of(.5f, 1, 1, 1),
@@ -156,7 +156,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         Position = new(isPlayer ? 40 : -40, -26),
     };
 
-    /// <summary>Beside the referee, who looks from one to the other.</summary>
+    /// <summary>The players' pictures, on both sides of the referee.</summary>
     static PublicProfileDisplay[] Faces(PlayerBattleProfiles? profiles) =>
         profiles is null ? [] : [Face(profiles.PlayerProfile, -204, isOwn: true), Face(profiles.EnemyProfile, 204)];
 
@@ -175,7 +175,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             signs.IsFighting = isStarted;
         foreach (var part in preparations)
         {
-            // From now on nobody can be carried or asked, however long the rest is still to be seen.
+            // Nothing can be clicked or dragged from now on, even while it is still fading out.
             part.LetsPointerThrough = isStarted;
             if (!isStarted)
                 continue;
@@ -231,7 +231,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         PlaceInfo();
     }
 
-    /// <summary>Beside whom it tells about. In another window everybody stands elsewhere.</summary>
+    /// <summary>Places the information next to its unit or trap. Called again when the window changes its size.</summary>
     void PlaceInfo()
     {
         infoPlacedIn = Size;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The skills and effects of a boss, under the bar of his life: above his head they would hang among his attackers.</summary>
+/// <summary>The skills and effects of a boss, below its health bar. Above its head they would overlap with its attackers.</summary>
 sealed class BossSigns : Node
 {
     const float BelowBar = 104, Apart = 84;
@@ -15,7 +15,7 @@ sealed class BossSigns : Node
         Position = new(60, -BelowBar);
     }
 
-    /// <summary>Whether there is something to wait for.</summary>
+    /// <summary>The signs are only drawn during the fight.</summary>
     public bool IsFighting { private get; set; }
 
     protected override void OnUpdate() => Invalidate();

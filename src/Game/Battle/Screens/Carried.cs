@@ -1,14 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Somebody or something on its way to another place. It dangles above the pointer, and its shadow shows where it would stand.
-/// </summary>
+/// <summary>A unit or a trap that is being dragged. It hangs above the pointer, and its shadow shows where it would stand.</summary>
 sealed class Carried : Node
 {
     const float Lifted = 66;
     const float ShadowWidth = 104, ShadowHeight = 32;
 
-    /// <summary>How strongly it hangs down, how soon it comes to rest, and how much of a pull it takes.</summary>
+    /// <summary>The swing's pull to vertical, its damping, and how strongly pointer movements affect it.</summary>
     const float Weight = 110, Drag = 7, Pull = .55f;
 
     const float MostSwing = 38;
@@ -18,8 +16,8 @@ sealed class Carried : Node
     float swingSpeed;
     Vector2 last;
 
-    /// <param name="thing">Stands on its own 0,0.</param>
-    /// <param name="height">Of the thing, which hangs by its upper end.</param>
+    /// <param name="thing">Its origin is the point on which it stands.</param>
+    /// <param name="height">The height above the origin from which it hangs.</param>
     public Carried(Node thing, float height)
     {
         LetsPointerThrough = true;
@@ -29,7 +27,7 @@ sealed class Carried : Node
         Children = [(hook = new Node { Size = Vector2.Zero, Position = new(0, Lifted + height), Children = [thing] })];
     }
 
-    /// <summary>Nobody wanted it there: it flies home and is gone.</summary>
+    /// <summary>Flies back after a refused drop, and then destroys itself.</summary>
     public void Return(Vector2 home, Action arrived)
     {
         Sounds.Play("Error");

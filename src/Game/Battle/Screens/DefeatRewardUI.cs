@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed class DefeatRewardUI() : BattleResultUI<DefeatRewardUI.VM>(LC.RAID_REWARDS_DEFEAT, new Emblem(), "Defeat")
 {
-    /// <summary>The lid has had better days, and is still dizzy.</summary>
+    /// <summary>Sways slowly.</summary>
     sealed class Emblem : Node
     {
         public Emblem()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The edges of the window glow and breathe: there is hardly any time left.</summary>
+/// <summary>A pulsing light at the window's edges during the last seconds of a fight.</summary>
 sealed class HasteGlow : Node
 {
     const float Most = .8f, Least = .5f;

@@ -1,24 +1,23 @@
 namespace Brindlefog;
 
-/// <summary>A panel beside somebody on the field, with a tip that points at them. The game goes on around it.</summary>
+/// <summary>A panel next to a unit or a trap, with a tip that points at it. The rest of the screen stays usable.</summary>
 class InfoPanel : Stack, IPassingCover
 {
     const float TipLength = 38, TipHeight = 76;
 
-    /// <summary>From the one it tells about to its middle, towards the middle of the window.</summary>
+    /// <summary>From the described point to the panel's middle, towards the middle of the window.</summary>
     const float Away = 540;
 
-    /// <summary>How far it may reach up and down, from the lower edge of the canvas.</summary>
+    /// <summary>The vertical limits of the panel, from the lower edge of the canvas.</summary>
     const float Lowest = 138, Highest = 912;
 
     const float Beside = 24;
 
     readonly Node tip;
 
-    /// <param name="title">Ready to be read.</param>
-    /// <param name="content">Below the title.</param>
-    /// <param name="close">What its button does.</param>
-    /// <param name="width">It is as high as it needs to be.</param>
+    /// <param name="title">Localized.</param>
+    /// <param name="close">Called by the close button.</param>
+    /// <param name="width">The height follows from the content.</param>
     public InfoPanel(string title, Node content, Action close, float width)
     {
         PinnedTo = Anchors.BottomLeft;
@@ -41,7 +40,7 @@ class InfoPanel : Stack, IPassingCover
         ];
     }
 
-    /// <param name="at">The canvas point that it tells about.</param>
+    /// <param name="at">The canvas point at which the tip points.</param>
     public void PointAt(Vector2 at)
     {
         var canvas = Parent!.Size;
@@ -55,7 +54,7 @@ class InfoPanel : Stack, IPassingCover
         tip.Scale = new(side, 1);
     }
 
-    /// <summary>Its right half lies behind the panel.</summary>
+    /// <summary>The panel covers its right half.</summary>
     sealed class Tip : Node
     {
         static readonly SKPath shape = SKPath.ParseSvgPathData("M4 38 L42 4 V72 Z");

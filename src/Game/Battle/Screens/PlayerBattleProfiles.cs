@@ -1,4 +1,4 @@
 namespace Brindlefog;
 
-/// <summary>Who fights whom in the arena.</summary>
+/// <summary>The two players of an arena fight.</summary>
 public sealed record PlayerBattleProfiles(PublicProfileData PlayerProfile, PublicProfileData EnemyProfile);

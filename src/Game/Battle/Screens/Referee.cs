@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The bat who hangs from the upper edge. He sleeps until the fight begins, carries the clock through it, and can't look away in the
+/// The referee, a bat that hangs from the upper edge. He sleeps until the fight starts, carries the clock, and is nervous in the
 /// last seconds.
 /// </summary>
 sealed class Referee : Node
@@ -9,7 +9,7 @@ sealed class Referee : Node
     const float UsualSize = 70, HasteSize = 120;
     const float Breath = 2.6f, Flap = .34f;
 
-    /// <summary>What is left of him while somebody fights behind him, and how fast he fades.</summary>
+    /// <summary>The opacity while a fighter is behind him, and the change of opacity per second.</summary>
     const float Thin = .35f, Fading = 4;
 
     static readonly SKColor hasteColor = new(0xffffe79a);
@@ -35,7 +35,7 @@ sealed class Referee : Node
 
     enum Mood { Asleep, Awake, Nervous }
 
-    /// <summary>What the clock says. It hops each time.</summary>
+    /// <summary>The text of the clock, which hops at each change.</summary>
     public string Time
     {
         set
@@ -50,10 +50,10 @@ sealed class Referee : Node
         }
     }
 
-    /// <summary>Whether somebody behind him must be seen.</summary>
+    /// <summary>Whether a fighter is behind the referee.</summary>
     public bool IsInTheWay { private get; set; }
 
-    /// <summary>Wakes him, with a start; or tells him that it gets close.</summary>
+    /// <summary>Changes his mood with the phase of the fight.</summary>
     public void Follow(bool isFighting, bool isHaste)
     {
         var now = !isFighting ? Mood.Asleep : isHaste ? Mood.Nervous : Mood.Awake;
@@ -71,7 +71,7 @@ sealed class Referee : Node
         var now = Stage!.Loop.Time;
         var bat = moods[(int)mood];
         bat.Alpha = Math.Clamp(bat.Alpha + (IsInTheWay ? -Fading : Fading) * Stage.Loop.DeltaTime, Thin, 1);
-        // Asleep he breathes, awake he sways, and at the end his wings beat.
+        // He breathes while asleep, sways while awake, and beats his wings in the last seconds.
         bat.Scale = mood switch
         {
             Mood.Asleep => new(1 + .015f * Wave(now, Breath), 1 - .02f * Wave(now, Breath)),

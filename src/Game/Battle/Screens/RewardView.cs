@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One line of what is won: its sign and how much of it.</summary>
+/// <summary>One reward with its icon and amount.</summary>
 public sealed class RewardView : View<RewardView.VM>
 {
     readonly Icon sign = new("", 76);
@@ -8,7 +8,7 @@ public sealed class RewardView : View<RewardView.VM>
 
     public RewardView() => Children = [new Row(12) { Justify = Alignment.Start, Children = [sign, amount] }];
 
-    /// <summary>Paper wants dark letters.</summary>
+    /// <summary>Use dark text on paper.</summary>
     public SKColor Ink { set => amount.Color = value; }
 
     public override void Setup(VM viewModel)
@@ -18,12 +18,11 @@ public sealed class RewardView : View<RewardView.VM>
         amount.Text = viewModel.Text;
     }
 
-    /// <param name="value">How much of it.</param>
     /// <param name="sign">The name of an icon.</param>
-    /// <param name="prefix">Before the number.</param>
+    /// <param name="prefix">Written before the number.</param>
     public sealed class VM(long value, string sign, string prefix = "") : ViewModel
     {
-        /// <summary>Points are shown ten times as large as they are counted.</summary>
+        /// <summary>Points are displayed multiplied by this.</summary>
         public const int ScoreMultiplier = 10;
 
         public long Value => value;
@@ -34,10 +33,10 @@ public sealed class RewardView : View<RewardView.VM>
 
         public static VM ForCurrency(Currency currency, long value) => new(value, Icon.NameOf(currency));
 
-        /// <param name="score">As it is counted.</param>
+        /// <param name="score">Not multiplied yet.</param>
         public static VM ForScore(long score) => new(OverflowUtility.MultiplySaturated(score, ScoreMultiplier), "score", "+");
 
-        /// <summary>A line for each thing that there is something of.</summary>
+        /// <summary>One entry for each currency above 0, and one for the score.</summary>
         public static IEnumerable<VM> ForAll(CurrencyData currencies, long score)
         {
             foreach (var currency in Enum<Currency>.Values)
@@ -47,7 +46,7 @@ public sealed class RewardView : View<RewardView.VM>
                 yield return ForScore(score);
         }
 
-        /// <summary>As this line writes its numbers.</summary>
+        /// <summary>Formats a number like <see cref="Text"/>.</summary>
         public string Write(double number) => prefix + Stringonicer.MakeCloseNumberString(Math.Round(number));
     }
 }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A place on the ground before the fight: a mark, an area to take hold of whoever stands there, and one to let somebody go. It
-/// knows nothing of units and traps; who owns it says what it looks like and when it can be used.
+/// A place on the ground before the fight. It has an area to drag or click what stands there, and one to drop something. It knows
+/// nothing of units and traps: its owner sets its look and its state.
 /// </summary>
 sealed class SetupPosition : Node
 {
@@ -10,8 +10,8 @@ sealed class SetupPosition : Node
 
     readonly Outline body, ground;
 
-    /// <param name="index">Its number among the places of its owner.</param>
-    /// <param name="room">How far around its middle something is still dropped here, where the place itself hears of that.</param>
+    /// <param name="index">The index among the owner's places.</param>
+    /// <param name="room">The size of the drop area; empty if the owner finds the drop target itself.</param>
     public SetupPosition(int index, Vector2 room = default)
     {
         Index = index;
@@ -34,19 +34,19 @@ sealed class SetupPosition : Node
 
     public Drop2D Drop { get; } = new();
 
-    /// <summary>The pointer is over who stands here.</summary>
+    /// <summary>Whether the pointer is over the unit or trap on this place.</summary>
     public bool IsHovered { get; private set; }
 
-    /// <summary>What lies on the ground; nothing for a bare spot.</summary>
+    /// <summary>The picture on the ground; null for none.</summary>
     public Picture? Mark { get; set => SetLook(ref field, value); }
 
-    /// <summary>What lies here itself.</summary>
+    /// <summary>The picture of the trap on this place; null for none.</summary>
     public Picture? Thing { get; set => SetLook(ref field, value); }
 
-    /// <summary>Whether a lamp is on above it, in place of the mark.</summary>
+    /// <summary>Shows a spotlight instead of the mark.</summary>
     public bool IsLit { get; set => SetLook(ref field, value); }
 
-    /// <summary>Whether something can be let go here. What stands here doesn't get in the way then.</summary>
+    /// <summary>Whether something can be dropped here. Meanwhile the unit or trap on this place ignores the pointer.</summary>
     public bool IsInteractable
     {
         get => ground.Active;
@@ -57,8 +57,8 @@ sealed class SetupPosition : Node
         }
     }
 
-    /// <summary>Somebody stands here who can be clicked and carried away, or nobody.</summary>
-    /// <param name="size">Of the body above the ground, in units of the world.</param>
+    /// <summary>Sets the area in which the unit or trap on this place can be clicked and dragged; null if there is none.</summary>
+    /// <param name="size">In world units, above the ground.</param>
     public void Occupy(Vector2? size)
     {
         body.Active = size is not null;

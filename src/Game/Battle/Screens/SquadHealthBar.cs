@@ -1,22 +1,19 @@
 namespace Brindlefog;
 
-/// <summary>
-/// How much life a whole squad has left. What it has just lost stays visible for a moment behind the bar, and the number runs
-/// after it.
-/// </summary>
+/// <summary>The health of a whole squad. A recent loss stays visible for a moment, and the number follows gradually.</summary>
 sealed class SquadHealthBar : Node
 {
-    /// <summary>How fast the bar and what stays behind it come to where they belong, as a part of the way in a second.</summary>
+    /// <summary>How fast the bar and the recent loss approach their values: the fraction of the distance per second.</summary>
     const float BarSpeed = 14, LossSpeed = 3.5f;
 
     const float Inset = 9;
 
-    /// <summary>Beside the number: it isn't how strong they are.</summary>
+    /// <summary>Marks the number as health, because it could be mistaken for the squad's strength.</summary>
     const float HeartSize = 50;
 
     static readonly SKColor lost = new(0xfffff3c4);
 
-    /// <summary>In a fight the number changes in almost every frame.</summary>
+    /// <summary>The number changes in almost every frame of a fight, so it needs a fast renderer.</summary>
     static readonly QuickText digits = QuickText.Get(FontSelector.GetStyleSetting(FontStyle.Button) with { Size = 38 });
 
     static readonly Picture heart = Pictures.Get("icons/health");
@@ -26,9 +23,8 @@ sealed class SquadHealthBar : Node
     readonly float middle;
     float shown, behind, count;
 
-    /// <param name="squad">Whose life.</param>
-    /// <param name="isPlayer">The player's empties to the left, the other one to the right.</param>
-    /// <param name="owner">Whose squad it is, where that is worth telling.</param>
+    /// <param name="isPlayer">The player's bar empties to the left, the enemy's to the right.</param>
+    /// <param name="owner">The name of the squad's player; null if it isn't shown.</param>
     public SquadHealthBar(ISquad squad, bool isPlayer, string? owner = null)
     {
         (this.squad, this.isPlayer) = (squad, isPlayer);
@@ -36,12 +32,12 @@ sealed class SquadHealthBar : Node
         behind = shown;
         if (owner is null)
             return;
-        // Beside the way back, which lies over the end of the player's bar.
+        // Leaves room for the back button, which covers the end of the player's bar.
         var (side, margin) = isPlayer ? (1, 98) : (-1, 30);
         Add(new DynamicFont(FontStyle.Button)
         {
             Text = owner, Markup = false, Shrinks = true, FontSize = 34, Horizontal = isPlayer ? HorizontalAlignment.Left : HorizontalAlignment.Right,
-            // Up to the number, and to the heart on its left, however narrow the window is.
+            // Ends at the number and the heart on its left, even in a narrow window.
             PinnedTo = isPlayer ? Anchors.Of(0, .5f, .5f, .5f) : Anchors.Of(.5f, .5f, 1, .5f), Pivot = new(isPlayer ? 0 : 1, .5f),
             Position = new(side * margin, 1), SizeDelta = new((isPlayer ? 6 : 65) - margin, 50),
         });

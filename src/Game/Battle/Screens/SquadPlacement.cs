@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The places of one side before the fight. On the player's side the units can be carried from place to place; on both they can
-/// be clicked to read about them.
+/// The places of one side before the fight. The player's units can be dragged to other places. All units can be clicked for
+/// information.
 /// </summary>
 sealed class SquadPlacement : Node
 {
-    /// <summary>Whoever stands on a place hides it: the ground lies behind everybody.</summary>
+    /// <summary>Behind all units, because they must cover the places.</summary>
     static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
 
-    /// <summary>Between two of them is no ground that belongs to nobody.</summary>
+    /// <summary>The drop areas touch, so that there are no gaps between them.</summary>
     static readonly Vector2 room = new(Battleground.ColumnSpacing, Battleground.RowSpacing);
 
     static readonly Picture usual = Pictures.Get("fight/place"), free = Pictures.Get("fight/place-free");
@@ -37,7 +37,7 @@ sealed class SquadPlacement : Node
             position.Drop.OnEnter += _ => target = position;
             position.Drop.OnExit += _ => target = target == position ? null : target;
         }
-        // Who stands in front is touched first.
+        // The frontmost unit receives the click.
         Children = [.. positions.OrderByDescending(position => position.Position.Y)];
     }
 
@@ -57,7 +57,7 @@ sealed class SquadPlacement : Node
 
     protected override void OnDeactivated() => target = null;
 
-    /// <summary>Without the tip of the hat: there begins the face of the next one.</summary>
+    /// <summary>Excludes the tip of the hat, because the next unit's face begins there.</summary>
     Vector2 SizeOf(ISquadMember standing) => new(1.33f, .9f * (screen.World.Find(standing)?.Top ?? 160) / WorldArt.Unit + .2f);
 
     void Read(SetupPosition position)
@@ -71,7 +71,7 @@ sealed class SquadPlacement : Node
         vm.CloseInfo();
         if (!isPlayer || vm.FindUnit(position.Index, isPlayer) is not { CanInteract: true } standing || screen.World.Find(standing) is not { } figure)
             return;
-        // One that is still on its way home is there at once.
+        // Finishes the flight of a unit that is still returning.
         carried?.CompleteMoving();
         (unit, target) = (standing, null);
         figure.IsVisible = false;
@@ -86,7 +86,7 @@ sealed class SquadPlacement : Node
             carried?.CanvasPosition = Stage!.Pointer.Position;
     }
 
-    /// <summary>Also when the fight begins in the middle of it: that is a refusal like any other.</summary>
+    /// <summary>Also called if the fight starts during a drag. The unit then returns as after any refused drop.</summary>
     void LetGo()
     {
         if (unit is not { } dropped || screen.World.Find(dropped) is not { } figure)

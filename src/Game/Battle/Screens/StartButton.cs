@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Begins the fight. Nothing else on the screen glows.</summary>
+/// <summary>Starts the fight. Nothing else on the screen glows.</summary>
 sealed class StartButton : PillowButton
 {
     const float Reach = 1.7f;

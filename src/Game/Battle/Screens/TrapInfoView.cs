@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a trap is called and what it does.</summary>
+/// <summary>The name and the description of a trap.</summary>
 sealed class TrapInfoView(ITrap trap, Action close) : InfoPanel(TrapConfig.LocalizeTrapName(trap.Name), Describe(trap), close, width: 640)
 {
     static Row Describe(ITrap trap) => new(26)

@@ -1,18 +1,17 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Where traps can lie, and how they get there: out of the cupboard, from one place to another, and back. The places show only
-/// while a trap is carried.
+/// Lets the player drag traps from the shelf to the field, to another place and back. The places are only visible during a drag.
 /// </summary>
 sealed class TrapPlacement : Node
 {
-    /// <summary>The ground lies behind everybody.</summary>
+    /// <summary>Behind all units, because they must cover the places.</summary>
     static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
 
     static readonly Vector2 size = new(.9f, .8f);
     static readonly Picture usual = Pictures.Get("fight/place-trap");
 
-    /// <summary>So far from all places, in units of the world, nobody means any of them.</summary>
+    /// <summary>The largest distance from the pointer to its target place, in world units.</summary>
     const float Reach = 1.3f;
 
     readonly Battlefield screen;
@@ -43,7 +42,7 @@ sealed class TrapPlacement : Node
         }
     }
 
-    /// <summary>The kind of trap that is on its way, or -1.</summary>
+    /// <summary>The kind of trap that is being dragged; -1 for none.</summary>
     public int Carrying { get; private set; } = -1;
 
     protected override void OnUpdate()
@@ -56,7 +55,7 @@ sealed class TrapPlacement : Node
             var isFree = Carrying >= 0 && (lying is null || lying == trap);
             position.Mark = isFree ? usual : null;
             position.Thing = lying is null || lying == trap ? null : Pictures.Get(TrapArt.NameOf(lying.ID));
-            // Most of them lie among units; where the squads will meet is what catches the eye.
+            // Free places between the squads are more visible than those among the units.
             position.Alpha = lying is null && position != target && position.Index < 2 * Battleground.PositionSlotCount ? .5f : 1;
             position.IsLit = Carrying >= 0 ? isFree && position == target : lying is not null && (position.IsHovered || vm.CurrentOpenTrapInfoView == lying);
         }
@@ -91,8 +90,8 @@ sealed class TrapPlacement : Node
     }
 
     /// <param name="id">The kind of trap.</param>
-    /// <param name="from">Where on the canvas.</param>
-    /// <param name="lying">The one that lay on the ground; none for one out of the cupboard.</param>
+    /// <param name="from">The canvas position to which the trap returns after a refused drop.</param>
+    /// <param name="lying">The trap that is moved on the field; null for a new one from the shelf.</param>
     void PickUp(int id, Vector2 from, ITrap? lying = null)
     {
         vm.CloseInfo();
@@ -104,7 +103,7 @@ sealed class TrapPlacement : Node
         Offer(true);
     }
 
-    /// <summary>The free place that is nearest to the pointer.</summary>
+    /// <summary>The free place nearest to the pointer; null if none is close enough.</summary>
     SetupPosition? FindGoal()
     {
         if (Carrying < 0 || shelf.Contains(Stage!.Pointer.Position))
@@ -115,7 +114,7 @@ sealed class TrapPlacement : Node
         return nearest is not null && Vector2.Distance(nearest.Position, pointer) < Reach ? nearest : null;
     }
 
-    /// <summary>Also when the fight begins in the middle of it: that is a refusal like any other.</summary>
+    /// <summary>Also called if the fight starts during a drag. The trap then returns as after any refused drop.</summary>
     void LetGo()
     {
         if (Carrying < 0)

@@ -1,15 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The cupboard with the traps: a niche for each kind, with as many as are left to lay. A button on its corner sends it down behind
-/// the lower edge of the screen, and brings it back.
+/// The shelf with the traps: a niche for each kind, with the number that is left. A button on its corner lowers and raises it.
 /// </summary>
 sealed class TrapShelfView : Node
 {
-    /// <summary>So many kinds of traps have a niche.</summary>
+    /// <summary>The number of niches, one for each kind of trap.</summary>
     public const int Places = 4;
 
-    /// <summary>Of its height, so that the button also stays in sight where the cupboard is smaller.</summary>
+    /// <summary>A fraction of the height, so that the button stays visible even if the shelf is scaled down.</summary>
     const float Lowered = .78f;
 
     const double MoveTime = .3;
@@ -37,13 +36,12 @@ sealed class TrapShelfView : Node
 
     public IReadOnlyList<Niche> Niches { get; }
 
-    /// <summary>Whether it stands where its traps can be reached.</summary>
     public bool IsUp { set => isUp.Value = value; }
 
-    /// <summary>The kind of which one has been taken out and isn't laid yet, or -1.</summary>
+    /// <summary>The kind of trap that is being dragged from the shelf; -1 for none.</summary>
     public int Lacks { get; set; } = -1;
 
-    /// <summary>Whether a trap may come back here.</summary>
+    /// <summary>Whether a trap from the field can be dropped here.</summary>
     public bool IsGoal { get; set => SetLook(ref field, value); }
 
     protected override void OnUpdate()
@@ -65,7 +63,7 @@ sealed class TrapShelfView : Node
         return Tween.To(() => Pivot.Y, value => Pivot = Pivot with { Y = value }, isUp ? 0 : Lowered, MoveTime, Ease.InOutQuad, this);
     }
 
-    /// <summary>The place of one kind.</summary>
+    /// <summary>One kind of trap on the shelf.</summary>
     public sealed class Niche : Node
     {
         readonly Image picture;
@@ -90,10 +88,10 @@ sealed class TrapShelfView : Node
 
         public Click2D Click { get; } = new();
 
-        /// <summary>How many are left to lay.</summary>
+        /// <summary>The number that is left to place.</summary>
         public int Amount { get; private set; } = -1;
 
-        /// <param name="isAway">One of them has been taken out.</param>
+        /// <param name="isAway">Whether one of them is being dragged.</param>
         public void Show(int left, bool isAway)
         {
             picture.IsVisible = !isAway;

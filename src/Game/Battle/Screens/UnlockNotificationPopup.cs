@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Beside the result of a fight: what it has opened, and the way there.</summary>
+/// <summary>A notice next to the result of a fight: what it unlocked, with a button that opens it.</summary>
 public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 {
     const float SignHeight = 240, RoomForRoofs = 320;
@@ -47,10 +47,10 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         base.Setup(viewModel);
         description.Text = Localizer.L(viewModel.Description);
         var picture = new Cutout(viewModel.Picture) { PinnedTo = Anchors.Center };
-        // A sign has no ground under it, and is small beside houses.
+        // An icon has no ground below it, and would be too small next to houses.
         if (picture.Picture!.Bounds.Top >= 0)
             (picture.Pivot, picture.Height) = (new(.5f, .04f), SignHeight);
-        // No roof stands out of the curtains.
+        // The curtains must cover the whole house.
         else
             picture.Scale = new(Math.Min(1, RoomForRoofs / -picture.Picture.Bounds.Top));
         house.Children = [picture];
@@ -102,12 +102,12 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         }
     }
 
-    /// <param name="picture">Of what has opened.</param>
-    /// <param name="description">A key of the texts.</param>
-    /// <param name="showMe">Goes there.</param>
+    /// <param name="picture">The name of a picture that shows what was unlocked.</param>
+    /// <param name="description">A localization key.</param>
+    /// <param name="showMe">Opens the unlocked feature.</param>
     public sealed class VM(string picture, string description, Action showMe) : ViewModel
     {
-        /// <summary>Before the player goes there.</summary>
+        /// <summary>Raised before the feature opens.</summary>
         public event Action? OnPreShowMeAction;
 
         public string Picture => picture;

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Fights for which the player puts the squad in order, and then watches it.</summary>
+/// <summary>Fights that the player prepares and then watches.</summary>
 public sealed class WatchedBattles(Battleground ground, IViews views, SoundManager sound, CurrencyUI.VM currencyBar) : IBattleStarter
 {
-    /// <summary>The running boosts, which move into a corner.</summary>
+    /// <summary>The active boosts, which stay visible during the fight.</summary>
     public AdsInfoUI.VM? Boosts { get; init; }
 
-    /// <summary>With one of the boosts fights go faster, and the player may choose how fast.</summary>
+    /// <summary>Provides the boost for faster fights. While it is active, the player can change the speed.</summary>
     public Ads? Ads { get; init; }
 
     public Tutorial? Tutorial { get; init; }

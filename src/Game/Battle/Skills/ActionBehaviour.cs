@@ -1,8 +1,9 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What all skills have in common. A skill cools down, finds targets, starts, winds up while its owner plays the animation, and
-/// then does what its kind does. The start and the effect never share an attempt; without a target in reach it waits.
+/// The common base of all skills. A skill cools down, finds targets and starts. Then its delay passes while the owner's animation
+/// plays, and it takes effect. The start and the effect never happen in the same attempt. Without a target in range the skill
+/// waits.
 /// </summary>
 public abstract class ActionBehaviour : Model, IActionBehaviour
 {
@@ -31,10 +32,10 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
 
     public TargetChoice Choice { get; init; }
 
-    /// <summary>A blow that a shell can send back.</summary>
+    /// <summary>Melee attacks can be reflected by a shell.</summary>
     public bool IsMelee { get; init; }
 
-    /// <summary>What everybody gets who is hit, in this order.</summary>
+    /// <summary>What happens to each target, in this order.</summary>
     public IReadOnlyList<Impact> Deals { get; init; } = [];
 
     public IActionSource Source => slot.Source;
@@ -81,17 +82,17 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
 
     public bool CanStart => remainingInterval <= 0;
 
-    /// <summary>Whether it is wound up.</summary>
+    /// <summary>Whether the delay after the start is over.</summary>
     public bool CanPerform => remainingDelay < 0;
 
-    /// <summary>The owner's multiplier for this skill at the moment.</summary>
+    /// <summary>The owner's current multiplier for this skill.</summary>
     public float Boost => slot.BoostFunc();
 
     public float Progress => Cooldown > 0 ? RemainingInterval / Cooldown : 0;
 
     public virtual ActionBehaviourResult Perform()
     {
-        // Who isn't ready has no reason to look around, and most of a fight nobody is.
+        // Skips the search for targets, because skills are on cooldown most of the time.
         if (!isStarted && !CanStart)
             return ActionBehaviourResult.NotStarted;
 
@@ -118,7 +119,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
 
     public void StartCooldown() => RemainingInterval = Cooldown;
 
-    /// <summary>For traps: ready from the first moment on.</summary>
+    /// <summary>For traps, which are ready at once.</summary>
     public void NoStartDelay() => RemainingInterval = remainingDelay = -1;
 
     public void ReduceTimer(float deltaTime)
@@ -128,24 +129,24 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             RemainingInterval = Math.Max(remainingInterval - deltaTime, 0);
     }
 
-    /// <summary>Everything that one target gets.</summary>
+    /// <summary>Applies everything in <see cref="Deals"/> to one target.</summary>
     public virtual void OnHitTarget(IBattleTarget target, float value, ISquad squad)
     {
         for (var i = 0; i < Deals.Count; i++)
             Deals[i](this, target, value);
     }
 
-    /// <summary>What the skill does once it is wound up.</summary>
+    /// <summary>The effect of the skill, once its delay is over.</summary>
     protected abstract void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value);
 
-    /// <summary>Answers false where the skill has nothing to do.</summary>
+    /// <summary>Returns false if the skill has nothing to do.</summary>
     private protected virtual bool FindTargets(ISquad squad, TargetList found)
     {
         FindTargetsInRange(squad, Source, found);
         return found.Count > 0;
     }
 
-    /// <summary>Who is hexed is nobody's target, but still suffers from what happens next to it.</summary>
+    /// <summary>Hexed units can't be targeted, but effects on an area still hit them.</summary>
     private protected void FindTargetsInRange(ISquad squad, IBattlePlaceable center, TargetList found)
     {
         found.Clear();
@@ -165,7 +166,9 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     protected IReadOnlyList<IBattleTarget> FindTargetsInArea(ISquad squad, Vector3 position, IBattlePlaceable? except = null) =>
         FindTargetsIn(squad, position, Area, except);
 
-    /// <summary>The living around a point, the nearest first. Good until the next search around a point.</summary>
+    /// <summary>
+    /// The living units around a point, nearest first, at most <see cref="Targets"/>. The list is reused by the next call.
+    /// </summary>
     protected IReadOnlyList<IBattleTarget> FindTargetsIn(ISquad squad, Vector3 position, float range, IBattlePlaceable? except = null)
     {
         bystanders.Clear();
@@ -186,7 +189,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         ? member.Health < member.MaxHealth
         : !ReferenceEquals(member, center);
 
-    /// <summary>The smallest comes first.</summary>
+    /// <summary>Targets with the lowest value come first.</summary>
     float TargetOrderRange(IBattleTarget member, float squaredDistance) => Choice switch
     {
         TargetChoice.Nearest => squaredDistance,

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What came of one attempt to use a skill.</summary>
-/// <param name="IsStarted">It is winding up, or was until now.</param>
-/// <param name="IsPerformed">Its effect happened in this attempt.</param>
-/// <param name="Targets">Those it is meant for, the first one first. Good until the skill is tried again.</param>
+/// <summary>The result of one attempt to use a skill.</summary>
+/// <param name="IsStarted">The skill is in its delay, or was until this attempt.</param>
+/// <param name="IsPerformed">The skill took effect in this attempt.</param>
+/// <param name="Targets">In order of preference. Valid until the next attempt.</param>
 public readonly record struct ActionBehaviourResult(bool IsStarted, bool IsPerformed, IReadOnlyList<IBattleTarget> Targets)
 {
     public static ActionBehaviourResult NotStarted { get; } = new(false, false, []);

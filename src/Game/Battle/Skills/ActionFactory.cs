@@ -5,14 +5,14 @@ using Look = Brindlefog.ProjectileType;
 namespace Brindlefog;
 
 /// <summary>
-/// Every kind of skill: how it reaches whom, and what it does to them. How strong, how far, how long and how often is up to each
-/// minion's configuration.
+/// Defines for each kind of skill how it reaches its targets and what it does to them. The strength, range, duration and cooldown
+/// come from the configuration of each minion.
 /// </summary>
 public static class ActionFactory
 {
     static readonly SkillTable skills = new()
     {
-        // Blows at the enemies in reach. A shell sends them back.
+        // Melee attacks on enemies in range. A shell reflects them.
         { Blow(Damages), Damage, Roundhouse, SwingingSword, DemonicCircle, DemonicAura, IceSpear, HeavyMetal },
         { Blow(Bleeds), Rend, SmellOfFlesh, FeedingFrenzy, FastBite, ThornWhip, RazorEdge },
         { Blow(Damages, Poisons), AcidPuddles },
@@ -20,7 +20,7 @@ public static class ActionFactory
         { Blow(Damages, PushesAway), Scatter, SkullSlam, BullsStrike, GoWithTheFlow, ForcefulFlail, ShellThrust },
         { Blow(TargetChoice.Farthest, Petrifies, Damages), Petrify, MedusasStaff },
 
-        // Spells on the enemies in reach.
+        // Spells on enemies in range.
         { Spell(Damages), Flood, FireStorm, HailStorm, FireRain, OverwhelmingDread, ElectricShock, TopazOrb, DarkWave, FanBlast },
         { Spell(Damages, Shakes), Earthquake, Groundshaker, Smash, MudSplash },
         { Spell(Damages, Stuns), StunningHit, HeavyHit, RollingThunder },
@@ -40,18 +40,18 @@ public static class ActionFactory
         { slot => new SplashActionBehaviour(slot) { Choice = TargetChoice.Farthest, Deals = [Splashes] }, Splash },
         { slot => new SummonActionBehaviour(slot), Summon, RockyCompanion, LittleHelper, AncientSpell, HelpFromHell },
 
-        // Cries to the friends around, never to oneself.
+        // Cries for the allies in range, never for the user itself.
         { Cry(Angers), RallyingCry, TribalCall, CallOfStrength, IgnitingHowl, Neigh, AncientLight, WarTrumpet },
         { Cry(Fortifies), EnduringCry, Bloodhound, GaiasBlessing },
         { Cry(Inspires), InspiringCry, CallOfWisdom, FlamingHowl, DemonicLeader },
         { Cry(Blesses), EpicCry, BlueFeathers, SpiritsOfTheAncestors },
         { Cry(HealsOverTime), MassHeal },
 
-        // Help for the most wounded, perhaps oneself.
+        // Help for the most wounded ally, possibly the user itself.
         { Aid(Heals), Heal, Paramedic, CleansingFire },
         { Aid(HealsShare), PercentageHeal, MagicalHerbs, MagiciansTrust, Reiki },
 
-        // For oneself alone.
+        // For the user alone.
         { Oneself(Fortifies), Fortitude, ShieldsUp, Harden, SkeletonShield, HardSkin, Parry, ThickIce, ProtectiveShards,
             RockHardScales, IceArmor },
         { Oneself(Angers), Anger, GnashTeeth, SeeingRed, Berserker, FuryOfTheUndead, Rage, BoilingBlood, ReptileFury },
@@ -63,7 +63,7 @@ public static class ActionFactory
         { Oneself(ClosesShell), Retract, EternalShield },
         { Oneself(Hides), Camouflage },
 
-        // Shots that follow their target.
+        // Projectiles that follow their target.
         { Shot(Look.Spear, 10, 1, Damages), PrecisionShot },
         { Shot(Look.Axe, 10, 1, Damages), AxeThrow, HatchetToss },
         { Shot(Look.Skull, 10, 1, Damages), BurningSkull },
@@ -98,7 +98,7 @@ public static class ActionFactory
         { slot => new LifeDrainActionBehaviour(slot, Flight(slot, Look.LifeDrain, 5, 0, true)), LifeDrain, DrainingMadness,
             Bloodlust },
 
-        // Throws at a place. Who has left it gets nothing.
+        // Projectiles that fly to a position. A target that has left it isn't hit.
         { Throw(Look.Arrow, 8, 3, Damages), Barrage },
         { Throw(Look.ChainLightning, 6, 0, Damages), LightningBall },
         { Throw(Look.FireShot, 8, 0, Damages), BurningBright },
@@ -120,8 +120,8 @@ public static class ActionFactory
     /// <summary>Whether a skill of this kind can be used in a fight. Only fleeing can't.</summary>
     public static bool IsKnown(ActionType type) => skills.Contains(type);
 
-    /// <param name="boostFunc">The owner's multiplier for this skill at the moment of the hit.</param>
-    /// <param name="hitAction">Told of everybody whom a use of the skill is meant for.</param>
+    /// <param name="boostFunc">Returns the owner's current multiplier for this skill.</param>
+    /// <param name="hitAction">Called with the chosen targets each time the skill takes effect.</param>
     /// <param name="specialActionType">Which of its owner's skills it is.</param>
     public static ActionBehaviour ForAction(
         IActionSource source, IAction action, Func<float> boostFunc, Action<ActionType, IReadOnlyList<IBattleTarget>> hitAction,
@@ -169,7 +169,7 @@ public static class ActionFactory
             Deals = [Damages],
         };
 
-    /// <param name="looks">One for each evolution step, or one for all.</param>
+    /// <param name="looks">One for each evolution level, or one for all.</param>
     static Func<SkillSlot, ActionBehaviour> Boulder(Look[] looks, float speed, float arc, Look shard) => slot =>
     {
         var look = looks[Math.Min(slot.Source.ActionVariant, looks.Length - 1)];

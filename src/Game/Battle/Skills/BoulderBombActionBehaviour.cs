@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Bursts where it lands and hits everybody there. From the nearest of them shards fly on, each with its part of the strength.
-/// The skill's area is the radius of the burst, the number of shards and how far they fly.
+/// Explodes on arrival and hits everybody there. From the nearest victim shards fly on, each with an equal part of the strength.
+/// The skill's area is used as the radius of the explosion, the number of shards and their range.
 /// </summary>
-/// <param name="shards">How the shards fly.</param>
+/// <param name="shards">How the shards move.</param>
 public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSettings settings, ProjectileSettings shards)
     : ProjectileActionBehaviour(slot, settings)
 {

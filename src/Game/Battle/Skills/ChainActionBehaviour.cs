@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A projectile that flies on from whoever it kills, to everybody in range of the dead. It looks for the weakest, because it
-/// lives on kills.
+/// A projectile that jumps on if it kills its target, to all enemies in range of the dead one. It chooses the weakest target,
+/// because it depends on kills.
 /// </summary>
-/// <param name="carry">What a jump takes along, from the value of the hit and the health that it found.</param>
+/// <param name="carry">Returns the strength of the next hit, from the strength of this one and the health that the target had.</param>
 public sealed class ChainActionBehaviour(SkillSlot slot, ProjectileSettings settings, Func<float, float, float> carry)
     : ProjectileActionBehaviour(slot, settings)
 {

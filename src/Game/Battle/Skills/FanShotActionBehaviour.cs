@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>Three shots at once: one follows the nearest target, the others fly as far to its left and right.</summary>
-/// <param name="sides">How the two others fly.</param>
+/// <summary>Three projectiles at once: one follows the nearest target, the others fly equally far to its left and right.</summary>
+/// <param name="sides">How the two others move.</param>
 public sealed class FanShotActionBehaviour(SkillSlot slot, ProjectileSettings settings, ProjectileSettings sides)
     : ProjectileActionBehaviour(slot, settings)
 {

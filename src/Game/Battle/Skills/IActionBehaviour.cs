@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A skill in somebody's hands: what its owner does with it, and what the screen shows of it.</summary>
+/// <summary>A skill of a participant in a fight.</summary>
 public interface IActionBehaviour : IAction, IPropertyNotifier
 {
-    /// <summary>How much of the cooldown is left: 1 just after a start, 0 when ready.</summary>
+    /// <summary>The remaining part of the cooldown: 1 right after a start, 0 when the skill is ready.</summary>
     float Progress { get; }
 
     bool IsStarted { get; }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The words in which the skill table says what a hit does. Effects last as long as the skill says and are as strong as the
-/// hit, unless the word says otherwise.
+/// What the skills in <see cref="ActionFactory"/> can do to a target. Effects have the duration of the skill and the strength of
+/// the hit, unless stated otherwise.
 /// </summary>
 static class Impacts
 {
@@ -41,30 +41,30 @@ static class Impacts
     public static void Damages(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.ReceiveDamage(DamageResult.Roll(skill, value, skill.Source));
 
-    /// <summary>Hits a second later.</summary>
+    /// <summary>Hits one second later.</summary>
     public static void Splashes(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.ApplyEffect(new DelayedDamageEffect(EffectType.Splash, 1, value, skill.Source, skill));
 
     public static void Heals(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.ReceiveHealing(new HealingResult(value));
 
-    /// <summary>The value is a percentage of the target's full health.</summary>
+    /// <summary>The value is a percentage of the target's maximum health.</summary>
     public static void HealsShare(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.ReceiveHealing(new HealingResult(target.MaxHealth * value / 100));
 
-    /// <summary>The owner heals itself once for everybody it reaches.</summary>
+    /// <summary>Heals the owner once for each target.</summary>
     public static void HealsOwner(ActionBehaviour skill, IBattleTarget target, float value) =>
         (skill.Source as IBattleTarget)?.ReceiveHealing(new HealingResult(value));
 
-    /// <summary>The skill's duration is the distance.</summary>
+    /// <summary>The skill's duration is used as the distance.</summary>
     public static void PushesAway(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.KnockBack(Shove(skill, skill.Source.Position, target.Position));
 
-    /// <summary>The skill's duration is the distance.</summary>
+    /// <summary>The skill's duration is used as the distance.</summary>
     public static void PullsNear(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.KnockBack(Shove(skill, target.Position, skill.Source.Position));
 
-    /// <summary>Drags the target to the owner's feet, or the owner a step towards a target that nobody can drag.</summary>
+    /// <summary>Pulls the target right in front of the owner. If it can't be moved, the owner takes a step towards it.</summary>
     public static void Hooks(ActionBehaviour skill, IBattleTarget target, float value)
     {
         const float distance = 1, stunDuration = 1, damageDelay = 0.3f;
@@ -78,7 +78,7 @@ static class Impacts
         target.ApplyEffect(Effect.Create(EffectType.DelayedDamage, damageDelay, value, skill.Source));
     }
 
-    /// <summary>Draws the target in over the skill's duration, up to two steps in front of the owner.</summary>
+    /// <summary>Pulls the target towards the owner over the skill's duration, to a distance of two units.</summary>
     public static void Attracts(ActionBehaviour skill, IBattleTarget target, float value)
     {
         var distance = 2 + ((skill.Source as IBattleTarget)?.Radius ?? 0);
@@ -92,7 +92,7 @@ static class Impacts
     static Impact Gives(EffectType effect, float? value = null) => (skill, target, hit) =>
         target.ApplyEffect(Effect.Create(effect, skill.Duration, value ?? hit, skill.Source));
 
-    /// <summary>Something of the target's goes over to the owner.</summary>
+    /// <summary>Weakens the target and strengthens the owner.</summary>
     static Impact Drains(EffectType gain, EffectType loss) => (skill, target, value) =>
     {
         skill.Source.ApplyEffect(Effect.Create(gain, skill.Duration, value, skill.Source));
@@ -107,8 +107,8 @@ static class Impacts
     }
 
     /// <summary>
-    /// At most as far as the two stand apart, less half a step. A shove of less than half a step goes the other way, which is why
-    /// nobody is pushed around at point-blank range.
+    /// The distance is at most that between the two, minus half a unit. Between a quarter and half a unit this is negative, so
+    /// the shove goes slightly the other way and close units aren't pushed around.
     /// </summary>
     static Vector3 Shove(ActionBehaviour skill, Vector3 from, Vector3 to)
     {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Reaches everybody in range at once: blows, cries, auras, healing.</summary>
+/// <summary>Affects all targets at once: melee attacks, cries, auras and healing.</summary>
 public sealed class InstantActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)
 {
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Makes an enemy bleed for the friends who stand around it: they share as healing what it loses.</summary>
+/// <summary>Makes an enemy bleed, and heals the allies around it by the same amount in total.</summary>
 public sealed class LifeDrainActionBehaviour(SkillSlot slot, ProjectileSettings settings)
     : ProjectileActionBehaviour(slot, settings)
 {

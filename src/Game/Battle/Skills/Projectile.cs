@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Something in the air. It takes as long as the way was at the launch, also when its target runs, and arrives even if the target
-/// or whoever sent it has died meanwhile.
+/// A projectile in the air. The duration of its flight is fixed at the launch, even if the target moves. It arrives even if the
+/// target or the thrower has died.
 /// </summary>
 public sealed class Projectile : ViewModel
 {
@@ -14,8 +14,8 @@ public sealed class Projectile : ViewModel
     Vector3 position;
     float travelledTime;
 
-    /// <param name="target">Nobody for a flight to a place.</param>
-    /// <param name="onArrival">Gets the place of the arrival.</param>
+    /// <param name="target">Only used if the projectile is homing.</param>
+    /// <param name="onArrival">Called with the position of the arrival.</param>
     public Projectile(
         ProjectileSettings settings, Vector3 sourcePosition, IBattleTarget? target, Vector3 targetPosition,
         Action<Vector3> onArrival)
@@ -34,13 +34,13 @@ public sealed class Projectile : ViewModel
 
     public ActionType Skill => settings.Skill;
 
-    /// <summary>Whom it follows; nobody on a flight to a place.</summary>
+    /// <summary>The unit that it follows; null on a flight to a position.</summary>
     public IBattleTarget? Target => target;
 
-    /// <summary>Where it will arrive, if its target stays where it is.</summary>
+    /// <summary>The destination, as long as the target doesn't move.</summary>
     public Vector3 Aim => target?.Position ?? targetPosition;
 
-    /// <summary>How much of the way lies behind it, from 0 to 1.</summary>
+    /// <summary>The completed part of the flight, from 0 to 1.</summary>
     public float Progress => timeToTarget > 0 ? Math.Min(1, travelledTime / timeToTarget) : 1;
 
     public Vector3 Position
@@ -49,7 +49,7 @@ public sealed class Projectile : ViewModel
         private set => setProperty(ref position, value);
     }
 
-    /// <summary>In degrees, from its aim to itself: 180 on its way to the right.</summary>
+    /// <summary>Degrees, from the destination to the projectile: 180 if it flies to the right.</summary>
     public float Rotation { get; private set => setProperty(ref field, value); }
 
     public bool IsDead { get; private set => setProperty(ref field, value); }
@@ -63,7 +63,7 @@ public sealed class Projectile : ViewModel
         var progress = timeToTarget > 0 ? travelledTime / timeToTarget : 1;
         var way = Vector3.Lerp(sourcePosition, aim, Math.Min(progress, 1));
         var place = new Vector3(way.X, way.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);
-        // First, because whoever draws it follows the position.
+        // Set first, because the views follow the position.
         Rotation = float.RadiansToDegrees(MathF.Atan2(place.Y - aim.Y, place.X - aim.X));
         Position = place;
         if (progress < 1)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Sends a projectile to each target. One that follows its target hits it, and whoever stands within the skill's area around it;
-/// one that flies to a place hits only who stands within the area there. Strength is decided at the launch, hits on arrival.
+/// Sends a projectile to each target. A homing one hits its target, and everybody within the skill's area around it. Any other
+/// hits only those within the area around its destination. The strength is fixed at the launch, the hit is decided on arrival.
 /// </summary>
 public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settings) : ActionBehaviour(slot)
 {
@@ -33,7 +33,7 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
         OnHitTargets(others, place, value, squad);
     }
 
-    /// <param name="others">Who stands around the arrival, the nearest first.</param>
+    /// <param name="others">The units around the arrival, nearest first.</param>
     protected virtual void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
     {
         for (var i = 0; i < others.Count; i++)

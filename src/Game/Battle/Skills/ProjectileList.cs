@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The projectiles that somebody has in the air.</summary>
+/// <summary>The projectiles that a participant has in the air.</summary>
 public sealed class ProjectileList : ObservableList<Projectile>
 {
     readonly List<Projectile> launched = [];
 
-    /// <summary>It starts to fly in the next update, so that nothing arrives in the frame in which it left.</summary>
+    /// <summary>The projectile starts in the next update, so that it can't arrive in the frame of its launch.</summary>
     public void Launch(Projectile projectile) => launched.Add(projectile);
 
     public void Update(float deltaTime)

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Changes its owner alone, as soon as it is ready and whoever is near.</summary>
+/// <summary>Affects only its owner. It is used as soon as it is ready, whether enemies are near or not.</summary>
 public sealed class SelfBuffActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)
 {
-    /// <summary>A trap has nothing that could be changed: it spends itself in vain.</summary>
+    /// <summary>A trap has no stats to change, so the skill is used up without an effect.</summary>
     public override ActionBehaviourResult Perform() =>
         Source is IBattleTarget ? base.Perform() : ActionBehaviourResult.Performed([]);
 

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A skill given to somebody.</summary>
+/// <summary>A skill and its owner.</summary>
 public sealed record SkillSlot(
     IActionSource Source,
     IAction Action,

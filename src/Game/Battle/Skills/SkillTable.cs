@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Brindlefog;
 
-/// <summary>Rows of a way to make a skill and the kinds of skills that work that way.</summary>
+/// <summary>Creates skills by their kind. Each row is a function, followed by all kinds that it creates.</summary>
 sealed class SkillTable : IEnumerable
 {
     readonly Dictionary<ActionType, Func<SkillSlot, ActionBehaviour>> makers = [];

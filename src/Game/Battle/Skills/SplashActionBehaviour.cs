@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Soaks its targets and everybody within its area around the first of them. Who is both is soaked twice.</summary>
+/// <summary>Hits its targets, and everybody within its area around the first one. Units that are both are hit twice.</summary>
 public sealed class SplashActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)
 {
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)

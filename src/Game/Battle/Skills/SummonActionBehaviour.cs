@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Calls helpers, one for each target, as long as fewer than the skill's area are alive. They appear halfway to the nearest enemy;
-/// with a duration of 2 or more right in front of the farthest one.
+/// Summons one minion for each target, as long as fewer than the skill's area are alive. They appear halfway to the nearest
+/// enemy; with a duration of 2 or more, right in front of the farthest one.
 /// </summary>
 public sealed class SummonActionBehaviour : ActionBehaviour
 {
@@ -35,7 +35,10 @@ public sealed class SummonActionBehaviour : ActionBehaviour
         return way == Vector3.Zero ? target : target + Vector3.Normalize(way) * DistanceToTarget;
     }
 
-    /// <summary>A helper is as good as the skill that called it. Bosses decide themselves, traps call nobody.</summary>
+    /// <summary>
+    /// A summoned minion has the level of the skill that summons it. Bosses determine the level themselves, and traps can't
+    /// summon.
+    /// </summary>
     int Level(IBattleAvatar summoner) => Slot switch
     {
         SpecialActionType.DefaultSpecial => summoner.SpecialUpgradeLevel,

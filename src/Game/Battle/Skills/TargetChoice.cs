@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Whom a skill prefers of those within its range.</summary>
+/// <summary>Which targets within its range a skill prefers.</summary>
 public enum TargetChoice
 {
     Nearest,
     Farthest,
-    /// <summary>With the least health left.</summary>
+    /// <summary>The lowest health.</summary>
     Weakest,
-    /// <summary>Only who is hurt, the smallest share of health first. The one picking may pick itself.</summary>
+    /// <summary>Only wounded units, lowest share of health first. Can be the user itself.</summary>
     MostWounded,
 }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Brindlefog;
 
-/// <summary>The first few of all that are offered, ordered by rank; of equals the one offered earlier. Used again and again.</summary>
+/// <summary>
+/// Keeps the targets with the lowest ranks, up to its capacity, in ascending order. Equal ranks keep the order in which they were
+/// offered. Reused for each search, to avoid allocations.
+/// </summary>
 sealed class TargetList(int capacity) : IReadOnlyList<IBattleTarget>
 {
     IBattleTarget[] targets = new IBattleTarget[Math.Clamp(capacity, 0, 4)];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Brindlefog;
 
-/// <summary>Many who go the same way without anybody leading them.</summary>
+/// <summary>A group that moves together without a leader.</summary>
 public sealed class Swarm : ViewModel, IEnumerable<ISwarmObject>
 {
     readonly List<ISwarmObject> swarmObjects = [];
@@ -11,7 +11,7 @@ public sealed class Swarm : ViewModel, IEnumerable<ISwarmObject>
 
     public void Remove(ISwarmObject member) => swarmObjects.Remove(member);
 
-    /// <summary>Each time in another order: nobody is always the first to look.</summary>
+    /// <summary>Updates in random order, so that no member is always first.</summary>
     public void Update(float deltaTime)
     {
         foreach (var member in swarmObjects.ShuffledGlobal())

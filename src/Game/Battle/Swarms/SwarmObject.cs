@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One of a swarm: it keeps away from those who are too near, goes where the others go, and stays among them. It only steers;
-/// whoever shows it moves it. The ground is the plane of x and z.
+/// A member of a swarm. It avoids close neighbours, moves in the direction of the others and stays among them. It only calculates
+/// its velocity: the view must move it. The ground is the XZ plane.
 /// </summary>
 public sealed class SwarmObject(Swarm swarm, SwarmObjectOptions options) : ViewModel, ISwarmObject
 {

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>What a fight sees of a trap.</summary>
+/// <summary>A trap in a fight.</summary>
 public interface ITrap : IActionSource, IDisposable
 {
     /// <summary>The kind of trap.</summary>
     int ID { get; }
 
-    /// <summary>Somebody has stepped on it.</summary>
+    /// <summary>The trap was triggered, but hasn't taken effect yet.</summary>
     bool IsAttackStarted { get; }
 
     bool IsDead { get; }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The player's traps, as a fight takes them.</summary>
+/// <summary>The player's traps, as a fight needs them.</summary>
 public interface ITraps
 {
     TrapsData Data { get; }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Lies where the player put it until an enemy comes near, snaps once and is gone. Nothing can hurt or change it. What it has
-/// shot keeps flying.
+/// A trap on the field. It waits until an enemy comes near, takes effect once and is dead then. It can't be hurt or changed. Its
+/// projectiles keep flying after its death.
 /// </summary>
 public sealed class Trap : ViewModel, ITrap
 {
@@ -20,7 +20,7 @@ public sealed class Trap : ViewModel, ITrap
         attack.NoStartDelay();
     }
 
-    /// <summary>It reached somebody. The list is used again for the next skill.</summary>
+    /// <summary>Raised when the trap has hit. The list is reused.</summary>
     public event Action<ActionType, IReadOnlyList<IBattleTarget>>? OnHitAction;
 
     public Battleground Ground { get; }

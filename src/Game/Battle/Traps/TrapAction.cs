@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a trap does, as strong as the raid level asks for.</summary>
+/// <summary>The skill of a trap, with its strength at a raid level.</summary>
 public sealed class TrapAction(ActionConfig config, float value) : ConfiguredAction(config)
 {
     public override float Value => value;

@@ -4,7 +4,7 @@ public sealed class TrapGenerator(TrapsConfig config, RandomGenerator chance)
 {
     public TrapsConfig Config => config;
 
-    /// <summary>A kind of trap by the weights of the kinds.</summary>
+    /// <summary>A random kind, weighted by <see cref="TrapConfig.Probability"/>.</summary>
     public TrapConfig Generate()
     {
         var traps = config.Traps.OrderByDescending(trap => trap.Probability).ToList();

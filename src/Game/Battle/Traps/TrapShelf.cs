@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The traps that the player can lay before a fight. Laid ones still belong to the stock: they are used up when the fight begins,
-/// so that nobody loses any by closing the screen, or the game.
+/// The traps that the player can place before a fight. Placed ones stay in the stock until the fight starts, so that none are
+/// lost if the player leaves or closes the game.
 /// </summary>
 public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaidLevel) : ViewModel
 {
@@ -10,10 +10,10 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
 
     public TrapsData AllTraps => traps.Data;
 
-    /// <summary>In the order in which they were laid.</summary>
+    /// <summary>In the order in which they were placed.</summary>
     public IReadOnlyList<ITrap> Placed => placed;
 
-    /// <summary>How many of a kind are left to lay.</summary>
+    /// <summary>The number of this kind that is left to place.</summary>
     public int GetAmount(int id)
     {
         var left = AllTraps.GetAmountOfTrapType(id);
@@ -23,11 +23,11 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
         return left;
     }
 
-    /// <summary>One that isn't laid, to read about its kind. Nothing, if there is no such kind.</summary>
+    /// <summary>Creates a trap to show information about its kind, without placing it. Null if there is no such kind.</summary>
     public Trap? Look(int id) =>
         traps.Config.Traps.FirstOrDefault(trap => trap.Id == id) is { } config ? new Trap(ground, config, currentRaidLevel) : null;
 
-    /// <summary>Lays a trap on one of the places. Nothing, if none of the kind is left.</summary>
+    /// <summary>Places a trap. Returns null if none of this kind is left.</summary>
     public Trap? Place(int id, int placement)
     {
         if (GetAmount(id) < 1 || Look(id) is not { } trap)
@@ -50,7 +50,7 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
             onPropertyChanged(nameof(Placed));
     }
 
-    /// <summary>The fight begins: the laid traps leave the stock and go into it.</summary>
+    /// <summary>Called when the fight starts. Moves the placed traps from the stock into the fight.</summary>
     public void Use(Battle battle)
     {
         battle.UpdateTraps([.. placed]);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How many traps of each kind the player owns. A kind that was used up keeps its entry.</summary>
+/// <summary>The number of traps of each kind. A kind that was used up keeps its entry.</summary>
 public sealed class TrapsData(List<TrapData> traps)
 {
     [JsonPropertyName("traps")] readonly List<TrapData> traps = traps;

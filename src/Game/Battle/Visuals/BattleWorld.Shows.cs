@@ -1,24 +1,24 @@
 namespace Brindlefog;
 
-/// <summary>What happens on the field: shows, blows, arrivals, sounds, and room for everybody.</summary>
+/// <summary>Visual effects, sounds, and the space between figures.</summary>
 public sealed partial class BattleWorld
 {
-    /// <summary>Two who stand closer than this, across and in depth, hide each other.</summary>
+    /// <summary>Two figures that are closer than this, horizontally and in depth, hide each other.</summary>
     static readonly Vector2 roomForFriend = new(1.9f, 1.65f), roomForEnemy = new(2.2f, 1.35f);
 
     const float FarthestAside = 3;
 
-    /// <summary>How much further from somebody large the next one stands.</summary>
+    /// <summary>The difference between the distances that figures keep from a boss.</summary>
     const float Stagger = .24f;
 
     static readonly Spark crit = new("crit", "star", "#ffffff");
 
     readonly Stack<MonoAvatar.Mark> marks = [];
 
-    /// <summary>The picture trembles for a moment.</summary>
+    /// <summary>Shakes the picture for a moment.</summary>
     internal void Shake(float units) => shaking = Math.Max(shaking, units);
 
-    /// <summary>A sound from a place on the field: softer and from the side where it is far from the middle.</summary>
+    /// <summary>Plays a sound at a position: quieter and from the side if that is far from the middle.</summary>
     internal void PlaySound(string? name, Vector2 place)
     {
         if (name is null)
@@ -27,10 +27,10 @@ public sealed partial class BattleWorld
         Sounds.Play(name, 1 - .45f * Math.Abs(side), side * .6f);
     }
 
-    /// <summary>Plays something on the ground.</summary>
+    /// <summary>Plays an effect at a position.</summary>
     internal void Play(Spark spark, Vector2 place, bool mirrored = false) => (spark.IsOnGround || spark.Movement == "walk_dust" ? Ground : Air).Play(spark, place, 0, mirrored);
 
-    /// <summary>Plays something at a unit: below it, around it or above its head.</summary>
+    /// <summary>Plays an effect at a unit: below it, around it or above its head.</summary>
     internal void Play(Spark spark, MonoAvatar unit, bool? mirrored = null)
     {
         if (spark.IsOnGround)
@@ -41,7 +41,7 @@ public sealed partial class BattleWorld
             Air.Play(spark, unit.Position, unit.Middle, mirrored ?? unit.Source.LookDirection < 0);
     }
 
-    /// <summary>Shows what a skill does to somebody, and lets both feel a heavy blow.</summary>
+    /// <summary>Shows what a skill does to a target. After a heavy attack both figures pause for a moment.</summary>
     internal void ShowHit(SkillLook look, MonoAvatar attacker, MonoAvatar target)
     {
         var isAttack = attacker != target && attacker.Source.IsPlayer != target.Source.IsPlayer;
@@ -102,7 +102,7 @@ public sealed partial class BattleWorld
         PlaySound(look.Lands, place);
     }
 
-    /// <summary>What a blow from there sets free: at the side that was touched, small enough not to cover whom it hits.</summary>
+    /// <summary>Plays the effects of an attack on the side that was hit, small enough to leave the target visible.</summary>
     void Burst(SkillLook look, MonoAvatar target, Vector2 from)
     {
         var side = target.SideTowards(from);
@@ -117,7 +117,7 @@ public sealed partial class BattleWorld
             Air.Play(crit, side, target.Middle, size: target.BurstSize);
     }
 
-    /// <summary>Who will be hit by what lands there.</summary>
+    /// <summary>The unit that a projectile to this position will hit; null for none.</summary>
     internal MonoAvatar? FindNear(Vector3 place)
     {
         foreach (var unit in units)
@@ -135,7 +135,7 @@ public sealed partial class BattleWorld
 
     internal void Return(MonoAvatar.Mark mark) => marks.Push(mark);
 
-    /// <summary>Has everything drawn that a skill shows.</summary>
+    /// <summary>Renders everything in advance that a skill shows.</summary>
     internal void Prepare(SkillLook look, float scale)
     {
         Prepare(look.Sigil, scale);
@@ -148,8 +148,8 @@ public sealed partial class BattleWorld
     internal void Prepare(Spark spark, float scale) => (spark.IsOnGround ? Ground : Air).Prepare(spark, scale);
 
     /// <summary>
-    /// In a fight everybody runs to the same few enemies. The figures make room for each other, while their units stand where the
-    /// fight wants them: friends in depth, enemies face to face.
+    /// Moves figures apart that would hide each other, because in a fight everybody runs to the same few enemies. Their units
+    /// don't move. Allies make room in depth, enemies stand face to face.
     /// </summary>
     void StepAside(float seconds)
     {
@@ -180,7 +180,7 @@ public sealed partial class BattleWorld
                 if (distance >= 1)
                     continue;
                 distance = MathF.Sqrt(distance);
-                // Two on the very same spot part by their turn.
+                // Figures on exactly the same spot move apart by their index.
                 way = distance > .01f ? way / distance : i % 2 == 0 ? Vector2.UnitY : -Vector2.UnitY;
                 var push = way * room * (1 - distance) * Math.Min(.5f, 16 * seconds);
                 one.Aside = Within(one, -push);
@@ -190,8 +190,8 @@ public sealed partial class BattleWorld
     }
 
     /// <summary>
-    /// Whoever wants to get at somebody large stands around him, and nobody behind his back. Every third one stands at the same
-    /// distance, or they would be a column.
+    /// Arranges figures around a boss, but not behind it. They keep three different distances, otherwise they would form a
+    /// column.
     /// </summary>
     void MakeRoom(MonoAvatar giant, Vector2 feet, float seconds)
     {
@@ -202,7 +202,7 @@ public sealed partial class BattleWorld
                 continue;
             var bulk = feet * new Vector2(1 + i % 3 * Stagger, 1);
             var way = (other.Position - giant.Position) / bulk;
-            // Behind his feet is his body, and nobody wants to look at the back of somebody's head in front of it.
+            // The area behind a boss's feet is covered by its body.
             if (way.Y > 0)
                 way.Y = 0;
             var distance = way.Length();
@@ -218,7 +218,7 @@ public sealed partial class BattleWorld
         var aside = unit.Aside + push;
         if (aside.Length() is var length and > FarthestAside)
             aside *= FarthestAside / length;
-        // Nobody steps off the field.
+        // Keeps the figure on the field.
         var place = MonoAvatar.PlaceOf(unit.Source);
         return Vector2.Clamp(aside, new Vector2(-MonoAvatar.Edge, -Battleground.Top) - place, new Vector2(MonoAvatar.Edge, Battleground.Top) - place);
     }

@@ -2,19 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Brindlefog;
 
-/// <summary>From where the field is seen, and what stands where on the screen because of it.</summary>
+/// <summary>The camera, and what it shows where.</summary>
 public sealed partial class BattleWorld
 {
-    /// <summary>How far the middle of the battlefield lies below the middle of the screen, before the fight.</summary>
+    /// <summary>How far the middle of the battlefield is below the middle of the screen before the fight.</summary>
     const float Lowered = 124;
 
-    /// <summary>Whoever falls is looked at for so long, and until the result if that was the end.</summary>
+    /// <summary>Seconds for which the camera keeps a dead unit in view. After the last death it does so until the result.</summary>
     const float Mourned = .6f;
 
-    /// <summary>The battlefield is lower than that; the rest of the screen's height belongs to the scenery and the bars.</summary>
+    /// <summary>The visible area before the fight. The battlefield is lower: the rest belongs to the scenery and the bars.</summary>
     static readonly Vector2 seenBefore = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
 
-    /// <summary>The corners in which plants hang into the picture, from the middle of the screen.</summary>
+    /// <summary>The corners with plants in the foreground, from the middle of the screen.</summary>
     static readonly Area lowerLeft = new(new(-960, -540), new(-720, -364)), lowerRight = new(new(720, -540), new(960, -364));
 
     readonly FightCamera view = new();
@@ -23,11 +23,11 @@ public sealed partial class BattleWorld
 
     protected override Matrix3x2 ChildSpace => base.ChildSpace * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered * view.Zoom);
 
-    /// <summary>Canvas units for a unit of the world before the fight.</summary>
+    /// <summary>Canvas units per world unit before the fight.</summary>
     float UsualZoom => Zoom / view.Zoom;
 
-    /// <summary>Whether somebody who must be seen has his feet there.</summary>
-    /// <param name="place">In units of the canvas, from its middle.</param>
+    /// <summary>Whether a living unit has its feet in this area.</summary>
+    /// <param name="place">In canvas units from the middle.</param>
     internal bool IsTaken(Area place)
     {
         foreach (var unit in units)
@@ -36,7 +36,7 @@ public sealed partial class BattleWorld
         return false;
     }
 
-    /// <summary>Whether somebody's head is up there.</summary>
+    /// <summary>Whether a living unit has its head in this area.</summary>
     /// <inheritdoc cref="IsTaken"/>
     internal bool IsHeadIn(Area place)
     {
@@ -48,7 +48,7 @@ public sealed partial class BattleWorld
 
     Vector2 FeetOf(Vector2 place) => place * UsualZoom - new Vector2(0, Lowered);
 
-    /// <summary>For those who take their places.</summary>
+    /// <summary>Resets the camera for the placement.</summary>
     void StandStill()
     {
         view.Rest();
@@ -67,7 +67,7 @@ public sealed partial class BattleWorld
             if (unit.Source.IsDead && unit.SinceDeath - sinceEnd > Mourned)
                 continue;
             var (feet, grave) = (FeetOf(unit.Position), FeetOf(unit.Grave));
-            // Who lies there takes as much room as he was tall.
+            // A dead unit becomes as wide as it was tall.
             var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * usual / WorldArt.Unit;
             inSight.Add(new(Vector2.Min(feet, grave) - new Vector2(size.X, 0), Vector2.Max(feet, grave) + size));
         }

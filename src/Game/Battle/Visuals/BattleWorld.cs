@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What a fight looks like: the field, everybody on it, and all that flies, bursts and lies around. It only watches: the fight
-/// goes the same way without it.
+/// Displays a fight: the field, the units, and everything that flies, bursts and lies around. Its only influence on the fight is
+/// that the player can cheer on units.
 /// <code>
 /// var world = new BattleWorld(settings.Background);
-/// world.Show(battle);      // also before the start: the squads stand on their places
+/// world.Show(battle);      // works before the start, too: the squads are in their places
 /// </code>
-/// Whoever moves the fight on does so before this node's turn in the frame. Places on the field are those of the fight;
-/// <see cref="WorldView.ToWorld"/> has them for a point of the screen.
+/// Update the fight before this node in each frame. Positions are the same as in the fight;
+/// <see cref="WorldView.ToWorld"/> converts a point of the screen.
 /// </summary>
 public sealed partial class BattleWorld : WorldView
 {
-    /// <summary>How high above the ground missiles fly, in the world.</summary>
+    /// <summary>The height of projectiles above the ground, in world units.</summary>
     internal const float FlightHeight = .62f;
 
     readonly Field field;
@@ -31,13 +31,13 @@ public sealed partial class BattleWorld : WorldView
         Children = [Cheering, Ground, Drops, Air, Missiles, Plates, Numbers];
     }
 
-    /// <summary>Everybody who is on the field, the dying too.</summary>
+    /// <summary>All figures on the field, including dying ones.</summary>
     public IReadOnlyList<MonoAvatar> Units => units;
 
-    /// <summary>The same list, for loops that run in every frame.</summary>
+    /// <summary>The same list, but iterating over it doesn't allocate.</summary>
     internal List<MonoAvatar> AllUnits => units;
 
-    /// <summary>How many still stand.</summary>
+    /// <summary>The number of living units.</summary>
     internal int Living
     {
         get
@@ -50,21 +50,21 @@ public sealed partial class BattleWorld : WorldView
         }
     }
 
-    /// <summary>How fast the fight goes; swings keep up with it.</summary>
+    /// <summary>The speed of the fight, for animations that must keep up with it.</summary>
     public float Speed => battle?.Speed ?? 1;
 
-    /// <summary>Whether the fight has begun: life bars and skills are shown, and no more thoughts.</summary>
+    /// <summary>Whether the fight has started. Health bars and skills are shown then, instead of the selected behaviours.</summary>
     public bool IsFighting => battle is { IsStarted: true };
 
-    /// <summary>The fight goes on, and who is cheered gets something of it.</summary>
+    /// <summary>Whether the fight is running, so that cheering has an effect.</summary>
     internal bool CanCheer => battle is { IsStarted: true, IsOver: false, IsPaused: false };
 
-    /// <summary>What is only to be looked at throws dice of its own.</summary>
+    /// <summary>Separate from the fight's random numbers, because the display must not influence the fight.</summary>
     internal RandomGenerator Chance { get; } = new(Environment.TickCount);
 
     internal CheeringManager Cheering { get; } = new();
 
-    /// <summary>What lies on the ground and glows there.</summary>
+    /// <summary>Effects on the ground, below the units.</summary>
     internal SparkLayer Ground { get; } = new(-1);
 
     internal Drops Drops { get; } = new();
@@ -77,13 +77,13 @@ public sealed partial class BattleWorld : WorldView
 
     internal Numbers Numbers { get; } = new();
 
-    /// <summary>Pixels for a unit of the canvas on the field.</summary>
+    /// <summary>Pixels per canvas unit for drawings on the field.</summary>
     float PixelScale => WindowScale * Zoom / WorldArt.Unit;
 
-    /// <summary>Pixels for a unit of the canvas.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     float WindowScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length();
 
-    /// <summary>Shows both squads of a fight and everybody who joins them, in place of those who were here.</summary>
+    /// <summary>Shows both squads of a fight, and everybody who joins them later. Replaces the previous fight.</summary>
     public void Show(Battle shown)
     {
         Clear();
@@ -96,7 +96,7 @@ public sealed partial class BattleWorld : WorldView
         }
     }
 
-    /// <summary>Ends everybody who is here, and all that still flies.</summary>
+    /// <summary>Removes all figures, traps and effects.</summary>
     public void Clear()
     {
         if (battle is not null)
@@ -119,7 +119,7 @@ public sealed partial class BattleWorld : WorldView
         Numbers.Clear();
     }
 
-    /// <summary>The figure of a unit; nothing for who isn't here.</summary>
+    /// <summary>The figure of a unit; null if it isn't on the field.</summary>
     public MonoAvatar? Find(object unit)
     {
         foreach (var shown in units)
@@ -155,7 +155,7 @@ public sealed partial class BattleWorld : WorldView
     {
         foreach (var unit in units)
             unit.Prepare(PixelScale);
-        // Whoever is hit first must not wait for a drawing, nor whoever is seen from near.
+        // For the normal and for the closest view, so that the first hit doesn't wait for its drawings.
         foreach (var scale in (ReadOnlySpan<float>)[1, FightCamera.NearestEver])
             Sprite.Prepare(MarkLook.Sprites.Concat(MissileLook.Sprites), PixelScale * scale * MonoAvatar.FigureScale).Forget();
         field.Prepare(WindowScale);
@@ -197,7 +197,7 @@ public sealed partial class BattleWorld : WorldView
             Add(member);
     }
 
-    /// <summary>Nobody expects a boss to be dead: who still stands when the time is up has a reason to cheer.</summary>
+    /// <summary>A boss is never dead. The squad also cheers if it has beaten the boss at least once and is still alive.</summary>
     static bool HasPlayerWon(Battle.Result result) =>
         result.IsPlayerWinner || result is { BossKills: > 0, OwnSquad.IsDead: false };
 
@@ -211,7 +211,7 @@ public sealed partial class BattleWorld : WorldView
         field.Spectators.Watch(count > 0 ? sum / count / Battleground.Right : 0, lead, count, seconds);
     }
 
-    /// <summary>Until the start they belong to the player, who may still move them.</summary>
+    /// <summary>Not before the start, because the player can still move the traps until then.</summary>
     void ShowTraps()
     {
         showsTraps = true;

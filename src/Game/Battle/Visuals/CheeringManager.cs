@@ -1,16 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Lets the player take part: a click near one of the own units cheers it on. Only clicks that nothing else takes reach it.
-/// </summary>
+/// <summary>Lets the player cheer on a unit by clicking near it. It only receives clicks that nothing else takes.</summary>
 sealed class CheeringManager : Node
 {
     const float EffectTime = 2;
     const float EffectStrength = 10;
     const float MaxClickRange = 1;
 
-    /// <param name="place">In the world.</param>
-    /// <returns>Who is cheered; nobody where everybody near is already.</returns>
+    /// <param name="place">In world coordinates.</param>
+    /// <returns>The unit that is cheered on; null if there is none nearby, or if all of them are already cheered on.</returns>
     public MonoAvatar? Cheer(Vector2 place)
     {
         var world = (BattleWorld)Parent!;
@@ -18,7 +16,7 @@ sealed class CheeringManager : Node
         var least = MaxClickRange * MaxClickRange;
         foreach (var unit in world.AllUnits)
         {
-            // One clicks on the body, not on the feet.
+            // Players click on the body, not on the feet.
             var distance = Math.Min(
                 Vector2.DistanceSquared(unit.Position, place),
                 Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldArt.Unit), place));

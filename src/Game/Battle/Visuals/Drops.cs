@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What falls off who is hit: feathers, nuts, a bow tie. It hops, lies there for a while and fades. There is never more of it than
-/// a broom could manage.
+/// Things that fall off a unit when it is hit, like feathers or nuts. They hop, stay for a few seconds and fade. When there are
+/// too many, the oldest are replaced.
 /// </summary>
 sealed class Drops : Node
 {
@@ -22,11 +22,11 @@ sealed class Drops : Node
 
     public Drops() => Order = -1;
 
-    /// <summary>By the figures that they fall off.</summary>
+    /// <summary>By the name of the figure.</summary>
     public static IReadOnlyDictionary<string, Spark> Sparks => sparks;
 
-    /// <summary>Perhaps one falls off, perhaps two.</summary>
-    /// <param name="figure">The name of a minion's figure. From others nothing falls.</param>
+    /// <summary>Drops one or two things in half of the cases.</summary>
+    /// <param name="figure">The name of a minion's figure. Other figures drop nothing.</param>
     public void Scatter(string figure, Vector2 place, RandomGenerator chance)
     {
         if (chance.Value() > Chance || !sparks.TryGetValue(figure, out var kind))

@@ -3,30 +3,30 @@ using System.Collections.Concurrent;
 namespace Brindlefog;
 
 /// <summary>
-/// The scenery of a battlefield, painted at the size in which it was drawn and by its middle. Wide windows show more of it. In a
-/// fight the ground moves with the fighters and what lies behind it a little less, under a haze in which nobody takes a spectator
-/// for a fighter.
+/// The scenery of a battlefield. It is drawn centred at its original size, so that wide windows show more of it. During a fight
+/// the ground moves with the camera and the background a little less. A haze over the background keeps spectators from being
+/// mistaken for fighters.
 /// </summary>
 sealed class Field
 {
-    /// <summary>The width that is seen in the usual window; the drawing reaches further on both sides.</summary>
+    /// <summary>The width that a normal window shows. The drawing extends further on both sides.</summary>
     const float Usual = 1920;
 
-    /// <summary>How wide it is drawn. It grows a little for a window that is still wider, from where the sky meets the ground.</summary>
+    /// <summary>The width of the drawing. In an even wider window it is enlarged, starting from the horizon.</summary>
     internal const float Drawn = 2516;
 
     const float Horizon = 280;
 
-    /// <summary>How much what lies far away takes part when the ground comes nearer and goes aside.</summary>
+    /// <summary>How much the background follows the camera's zoom and its horizontal movement.</summary>
     const float FarZoom = .7f, FarWay = .75f;
 
-    /// <summary>The haze comes within this time.</summary>
+    /// <summary>Seconds until the haze is complete.</summary>
     const float HazeTime = 1;
 
-    /// <summary>What is left of the plants in front while somebody fights behind them, and how fast they make way.</summary>
+    /// <summary>The opacity of the foreground plants while a unit is behind them, and its change per second.</summary>
     const float Thin = .25f, MakingWay = 4;
 
-    /// <summary>How far they go out of the picture for a zoom and for a way.</summary>
+    /// <summary>How far the plants move out of the picture when the camera zooms and when it moves.</summary>
     const float PlantsZoom = 760, PlantsWay = .9f;
 
     static readonly Dictionary<string, FieldPart[]> fields = FightContent.Read<Dictionary<string, FieldPart[]>>("fields");
@@ -46,17 +46,17 @@ sealed class Field
 
     public Spectators Spectators { get; } = new();
 
-    /// <summary>Has ready what only a fight shows.</summary>
-    /// <param name="scale">Pixels for one unit of the canvas.</param>
+    /// <summary>Renders in advance what only a fight shows.</summary>
+    /// <param name="scale">Pixels per canvas unit.</param>
     public void Prepare(float scale) => Task.Run(() =>
     {
         foreach (var layer in layers)
             layer.Prepare(scale);
     }).Forget();
 
-    /// <param name="isFighting">Whether there is something to look at in front of the scenery.</param>
-    /// <param name="isLeftTaken">Somebody stands in the lower left corner, who must be seen.</param>
-    /// <param name="isRightTaken">The same in the other corner.</param>
+    /// <param name="isFighting">Shows the haze.</param>
+    /// <param name="isLeftTaken">A unit stands in the lower left corner, so the plants there fade.</param>
+    /// <param name="isRightTaken">The same for the lower right corner.</param>
     public void Update(float seconds, bool isFighting, bool isLeftTaken, bool isRightTaken)
     {
         time += seconds;
@@ -67,15 +67,13 @@ sealed class Field
         float Closer(float alpha, bool isTaken) => Math.Clamp(alpha + (isTaken ? -MakingWay : MakingWay) * seconds, Thin, 1);
     }
 
-    /// <param name="canvas">Of the world.</param>
-    /// <param name="size">Of the world.</param>
-    /// <param name="seen">How wide the window is, which can be more than that.</param>
-    /// <param name="scale">Pixels for one unit of the canvas.</param>
-    /// <param name="camera">From where it is seen.</param>
+    /// <param name="size">The size of the canvas.</param>
+    /// <param name="seen">The width of the window, which can be larger than the canvas.</param>
+    /// <param name="scale">Pixels per canvas unit.</param>
     public void DrawBehind(SKCanvas canvas, Vector2 size, float seen, float scale, FightCamera camera)
     {
         var growth = Math.Max(1, seen / Drawn);
-        // Where the sky meets the ground, from the middle of the canvas.
+        // The horizon, from the middle of the canvas.
         var horizon = size.Y / 2 - Horizon;
         var shown = camera.Show(new(0, horizon));
         foreach (var layer in layers)

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>One part of a field, ready to be painted from near and from far, with and without the haze of a fight.</summary>
+/// <summary>A part of a battlefield's scenery. It can be drawn with or without haze, and from any distance.</summary>
 public sealed class FieldLayer
 {
-    /// <summary>Between these heights of the drawing the haze gets thicker, up to this. The moon stays bright.</summary>
+    /// <summary>Between these heights of the drawing the haze becomes denser, up to this opacity. The moon above stays bright.</summary>
     const float HazeTop = 40, HazeBottom = 290, Thickest = .46f;
 
-    /// <summary>What the drawing covers. At its sides it goes on as in a mirror.</summary>
+    /// <summary>The horizontal limits of the drawing. Beyond them it continues mirrored.</summary>
     const float Left = -298, Right = 2218;
 
     static readonly SKColor haze = new(0xFF1D1848);
@@ -15,8 +15,8 @@ public sealed class FieldLayer
     readonly Sprite? moving, movingInHaze;
     readonly Picture? still, stillInHaze;
 
-    /// <param name="name">Of its picture.</param>
-    /// <param name="isFar">Whether the haze lies before it.</param>
+    /// <param name="name">The name of its picture.</param>
+    /// <param name="isFar">Whether the haze covers it.</param>
     public FieldLayer(FieldPart part, string name, bool isFar)
     {
         this.part = part;
@@ -33,8 +33,8 @@ public sealed class FieldLayer
 
     public bool IsGround => part.Part == "ground";
 
-    /// <summary>Paints ahead what only a fight shows.</summary>
-    /// <param name="scale">Pixels for one unit of the drawing.</param>
+    /// <summary>Renders in advance what only a fight shows.</summary>
+    /// <param name="scale">Pixels per unit of the drawing.</param>
     public void Prepare(float scale)
     {
         stillInHaze?.Prepare(scale);
@@ -42,9 +42,9 @@ public sealed class FieldLayer
             Sprite.Prepare([movingInHaze], scale).Wait();
     }
 
-    /// <param name="haze">From 0, none, to 1.</param>
-    /// <param name="scale">Pixels for one unit of the drawing, as it is seen before the fight.</param>
-    /// <param name="isStill">Whether it is seen like that now.</param>
+    /// <param name="haze">From 0 (none) to 1.</param>
+    /// <param name="scale">Pixels per unit of the drawing before the fight.</param>
+    /// <param name="isStill">Whether the camera is still where it is before the fight.</param>
     public void Draw(SKCanvas canvas, float time, Spectators spectators, float haze, float scale, bool isStill)
     {
         if (part.Wave is null)
@@ -82,7 +82,7 @@ public sealed class FieldLayer
         if (seen.Right > box.Right && box.Right >= Right)
             PaintMirrored(box.Right, -1);
 
-        // A pixel over the edge, or what lies behind would shine through between the two.
+        // Overlaps by a pixel, otherwise the layer behind would shine through the seam.
         void PaintMirrored(float edge, int inwards)
         {
             canvas.Save();

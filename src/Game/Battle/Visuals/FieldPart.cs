@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>A group of a field's drawing, and how it moves. Lengths are those of the drawing.</summary>
-/// <param name="Wave">The course of the movement; still without one.</param>
-/// <param name="Phase">How much earlier than others it begins, from 0 to 1.</param>
+/// <summary>A group in the drawing of a battlefield, and how it moves. Lengths are in units of the drawing.</summary>
+/// <param name="Wave">The kind of movement; null for none.</param>
+/// <param name="Phase">The offset within the period, from 0 to 1.</param>
 /// <param name="Turn">Degrees.</param>
-/// <param name="Width">How much wider it becomes: .04 is 4 %.</param>
-/// <param name="Around">The point that stays where it is.</param>
-/// <param name="Side">Whose fans these are: -1 for the player's, 1 for the others'.</param>
+/// <param name="Width">The change of its width: .04 is 4 %.</param>
+/// <param name="Around">The fixed point when it turns or changes its size.</param>
+/// <param name="Side">The side that these spectators support: -1 for the player, 1 for the enemy.</param>
 public sealed record FieldPart(
     string Part, string? Wave = null, float Seconds = 1, float Phase = 0, float X = 0, float Y = 0, float Turn = 0, float Width = 0,
     float Height = 0, float[]? Around = null, int Side = 0)
 {
-    /// <summary>Puts the canvas where the part is at this time.</summary>
-    /// <returns>How opaque it is.</returns>
+    /// <summary>Transforms the canvas for the part's position at this time.</summary>
+    /// <returns>The opacity.</returns>
     public float Move(SKCanvas canvas, float time, Spectators spectators)
     {
         var round = (time / Seconds + Phase) % 1;
@@ -42,7 +42,7 @@ public sealed record FieldPart(
                 canvas.Translate(0, Y * round * round);
                 return round < .9f ? 1 : (1 - round) * 10;
             case "roll":
-                // It comes from one side, rolls through, and stays away for the rest of the time.
+                // It rolls through the picture in a third of the period, and stays outside for the rest.
                 var way = Math.Clamp(round * 3, 0, 1) - .5f;
                 canvas.Translate(X * way, -14 * MathF.Abs(MathF.Sin(way * 31)));
                 canvas.RotateDegrees(Turn * way, x, y);

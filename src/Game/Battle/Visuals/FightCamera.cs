@@ -1,42 +1,48 @@
 namespace Brindlefog;
 
 /// <summary>
-/// From where a fight is seen. It keeps everybody who lives in sight, goes nearer as they become fewer, and leans into the last blow.
-/// Lengths are units of the canvas from its middle, as the field lies there before the fight; up is plus.
+/// The camera of a fight. It keeps all living units in view, zooms in as they become fewer, and closes in on the last blow.
+/// Lengths are in canvas units from the middle, measured on the field as it is before the fight. Y points up.
 /// </summary>
 sealed class FightCamera
 {
-    /// <summary>The scenery goes so far beyond the middle of the canvas to each side, and beyond its upper and lower edge.</summary>
+    /// <summary>How far the scenery reaches: from the middle of the canvas to each side, and beyond its upper and lower edge.</summary>
     internal const float SceneryAside = Field.Drawn / 2, SceneryAbove = 190, SceneryBelow = 62;
 
-    /// <summary>Nearer than this nobody is ever seen.</summary>
+    /// <summary>The largest zoom that is ever used.</summary>
     internal const float NearestEver = 2.1f;
 
     const float Farthest = .9f;
 
-    /// <summary>What the bars, the clock and the lives above the heads leave free, and when somebody is nearly out of it.</summary>
+    /// <summary>
+    /// The margins for the bars, the clock and the signs above the heads, and how far units may exceed them before the camera
+    /// reacts at once.
+    /// </summary>
     const float Top = 196, Bottom = 56, Side = 90, Urgent = 20;
 
-    /// <summary>More sky than this is only seen where a head needs it.</summary>
+    /// <summary>The camera shows no more than this above the canvas, unless a head needs it.</summary>
     const float UsualSky = 50;
 
-    /// <summary>With few fighters nobody stands behind the clock: half its width, where nothing of it is left, and how much lower it hangs.</summary>
+    /// <summary>
+    /// If there are few fighters, none of them may be behind the clock. Half the clock's width, the distance at which it has no
+    /// more influence, and how much lower it reaches.
+    /// </summary>
     const float Clock = 130, BesideClock = 260, ClockBelow = 64;
 
     const int FewFighters = 4;
 
-    /// <summary>It stays where it is until the picture could be so much nearer, or its middle is so far off.</summary>
+    /// <summary>The camera only moves if it can zoom in by this factor, or if its position is off by this distance.</summary>
     const float WorthZoom = 1.1f, WorthWay = 70;
 
-    /// <summary>Seconds between two changes of mind.</summary>
+    /// <summary>The minimum seconds between two changes of the zoom and of the position.</summary>
     const float ZoomsEvery = 1.2f, MovesEvery = .5f;
 
     const float ZoomSpeed = 1.6f, MoveSpeed = 2.3f, LeanSpeed = 6;
 
-    /// <summary>For so many units that somebody is too far out it hurries by one more, up to this.</summary>
+    /// <summary>The camera becomes faster by 1 for each time that a unit exceeds the margins by this distance, up to a limit.</summary>
     const float UnitsForHurry = 10, MostHurry = 5;
 
-    /// <summary>While it comes nearer, everybody stays in sight from where it looks already, or nearly so.</summary>
+    /// <summary>While zooming in, the camera keeps all units in view from its current position, with this tolerance.</summary>
     const float Daring = 1.07f;
 
     const float LeanTime = .8f, LeansIn = 1.25f;
@@ -46,7 +52,7 @@ sealed class FightCamera
     Vector2 goal, speed;
     float goalZoom = 1, logZoom, zoomSpeed, sinceZoom = ZoomsEvery, sinceMove = MovesEvery, leaning, mostLeaning;
 
-    /// <summary>What is seen in the middle.</summary>
+    /// <summary>The point in the middle of the picture.</summary>
     public Vector2 Place { get; private set; }
 
     /// <summary>1 before the fight.</summary>
@@ -54,20 +60,20 @@ sealed class FightCamera
 
     public bool IsAtRest => Zoom == 1 && Place == Vector2.Zero;
 
-    /// <summary>Where a point of the field is seen.</summary>
+    /// <summary>Converts a point of the field to its position on the screen.</summary>
     public Vector2 Show(Vector2 point) => (point - Place) * Zoom;
 
-    /// <summary>As before the fight, at once.</summary>
+    /// <summary>Returns to the view before the fight at once.</summary>
     public void Rest()
     {
         (Place, goal, speed) = (default, default, default);
         (Zoom, goalZoom, logZoom, zoomSpeed, sinceZoom, sinceMove, leaning) = (1, 1, 0, 0, ZoomsEvery, MovesEvery, 0);
     }
 
-    /// <summary>Comes as near as it can for a moment.</summary>
+    /// <summary>Zooms in as far as possible for a moment.</summary>
     public void LeanIn() => (leaning, mostLeaning) = (LeanTime, Math.Min(NearestEver, Zoom * LeansIn));
 
-    /// <param name="fighters">Everybody who must be seen, from the feet to the top of the head.</param>
+    /// <param name="fighters">The areas of all units that must be visible, from the feet to the top of the head.</param>
     /// <param name="view">The size of the canvas.</param>
     public void Follow(ReadOnlySpan<Area> fighters, Vector2 view, float seconds)
     {
@@ -96,7 +102,7 @@ sealed class FightCamera
         return new(min, max);
     }
 
-    /// <summary>It is lazy, or nobody could look at it: only a picture that is clearly better is worth a movement.</summary>
+    /// <summary>Only moves for a clearly better view, because a restless camera is hard to watch.</summary>
     void Choose(Area all, int fighters, Vector2 view, float seconds)
     {
         (sinceZoom, sinceMove) = (sinceZoom + seconds, sinceMove + seconds);
@@ -121,7 +127,7 @@ sealed class FightCamera
         return Within(place, half, view);
     }
 
-    /// <summary>Never beyond the scenery.</summary>
+    /// <summary>Keeps the view inside the scenery.</summary>
     static Vector2 Within(Vector2 place, Vector2 half, Vector2 view)
     {
         var aside = Math.Max(0, SceneryAside - half.X);
@@ -131,7 +137,7 @@ sealed class FightCamera
 
     void Move(Area all, Vector2 view, float seconds)
     {
-        // It leans in to where the fallen will lie, and is quick enough for that.
+        // Closing in is fast enough without hurrying: it already aims at where the dead units will lie.
         var hurry = leaning > 0 ? 0 : Math.Min(MostHurry, Math.Max(0, Excess(all, view)) / UnitsForHurry);
         var nearest = goalZoom > Zoom ? Math.Min(goalZoom, Math.Max(Farthest, ZoomFrom(Place, all, view) * Daring)) : goalZoom;
         Swing(ref logZoom, ref zoomSpeed, MathF.Log(nearest), (leaning > 0 ? LeanSpeed : ZoomSpeed) + hurry, seconds);
@@ -143,14 +149,14 @@ sealed class FightCamera
         Place = Within(new(x, y), view / 2 / Zoom, view);
     }
 
-    /// <summary>Comes to its goal without swinging on.</summary>
+    /// <summary>Approaches the goal without overshooting.</summary>
     static void Swing(ref float value, ref float speed, float goal, float stiffness, float seconds)
     {
         speed += ((goal - value) * stiffness * stiffness - 2 * stiffness * speed) * seconds;
         value += speed * seconds;
     }
 
-    /// <summary>How far somebody is out of the free part of the picture.</summary>
+    /// <summary>How far the units exceed the margins; negative if they don't.</summary>
     float Excess(Area all, Vector2 view)
     {
         var (low, high) = (Show(all.Min), Show(all.Max));
@@ -159,7 +165,7 @@ sealed class FightCamera
             Math.Max(high.Y - view.Y / 2 + Top, -low.Y - view.Y / 2 + Bottom));
     }
 
-    /// <summary>The nearest from which everybody is in sight without looking elsewhere.</summary>
+    /// <summary>The largest zoom that shows all units from this position.</summary>
     static float ZoomFrom(Vector2 place, Area all, Vector2 view)
     {
         var (low, high) = (place - all.Min, all.Max - place);

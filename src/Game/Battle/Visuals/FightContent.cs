@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What designers and artists say about the looks of a fight, in content/battle.</summary>
+/// <summary>The settings for the look of a fight, which designers and artists edit in content/battle.</summary>
 static class FightContent
 {
     static readonly JsonSerializerOptions options = new()

@@ -1,8 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Whether everything that can happen in a fight has a look. What lacks one is shown plainly; here it is said.
-/// </summary>
+/// <summary>Checks that everything in a fight has its own look. The game shows a plain one otherwise.</summary>
 sealed class FightLooksCheck : ISectionCheck
 {
     public void Check(ConfigData config, Findings findings)

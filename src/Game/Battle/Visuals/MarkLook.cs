@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>What an effect looks like on who carries it, as content/battle/marks.json says it.</summary>
-/// <param name="Picture">A drawing with its 0,0 at the feet, or above the head.</param>
-/// <param name="Motion">How the drawing lives: "lick", "float", "turn", "shake", "grow" or "rush".</param>
-/// <param name="Over">Whether the drawing hangs above the head.</param>
-/// <param name="Aura">Small things that keep appearing around the body, a <see cref="Spark"/>.</param>
+/// <summary>The look of an effect on a unit, from content/battle/marks.json.</summary>
+/// <param name="Picture">A drawing with its origin at the feet, or above the head.</param>
+/// <param name="Motion">How the drawing moves: "lick", "float", "turn", "shake", "grow" or "rush".</param>
+/// <param name="Over">Whether the drawing is above the head.</param>
+/// <param name="Aura">Particles around the body, see <see cref="Spark"/>.</param>
 /// <param name="Tint">Multiplied with the colours of the figure.</param>
 sealed record MarkLook(string? Picture = null, string? Motion = null, bool Over = false, string? Aura = null, string? Tint = null)
 {
@@ -20,7 +20,7 @@ sealed record MarkLook(string? Picture = null, string? Motion = null, bool Over 
 
     public static IEnumerable<string> Pictures => iconNames.Concat(looks.Values.Select(static look => look.Picture).OfType<string>());
 
-    /// <summary>Everything that effects may need to be drawn.</summary>
+    /// <summary>All sprites that effects can need.</summary>
     public static IEnumerable<Sprite> Sprites => icons.Concat(looks.Values.Select(static look => look.Sprite).OfType<Sprite>());
 
     public Sprite? Sprite { get; } = Picture is null ? null : Engine.Sprite.Get(Picture);

@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>How a missile flies, as content/battle/missiles.json says it. Its drawing has the name of its type.</summary>
-/// <param name="Spin">Degrees in a second; without it the missile points where it flies.</param>
-/// <param name="Trail">What it leaves behind, a <see cref="Spark"/>.</param>
-/// <param name="Motion">What it does on its way: "float", "shake", "beat", "wobble", "snap" or "buzz".</param>
-/// <param name="Line">What reaches from the thrower to it: "lightning", "rope" or "straw". Others leave a row of dots.</param>
+/// <summary>The look of a projectile, from content/battle/missiles.json. Its picture has the name of its type.</summary>
+/// <param name="Spin">Degrees per second. Without it the projectile points in the direction of its flight.</param>
+/// <param name="Trail">Particles that it leaves behind, see <see cref="Spark"/>.</param>
+/// <param name="Motion">How it moves during the flight: "float", "shake", "beat", "wobble", "snap" or "buzz".</param>
+/// <param name="Line">A connection to the thrower: "lightning", "rope" or "straw". Without it the projectile leaves a row of dots.</param>
 sealed record MissileLook(float Spin = 0, string? Trail = null, string? Motion = null, string? Line = null)
 {
     static readonly Dictionary<string, MissileLook> looks = FightContent.Read<Dictionary<string, MissileLook>>("missiles");
@@ -23,6 +23,6 @@ sealed record MissileLook(float Spin = 0, string? Trail = null, string? Motion =
 
     public static MissileLook Of(ProjectileType type) => byType[(int)type];
 
-    /// <summary>Nothing for a type that isn't seen.</summary>
+    /// <summary>Null for a type that is invisible.</summary>
     public static Sprite? SpriteOf(ProjectileType type) => sprites[(int)type];
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Everything that was thrown and hasn't arrived yet, with the row of dots that shows where it came from.</summary>
+/// <summary>Draws the projectiles in the air, with a row of dots that shows where they came from.</summary>
 sealed class Missiles : Node
 {
     const float DrawnAt = .6f;
@@ -15,12 +15,12 @@ sealed class Missiles : Node
 
     BattleWorld World => (BattleWorld)Parent!;
 
-    /// <param name="thrower">Nobody for a trap.</param>
+    /// <param name="thrower">Null for a trap.</param>
     public void Launch(Projectile projectile, MonoAvatar? thrower)
     {
         if (MissileLook.SpriteOf(projectile.Type) is null)
             return;
-        // What jumps on from a victim, or flies out of a burst, comes from there.
+        // Projectiles that jump on from a victim, or fly out of an explosion, start there.
         if (thrower is not null && Vector3.Distance(projectile.Position, thrower.Source.Position) > .5f)
             thrower = null;
         var missile = free.TryPop(out var used) ? used : new();
@@ -96,7 +96,7 @@ sealed class Missiles : Node
             }
         }
 
-        /// <param name="seen">The figure that it flies to.</param>
+        /// <param name="seen">The figure at its destination; null for none.</param>
         public void Start(Projectile projectile, MonoAvatar? thrower, MonoAvatar? seen)
         {
             (Projectile, Look, Thrower, target) = (projectile, MissileLook.Of(projectile.Type), thrower, seen);
@@ -108,7 +108,9 @@ sealed class Missiles : Node
             heading = new(Mirrored ? -1 : 1, 0);
         }
 
-        /// <summary>Figures stand a little aside of their units: it leaves the one and meets the other where they are seen.</summary>
+        /// <summary>
+        /// Figures can be next to their units' positions. The path is shifted so that it starts and ends at the visible figures.
+        /// </summary>
         public void Fly(float seconds)
         {
             Age += seconds;
@@ -140,7 +142,7 @@ sealed class Missiles : Node
                 return;
             canvas.Save();
             canvas.Translate(Place.X * WorldArt.Unit, -Place.Y * WorldArt.Unit);
-            // To the left it is mirrored, not turned over.
+            // Mirrored for a flight to the left, otherwise it would be upside down.
             if (Mirrored)
                 canvas.Scale(-1, 1);
             canvas.RotateDegrees(Look.Spin != 0
@@ -207,7 +209,7 @@ sealed class Missiles : Node
             canvas.DrawLine(from.X, from.Y, to.X, to.Y, Paints.Stroke(line == "rope" ? new(0xFFE0B884) : new(0xFFFF7E8A), line == "rope" ? 5 : 3));
         }
 
-        /// <summary>It jumps to another way twelve times in a second, and starts and ends where it has to.</summary>
+        /// <summary>The path between the two ends changes 14 times per second.</summary>
         void DrawLightning(SKCanvas canvas, Vector2 from, Vector2 to, SKColor color, float width)
         {
             var way = to - from;

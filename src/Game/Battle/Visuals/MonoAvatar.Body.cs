@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How the body gives way, where it looks, what it carries of effects, and how all of this is painted.</summary>
+/// <summary>The movements of the body, the gaze, the visible effects, and the drawing of all this.</summary>
 public partial class MonoAvatar
 {
     const float StoneDuration = .5f;
@@ -13,7 +13,7 @@ public partial class MonoAvatar
     bool isDown, isStill;
     long pushedIn = -1;
 
-    /// <summary>How much of the life is still shown as lost.</summary>
+    /// <summary>The share of health that the bar shows, including what was lost a moment ago.</summary>
     internal float ShownLife { get; private set; } = 1;
 
     protected override void OnDraw(DrawContext context)
@@ -27,7 +27,7 @@ public partial class MonoAvatar
             recoil.Value - sidestep.Value * LookDirection + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0),
             -recoilInDepth.Value - sidestep.Value / 2 - Flight().Height);
         canvas.Skew(-swing.Value * .12f, 0);
-        // Somebody large doesn't give way as much.
+        // A boss is deformed less.
         var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (Bulk is null ? 1 : .3f);
         var turned = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
         var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
@@ -91,7 +91,7 @@ public partial class MonoAvatar
         recoil.Update(seconds);
         recoilInDepth.Update(seconds);
         sidestep.Update(seconds);
-        // The eyes go to whoever is next, now and then somewhere else.
+        // The eyes follow the nearest enemy, with irregular delays.
         gazeLeft -= seconds;
         if (gazeLeft <= 0)
         {
@@ -106,7 +106,10 @@ public partial class MonoAvatar
             ShownLife = Source.NormalizedHealth;
     }
 
-    /// <summary>Once in a frame: somebody who hits three or is hit by five would fly away. Up and down is depth, and looks shorter.</summary>
+    /// <summary>
+    /// Only once per frame, otherwise a unit that hits three enemies or is hit by five would fly away. The Y axis is depth, so
+    /// movements along it look shorter.
+    /// </summary>
     void Push(Vector2 by)
     {
         if (pushedIn == Stage!.Loop.Frame)
@@ -192,7 +195,7 @@ public partial class MonoAvatar
     static SKColor Mixed(SKColor one, SKColor other) =>
         new((byte)(one.Red * other.Red / 255), (byte)(one.Green * other.Green / 255), (byte)(one.Blue * other.Blue / 255));
 
-    /// <summary>An effect that is seen on a figure. Several of one type are one mark.</summary>
+    /// <summary>A visible effect on a figure. Several effects of one type share a mark.</summary>
     internal sealed class Mark
     {
         public EffectType Type;
@@ -201,7 +204,7 @@ public partial class MonoAvatar
         public float Age, Gone;
         public bool IsCarried;
 
-        /// <summary>What it has thrown into the air comes to its end there, and belongs to the layer again.</summary>
+        /// <summary>Stops new particles. Those in the air finish their flight, and then the layer reuses the effect.</summary>
         public void StopAura()
         {
             Aura?.Effect.Stop();

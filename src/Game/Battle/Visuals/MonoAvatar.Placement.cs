@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What happens to it before the fight: the player picks it up and puts it somewhere else.</summary>
+/// <summary>The figure before the fight, while the player moves its unit.</summary>
 public partial class MonoAvatar
 {
-    /// <summary>The same figure, a little larger, for the moment in which it hangs in the air and doesn't like it.</summary>
+    /// <summary>A slightly larger copy of the figure, struggling, for the time of the drag.</summary>
     internal Node Copy()
     {
         var copy = new FigureNode(figure.Look) { Scale = new(1.1f * BodyScale) };
@@ -13,7 +13,7 @@ public partial class MonoAvatar
         return copy;
     }
 
-    /// <summary>It has been put down where its unit is now.</summary>
+    /// <summary>Call when the unit has been dropped in its new place.</summary>
     internal void Land()
     {
         JumpToSource();

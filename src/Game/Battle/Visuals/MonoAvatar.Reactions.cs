@@ -1,19 +1,22 @@
 namespace Brindlefog;
 
-/// <summary>What the figure does when its unit acts, is hit, is healed or dies.</summary>
+/// <summary>The reactions of the figure when its unit acts, is hit, is healed or dies.</summary>
 public partial class MonoAvatar
 {
     const float ShortestSwing = .3f, LongestSwing = 1.8f;
     const float FlashDuration = .11f;
     const float FallDuration = .55f, CrumbleDuration = .9f;
 
-    /// <summary>Who falls stands there for a moment and doesn't believe it. Then he flies so far, in the world, and so high, on the canvas.</summary>
+    /// <summary>
+    /// A dying figure stops for a moment before it is thrown back. The times are in seconds, the length in world units, the
+    /// height in canvas units.
+    /// </summary>
     const float Disbelief = .12f, FlightDuration = .38f, FlightLength = .875f, FlightTop = 78;
 
-    /// <summary>A blow that takes this part of the health is a heavy one.</summary>
+    /// <summary>An attack that takes this share of the maximum health is a heavy one.</summary>
     const float HeavyBlow = .16f;
 
-    /// <summary>Nobody turns white for less: a bleeding minion would be a ghost.</summary>
+    /// <summary>Smaller losses don't make the figure flash, otherwise a bleeding unit would always be white.</summary>
     const float Scratch = .01f;
 
     static readonly SKColor blue = new(0xFF4FA0FF), red = new(0xFFE03A3A);
@@ -27,27 +30,27 @@ public partial class MonoAvatar
     long heavyIn = -1, criticalIn = -1, hitIn = -1, dodgedIn = -1;
     Vector2 flight;
 
-    /// <summary>The part of its health that the last blow or cure has left it with.</summary>
+    /// <summary>The share of health after the last damage or healing.</summary>
     float life = 1;
 
-    /// <summary>Time stands still for it, as for everybody who is part of a heavy blow.</summary>
+    /// <summary>Pauses the figure for a moment, to emphasize a heavy attack.</summary>
     internal void Freeze(float seconds) => frozen = Math.Max(frozen, seconds);
 
-    /// <summary>Whether it got a heavy blow in this very frame.</summary>
+    /// <summary>Whether a heavy attack has hit it in this frame.</summary>
     internal bool GotHeavyBlow => heavyIn == Stage?.Loop.Frame;
 
-    /// <summary>Whether a blow took something from it in this very frame.</summary>
+    /// <summary>Whether an attack has hit it in this frame.</summary>
     internal bool IsHitNow => hitIn == Stage?.Loop.Frame;
 
-    /// <summary>Whether all that was meant for it in this very frame went past.</summary>
+    /// <summary>Whether all attacks on it have missed in this frame.</summary>
     internal bool DodgesNow => dodgedIn == Stage?.Loop.Frame && !IsHitNow;
 
-    /// <summary>The size of what bursts where it is hit: its face must stay visible.</summary>
+    /// <summary>The scale of effects on the figure. Its face must stay visible.</summary>
     internal float BurstSize => GotCritical ? .66f : GotHeavyBlow ? .8f : .58f;
 
     internal bool GotCritical => criticalIn == Stage?.Loop.Frame;
 
-    /// <summary>Gives way to a blow that came from there.</summary>
+    /// <summary>Recoils from an attack that came from this position.</summary>
     internal void Recoil(Vector2 from)
     {
         var away = Position == from ? Vector2.UnitX : Vector2.Normalize(Position - from);
@@ -57,7 +60,7 @@ public partial class MonoAvatar
             World.Play(dust, Position, mirrored: away.X > 0);
     }
 
-    /// <summary>Throws its weight into a blow at somebody there.</summary>
+    /// <summary>Lunges at a target in this position.</summary>
     internal void Lunge(Vector2 at)
     {
         if (Position != at)
@@ -74,7 +77,7 @@ public partial class MonoAvatar
         var animation = figure.Look.Find(look.Pose) ?? figure.Look.Find("attack");
         if (animation is not null)
         {
-            // The peak of the movement is the moment in which the skill works.
+            // The peak of the animation is the moment in which the skill takes effect.
             var seconds = animation.Length * action.Delay / animation.Peak / World.Speed;
             figure.Play(animation.Name, loops: false, track: 1, Math.Clamp(seconds, ShortestSwing, LongestSwing));
             figure.QueueEnd(track: 1);
@@ -97,7 +100,7 @@ public partial class MonoAvatar
                 World.ShowHit(SkillLook.Of(kind), this, target);
     }
 
-    /// <summary>Who changes only itself hits nobody; its skill has worked when it isn't at it any more.</summary>
+    /// <summary>A skill that only changes its owner hits nobody. Its effect is shown when the skill has ended.</summary>
     void FinishCast()
     {
         if (casting is null || casting.IsStarted)
@@ -113,7 +116,7 @@ public partial class MonoAvatar
             World.Missiles.Launch(projectile, this);
     }
 
-    /// <summary>What is thrown shows on arrival what it does.</summary>
+    /// <summary>Projectiles show their effect on arrival.</summary>
     bool IsMissile(ActionType kind)
     {
         for (var i = 0; i < Source.Actions.Count; i++)
@@ -157,7 +160,7 @@ public partial class MonoAvatar
         owesFlinch |= sinceFlinch > .5f && blow.Amount > Source.MaxHealth * .03f;
     }
 
-    /// <summary>Who is hit in the middle of a swing ends that first.</summary>
+    /// <summary>Waits for the end of the current attack animation.</summary>
     void Flinch()
     {
         if (!owesFlinch || figure.Playing(1) is not null)
@@ -170,7 +173,7 @@ public partial class MonoAvatar
         figure.QueueEnd(track: 1);
     }
 
-    /// <summary>Shows what it gets, not what it was offered: who is unhurt gets nothing.</summary>
+    /// <summary>Shows only the health that was really gained, so nothing at full health.</summary>
     void ReceiveHealing(float amount)
     {
         amount = Math.Min(amount, (Source.NormalizedHealth - life) * Source.MaxHealth);
@@ -202,10 +205,10 @@ public partial class MonoAvatar
     /// <summary>Seconds.</summary>
     internal float SinceDeath => sinceDeath;
 
-    /// <summary>Where it will lie, from the moment in which the last blow hits it; for the living where they stand.</summary>
+    /// <summary>Where a dying figure will lie, known from the moment of the last hit. For the living it is their position.</summary>
     internal Vector2 Grave => OnField(flight);
 
-    /// <summary>Where the last blow has thrown it by now, and how high it is.</summary>
+    /// <summary>The current offset and height of a dying figure.</summary>
     (Vector2 Way, float Height) Flight()
     {
         var share = Math.Clamp((sinceDeath - Disbelief) / FlightDuration, 0, 1);
@@ -224,7 +227,7 @@ public partial class MonoAvatar
         stretch.Push(-6);
     }
 
-    /// <summary>Flashes, falls and crumbles.</summary>
+    /// <summary>Updates the flash, the fall and the dissolving.</summary>
     void UpdateLife(float seconds)
     {
         (sinceFlinch, sinceHealed) = (sinceFlinch + seconds, sinceHealed + seconds);

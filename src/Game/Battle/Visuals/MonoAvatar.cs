@@ -1,21 +1,23 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The figure of a unit. It follows its unit a little behind, as a body follows a thought, and turns whatever happens to the unit
-/// into something to look at. It holds no rules.
+/// The figure of a unit. It follows the unit with a small delay and shows what happens to it. It has no influence on the fight.
 /// </summary>
 public partial class MonoAvatar : Node
 {
-    /// <summary>On the battlefield, against the size in which figures are drawn.</summary>
+    /// <summary>The scale on the battlefield, relative to the drawings.</summary>
     public const float FigureScale = .6f;
 
-    /// <summary>The field ends with the window. Who stands there is shown a step further in, or half of it would be cut off.</summary>
+    /// <summary>The field ends at the window's edge. Figures stay further inside, otherwise half of them would be cut off.</summary>
     internal const float Edge = Battleground.Right - .6f;
 
-    /// <summary>So far from the middle of the body is its side, in the world.</summary>
+    /// <summary>From the middle of the body to the point where attacks hit, in world units.</summary>
     const float TouchedSide = .42f;
 
-    /// <summary>From its middle to the side of whom it can hit, in the world; and who stands in front or behind, but neither left nor right.</summary>
+    /// <summary>
+    /// The range in which it faces an enemy, and the horizontal distance below which the enemy is neither left nor right. In
+    /// world units.
+    /// </summary>
     const float ArmsLength = 1.9f, Beside = .25f;
 
     const float CatchUp = 10;
@@ -23,10 +25,12 @@ public partial class MonoAvatar : Node
     const float DustEvery = .26f;
     const float EnterDuration = .45f;
 
-    /// <summary>Against the size in which they are drawn. Grown ones are the tallest, and still nobody's crown hides the face behind it.</summary>
+    /// <summary>Scales for the evolution levels. The highest is the tallest, but its head must not hide the faces behind it.</summary>
     static readonly float[] stepSizes = [1, .8f, .74f];
 
-    /// <summary>Whose it is. Also where red and green look alike the own ones are the brighter ones.</summary>
+    /// <summary>
+    /// The outlines of the player's and the enemies' units. The player's are brighter, for players who can't tell red from green.
+    /// </summary>
     static readonly SKColor own = new(0xFF8BEA4C), others = new(0xFFFF5A52);
 
     static readonly Sprite[] thoughts = [Sprite.Get("icons/behaviour-1"), Sprite.Get("icons/behaviour-2"), Sprite.Get("icons/behaviour-3")];
@@ -60,30 +64,32 @@ public partial class MonoAvatar : Node
 
     public ISquadMember Source { get; }
 
-    /// <summary>-1 is left, as for its unit, which also looks away from an enemy when it makes a step back.</summary>
+    /// <summary>-1 is left, as for the unit. The unit also turns away from an enemy when it steps back; the figure doesn't.</summary>
     public float LookDirection { get; private set; }
 
-    /// <summary>Its size at the moment, against the one in which figures are drawn.</summary>
+    /// <summary>The current scale, relative to the drawings.</summary>
     internal virtual float BodyScale => FigureScale * stepSizes[figure.Look.Step];
 
-    /// <summary>How far around its feet nobody else may stand; nothing for who makes room like everybody else.</summary>
+    /// <summary>The radii of the area around its feet that other figures must leave free; null for normal units.</summary>
     internal virtual Vector2? Bulk => null;
 
-    /// <summary>Whether a stunned one lies there and a paralysed one doesn't move.</summary>
+    /// <summary>Whether the figure lies down when stunned, and stops moving when paralysed.</summary>
     protected virtual bool CanBeHeld => true;
 
     protected Figure Figure => figure;
 
-    /// <summary>Where its head ends, in canvas units above its feet.</summary>
+    /// <summary>The top of its head, in canvas units above its feet.</summary>
     public float Top { get; private set; } = 170;
 
     /// <summary>From its middle to its sides, in canvas units.</summary>
     internal float HalfWidth { get; private set; } = 60;
 
-    /// <summary>How far it has stepped aside, so that both of two who stand on one spot are seen.</summary>
+    /// <summary>The offset from its unit's position, so that figures on the same spot don't hide each other.</summary>
     internal Vector2 Aside { get; set; }
 
-    /// <summary>Where it is touched by who stands there: not in the middle of the face each time.</summary>
+    /// <summary>
+    /// The point where an attacker in this position hits it. It is on the side, because effects would cover the face otherwise.
+    /// </summary>
     internal Vector2 SideTowards(Vector2 attacker)
     {
         if (Bulk is { X: var width })
@@ -98,7 +104,7 @@ public partial class MonoAvatar : Node
 
     internal string FigureName => figure.Look.Name;
 
-    /// <summary>Where what it throws leaves it, in canvas units from its feet.</summary>
+    /// <summary>Where its projectiles start, in canvas units from its feet.</summary>
     internal Vector2 Hand
     {
         get
@@ -109,16 +115,16 @@ public partial class MonoAvatar : Node
         }
     }
 
-    /// <summary>What it has in mind before the fight.</summary>
+    /// <summary>The icon of the selected behaviour.</summary>
     internal Sprite Thought => thoughts[Math.Clamp(Source.SelectedBehaviourId, 1, thoughts.Length) - 1];
 
-    /// <summary>What hangs above the head grows in when the figure is there, and shrinks away when it dies or somebody carries it.</summary>
+    /// <summary>The scale of the signs above its head. They appear with the figure, and disappear when it dies or is dragged.</summary>
     internal float PlateSize { get; private set; }
 
-    /// <summary>From 1, all of it is shown, to 0: only a thin bar, as somebody's face is behind it.</summary>
+    /// <summary>1 shows all signs above the head, 0 only a thin bar, because a face is behind it.</summary>
     internal float PlateRoom { get; set; } = 1;
 
-    /// <summary>The unit was put somewhere: the figure doesn't walk there.</summary>
+    /// <summary>Moves the figure to its unit without walking.</summary>
     public void JumpToSource()
     {
         shown = last = PlaceOf(Source);
@@ -131,14 +137,14 @@ public partial class MonoAvatar : Node
 
     void Stand() => Position = OnField(Flight().Way);
 
-    /// <summary>Who was pushed aside in the middle and then ran to the edge would be half out of the window, or off the field.</summary>
+    /// <summary>Keeps the figure inside the field and the window, although it was pushed aside.</summary>
     Vector2 OnField(Vector2 way)
     {
         var farthest = new Vector2(Edge, Battleground.Top);
         return Vector2.Clamp(shown + Aside + way, -farthest, farthest);
     }
 
-    /// <summary>Has everything drawn that its skills will show.</summary>
+    /// <summary>Renders everything in advance that its skills show.</summary>
     internal void Prepare(float scale)
     {
         foreach (var action in Source.Actions)
@@ -182,7 +188,7 @@ public partial class MonoAvatar : Node
     static FigureLook LookOf(ISquadMember unit) =>
         unit is IBattleAvatar minion ? Figures.Find(minion.Name, minion.EvolutionLevel) : Figures.Find((unit as IBoss)?.Name ?? "");
 
-    /// <summary>They come one after the other, the first ones in front, each with a hop out of the ground.</summary>
+    /// <summary>The figures appear one after the other, the front ones first. Each hops out of the ground.</summary>
     void Enter(float seconds)
     {
         if (sinceEntered >= EnterDuration || !prepared.IsCompleted)
@@ -211,7 +217,7 @@ public partial class MonoAvatar : Node
         var wanted = Source.IsDead ? pose : StanceNow();
         if (wanted != pose)
         {
-            // Who begins to run leans back first, who stops swings on.
+            // Leans back when it starts to run, and swings forward when it stops.
             swing.Push((wanted == "walk" ? -2.2f : 2.6f) * Source.LookDirection);
             if (pose == "stunned")
                 stretch.Push(-5);
@@ -226,7 +232,7 @@ public partial class MonoAvatar : Node
         TurnAround(seconds);
     }
 
-    /// <summary>In a crowd the next one is now here, now there; nobody turns his head for every one of them.</summary>
+    /// <summary>Turns with a delay, because in a crowd the nearest enemy changes all the time.</summary>
     void TurnAround(float seconds)
     {
         var wanted = World.IsFighting ? DirectionNow() : Source.LookDirection;
@@ -237,7 +243,7 @@ public partial class MonoAvatar : Node
         figure.Mirrored = facing < 0;
     }
 
-    /// <summary>Nobody turns his back to somebody who is about to hit him.</summary>
+    /// <summary>Faces an enemy that is close enough to attack.</summary>
     float DirectionNow()
     {
         if (Bulk is not null || casting is not null || World.NearestEnemy(this) is not { } enemy)
@@ -249,7 +255,7 @@ public partial class MonoAvatar : Node
     protected virtual string StanceNow() =>
         isDown ? "stunned" : World.HasWon(Source) ? "cheer" : sinceStep < StepsStopAfter ? "walk" : "idle";
 
-    /// <summary>Who is quick takes quick steps.</summary>
+    /// <summary>The duration of the walk animation. Faster units take faster steps.</summary>
     float StrideOf(ISquadMember unit) =>
         Math.Clamp(.68f / MathF.Sqrt(Math.Max(.2f, ((unit as IBattleAvatar)?.Speed ?? 1) * unit.SpeedBoost * World.Speed)), .3f, .95f);
 }

@@ -1,28 +1,28 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The figure of a guild's boss: it fills the right side of the field and stays there. Each time it is knocked down it sits on the
-/// ground for a moment, sees stars, and gets up larger than before.
+/// The figure of a guild's boss. It fills the right side of the field and doesn't move. Each time it is beaten, it sits on the
+/// ground for a moment, dizzy, and gets up larger than before.
 /// </summary>
 sealed class MonoBoss : MonoAvatar
 {
-    /// <summary>Against the size in which figures are drawn, before the first blow.</summary>
+    /// <summary>The scale at the start of the fight, relative to the drawings.</summary>
     const float FirstScale = .66f;
 
-    /// <summary>Of that size, at the end of a long fight.</summary>
+    /// <summary>The largest size, relative to <see cref="FirstScale"/>.</summary>
     const float MaxScale = 1.3f;
 
     const double GrowingTime = 1;
 
-    /// <summary>How long it sits there.</summary>
+    /// <summary>Seconds for which it sits on the ground.</summary>
     const float DownTime = 1.15f;
 
-    /// <summary>Half transparent, when it hides.</summary>
+    /// <summary>The opacity while it is camouflaged.</summary>
     const float LeastVisible = .5f;
 
     const float HidingTime = .5f;
 
-    /// <summary>With less of its health it gets nervous.</summary>
+    /// <summary>Below this share of its health it looks nervous.</summary>
     const float Nervous = .25f;
 
     static readonly Spark stars = new("crit", "star", "#ffffff"), dust = new("burst", "puff", "#ffffff"), growl = new("shout", "note", "#ffffff");
@@ -41,7 +41,7 @@ sealed class MonoBoss : MonoAvatar
         ownEyes = Figure.Look.PartIn("eyes");
         binding.Register(nameof(IBoss.Level), OnUpdateLevel);
         binding.Bind(boss);
-        // Behind all who fight in front of it, and a little nearer to them than the place of its unit.
+        // Behind all units that attack it, and a little closer to them than its own unit.
         Order = -1;
         Aside = new(-.6f, -1.1f);
         JumpToSource();
@@ -51,7 +51,7 @@ sealed class MonoBoss : MonoAvatar
 
     internal override Vector2? Bulk => new Vector2(2.45f, .95f) * size;
 
-    /// <summary>It feels that, and goes on.</summary>
+    /// <summary>When stunned, only its eyes change.</summary>
     protected override bool CanBeHeld => false;
 
     protected override string StanceNow() =>
@@ -75,7 +75,7 @@ sealed class MonoBoss : MonoAvatar
         base.OnDestroyed();
     }
 
-    /// <summary>Good manners, by his standards.</summary>
+    /// <summary>Roars once at the start of the fight.</summary>
     void Greet()
     {
         isAwake = true;
@@ -115,7 +115,7 @@ sealed class MonoBoss : MonoAvatar
         return false;
     }
 
-    /// <summary>"Level 3!", where its head is. The next one takes its place.</summary>
+    /// <summary>Shows the new level at its head. Each sign replaces the previous one.</summary>
     sealed class LevelSign : WorldArt
     {
         const double Life = 10;
@@ -141,7 +141,7 @@ sealed class MonoBoss : MonoAvatar
             Tween.To(() => risen, value => risen = value, Rises, Life, Ease.OutQuad, this);
         }
 
-        /// <summary>A tall one reaches up to the bars at the upper edge.</summary>
+        /// <summary>Stays below the bars at the upper edge, which a tall boss can reach.</summary>
         protected override void OnUpdate()
         {
             var highest = boss.World.ToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;

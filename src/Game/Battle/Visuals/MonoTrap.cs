@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A trap on the field: it waits, snaps, lies around broken and crumbles.</summary>
+/// <summary>A trap on the field: it waits, snaps, lies there broken and dissolves.</summary>
 public sealed class MonoTrap : Node
 {
     const float DrawnAt = .6f;
@@ -66,7 +66,7 @@ public sealed class MonoTrap : Node
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(DrawnAt / WorldArt.Unit);
-        // It is bored, and moves now and then.
+        // A waiting trap moves a little now and then.
         var fidgets = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
         var height = Math.Clamp(1 + squash.Value + fidgets, .5f, 1.5f);
         canvas.Scale(2 - height, height);

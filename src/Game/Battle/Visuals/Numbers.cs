@@ -1,17 +1,17 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What somebody loses and gets, as numbers at his feet, sized by what it means for him. They keep their size on the screen, however
-/// near the camera is.
+/// Damage and healing, as numbers at the units' feet. The larger the share of the health, the larger the number. The camera's
+/// zoom doesn't change their size.
 /// </summary>
 sealed class Numbers : Node
 {
     const float LetterSize = 48, EdgeWidth = LetterSize / 4.5f, Smallest = .74f, Largest = 1.4f, CriticalSize = 1.2f, MissSize = .66f;
 
-    /// <summary>A boss has more life than anybody can take at once.</summary>
+    /// <summary>Increases the numbers of a boss, because a single attack takes only a small share of its health.</summary>
     const float BossShare = 4;
 
-    /// <summary>Of the height of a boss, whose face is as large as others are.</summary>
+    /// <summary>The height of the numbers on a boss, relative to its size.</summary>
     const float BossChest = .16f;
 
     const float Rises = 24, RowHeight = 44;
@@ -61,7 +61,7 @@ sealed class Numbers : Node
     static float SizeOf(in Tally.Number number) =>
         number.Kind == Tally.Kind.Missed ? MissSize : float.Lerp(Smallest, Largest, MathF.Sqrt(number.Share)) * (number.IsCritical ? CriticalSize : 1);
 
-    /// <summary>Critical ones are gold, as red is the colour of the enemies.</summary>
+    /// <summary>Critical hits are gold, because red is the colour of the enemies.</summary>
     static SKColor ColorOf(in Tally.Number number, bool isOwn) => number.Kind switch
     {
         Tally.Kind.Missed => missed,
@@ -69,7 +69,10 @@ sealed class Numbers : Node
         _ => number.IsCritical ? critical : isOwn ? ownHurt : hurt,
     };
 
-    /// <summary>Too large at first, then a little too small, then right; in steps, so that the letters are drawn once for each.</summary>
+    /// <summary>
+    /// First too large, then slightly too small, then normal. Changes in steps, so that each size of the letters is only rendered
+    /// once.
+    /// </summary>
     static float Pop(float age) =>
         age > .4f ? 1 : MathF.Round(16 * (1 + .5f * MathF.Sin(age / .4f * MathF.PI * 1.5f) * MathF.Exp(-age * 6))) / 16;
 
@@ -104,7 +107,7 @@ sealed class Numbers : Node
         number.Row = FreeRow(number);
     }
 
-    /// <summary>Below those that are there already: above are faces.</summary>
+    /// <summary>Places the number below the existing ones, because there are faces above.</summary>
     int FreeRow(in Tally.Number wanted)
     {
         var row = 0;
@@ -128,14 +131,14 @@ sealed class Numbers : Node
         return false;
     }
 
-    /// <summary>How much of the screen it covers.</summary>
+    /// <summary>Its size on the screen.</summary>
     Vector2 RoomOf(in Tally.Number number)
     {
         Span<char> letters = stackalloc char[24];
         return new Vector2(inked.Measure(letters[..Write(number, letters)]) + EdgeWidth, LetterSize * .8f) * SizeOf(number);
     }
 
-    /// <summary>In units of the canvas, from the middle of the field; as a whole within the window.</summary>
+    /// <summary>In canvas units from the middle of the field. The number stays inside the window.</summary>
     Vector2 PlaceOf(in Tally.Number number)
     {
         var left = 1 - Math.Min(1, number.Age / Tally.Life);

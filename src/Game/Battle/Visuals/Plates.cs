@@ -1,25 +1,28 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What hangs above each unit: its life, how far its skills are, the effects it carries; before the fight what it has in mind.
-/// It keeps its size where the battlefield shrinks.
+/// The signs above each unit: health, skills and effects during the fight, and the selected behaviour before it. The camera's
+/// zoom doesn't change their size.
 /// </summary>
 sealed class Plates : Node
 {
-    /// <summary>They don't cover the bars at the upper edge.</summary>
+    /// <summary>Keeps the signs below the bars at the upper edge.</summary>
     const float BelowBars = 150;
 
     const float Gap = 34;
     const float ThoughtAside = 84, ThoughtBelow = 14;
     const float BarWidth = 100, BarHeight = 26, Ink = 5;
 
-    /// <summary>With less of its life somebody is about to fall: a broken heart hangs on the bar, which beats so often in a second, wider and higher.</summary>
+    /// <summary>
+    /// Below this share of health a unit has a broken heart on its bar, which pulses: how often per second, and how much wider
+    /// and higher it becomes.
+    /// </summary>
     const float Dying = .3f, Beats = 2, BeatsWider = .16f, BeatsHigher = .3f, HeartAside = 14;
 
-    /// <summary>What is left of a bar's height before somebody's face, and how fast it makes way.</summary>
+    /// <summary>The height of a bar in front of a face, relative to its usual one, and how fast it changes.</summary>
     const float Slim = .6f, MakingWay = 5;
 
-    /// <summary>A face: its middle, of the height of the body, and half its size.</summary>
+    /// <summary>The area of a face: its middle, relative to the height of the body, and half its size.</summary>
     const float FaceHeight = .7f, FaceWidth = 40, FaceTall = 34;
 
     static readonly SKColor ink = new(0xFF1D1430), cream = new(0xFFFFF3C4), gold = new(0xFFFFC83D), goldLight = new(0xFFFFF0B8);
@@ -47,7 +50,7 @@ sealed class Plates : Node
         canvas.Scale(1 / World.Zoom);
         var highest = -World.ToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
         var size = World.IsFighting ? SizeAmong(World.Living) : 1;
-        // Nobody's bar hides that of somebody who needs help.
+        // Bars of units with little health are drawn last, so that no other covers them.
         foreach (var isDying in (ReadOnlySpan<bool>)[false, true])
             foreach (var unit in World.AllUnits)
                 if (IsDying(unit.Source) == isDying)
@@ -55,13 +58,13 @@ sealed class Plates : Node
 
         void Draw(MonoAvatar unit)
         {
-            // That of a boss is at the upper edge.
+            // The bar of a boss is at the upper edge of the screen.
             if (unit.PlateSize <= 0 || unit.Source is IBoss)
                 return;
             var place = unit.Position * World.Zoom;
             canvas.Save();
             var scale = World.Zoom / WorldArt.Unit;
-            // A thought hangs behind the head: above it is the face of whoever stands there.
+            // The behaviour's icon is beside the head, because the face of the next unit is above it.
             canvas.Translate(
                 place.X - (World.IsFighting ? 0 : ThoughtAside * scale),
                 Math.Max(highest, -place.Y - unit.Top * scale + (World.IsFighting ? -Gap : ThoughtBelow)));
@@ -74,12 +77,12 @@ sealed class Plates : Node
         }
     }
 
-    /// <summary>Many bars would be a roof over everybody's head.</summary>
+    /// <summary>The bars become smaller the more units there are, otherwise they would cover everybody.</summary>
     static float SizeAmong(int living) => Math.Clamp(1.16f - .018f * living, .68f, 1.1f);
 
     static bool IsDying(ISquadMember unit) => unit is { IsDead: false, NormalizedHealth: < Dying };
 
-    /// <summary>Whether somebody who stands further back looks at the back of this one's bar.</summary>
+    /// <summary>Whether this unit's bar covers the face of a unit behind it.</summary>
     bool HidesFace(MonoAvatar unit)
     {
         var scale = World.Zoom / WorldArt.Unit;

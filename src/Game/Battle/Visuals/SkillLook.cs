@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>How one kind of skill is told from all others, as content/battle/skills.json says it.</summary>
-/// <param name="Pose">An animation that all builds know. Its peak falls together with the moment in which the skill works.</param>
-/// <param name="Cast">What is seen at the one who uses it, from the start on; <see cref="Spark"/> says how it is written.</param>
-/// <param name="Hit">What is seen where it arrives.</param>
-/// <param name="Sound">Heard at the start.</param>
-/// <param name="Lands">Heard on arrival.</param>
+/// <summary>The look and the sounds of a skill, from content/battle/skills.json.</summary>
+/// <param name="Pose">An animation that all figures have. Its peak is the moment in which the skill takes effect.</param>
+/// <param name="Cast">Shown at the user when the skill starts. The format is described at <see cref="Spark"/>.</param>
+/// <param name="Hit">Shown at the target.</param>
+/// <param name="Sound">Played when the skill starts.</param>
+/// <param name="Lands">Played on impact.</param>
 sealed record SkillLook(string Pose, string? Cast = null, string? Hit = null, string? Sound = null, string? Lands = null)
 {
-    /// <summary>For kinds that nobody has given a look.</summary>
+    /// <summary>For skills without an entry.</summary>
     static readonly SkillLook plain = new("attack", null, "smack star white", "Whoosh:Light", "Hit:Light");
 
     static readonly Dictionary<string, SkillLook> looks = FightContent.Read<Dictionary<string, SkillLook>>("skills");
@@ -21,7 +21,7 @@ sealed record SkillLook(string Pose, string? Cast = null, string? Hit = null, st
 
     public Spark[] HitSparks { get; } = Spark.Parse(Hit);
 
-    /// <summary>The ring under whoever begins a special skill has the skill's colour.</summary>
+    /// <summary>The ring below a unit that starts a special skill, in the colour of the skill.</summary>
     public Spark Sigil => field ??= new("ground_sigil", "sigil", CastSparks.Concat(HitSparks).Select(static spark => spark.Color).FirstOrDefault("#c9a3ff"));
 
     public static SkillLook Of(ActionType kind) => (uint)kind < byKind.Length ? byKind[(int)kind] : plain;

@@ -1,24 +1,23 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One piece of a show: a movement, what moves, and its colour, written as "burst feather blue" or, where the movement says what
-/// moves, "ground_ring blue". The movements are effects in
-/// content/particles, the things are the shapes there, the colours stand in content/battle/colors.json.
+/// A small visual effect: a movement, a shape and a colour, written as "burst feather blue". Some movements bring their own
+/// shape: "ground_ring blue". Movements and shapes are in content/particles, colours in content/battle/colors.json.
 /// </summary>
 sealed record Spark(string Movement, string Shape, string Color)
 {
     static readonly Dictionary<string, string> colors = FightContent.Read<Dictionary<string, string>>("colors");
 
-    /// <summary>It lies on the ground, below everybody.</summary>
+    /// <summary>Drawn on the ground, below all units.</summary>
     public bool IsOnGround { get; } = Movement.StartsWith("ground_", StringComparison.Ordinal);
 
-    /// <summary>It hangs above the head, and is never mirrored.</summary>
+    /// <summary>Drawn above the head, and never mirrored.</summary>
     public bool IsOverHead { get; } = Movement.StartsWith("over_", StringComparison.Ordinal);
 
-    /// <summary>Several are joined by a "+".</summary>
+    /// <summary>Several effects are separated by " + ".</summary>
     public static Spark[] Parse(string? text) => text is null or "" ? [] : Array.ConvertAll(text.Split(" + "), One);
 
-    /// <summary>What is wrong with it; nothing if all is well.</summary>
+    /// <summary>Describes what is wrong with it; null if it is valid.</summary>
     public string? Fault() =>
         !ParticleLibrary.Shared.Names.Contains(Movement) ? $"there is no movement \"{Movement}\""
         : !ParticleLibrary.Shared.HasShape(Shape) ? $"there is no shape \"{Shape}\""
@@ -27,7 +26,7 @@ sealed record Spark(string Movement, string Shape, string Color)
 
     static Spark One(string text)
     {
-        // The movement and the colour are the first and the last; some movements bring their own things.
+        // The first word is the movement, the last one the colour. The shape between them is optional.
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var color = words.Length > 1 ? words[^1] : "white";
         return new(words[0], words.Length > 2 ? words[1] : "glint", colors.GetValueOrDefault(color, color));

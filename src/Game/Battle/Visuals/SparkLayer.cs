@@ -1,22 +1,19 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Everything that bursts, glows and flies around for a moment. Once played, an effect waits here for the next time, so that a
-/// fight that goes on allocates nothing.
-/// </summary>
+/// <summary>Plays particle effects. Finished ones are reused, so that a long fight doesn't allocate.</summary>
 sealed class SparkLayer : Node
 {
     readonly Dictionary<Spark, Stack<Show>> free = [];
     readonly List<Show> shows = [];
 
-    /// <param name="order">Below or above everybody.</param>
+    /// <param name="order">Negative for below the units, positive for above them.</param>
     public SparkLayer(int order) => Order = order;
 
     BattleWorld World => (BattleWorld)Parent!;
 
-    /// <param name="place">In the world.</param>
-    /// <param name="height">Canvas units above it.</param>
-    /// <param name="size">Against the one in which it was made.</param>
+    /// <param name="place">In world coordinates.</param>
+    /// <param name="height">In canvas units above the place.</param>
+    /// <param name="size">Relative to the original size.</param>
     public Show Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false, float size = 1)
     {
         var show = Take(spark);
@@ -30,7 +27,7 @@ sealed class SparkLayer : Node
         return show;
     }
 
-    /// <summary>Has it ready before anybody needs it.</summary>
+    /// <summary>Creates and renders an effect in advance.</summary>
     public void Prepare(Spark spark, float scale)
     {
         if (free.TryGetValue(spark, out var waiting) && waiting.Count > 0)
@@ -89,7 +86,7 @@ sealed class SparkLayer : Node
         free[show.Spark].Push(show);
     }
 
-    /// <summary>One effect that plays somewhere. It belongs to the layer again as soon as its last particle has vanished.</summary>
+    /// <summary>An effect that is playing. The layer reuses it when its last particle has vanished.</summary>
     public sealed class Show(Spark spark, RandomGenerator chance)
     {
         public Spark Spark => spark;
@@ -104,7 +101,7 @@ sealed class SparkLayer : Node
 
         public float Size { get; set; } = 1;
 
-        /// <summary>Lets new particles appear somewhere else, while those in the air stay where they are.</summary>
+        /// <summary>New particles appear at the new place, while existing ones stay where they are.</summary>
         public void MoveTo(Vector2 place, float height)
         {
             var way = (place - Place) * WorldArt.Unit;

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Something that gives way and swings back to 0: bodies have weight because of it.</summary>
-/// <param name="stiffness">How quickly it swings.</param>
-/// <param name="damping">How soon it is still again; 1 doesn't swing on at all.</param>
+/// <summary>A value that swings back to 0 when it is pushed. It gives the figures weight.</summary>
+/// <param name="stiffness">How fast it swings.</param>
+/// <param name="damping">How soon it is at rest; 1 doesn't swing at all.</param>
 struct Spring(float stiffness, float damping)
 {
     const float LongestStep = 1 / 90f;
@@ -15,7 +15,7 @@ struct Spring(float stiffness, float damping)
 
     public void Update(float seconds)
     {
-        // In small steps, or a slow computer would throw the bodies around.
+        // Small steps, otherwise low frame rates would make it unstable.
         while (seconds > 0)
         {
             var step = MathF.Min(seconds, LongestStep);

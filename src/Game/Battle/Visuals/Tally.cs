@@ -3,24 +3,29 @@ using System.Runtime.InteropServices;
 namespace Brindlefog;
 
 /// <summary>
-/// Which numbers a fight shows. All that somebody loses or gets in a moment is one number; trifles are none, and of many only those
-/// that mean most are shown.
+/// Decides which numbers a fight shows. Amounts that a unit loses or gains within a moment are added up. Small ones are left out,
+/// and of many only the most important are shown.
 /// </summary>
 public sealed class Tally
 {
-    /// <summary>More can't be read at once.</summary>
+    /// <summary>More numbers couldn't be read at once.</summary>
     public const int Most = 7;
 
-    /// <summary>Seconds after the last that was added, and how long one takes to go when another takes its place.</summary>
+    /// <summary>
+    /// Seconds after its last change until a number disappears, and seconds that it takes to disappear when another replaces it.
+    /// </summary>
     public const float Life = 1, Leaves = .2f;
 
-    /// <summary>What comes within this time belongs to the same number, until that is so old.</summary>
+    /// <summary>
+    /// An amount is added to the existing number within this time after its last change, until the number is this old. In
+    /// seconds.
+    /// </summary>
     const float AddsFor = .3f, AddsAtMost = .8f;
 
-    /// <summary>Less of the whole life isn't worth a number.</summary>
+    /// <summary>Smaller shares of the maximum health aren't shown.</summary>
     const float LeastHurt = .045f, LeastHealed = .09f;
 
-    /// <summary>The player looks for his own ones first, and for what was special.</summary>
+    /// <summary>The player's own units and critical hits are more important.</summary>
     const float OwnCounts = 1.3f, CriticalCounts = .1f;
 
     readonly List<Number> numbers = [];
@@ -29,9 +34,9 @@ public sealed class Tally
 
     public ReadOnlySpan<Number> Numbers => CollectionsMarshal.AsSpan(numbers);
 
-    /// <param name="who">Whose number it is.</param>
-    /// <param name="share">How much of the whole life the amount is.</param>
-    /// <returns>The number, to be changed until the next one is added.</returns>
+    /// <param name="who">The unit that loses or gains.</param>
+    /// <param name="share">The amount as a share of the maximum health.</param>
+    /// <returns>The number. The reference is only valid until the next one is added.</returns>
     public ref Number Add(object who, Kind kind, float amount, float share, bool isOwn, bool isCritical = false)
     {
         var index = Find(who, kind);
@@ -62,7 +67,7 @@ public sealed class Tally
 
     public void Clear() => numbers.Clear();
 
-    /// <summary>The number that this belongs to, or a new one, which sends the last one off.</summary>
+    /// <summary>The number to which the amount belongs, or a new one. A new one replaces the unit's previous one.</summary>
     int Find(object who, Kind kind)
     {
         var all = CollectionsMarshal.AsSpan(numbers);
@@ -79,7 +84,7 @@ public sealed class Tally
         return numbers.Count - 1;
     }
 
-    /// <summary>The lightest one goes for a heavier one.</summary>
+    /// <summary>Removes the least important number if the new one is more important.</summary>
     bool MakeRoom(float weight)
     {
         var all = CollectionsMarshal.AsSpan(numbers);
@@ -105,13 +110,13 @@ public sealed class Tally
         public object Who;
         public Kind Kind;
 
-        /// <summary>How much of the whole life it is.</summary>
+        /// <summary>The amount as a share of the maximum health.</summary>
         public float Share;
 
         public float Amount, Weight, Age, SinceAdded, Left;
         public bool IsShown, IsCritical, IsLeaving;
 
-        /// <summary>For whoever draws it: where it began, and how many others it stands above.</summary>
+        /// <summary>Set by the view: the initial position, and by how many rows it is moved down.</summary>
         public Vector2 Place;
         public int Row;
     }

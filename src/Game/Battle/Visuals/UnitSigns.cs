@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How far somebody's skills are, and the effects he carries: rows of small pictures around 0,0.</summary>
+/// <summary>Draws a unit's skills and effects as rows of small icons around the origin.</summary>
 static class UnitSigns
 {
     const float SkillStep = 32, SkillHeight = 32, SkillInk = 8;
@@ -9,14 +9,14 @@ static class UnitSigns
     static readonly SKColor ink = new(0xFF1D1430), waiting = new(0xFF5A458C);
     static readonly SKColor gold = new(0xFFFFC83D), goldReady = new(0xFFFFF0B8), coral = new(0xFFFF8A72), coralReady = new(0xFFFFD9CC);
 
-    /// <summary>As on the pages of the minions: a sword for the blow, a bolt for everything special.</summary>
+    /// <summary>The same icons as on the minions' screens: a sword for the attack, a bolt for special skills.</summary>
     static readonly SKPath sword = SKPath.ParseSvgPathData("M10 -15 L11 -5 L-1 7 L2 10 L-1 13 L-5 9 L-9 13 L-12 10 L-8 6 L-12 2 L-9 -1 L-6 2 L6 -10 Z");
     static readonly SKPath bolt = SKPath.ParseSvgPathData("M4 -16 L-11 2 H-3 L-6 16 L11 -3 H2 Z");
 
-    /// <summary>Drawn around once: filling is quicker than that.</summary>
+    /// <summary>Calculated once, because filling a path is faster than stroking it.</summary>
     static readonly SKPath swordEdge = EdgeOf(sword), boltEdge = EdgeOf(bolt);
 
-    /// <summary>They fill up from below, and are pale when they are ready.</summary>
+    /// <summary>The icons fill up from below, and become pale when the skill is ready.</summary>
     public static void DrawSkills(SKCanvas canvas, ISquadMember unit)
     {
         var actions = unit.Actions;
@@ -41,7 +41,7 @@ static class UnitSigns
         return drawn.Op(sign, SKPathOp.Union)!;
     }
 
-    /// <summary>All of them, the newest at the right. Many move closer together.</summary>
+    /// <summary>All effects, the newest on the right. If there are many, they move closer together.</summary>
     public static void DrawEffects(SKCanvas canvas, ISquadMember unit)
     {
         var effects = unit.Effects;

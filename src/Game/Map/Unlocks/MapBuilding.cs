@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The places that open one after the other. Their names in small letters are part of text keys.</summary>
+/// <summary>Everything on the map that can be unlocked. The names in lower case are part of localization keys.</summary>
 public enum MapBuilding
 {
     MainRaid,

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How many stages of the main raid must lie behind a player for each feature to open.</summary>
+/// <summary>The number of main raid stages that must be won to unlock each feature.</summary>
 public sealed class MapConfig
 {
     [JsonPropertyName("unlockMainRaid")] public int UnlockLevelMainRaid { get; init; }
@@ -33,7 +33,7 @@ public sealed class MapConfig
 
     [JsonPropertyName("unlockReplicator")] public int UnlockLevelReplicator { get; init; }
 
-    /// <summary>A ranking opens with the feature that it ranks.</summary>
+    /// <summary>A leaderboard unlocks together with its feature.</summary>
     public int LevelOf(MapBuilding building) => building switch
     {
         MapBuilding.MainRaid => UnlockLevelMainRaid,

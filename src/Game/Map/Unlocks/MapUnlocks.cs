@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Which buildings of the map are open. They follow the furthest stage that the player has reached in the main raid.</summary>
+/// <summary>Which buildings are unlocked. This depends on the furthest stage that the player has reached in the main raid.</summary>
 public sealed class MapUnlocks : ViewModel
 {
-    /// <summary>In the order in which they are told of when several open at once.</summary>
+    /// <summary>The order in which buildings are announced if several unlock at once.</summary>
     static readonly MapBuilding[] features =
     [
         MapBuilding.Shop, MapBuilding.Trainer, MapBuilding.MainRaid, MapBuilding.Dungeon, MapBuilding.DailySpin, MapBuilding.Reset, MapBuilding.Tavern,
@@ -15,14 +15,14 @@ public sealed class MapUnlocks : ViewModel
     readonly MapConfig config;
     readonly IReadOnlySet<MapBuilding> closed;
 
-    /// <param name="closed">Are no part of the game: they stay locked however far the player comes, and nobody hears that they open.</param>
+    /// <param name="closed">Disabled buildings. They stay locked and are never announced.</param>
     public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? closed = null)
     {
         (this.raid, this.config, this.closed) = (raid, config, closed ?? new HashSet<MapBuilding>());
         follow(raid, its => Update(its.MaxStageIndex));
     }
 
-    /// <summary>Comes once for each feature.</summary>
+    /// <summary>Raised once for each building.</summary>
     public event Action? OnUnlockedSomething;
 
     public bool IsShopUnlocked => open.Contains(MapBuilding.Shop);
@@ -43,7 +43,7 @@ public sealed class MapUnlocks : ViewModel
 
     public bool IsDailyQuestUnlocked => open.Contains(MapBuilding.DailyQuest);
 
-    /// <summary>Who has just begun to play is offered nothing unasked.</summary>
+    /// <summary>Until the daily quests are unlocked, the game shows no offers by itself.</summary>
     public bool IsNewcomer => !IsDailyQuestUnlocked;
 
     public bool IsEventRaidUnlocked => open.Contains(MapBuilding.EventRaid);
@@ -56,15 +56,18 @@ public sealed class MapUnlocks : ViewModel
 
     public bool IsReplicatorUnlocked => open.Contains(MapBuilding.Replicator);
 
-    /// <summary>Whether the game has this feature at all.</summary>
+    /// <summary>Whether the building is enabled in this game.</summary>
     public bool IsThere(MapBuilding building) => !closed.Contains(building);
 
     public bool IsBuildingUnlocked(MapBuilding building) => raid.MaxStageIndex >= GetUnlockLevel(building) && IsThere(building);
 
-    /// <summary>So many stages must have been won.</summary>
+    /// <summary>The number of stages that must be won.</summary>
     public int GetUnlockLevel(MapBuilding building) => config.LevelOf(building);
 
-    /// <summary>Names the stage that opens it, as players count. One that has passed opens nothing any more.</summary>
+    /// <summary>
+    /// Names the stage that unlocks the building, counted from 1. Empty if the building is disabled and that stage is already
+    /// won.
+    /// </summary>
     public string GetUnlockMessage(MapBuilding building, bool shortened) => !IsThere(building) && raid.MaxStageIndex >= GetUnlockLevel(building) ? ""
         : Localizer.LocalizeFormatted(
             shortened ? LC.MAP_BUILDING_UNLOCK_TITLE_SHORT : LC.MAP_BUILDING_UNLOCK_TITLE, GetUnlockLevel(building) + 1);

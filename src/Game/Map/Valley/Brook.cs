@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Glints that run down the water.</summary>
+/// <summary>Glints that move down the brook.</summary>
 sealed class Brook : Node
 {
     const int Steps = 80;
@@ -12,9 +12,9 @@ sealed class Brook : Node
     readonly int count;
     readonly (float Top, float Bottom) bridge;
 
-    /// <param name="way">The middle of the water, downstream.</param>
-    /// <param name="count">Of the glints.</param>
-    /// <param name="bridge">From where to where it hides them.</param>
+    /// <param name="way">SVG path data of the middle of the brook, downstream.</param>
+    /// <param name="count">The number of glints.</param>
+    /// <param name="bridge">The vertical range in which a bridge hides the glints.</param>
     public Brook(string way, int count, (float Top, float Bottom) bridge)
     {
         (this.count, this.bridge) = (count, bridge);

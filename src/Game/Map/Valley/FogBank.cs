@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Rolls of fog that lie in a hollow and swing to and fro, each at its own time.</summary>
+/// <summary>Banks of fog that drift slowly from side to side.</summary>
 sealed class FogBank : ValleyStrip
 {
     const float Swing = 90;
@@ -8,7 +8,7 @@ sealed class FogBank : ValleyStrip
     readonly Picture roll = Pictures.Get("map#fog_roll");
     readonly (float X, float Y, float Scale)[] rolls;
 
-    /// <param name="rolls">The middle of each one's foot, from the upper left corner, and how high it is.</param>
+    /// <param name="rolls">The bottom centre of each bank, from the upper left corner of the valley, and its height as a scale.</param>
     public FogBank(float pace, float depth, params (float X, float Y, float Scale)[] rolls) : base(pace, depth) => this.rolls = rolls;
 
     protected override void OnDraw(DrawContext context, float from, float to)

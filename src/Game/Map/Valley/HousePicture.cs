@@ -1,8 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A house of the valley around the ground before its door. It lives: wheels turn, eyes blink, chimneys smoke. A locked one is
-/// pale and asleep.
+/// The animated picture of a house. Its origin is the ground in front of the door. A locked house is pale and doesn't move.
 /// </summary>
 sealed class HousePicture : Node
 {
@@ -21,10 +20,12 @@ sealed class HousePicture : Node
         LetsPointerThrough = true;
     }
 
-    /// <summary>What of the house is solid, around its place on the ground; up is plus.</summary>
+    /// <summary>The bounds of the house relative to its origin; Y points up.</summary>
     public Area Solid { get; private set; }
 
-    /// <summary>Of the altar, which comes out of the ground with every few resets. A look that isn't drawn is the last one.</summary>
+    /// <summary>
+    /// How far the altar has risen out of the ground, which grows with the number of resets. Clamped to the existing pictures.
+    /// </summary>
     public int Look
     {
         get;
@@ -39,7 +40,7 @@ sealed class HousePicture : Node
         }
     }
 
-    /// <summary>Hangs on the gable in place of the shield; none for the shield itself.</summary>
+    /// <summary>Shown on the gable of the guild's house; null shows the default shield.</summary>
     public Picture? Emblem
     {
         get;
@@ -53,7 +54,7 @@ sealed class HousePicture : Node
         }
     }
 
-    /// <summary>All houses, asleep and awake.</summary>
+    /// <summary>All pictures of houses, locked and unlocked.</summary>
     public static IEnumerable<string> Drawings =>
     [
         .. Enum.GetValues<MapBuilding>().Except([MapBuilding.DailyQuest, MapBuilding.WeeklyQuest]).Select(building => "map#" + NameOf(building)),
@@ -61,17 +62,17 @@ sealed class HousePicture : Node
         "map#shop_still", "map#replicator_still", "map#guild_still",
     ];
 
-    /// <summary>What turns, blinks and flickers on them.</summary>
+    /// <summary>The animated parts of all houses.</summary>
     public static IEnumerable<string> MovingParts =>
     [
         "map#light_gold", "map#light_red", "map#light_violet", "map#light_green", "map#mainraid_eyes", "map#dailyspin_wheel", "map#dungeon_eyes",
         "map#eventraid_swirl", "map#shop_eyes", "map#replicator_sparks",
     ];
 
-    /// <summary>In the map's drawing.</summary>
+    /// <summary>The name of the house in the map's drawing.</summary>
     public static string NameOf(MapBuilding building) => building.ToString().ToLowerInvariant();
 
-    /// <summary>Where it stands in the valley, from the upper left corner, and how large.</summary>
+    /// <summary>The origin of the house, from the upper left corner of the valley, and its scale.</summary>
     public static (Vector2 Ground, float Scale) PlaceOf(MapBuilding building) => building switch
     {
         MapBuilding.MainRaid => (new(700, 520), 1),
@@ -106,7 +107,7 @@ sealed class HousePicture : Node
         [
             Still("mainraid_still"),
             Glow("red", new(0, 112), .7f, 1),
-            // Around the sign that hangs before it.
+            // On both sides of the gate's button.
             Glow("gold", new(-90, -44), 1.7f, 8),
             Glow("gold", new(90, -44), 1.7f, 9),
             Moving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
@@ -168,14 +169,13 @@ sealed class HousePicture : Node
         Shine = time => Lights.Flicker(time, flame),
     };
 
-    /// <summary>Shuts the eyes for a moment now and then.</summary>
+    /// <summary>Closes the eyes for a moment at regular intervals.</summary>
     static void Blink(SKCanvas canvas, float time, float every, float height)
     {
         var moment = time % every;
         canvas.Scale(1, moment < .16f ? MathF.Max(.08f, MathF.Abs(moment - .08f) / .08f) : 1, 0, height);
     }
 
-    /// <summary>Somebody is cooking.</summary>
     sealed class Smoke : Node
     {
         const int Puffs = 5;

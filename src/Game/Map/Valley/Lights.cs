@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What glows by itself: lamps that flicker and wisps that can't decide where to go.</summary>
+/// <summary>Flickering lamps and drifting wisps.</summary>
 sealed class Lights : Node
 {
     static readonly (float X, float Y)[] lamps = [(556, 610), (1320, 606), (2406, 616), (2838, 600), (3370, 772), (182, 520)];
@@ -13,7 +13,7 @@ sealed class Lights : Node
 
     public Lights() => LetsPointerThrough = true;
 
-    /// <summary>How bright a flame is at a time, around 1.</summary>
+    /// <summary>The brightness of a flame at this time, around 1.</summary>
     public static float Flicker(double time, int flame)
     {
         var t = (float)(time % 1000);

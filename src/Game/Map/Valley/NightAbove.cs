@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The sky over the valley, its moon, and stars that twinkle.</summary>
+/// <summary>The sky behind the valley, with the moon and twinkling stars.</summary>
 sealed class NightAbove : Node
 {
     const float Pace = .05f;
@@ -28,7 +28,7 @@ sealed class NightAbove : Node
         canvas.Save();
         canvas.Translate(valley.Scroll, Position.Y - Valley.WholeHeight);
 
-        // A window that is higher than the canvas has more night above and more dark ground below.
+        // A window higher than the canvas shows more sky above and more dark ground below.
         canvas.DrawRect(new SKRect(window.Min.X, Valley.WholeHeight - window.Max.Y, window.Max.X, 1), Paints.Fill(sky[0].Color));
         canvas.DrawRect(new SKRect(window.Min.X, Valley.WholeHeight - 20, window.Max.X, Valley.WholeHeight - window.Min.Y), Paints.Fill(Palette.Ink));
         for (var i = 1; i < sky.Length; i++)

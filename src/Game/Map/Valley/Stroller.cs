@@ -1,18 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>
-/// One of the player's minions on its way along the high road. It goes somewhere, looks around, and goes somewhere else. Whoever
-/// clicks on it gets a hop.
-/// </summary>
+/// <summary>One of the player's minions, walking along the upper road with pauses. It hops when it is clicked.</summary>
 sealed class Stroller : Node
 {
     const float FigureScale = .27f;
     const float Speed = 62;
 
-    /// <summary>How wide the road is, and how far it goes.</summary>
+    /// <summary>Half the width of the road, and the X range in which strollers walk.</summary>
     const float Lane = 15, FirstMile = 60, LastMile = 3340;
 
-    /// <summary>The middle of the road from the upper left corner, every so many units.</summary>
+    /// <summary>The horizontal distance between two entries of <see cref="road"/>.</summary>
     const float Step = 20;
     static readonly float[] road = Survey(
         "M-60,676 C120,690 280,640 440,622 C560,608 640,604 740,606 C900,610 1040,634 1190,630 C1320,626 1440,646 1560,642"
@@ -26,9 +23,7 @@ sealed class Stroller : Node
     readonly float lane;
     float at, goal, rest;
 
-    /// <param name="look">Who it is.</param>
-    /// <param name="start">Where it is met first, from the left edge of the valley.</param>
-    /// <param name="chance">Where it wants to go.</param>
+    /// <param name="start">The first position, from the left edge of the valley.</param>
     public Stroller(FigureLook look, float start, RandomGenerator chance)
     {
         this.chance = chance;
@@ -46,7 +41,7 @@ sealed class Stroller : Node
 
     public FigureLook Look => body.Figure.Look;
 
-    /// <summary>Who passes a house isn't in the way of its guests.</summary>
+    /// <summary>In front of a house the click goes to the house.</summary>
     public override bool Contains(Vector2 canvasPoint) => base.Contains(canvasPoint) && !FindAbove<Valley>()!.HasDoorAt(canvasPoint);
 
     protected override void OnActivated() => body.Figure.Play(rest > 0 ? "idle" : "walk");
@@ -71,7 +66,7 @@ sealed class Stroller : Node
         Place();
     }
 
-    /// <summary>Most arrive somewhere. Some arrive.</summary>
+    /// <summary>On arrival, one stroller in three plays a random emote.</summary>
     void LookAround()
     {
         if (chance.Range(0, 3) == 0 && body.Figure.Play(moods[chance.Range(0, moods.Length)], loops: false))
@@ -104,7 +99,7 @@ sealed class Stroller : Node
         var step = Math.Clamp(x / Step, 0, road.Length - 2);
         var index = (int)step;
         var height = road[index] + (road[index + 1] - road[index]) * (step - index);
-        // Over the bridge.
+        // The bridge is arched.
         var bridge = Math.Clamp((x - 1848) / 74, -1, 1);
         return height - 16 * (1 - bridge * bridge);
     }

@@ -1,21 +1,22 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The valley in which the game is at home: a landscape in layers, wider than the window, that is walked through by dragging,
-/// with the wheel or the arrow keys. Its units are those of the canvas, from its lower left corner; whatever stands further down
-/// stands in front.
+/// The landscape of the map, in layers and wider than the window. It scrolls by dragging, with the wheel or with the arrow keys.
+/// Positions are in canvas units from the lower left corner. Objects further down are drawn in front.
 /// </summary>
 sealed class Valley : WorldView
 {
     public const float WholeWidth = 3400, WholeHeight = Engine.Stage.Height;
 
-    /// <summary>The plants in front run faster, so there are more of them.</summary>
+    /// <summary>Wider than the valley, because the foreground scrolls faster.</summary>
     const float FrontWidth = 3640;
 
-    /// <summary>The depths of the layers, by the height at which their ground begins.</summary>
+    /// <summary>
+    /// Y positions of the layers. They decide the drawing order, so each layer has the height at which its ground begins.
+    /// </summary>
     const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, Lower = 370, NearFog = -10, Front = -20;
 
-    /// <summary>How high fog stands. All of it is one picture in these few sizes.</summary>
+    /// <summary>Scales of the fog's height. There are only three, because an image is cached for each size.</summary>
     const float Thin = .85f, Usual = 1, Thick = 1.4f;
 
     const float KeySpeed = 900, WheelSpeed = 1100;
@@ -50,10 +51,10 @@ sealed class Valley : WorldView
 
     public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(WholeWidth, WholeHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
 
-    /// <summary>How far the left edge of the canvas has come.</summary>
+    /// <summary>The X position of the canvas's left edge in the valley.</summary>
     internal float Scroll => Camera.X - Size.X / 2;
 
-    /// <summary>Goes there, whatever the player does, and leaves the way back to him.</summary>
+    /// <summary>Scrolls to a position even while the player is dragging, and returns control afterwards.</summary>
     /// <param name="x">From the left edge of the valley.</param>
     public void LookAt(float x)
     {
@@ -64,7 +65,10 @@ sealed class Valley : WorldView
 
     internal bool HasDoorAt(Vector2 canvasPoint) => this.FindBelow<MapBuildingButton>().Any(house => house.HasDoorAt(canvasPoint));
 
-    /// <summary>What the window shows of a layer that moves by this part of the ground's way; it may be wider than the canvas.</summary>
+    /// <summary>
+    /// The visible X range of a layer that scrolls at this fraction of the ground's speed. The window can be wider than the
+    /// canvas.
+    /// </summary>
     internal (float From, float To) Sight(float pace)
     {
         var window = Stage!.WindowArea;
@@ -72,8 +76,8 @@ sealed class Valley : WorldView
         return (from, from + window.Size.X);
     }
 
-    /// <summary>Reads and draws the landscape and its houses ahead, beside the main loop.</summary>
-    /// <param name="scale">Pixels for one unit.</param>
+    /// <summary>Loads and renders the landscape and its houses in advance, on background threads.</summary>
+    /// <param name="scale">Pixels per unit.</param>
     public static Task Prepare(float scale) => Task.Run(() =>
     {
         Parallel.ForEach(layers, layer =>
@@ -92,7 +96,7 @@ sealed class Valley : WorldView
         Invalidate();
         if (width != Size.X)
         {
-            // Another window shows more or less on the right: what stood at the left edge stays there.
+            // The window's width has changed: keep the left edge where it was.
             Camera = Camera with { X = Camera.X + (Size.X - width) / 2 };
             width = Size.X;
         }
@@ -102,7 +106,7 @@ sealed class Valley : WorldView
             Walk(way * KeySpeed);
     }
 
-    /// <summary>Whether no popup lies over it.</summary>
+    /// <summary>Whether no popup covers the valley.</summary>
     bool IsInFront => Stage!.Pointer.FindUnder(CanvasCenter) is { } top && (top == this || top.FindAbove<Valley>() == this);
 
     void Walk(float speed)

@@ -2,15 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Brindlefog;
 
-/// <summary>
-/// A strip of the landscape in pieces. Beyond its ends it goes on as in a mirror, so no window is wider than the valley.
-/// </summary>
+/// <summary>A layer of the landscape, cut into pieces. It continues mirrored beyond its ends, so that it fills any window.</summary>
 sealed class ValleyLayer : ValleyStrip
 {
-    /// <summary>Sharp in windows up to 5,000 pixels high.</summary>
+    /// <summary>In units. Keeps a piece below the largest image size of 4,096 pixels in windows up to 5,000 pixels high.</summary>
     const float WidestPiece = 850;
 
-    /// <summary>Hides the seams where pieces don't end on whole pixels.</summary>
+    /// <summary>Hides the seams between pieces that don't end on whole pixels.</summary>
     const float Overlap = 4;
 
     static readonly ConcurrentDictionary<string, Picture[]> known = new();
@@ -18,8 +16,8 @@ sealed class ValleyLayer : ValleyStrip
     readonly Picture[] pieces;
     readonly float step;
 
-    /// <param name="name">Of the part in the map's drawing.</param>
-    /// <param name="width">How far it is drawn.</param>
+    /// <param name="name">The name of the layer in the map's drawing.</param>
+    /// <param name="width">The width of the drawing.</param>
     public ValleyLayer(string name, float pace, float depth, float width = Valley.WholeWidth) : base(pace, depth)
     {
         pieces = PiecesOf(name, width);

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>What goes through the whole valley at one depth. Far strips move slower than the ground.</summary>
+/// <summary>Something that spans the whole valley at one depth. Distant strips scroll slower than the ground.</summary>
 abstract class ValleyStrip : Node
 {
     readonly float pace;
 
-    /// <param name="pace">Its way, compared with that of the ground.</param>
-    /// <param name="depth">Where it stands among the others.</param>
+    /// <param name="pace">The scrolling speed relative to the ground.</param>
+    /// <param name="depth">The Y position, which decides the drawing order.</param>
     protected ValleyStrip(float pace, float depth)
     {
         this.pace = pace;
@@ -19,12 +19,15 @@ abstract class ValleyStrip : Node
         var valley = (Valley)Parent!;
         var (from, to) = valley.Sight(pace);
         context.Canvas.Save();
-        // From the node's place to the upper left corner of the strip.
+        // Moves the origin from the node's position to the upper left corner of the strip.
         context.Canvas.Translate(valley.Scroll * (1 - pace), Position.Y - Valley.WholeHeight);
         OnDraw(context, from, to);
         context.Canvas.Restore();
     }
 
-    /// <summary>Draws at least what the window shows of it, from its upper left corner.</summary>
+    /// <summary>
+    /// Draws at least the part between <paramref name="from"/> and <paramref name="to"/>. The origin is the upper left corner of
+    /// the strip.
+    /// </summary>
     protected abstract void OnDraw(DrawContext context, float from, float to);
 }

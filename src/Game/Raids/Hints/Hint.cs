@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>A piece of advice, until the player has had enough of it.</summary>
+/// <summary>A hint, and whether the player still wants to see it.</summary>
 public sealed class Hint(HintConfig config, HintData data) : ViewModel
 {
     public int Id => config.Id;
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string Title => config.Title;
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string Description => config.Description;
 
     public int SpriteId => config.SpriteId;

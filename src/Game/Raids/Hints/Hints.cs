@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Chooses what to tell somebody who has lost: all hints in turn, but for those that the player doesn't want any more.</summary>
+/// <summary>Chooses what to show after a defeat. The hints rotate, except those that the player has switched off.</summary>
 public sealed class Hints : ViewModel
 {
     readonly HintsConfig config;
@@ -10,14 +10,16 @@ public sealed class Hints : ViewModel
     readonly IReadOnlyList<Hint> hints;
     int lossesToGo;
 
-    /// <param name="isNewcomer">Who has just begun to play needs advice, and nobody sells him anything instead.</param>
+    /// <param name="isNewcomer">While this returns true, the player always gets a hint, never an offer.</param>
     public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer)
     {
         (this.config, this.data, this.chance, this.isNewcomer) = (config, data, chance, isNewcomer);
         hints = [.. config.Hints.Select(hint => new Hint(hint, RecordOf(hint.Id)))];
     }
 
-    /// <summary>The latest advice; none when the last fight deserved something else. Every choice is told, also the same one again.</summary>
+    /// <summary>
+    /// The last hint; null if an offer should be shown instead. Every choice raises a change, even if the hint is the same.
+    /// </summary>
     public Hint? CurrentHint
     {
         get;
@@ -28,10 +30,10 @@ public sealed class Hints : ViewModel
         }
     }
 
-    /// <summary>The tutorial wants no interruptions. Losses count on meanwhile.</summary>
+    /// <summary>The tutorial sets this to false to avoid interruptions. Defeats are still counted.</summary>
     public bool AllowShowHints { get; set; } = true;
 
-    /// <summary>A fight was lost.</summary>
+    /// <summary>Called after each defeat. Chooses a hint or an offer at every <see cref="HintsConfig.Interval"/>th one.</summary>
     public void ShowNextHint()
     {
         var interval = Math.Max(1, config.Interval);
@@ -42,7 +44,7 @@ public sealed class Hints : ViewModel
         CurrentHint = (chance.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
     }
 
-    /// <summary>Records of hints that are no longer configured stay: they may come back.</summary>
+    /// <summary>Entries of removed hints are kept, because the hints may return to the configuration.</summary>
     HintData RecordOf(int id)
     {
         if (data.Hints.Find(record => record.Id == id) is { } known)

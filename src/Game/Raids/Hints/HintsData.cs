@@ -2,12 +2,12 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Which hints the player doesn't want to see again, and whose turn it is.</summary>
+/// <summary>Which hints the player has switched off, and which one comes next.</summary>
 public sealed class HintsData
 {
     [JsonPropertyName("hints")] public List<HintData> Hints { get; init; } = [];
 
-    /// <summary>How many were ever shown.</summary>
+    /// <summary>The number of hints shown so far, despite its name.</summary>
     [JsonPropertyName("lastShownId")] public int LastShownId { get; set; }
 }
 

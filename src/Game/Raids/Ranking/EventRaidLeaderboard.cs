@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The ranking of the running event raid, which the server keeps. It counts the player's points at once and reports their sum, so
-/// that a report that got lost is made up for by the next one, be it after a restart. When an event is over the server is asked, until it answers, what
-/// the player has come to; the reward waits in the save for who picks it up.
+/// The leaderboard of the running event raid, which the server keeps. Points are counted locally and reported as a total, so that
+/// the next report makes up for a lost one, even after a restart. After an event the server is asked for the final rank until it
+/// answers. The prize stays in the save until the player collects it.
 /// </summary>
 public sealed class EventRaidLeaderboard : ViewModel
 {
-    /// <summary>A clock that was put back may go through so many of them once more.</summary>
+    /// <summary>Paid events are remembered, so that a clock that was put back doesn't pay them again.</summary>
     const int RememberedEvents = 20;
 
     readonly EventRaidRankingData data;
@@ -17,10 +17,10 @@ public sealed class EventRaidLeaderboard : ViewModel
     readonly Rewards rewards;
     readonly Func<bool> isBanned;
 
-    /// <summary>Names the board. The own entry belongs to it, and answers about another one come too late.</summary>
+    /// <summary>The start of the running event, which identifies its leaderboard. Answers for another one are ignored.</summary>
     DateTime period;
 
-    /// <summary>Earned before the server has told the sum so far.</summary>
+    /// <summary>Points earned before the server has sent the previous total.</summary>
     float waitingScore;
     bool isSettling;
 
@@ -30,14 +30,14 @@ public sealed class EventRaidLeaderboard : ViewModel
         (backend, isBanned) = (around.Backend, around.Bans.CheckIfBannedFromSocialFeatures);
         if (data.LastEventId > 0)
         {
-            // An older save.
+            // Converts an older save.
             data.Events.Add(new() { Start = raids.StartTimeForEvent(data.LastEventId), RaidId = data.LastRaidId });
             data.LastEventId = 0;
         }
         follow(raids, its => TakeUp(its.EventRaid));
     }
 
-    /// <summary>None until the server has told it.</summary>
+    /// <summary>Null until the server has answered.</summary>
     public Entry? OwnEntry
     {
         get;
@@ -48,10 +48,10 @@ public sealed class EventRaidLeaderboard : ViewModel
         }
     }
 
-    /// <summary>The same as far as this game knows it by itself: who it is, and the points.</summary>
+    /// <summary><see cref="OwnEntry"/>. Until the server has answered, an entry with only the profile and the local score.</summary>
     public Entry OwnEntryAsKnown => OwnEntry ?? new(CountedScore, Rank: 0, Index: -1, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
 
-    /// <summary>The raid that is ranked.</summary>
+    /// <summary>The raid that this leaderboard belongs to.</summary>
     public Raid? EventRaid { get; private set => setProperty(ref field, value); }
 
     public RankedEventReward? LastEventReward
@@ -60,19 +60,19 @@ public sealed class EventRaidLeaderboard : ViewModel
         private set => setProperty(() => data.Reward, reward => data.Reward = reward, value);
     }
 
-    /// <summary>0 without one.</summary>
+    /// <summary>0 if there is none.</summary>
     public int LastEventRank => data.LastEventRank;
 
     public bool HasUnclaimedEventReward => data.Reward is not null;
 
-    /// <summary>Asks the server how the player stands, and for whatever it owes an answer.</summary>
+    /// <summary>Loads the player's entry and settles events that have ended.</summary>
     public void Sync()
     {
         LoadOwnEntry().Forget();
         SettleEndedEvents().Forget();
     }
 
-    /// <summary>Once a frame, and once after an absence: the others have gone on meanwhile.</summary>
+    /// <summary>Called once per frame, and once after an absence, when the other players' scores have changed.</summary>
     public void Update(double seconds)
     {
         if (seconds > 60 && OwnEntry is not null)
@@ -95,10 +95,10 @@ public sealed class EventRaidLeaderboard : ViewModel
         Report().Forget();
     }
 
-    /// <summary>0 when the server doesn't answer.</summary>
+    /// <summary>0 if the server doesn't answer.</summary>
     public async Task<int> GetTotalEntries() => (await backend.GetLeaderboard(period, 0, 1)).TotalNumberOfEntries;
 
-    /// <summary>Nobody when the server doesn't answer.</summary>
+    /// <summary>Empty if the server doesn't answer.</summary>
     public async Task<IReadOnlyList<Entry>> LoadEntries(int startIndex, int amount)
     {
         var answer = await backend.GetLeaderboard(period, startIndex, amount);
@@ -106,10 +106,10 @@ public sealed class EventRaidLeaderboard : ViewModel
             entry.Score, entry.Rank, entry.Index, entry.PublicProfileData, entry.UserId == player.ID, entry.UserId))];
     }
 
-    /// <summary>What this rank wins at the end of the running event.</summary>
+    /// <summary>The prize for this rank at the end of the running event.</summary>
     public RankedEventReward? GetRewardForRank(int rank) => rank < 1 ? null : raids.RewardForRaidAndRank(raids.ActiveRaidId, rank);
 
-    /// <summary>Hands out what the last event has brought, once.</summary>
+    /// <summary>Hands out the prize of the last event, once.</summary>
     public void ClaimEventReward()
     {
         if (LastEventReward is not { } reward)
@@ -118,7 +118,7 @@ public sealed class EventRaidLeaderboard : ViewModel
         rewards.Enqueue(reward.RewardConfig);
     }
 
-    /// <summary>In the running event, as far as this game has seen it.</summary>
+    /// <summary>The player's points in the running event, as saved locally.</summary>
     float CountedScore
     {
         get => data.Events.Find(known => known.Start == period)?.Score ?? 0;
@@ -145,14 +145,14 @@ public sealed class EventRaidLeaderboard : ViewModel
         Sync();
     }
 
-    /// <param name="wasReported">The server has just heard the sum, so there is no use in telling it again.</param>
+    /// <param name="wasReported">The server has just received the score, so don't send it again.</param>
     async Task LoadOwnEntry(bool wasReported = false)
     {
         var asked = period;
         var answer = await backend.GetOwnLeaderboardEntry(asked);
         if (!answer.IsSuccess || asked != period)
             return;
-        // What was earned meanwhile may not have arrived yet, or never will.
+        // The last reports may still be on their way, or lost.
         var score = MathF.Max(MathF.Max(answer.Score, OwnEntry?.Score ?? 0) + waitingScore, CountedScore);
         (waitingScore, CountedScore) = (0, score);
         OwnEntry = new(score, answer.Rank, answer.Index, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
@@ -160,14 +160,14 @@ public sealed class EventRaidLeaderboard : ViewModel
             await Report();
     }
 
-    /// <summary>The rank changes with it.</summary>
+    /// <summary>Sends the score, and then loads the new rank.</summary>
     async Task Report()
     {
         if (OwnEntry is { } entry && (await backend.UpdateOwnLeaderboardScore(period, entry.Score)).IsSuccess)
             await LoadOwnEntry(wasReported: true);
     }
 
-    /// <summary>One at a time: each would hand out its own reward.</summary>
+    /// <summary>Runs only once at a time, otherwise the same prize would be paid several times.</summary>
     async Task SettleEndedEvents()
     {
         if (isSettling)
@@ -177,7 +177,7 @@ public sealed class EventRaidLeaderboard : ViewModel
         {
             while (data.Events.Find(known => !known.IsPaid && known.Start < period) is { } ended)
             {
-                // What the server has missed counts all the same, unless it is too late for it.
+                // Points that the server has missed still count, unless it refuses them because they are too late.
                 if (ended.Score > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended.Start, ended.Score)).IsUndecided)
                     return;
                 var answer = await backend.GetOwnLeaderboardEntry(ended.Start);
@@ -188,7 +188,7 @@ public sealed class EventRaidLeaderboard : ViewModel
                     data.Events.Remove(ended);
                     continue;
                 }
-                // Nobody has picked up the one before.
+                // The player hasn't collected the previous prize, so it is paid now.
                 ClaimEventReward();
                 (ended.IsPaid, data.LastEventRank) = (true, answer.Rank);
                 LastEventReward = reward;

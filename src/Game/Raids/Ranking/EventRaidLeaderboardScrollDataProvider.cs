@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The ranking of the running event, in batches of fifty.</summary>
+/// <summary>The ranking of the running event, loaded in batches of 50.</summary>
 public sealed class EventRaidLeaderboardScrollDataProvider(EventRaidLeaderboard leaderboard)
     : CachedBatchedDataProvider<LeaderboardEntryUI.VM>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
 {

@@ -2,21 +2,21 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How the player does in event raids, and what they have brought.</summary>
+/// <summary>The player's results in event raids.</summary>
 public sealed class EventRaidRankingData
 {
-    /// <summary>Waits to be handed out.</summary>
+    /// <summary>A prize that the player hasn't collected yet.</summary>
     [JsonPropertyName("reward")] public RankedEventReward? Reward { get; set; }
 
-    /// <summary>That the reward is for.</summary>
+    /// <summary>The rank that earned <see cref="Reward"/>.</summary>
     [JsonPropertyName("lastEventRank")] public int LastEventRank { get; set; }
 
-    /// <summary>Those that the player has seen, until their end is settled; for a clock that is put back also those that were paid.</summary>
+    /// <summary>Events that aren't settled yet, and paid ones, so that a clock that was put back doesn't pay them again.</summary>
     [JsonPropertyName("events")] public List<RankedEvent> Events { get; private set; } = [];
 
-    /// <summary>The only event that older saves know; 0 in all others.</summary>
+    /// <summary>Only in older saves, which store a single event; otherwise 0.</summary>
     [JsonPropertyName("lastEventId")] public int LastEventId { get; set; }
 
-    /// <summary>The place of its raid in the list of event raids.</summary>
+    /// <summary>The index in the list of event raids. Belongs to <see cref="LastEventId"/>.</summary>
     [JsonPropertyName("lastRaidId")] public int LastRaidId { get; set; }
 }

@@ -2,16 +2,16 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>An event raid whose ranking the player has seen.</summary>
+/// <summary>An event raid in which the player has a score.</summary>
 public sealed class RankedEvent
 {
-    /// <summary>Names the board.</summary>
+    /// <summary>The start of the event, which identifies its leaderboard.</summary>
     [JsonPropertyName("start")] public DateTime Start { get; init; }
 
-    /// <summary>The place of its raid in the list of event raids.</summary>
+    /// <summary>The index in the list of event raids.</summary>
     [JsonPropertyName("raid")] public int RaidId { get; init; }
 
-    /// <summary>All points, also those that the server hasn't heard of.</summary>
+    /// <summary>All points, including those that the server hasn't received.</summary>
     [JsonPropertyName("score")] public float Score { get; set; }
 
     [JsonPropertyName("paid")] public bool IsPaid { get; set; }

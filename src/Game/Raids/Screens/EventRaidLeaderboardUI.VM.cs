@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class EventRaidLeaderboardUI
 {
-    /// <summary>Who leads in the running event, where the player stands, and what each place wins.</summary>
+    /// <summary>The ranking of the running event, the player's place in it and all prizes.</summary>
     [VMView<EventRaidLeaderboardUI>]
     public sealed class VM : ViewModel
     {
@@ -13,7 +13,7 @@ public sealed partial class EventRaidLeaderboardUI
         RankedEventRewardListDialog.VM? rewardList;
         bool isShown;
 
-        /// <param name="showReward">Tells of what the last event has brought.</param>
+        /// <param name="showReward">Shows the prize of the last event.</param>
         public VM(EventRaidLeaderboard leaderboard, Raids raids, Avatars avatars, IViews views, Action showReward)
         {
             (this.leaderboard, this.raids, this.views, this.showReward, Avatars) = (leaderboard, raids, views, showReward, avatars);
@@ -28,20 +28,20 @@ public sealed partial class EventRaidLeaderboardUI
 
         public LeaderboardEntryUI.VM OwnEntry { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>0 without one.</summary>
+        /// <summary>0 if there is none.</summary>
         public int OwnRank => OwnEntry.Rank;
 
         public string OwnRankText => Localizer.LocalizeFormatted(LC.EVENTRAID_LEADERBOARD_PLACE_WITHNUMBER, OwnEntry.RankText);
 
         public IReadOnlyList<EventRaidLeaderboardGroup.VM> LeaderboardGroupsVM { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>What the player would win now.</summary>
+        /// <summary>The prize for the player's current rank.</summary>
         public IReadOnlyList<RewardConfig> Rewards { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>The player's own row; -1 without one.</summary>
+        /// <summary>The index of the player's own row; -1 if there is none.</summary>
         public int StickyIndex { get; private set => setProperty(ref field, value); } = -1;
 
-        /// <summary>Whole seconds left.</summary>
+        /// <summary>Whole seconds until the event ends.</summary>
         public long EventTime { get; private set => setProperty(ref field, value); } = -1;
 
         public bool IsTimerVisible { get; private set => setProperty(ref field, value); }
@@ -50,7 +50,7 @@ public sealed partial class EventRaidLeaderboardUI
 
         public EventRaidLeaderboardScrollDataProvider DataProvider { get; }
 
-        /// <summary>Tells more of somebody in the list, by his id.</summary>
+        /// <summary>Opens the details of the player with this id.</summary>
         public Action<string> ShowPlayer { get; init; } = _ => { };
 
         public void ShowRewardList()
@@ -84,7 +84,7 @@ public sealed partial class EventRaidLeaderboardUI
                 group.Dispose();
         }
 
-        /// <summary>Called in every frame of the game.</summary>
+        /// <summary>Called every frame.</summary>
         void ShowTime(double seconds)
         {
             if (!isShown || EventTime == (long)seconds)

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The booth with the prizes, and beside it the list of everybody who plays for them.</summary>
+/// <summary>A booth with the prizes, and next to it the ranking.</summary>
 public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background picture; the map loads it in advance.</summary>
     public const string Place = "raids/event-fairground";
 
     const float LargestBooth = .99f, SmallestBooth = .7f, WidestList = 960;
@@ -66,7 +66,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         Follow(vm => booth.Show(vm, vm.LeaderboardGroupsVM));
     }
 
-    /// <summary>A narrow window has a smaller booth, and then a narrower list.</summary>
+    /// <summary>In a narrow window first the booth shrinks, then the list.</summary>
     protected override void OnUpdate()
     {
         booth.ShownAt = Math.Clamp((Size.X - 104 - WidestList) / booth.Size.X, SmallestBooth, LargestBooth);
@@ -79,7 +79,10 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         ranking.Setup(viewModel.DataProvider, startIndex: 0);
     }
 
-    /// <summary>Pinned to the edge, the own row leads to where the player stands; the others tell who that is.</summary>
+    /// <summary>
+    /// The player's own row scrolls the list to the player's place, because it can be pinned to the edge. All others open the
+    /// player's details.
+    /// </summary>
     void Press(LeaderboardEntryUI.VM row)
     {
         if (row.IsOwnEntry)
@@ -88,12 +91,12 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
             ViewModel.ShowPlayer(row.UserId);
     }
 
-    /// <summary>The prizes on their shelves, and the player's own on the counter.</summary>
+    /// <summary>The prizes on shelves, and the player's own on the counter.</summary>
     sealed class Booth : Node
     {
         const int Columns = 3;
 
-        /// <summary>The upper edges of the shelves, and the middles of the columns.</summary>
+        /// <summary>The Y positions of the shelves' upper edges, and the X positions of the columns' middles.</summary>
         static readonly float[] shelves = [344, 502, 661], columns = [176, 434, 692];
 
         readonly Node presents = new() { PinnedTo = Anchors.Fill };
@@ -114,7 +117,6 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
             ];
         }
 
-        /// <summary>Whoever sits in the present can hardly wait.</summary>
         protected override void OnUpdate() => own.Scale = new(1, 1 + .03f * MathF.Sin((float)Stage!.Loop.Time * 4));
 
         public void Show(VM ranking, IReadOnlyList<EventRaidLeaderboardGroup.VM> groups)

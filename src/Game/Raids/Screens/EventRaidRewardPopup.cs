@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An event is over: the place that the player has come to, on a cup. Its only button takes the prize.</summary>
+/// <summary>Shows the player's final rank in an event on a trophy. The only button collects the prize.</summary>
 public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
 {
     public EventRaidRewardPopup() : base(LC.EVENTRAID_RESULT_TITLE)
@@ -32,7 +32,7 @@ public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
         public VM(EventRaidLeaderboard leaderboard, IViews views)
         {
             (this.leaderboard, this.views) = (leaderboard, views);
-            // It may still lie open when the next event is over.
+            // The next event can end while this popup is still open.
             follow(leaderboard, ShowRank, nameof(EventRaidLeaderboard.LastEventReward));
         }
 

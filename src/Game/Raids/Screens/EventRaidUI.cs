@@ -1,9 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The raid of the running event: a fair beside the road, the player's place in the ranking, and the next visitors on their way.</summary>
+/// <summary>
+/// The screen of the event raid: a fair next to the road, the player's place in the ranking, and a preview of the next event.
+/// </summary>
 public sealed class EventRaidUI : RaidUI<EventRaidVM>
 {
-    /// <summary>The drawing beside the road; the map has it painted ahead.</summary>
+    /// <summary>The picture next to the road; the map loads it in advance.</summary>
     public const string Fair = "raids/event-fair";
 
     public EventRaidUI() : base(new Backdrop(Fair))
@@ -24,7 +26,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
         Follow(vm => teaser.Text = Localizer.LocalizeFormatted(LC.RAID_TEASER, vm.TeaserTimerText));
     }
 
-    /// <summary>They come from the right, and one of them sings.</summary>
+    /// <summary>The caravan of the next event, which enters from the right.</summary>
     sealed class Visitors : Node
     {
         static readonly Vector2 place = new(-104, -296);

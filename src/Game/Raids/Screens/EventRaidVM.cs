@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The raid of the running event. Its stages bring points for a ranking.</summary>
+/// <summary>The event raid. Its stages earn points for a leaderboard.</summary>
 [VMView<EventRaidUI>]
 public sealed class EventRaidVM : RaidVM
 {
@@ -17,7 +17,6 @@ public sealed class EventRaidVM : RaidVM
         follow(leaderboard, its => ShowReward(its.LastEventReward));
     }
 
-    /// <summary>How the player stands.</summary>
     public LeaderboardEntryUI.VM OwnEntryVM { get; private set => setProperty(ref field, value); } = null!;
 
     public void ShowLeaderboard() => Views.NavigateTo(ranking);
@@ -44,7 +43,7 @@ public sealed class EventRaidVM : RaidVM
         return true;
     }
 
-    /// <summary>The screen shows the new one already.</summary>
+    /// <summary>No message, because the screen already shows the new raid.</summary>
     protected override bool onNewRaid() => true;
 
     protected override BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage) =>

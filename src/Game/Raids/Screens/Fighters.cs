@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>Some of those who wait on the road, the strongest in the middle, and for a stage to come its milestone.</summary>
+/// <summary>The strongest enemies of a stage, with a milestone if the stage is still ahead.</summary>
 sealed class Fighters : Node
 {
-    /// <summary>Behind so much haze nobody could read a milestone.</summary>
+    /// <summary>From this haze on there is no milestone, because it would be unreadable.</summary>
     const float TooFar = .6f;
 
-    /// <summary>The land on which they stand, as the fog shows it.</summary>
+    /// <summary>The colour into which distant figures fade.</summary>
     static readonly SKColor fog = new(0xff8f7ccb);
 
-    /// <summary>Where they stand around the middle, the strongest first, and how large they are. Three stand for all of them.</summary>
+    /// <summary>Positions and scales, the strongest enemy first. Three figures stand for the whole group.</summary>
     static readonly (Vector2 Place, float Scale)[] hooks = [(new(0, 0), .78f), (new(-176, 16), .62f), (new(180, 16), .62f)];
 
-    /// <summary>Two share the middle, and few come closer. Far away there are never more.</summary>
+    /// <summary>For groups of one or two, which stand closer, and for all stages ahead.</summary>
     static readonly (Vector2 Place, float Scale)[] hooksOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
 
     readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 48, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
@@ -37,12 +37,11 @@ sealed class Fighters : Node
         ];
     }
 
-    /// <param name="stage">Who waits there.</param>
-    /// <param name="isAhead">Whether it is a stage to come.</param>
-    /// <param name="haze">How much of their colours the distance takes.</param>
+    /// <param name="isAhead">Whether the stage comes after the current one.</param>
+    /// <param name="haze">From 0 to 1: how much the figures fade into the fog.</param>
     public void Show(RaidStageUI.VM stage, bool isAhead, float haze)
     {
-        // The card of a stage is made anew again and again.
+        // The view model is replaced often, even if the stage is the same.
         if (shown is not null && shown.IsOfSameStage(stage) && stone.Active == (isAhead && haze < TooFar))
             return;
         shown = stage;
@@ -63,12 +62,12 @@ sealed class Fighters : Node
     {
         var figure = new FigureNode(look) { Position = place, Scale = new(scale) };
         figure.Figure.Mirrored = true;
-        // Nobody breathes in step.
+        // Different times, so that the figures don't move in step.
         figure.Figure.Update(place.X / 100 + 3);
         return figure;
     }
 
-    /// <summary>From far away it is enough to see them breathe, which is much less work.</summary>
+    /// <summary>A still picture that is only stretched a little, because an animated figure would cost much more.</summary>
     sealed class FarFigure : Portrait
     {
         readonly float phase;

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed class MainRaidUI : RaidUI<MainRaidVM>;
 
-/// <summary>The long road. It ends at its last stage, and begins anew with a reset.</summary>
+/// <summary>The main raid. It ends after its last stage and starts again with a reset.</summary>
 [VMView<MainRaidUI>]
 public sealed class MainRaidVM(RaidSurroundings game) : RaidVM(game, nameof(Raids.MainRaid), () => game.Raids.MainRaid)
 {

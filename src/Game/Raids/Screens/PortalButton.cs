@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A portal at the side of the road, and how often it can be used.</summary>
+/// <summary>A portal next to the road, with the number of portals that the player has.</summary>
 sealed class PortalButton : Button
 {
     readonly PortalSign sign = new() { PinnedTo = Anchors.Top, ShownAt = .42f };

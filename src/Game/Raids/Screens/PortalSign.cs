@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The horned portal. What is in it turns.</summary>
+/// <summary>A portal with a rotating whirl.</summary>
 sealed class PortalSign : Node
 {
     const double SecondsAround = 9;
@@ -14,7 +14,7 @@ sealed class PortalSign : Node
         Children = [new Cutout("raids/portal#back") { PinnedTo = Anchors.TopLeft }, whirl, new Cutout("raids/portal#front") { PinnedTo = Anchors.TopLeft }];
     }
 
-    /// <summary>Somebody steps through.</summary>
+    /// <summary>Animates the use of a portal.</summary>
     public void Flash() => whirl.PunchScale(.5f, .6);
 
     protected override void OnUpdate() => whirl.Rotation = -(float)(Stage!.Loop.Time / SecondsAround % 1 * 360);

@@ -1,9 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Has the player's squad fight a stage of a raid, pays for it at once and shows the result.</summary>
-/// <param name="game">What it works with.</param>
-/// <param name="goBack">Leads to the road.</param>
-/// <param name="goOn">Leads to the next fight after one in this raid.</param>
+/// <summary>Starts fights in a raid, pays the rewards immediately afterwards and shows the result.</summary>
+/// <param name="goBack">Returns to the raid's screen.</param>
+/// <param name="goOn">Starts the next fight after one in this raid.</param>
 sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid> goOn) : Model
 {
     DamageRelay? relay;
@@ -13,7 +12,7 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
 
     public BattleResultUIVM? CurrentResult { get; private set; }
 
-    /// <param name="onFinished">Hears whether it was won, when all is paid.</param>
+    /// <param name="onFinished">Called after the rewards are paid, with true for a victory.</param>
     public void StartBattle(Raid raid, RaidStage stage, BattleRewards victory, BattleRewards defeat, Action<bool> onFinished)
     {
         CurrentResult?.Dispose();
@@ -48,10 +47,10 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
         raid.TotalFightsInThisSession++;
         raid.TotalMinionKillsInThisSession += result.AvatarKills;
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
-        // Nobody counts points for an event that has ended meanwhile.
+        // An event that ended during the fight gives no points.
         if (raid.IsEventRaid && raid != game.Raids.EventRaid)
             pay.Score = 0;
-        // It saves at the end of this frame: all that follows is in there.
+        // Saved at the end of this frame, together with all that follows.
         game.Rewards.Reward(pay);
         if (isWon)
             stage.Complete();

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>The road of a raid: what lies behind the squad, the squad, and everybody who waits ahead.</summary>
+/// <summary>The road of a raid, with the squad, the won stages behind it and the enemies ahead.</summary>
 sealed class RaidRoad : Node
 {
-    /// <summary>The drawings of the land; the map has them painted ahead.</summary>
+    /// <summary>The pictures of the landscape; the map loads them in advance.</summary>
     public const string Land = "raids/road", Front = "raids/front";
 
     const double WalkSeconds = .6;
 
-    /// <summary>Where the groups stand, how large they are, and how much of them the distance takes.</summary>
+    /// <summary>Positions, scales and haze of the current stage and the next ones.</summary>
     static readonly (Vector2 Feet, float Scale, float Haze)[] stops =
         [(new(1112, 1000), 1, 0), (new(1000, 704), .67f, .3f), (new(540, 694), .58f, .45f), (new(686, 552), .47f, .6f)];
 
-    /// <summary>The squad beside its banner.</summary>
+    /// <summary>Positions and scales of the squad's minions.</summary>
     static readonly (Vector2 Feet, float Scale)[] places =
         [(new(390, 988), .58f), (new(640, 992), .56f), (new(520, 994), .52f), (new(460, 910), .5f), (new(586, 912), .5f)];
 
@@ -31,7 +31,7 @@ sealed class RaidRoad : Node
     int? seenLevel;
     int level;
 
-    /// <param name="onLand">What else stands there, behind everybody.</param>
+    /// <param name="onLand">Additional nodes, drawn behind all figures.</param>
     public RaidRoad(params Node[] onLand)
     {
         Children =
@@ -42,7 +42,7 @@ sealed class RaidRoad : Node
         ];
     }
 
-    /// <summary>What a press on the end of the road does.</summary>
+    /// <summary>Called when the end of the road is clicked.</summary>
     public Action EndPressed { init => end.Pointer.Click = _ => value(); }
 
     public int Done
@@ -54,7 +54,7 @@ sealed class RaidRoad : Node
         }
     }
 
-    /// <summary>The end of the road in place of the current stage.</summary>
+    /// <summary>Shows the end of the road instead of the current stage.</summary>
     public bool IsFinished
     {
         get;
@@ -79,7 +79,7 @@ sealed class RaidRoad : Node
         }
     }
 
-    /// <summary>The current stage and those behind it. After a win everybody comes one stop nearer.</summary>
+    /// <summary>Shows the current stage and the next ones. After a victory all groups move one stop closer.</summary>
     public void ShowStages(IReadOnlyList<RaidStageUI.VM> stages)
     {
         for (var i = 0; i < groups.Length; i++)
@@ -93,7 +93,7 @@ sealed class RaidRoad : Node
             Arrive();
     }
 
-    /// <summary>Whoever comes back from a fight sees what it has changed.</summary>
+    /// <summary>A change that happened during a fight is animated on return.</summary>
     protected override void OnActivated() => Arrive();
 
     void Arrive()
@@ -114,7 +114,7 @@ sealed class RaidRoad : Node
         }
     }
 
-    /// <summary>Drifts a little way along the land and back.</summary>
+    /// <summary>Drifts slowly from side to side.</summary>
     sealed class Fog : Image
     {
         const double Period = 17;
@@ -130,7 +130,6 @@ sealed class RaidRoad : Node
         protected override void OnUpdate() => Position = place + new Vector2(46 * MathF.Sin((float)(Stage!.Loop.Time / Period * Math.Tau) + place.X), 0);
     }
 
-    /// <summary>Never quite the same.</summary>
     sealed class LampLight : Image
     {
         readonly float phase;

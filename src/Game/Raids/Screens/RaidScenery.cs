@@ -3,27 +3,27 @@ using System.Collections.Concurrent;
 namespace Brindlefog;
 
 /// <summary>
-/// The land of a raid with the place of the stage behind it. A narrow window sees all of the road, smaller; the board at its side
+/// The landscape of a raid, with the current stage's place behind it. In a narrow window the road shrinks, but the notice board
 /// keeps its size. In a wide one both stay in the middle.
 /// </summary>
 sealed class RaidScenery : Layout
 {
-    /// <summary>Where the land ends, and where the places behind it begin, from the upper edge of their drawings.</summary>
+    /// <summary>The Y positions of the horizon in the pictures of the landscape and of the places.</summary>
     const float Horizon = 446, PlaceHorizon = 450;
 
-    /// <summary>This part of the window belongs to the board.</summary>
+    /// <summary>The width reserved for the notice board.</summary>
     const float BesideRoad = 560;
 
-    /// <summary>The land hides the rest.</summary>
+    /// <summary>The visible part of a place's picture; the landscape hides the rest.</summary>
     static readonly Vector2 seen = new(1920, 500);
 
-    /// <summary>For windows that are wider than any canvas.</summary>
+    /// <summary>Extra width for windows that are wider than the canvas.</summary>
     const float BeyondCanvas = 1320;
 
     static readonly SKColor dusk = new(0xffdcd4ff);
     static readonly ConcurrentDictionary<Backgrounds, Picture> places = [];
 
-    /// <summary>The middle, and for the widest windows its mirror images at the sides.</summary>
+    /// <summary>The picture in the middle, and mirrored copies on both sides for very wide windows.</summary>
     readonly Image[] place = [new(), new() { Scale = new(-1, 1) }, new() { Scale = new(-1, 1) }];
 
     readonly Node road;
@@ -57,14 +57,14 @@ sealed class RaidScenery : Layout
         Put(road, MathF.Max(0, free / 2), room.Y - sheet.Y, sheet);
         Put(board, free < 0 ? free : free / 2, room.Y - sheet.Y, sheet);
 
-        // It grows until it covers the sky.
+        // Scale the place until it covers the sky.
         var horizon = room.Y - (sheet.Y - Horizon) * scale;
         var size = seen * MathF.Max(room.X / seen.X, horizon / PlaceHorizon);
         foreach (var (index, image) in place.Index())
             Put(image, (room.X - size.X) / 2 + (index == 2 ? -1 : index) * size.X, horizon - PlaceHorizon * size.X / seen.X, size);
     }
 
-    /// <summary>What is seen of a place, in the light of the land.</summary>
+    /// <summary>The visible part of a place's picture, tinted to match the landscape.</summary>
     static Picture Place(Backgrounds background) => places.GetOrAdd(background, static background =>
         Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Cut(SKRect.Create(seen.X, seen.Y), dusk));
 }

@@ -2,16 +2,16 @@ namespace Brindlefog;
 
 public sealed partial class RaidStageUI
 {
-    /// <summary>One stage on the road: who waits there, and what beating them brings.</summary>
+    /// <summary>One stage of the road, with its enemies and the reward for a victory.</summary>
     public sealed class VM : ViewModel
     {
         readonly RaidStage stage;
         readonly Action start;
 
-        /// <param name="maxRaidLevel">How far the player ever came, which decides about the shards.</param>
-        /// <param name="pay">What a win pays at the moment.</param>
-        /// <param name="rewards">While one of them waits to be seen nobody fights.</param>
-        /// <param name="start">Fights the stage.</param>
+        /// <param name="maxRaidLevel">The furthest stage ever reached, which determines the shards.</param>
+        /// <param name="pay">The current reward for a victory.</param>
+        /// <param name="rewards">While one of these still has to be shown, the fight button is disabled.</param>
+        /// <param name="start">Starts the fight.</param>
         public VM(RaidStage stage, int maxRaidLevel, BattleRewards pay, Rewards rewards, Action start)
         {
             (this.stage, this.start) = (stage, start);
@@ -25,12 +25,12 @@ public sealed partial class RaidStageUI
 
         public IReadOnlyList<RewardView.VM> RewardViewModels { get; }
 
-        /// <summary>None where a win brings no shards.</summary>
+        /// <summary>Null if a victory gives no shards.</summary>
         public RewardShardView.VM? ShardViewModel { get; }
 
         public bool AnyNextRewards { get; private set => setProperty(ref field, value); }
 
-        /// <summary>One of each kind before the next of any, and the strongest first: only some of a crowd are seen.</summary>
+        /// <summary>One of each kind first, then the second ones, strongest first, because only the first few are shown.</summary>
         public IReadOnlyList<IBattleAvatar> Enemies => field ??=
         [
             .. stage.EnemySquad.Members.OfType<IBattleAvatar>().OrderByDescending(enemy => enemy.MaxHealth)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The notice board beside the road: what beating the stage brings, and the button that starts the fight.</summary>
+/// <summary>The notice board next to the road, with the stage's rewards and the button that starts the fight.</summary>
 public sealed partial class RaidStageUI : View<RaidStageUI.VM>
 {
     readonly DynamicFont level = new DynamicFont(FontStyle.Title1) { FontSize = 54, Color = Palette.Ink, HasOutline = false, Pivot = new(.5f) }.At(1630, 594);
@@ -24,7 +24,7 @@ public sealed partial class RaidStageUI : View<RaidStageUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        // Once somebody has fought, the button is known.
+        // Only the first stage highlights the button, because later the player knows it.
         invitation.Active = viewModel.Level == 1;
         level.Text = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, viewModel.Level);
         rewards.Setup(viewModel.RewardViewModels);

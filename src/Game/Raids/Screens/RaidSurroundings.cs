@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the raid screens work with, and where they lead.</summary>
+/// <summary>What the raid screens need from the rest of the game.</summary>
 public sealed record RaidSurroundings(
     Raids Raids, Currencies Currencies, CurrencyBoni CurrencyBoni, Avatars Avatars, Rewards Rewards, Ads Ads, ITraps Traps, IBattleStarter Battles, IViews Views)
 {
@@ -9,22 +9,27 @@ public sealed record RaidSurroundings(
     {
     }
 
-    /// <summary>Leads to where squads are put together.</summary>
+    /// <summary>Opens the screen where the squad is edited.</summary>
     public Action EditSquad { get; init; } = () => { };
 
-    /// <summary>What the first win of this stage of the main raid opens, by its level.</summary>
+    /// <summary>
+    /// Called with the level of a main raid stage that was won for the first time. Returns a notice if that unlocks something on
+    /// the map.
+    /// </summary>
     public Func<int, UnlockNotificationPopup.VM?> FindUnlock { get; init; } = _ => null;
 
-    /// <summary>So many stages were won or jumped over, in whichever raid: answers what that has opened below the map.</summary>
+    /// <summary>
+    /// Called with the number of stages won or skipped in any raid. Returns a notice if that unlocks a room of the dungeon.
+    /// </summary>
     public Func<int, UnlockNotificationPopup.VM?> CountWins { get; init; } = _ => null;
 
-    /// <summary>Tells more of another player, by his id.</summary>
+    /// <summary>Opens the details of the player with this id.</summary>
     public Action<string> ShowPlayer { get; init; } = _ => { };
 
-    /// <summary>Something helpful after a lost fight.</summary>
+    /// <summary>Called after a defeat, to show a hint.</summary>
     public Action ShowHint { get; init; } = () => { };
 
-    /// <summary>Nobody fights without a squad.</summary>
+    /// <summary>Tells the player that a fight needs a squad.</summary>
     public void AskForSquad() => Views.Open(new PopupUI.VM(
         Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE), Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
         [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), EditSquad)], showCloseBtn: true));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The road of a raid: where the squad stands, who waits ahead, and the stage to fight now.</summary>
+/// <summary>The screen of a raid: the road with the squad and the enemies, and the current stage.</summary>
 public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
 {
     readonly RaidStageUI currentStage = new();
@@ -8,7 +8,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     readonly RaidScenery scenery;
     readonly ProgressBar progress = new() { Size = new(640, 56), TextSize = 28 };
 
-    /// <param name="onLand">What else stands on the land, behind everybody.</param>
+    /// <param name="onLand">Additional nodes, drawn behind all figures.</param>
     protected RaidUI(params Node[] onLand)
     {
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
@@ -36,7 +36,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
         });
     }
 
-    /// <summary>The current stage is told of last.</summary>
+    /// <summary>Called when the current stage changes, because the view model sets it last.</summary>
     void ShowRoad(TVM raid)
     {
         scenery.Background = raid.Background;
@@ -46,7 +46,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     void ShowProgress(TVM raid)
     {
         (progress.Fraction, progress.Text) = (raid.CurrentProgress, raid.ProgressText);
-        // On a long road the first steps are no progress yet.
+        // On a long road the first stages would show as 0 %.
         progress.IsVisible = raid.Raid.MaxProgress >= .01f;
     }
 }

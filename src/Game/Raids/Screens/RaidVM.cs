@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The screen of a raid: the road with its stages, and what stands in the way of a fight there.</summary>
+/// <summary>The screen of a raid. Checks whether a fight is possible before it starts one.</summary>
 public abstract class RaidVM : ViewModel
 {
     const int NextStageCount = 3;
@@ -14,9 +14,8 @@ public abstract class RaidVM : ViewModel
     long? shownSecond;
     bool wasResetSinceFight;
 
-    /// <param name="game">What it works with.</param>
-    /// <param name="raidProperty">The property of the raids that holds this one.</param>
-    /// <param name="getRaid">The raid at the moment.</param>
+    /// <param name="raidProperty">The name of the property of <see cref="Raids"/> that holds this raid.</param>
+    /// <param name="getRaid">Returns the current raid, which changes with each event.</param>
     protected RaidVM(RaidSurroundings game, string raidProperty, Func<Raid> getRaid)
     {
         Game = game;
@@ -40,17 +39,17 @@ public abstract class RaidVM : ViewModel
         follow(battles, its => CurrentBattle = its.CurrentBattle);
     }
 
-    /// <summary>The raid on show.</summary>
+    /// <summary>The raid that is shown.</summary>
     public Raid Raid { get; private set => setProperty(ref field, value); } = null!;
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string Name { get; private set => setProperty(ref field, value); } = "";
 
     public RaidStageUI.VM CurrentRaidStageViewModel { get; private set => setProperty(ref field, value); } = null!;
 
     public IReadOnlyList<RaidStageUI.VM> NextRaidStageViewModels { get; private set => setProperty(ref field, value); } = [];
 
-    /// <summary>How many won stages are to be seen behind the squad.</summary>
+    /// <summary>The number of won stages that are shown behind the squad.</summary>
     public int PrevStagesVisible { get; private set => setProperty(ref field, value); }
 
     public bool IsPortalButtonVisible { get; private set => setProperty(ref field, value); }
@@ -61,10 +60,10 @@ public abstract class RaidVM : ViewModel
 
     public bool IsRaidFinished { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Whether the next event announces itself.</summary>
+    /// <summary>Whether the next event is announced.</summary>
     public bool IsTeaserVisible { get; private set => setProperty(ref field, value); }
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string? NextEventRaidName { get; private set => setProperty(ref field, value); }
 
     public bool IsTimerVisible { get; private set => setProperty(ref field, value); }
@@ -73,7 +72,7 @@ public abstract class RaidVM : ViewModel
 
     public string TeaserTimerText { get; private set => setProperty(ref field, value); } = "";
 
-    /// <summary>The last result on the screen.</summary>
+    /// <summary>The last result that was shown.</summary>
     public BattleResultUIVM? CurrentBattleResult => battles.CurrentResult;
 
     /// <summary>The running or the last fight.</summary>
@@ -83,19 +82,19 @@ public abstract class RaidVM : ViewModel
 
     public float CurrentProgress => Raid.CurrentProgress;
 
-    /// <summary>Who has never been further than now needs no record.</summary>
+    /// <summary>Also names the furthest stage if the player has been further than now.</summary>
     public virtual string ProgressText => Raid.CurrentProgress < Raid.MaxProgress
         ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS, Percent(Raid.CurrentProgress), Raid.MaxStageIndex, Percent(Raid.MaxProgress))
         : Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, Percent(Raid.CurrentProgress));
 
     public Backgrounds Background => Raid.CurrentStage.Background;
 
-    /// <summary>The index of the squad that goes to raids, and who belongs to it.</summary>
+    /// <summary>The index of the squad that fights in raids.</summary>
     public int SquadIndex => Game.Avatars.RaidSquadIndex;
 
     public IReadOnlyList<IAvatar> Squad => [.. Game.Avatars.RaidAvatars];
 
-    /// <summary>Whether somebody looks at it, or at something above it.</summary>
+    /// <summary>True while this screen is visible, also under a popup.</summary>
     protected bool IsShown { get; private set; }
 
     protected RaidSurroundings Game { get; }
@@ -105,7 +104,7 @@ public abstract class RaidVM : ViewModel
     /// <summary>Fights the current stage.</summary>
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
 
-    /// <summary>Nobody is left on the road, and somebody wonders.</summary>
+    /// <summary>Called when the player clicks the end of the road.</summary>
     public void LookForMore()
     {
         if (Raid.IsFinished)
@@ -120,7 +119,7 @@ public abstract class RaidVM : ViewModel
 
     public override void Close() => Views.NavigateBack(this);
 
-    /// <summary>The squad, and what a win pays, can have changed meanwhile.</summary>
+    /// <summary>The squad and the rewards may have changed.</summary>
     public override void Resume()
     {
         IsShown = true;
@@ -132,13 +131,15 @@ public abstract class RaidVM : ViewModel
 
     public override void Pause() => IsShown = false;
 
-    /// <summary>Somebody wants to fight in a raid that is over. True when that is answered and nobody fights.</summary>
+    /// <summary>The player wants to fight in a finished raid. Returns true to cancel the fight.</summary>
     protected virtual bool onRaidFinished() => false;
 
-    /// <summary>Somebody wants to go on, but the raid has begun again since the last fight.</summary>
+    /// <summary>
+    /// The player wants to continue, but the raid was reset since the last fight. Returns true to cancel the next fight.
+    /// </summary>
     protected virtual bool onRaidReset() => false;
 
-    /// <summary>Somebody wants to go on, but there is another raid now.</summary>
+    /// <summary>The player wants to continue, but a new raid has begun. Returns true to cancel the next fight.</summary>
     protected virtual bool onNewRaid() => false;
 
     protected abstract BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage);
@@ -147,7 +148,7 @@ public abstract class RaidVM : ViewModel
 
     protected virtual void onBattleFinished(Raid raid, RaidStage stage, bool playerIsWinner) { }
 
-    /// <summary>Points of stages that were jumped over.</summary>
+    /// <summary>Called with the points of skipped stages.</summary>
     protected virtual void onScoreSkipped(float score) { }
 
     protected override void onDispose()
@@ -166,7 +167,7 @@ public abstract class RaidVM : ViewModel
         stageOnShow = Raid.CurrentStageIndex;
         wasResetSinceFight = false;
 
-        // A portal into the old raid leads nowhere any more.
+        // The portal belongs to the old raid.
         UsePortalViewModel?.Close();
         UsePortalViewModel?.Dispose();
         UsePortalViewModel = new(Raid, Game, onScoreSkipped);
@@ -212,7 +213,7 @@ public abstract class RaidVM : ViewModel
 
     void DisposeStages() => Dispose(CurrentRaidStageViewModel, NextRaidStageViewModels);
 
-    /// <summary>As a float, 0.53 times 100 is a little less than 53.</summary>
+    /// <summary>Uses decimal, because 0.53f * 100 is slightly less than 53.</summary>
     static int Percent(float part) => (int)((decimal)part * 100);
 
     static void Dispose(RaidStageUI.VM? current, IEnumerable<RaidStageUI.VM> next)
@@ -226,7 +227,7 @@ public abstract class RaidVM : ViewModel
 
     void UpdatePortalText() => PortalText = Stringonicer.MakeFancyNumberString(Game.Currencies.Portals);
 
-    /// <summary>Called in every frame of the game, for what changes once a second and is seldom seen.</summary>
+    /// <summary>Called every frame, so it returns early unless the displayed second changes.</summary>
     void UpdateTimers()
     {
         var untilReset = Game.Raids.RemainingEventRaidResetTimeInSeconds;
@@ -239,10 +240,10 @@ public abstract class RaidVM : ViewModel
         TeaserTimerText = Stringonicer.FormatTimerUnit(Game.Raids.RemainingEventRaidTimeInSeconds);
     }
 
-    /// <param name="wasOffered">The player has heard of the boosts that are to be had, and the fight begins.</param>
+    /// <param name="wasOffered">The player has already seen the offer of boosts, so start the fight.</param>
     void Run(Raid raid, RaidStage stage, bool wasOffered = false)
     {
-        // A press can come a moment too late for the raid that it was meant for.
+        // The click may have been meant for a raid that has just ended.
         if (raid != Raid || (raid.IsFinished && onRaidFinished()))
             return;
         if (Squad.Count == 0)
@@ -262,7 +263,7 @@ public abstract class RaidVM : ViewModel
         battles.StartBattle(raid, stage, GetRewardsForVictory(raid, stage), GetRewardsForDefeat(raid, stage), isWon => onBattleFinished(raid, stage, isWon));
     }
 
-    /// <param name="fought">The raid of the fight that is over.</param>
+    /// <param name="fought">The raid of the last fight.</param>
     void GoOn(Raid fought)
     {
         GoBack();

@@ -1,6 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Shards of a kind: the frame tells the faction, the gem the rarity, the corner the type. What may be any has no sign.</summary>
+/// <summary>
+/// Shards of one kind: the frame shows the faction, the gem the rarity and the corner the type. Anything that isn't fixed has no
+/// icon.
+/// </summary>
 public sealed class RewardShardView : View<RewardShardView.VM>
 {
     const float Side = 150, Frame = 12;
@@ -34,7 +37,6 @@ public sealed class RewardShardView : View<RewardShardView.VM>
         canvas.ShadedBox(Frame + 6, Frame + 6, Side - 2 * Frame - 12, Side - 2 * Frame - 12, 11, color.SkyTop, color.Hill);
     }
 
-    /// <summary>Not none, and not several.</summary>
     static bool IsOne(int kinds) => kinds.CountBits() == 1;
 
     public sealed class VM(AvatarFaction faction, Rarity rarity, AvatarType type, int amount) : ViewModel
@@ -49,7 +51,7 @@ public sealed class RewardShardView : View<RewardShardView.VM>
 
         public AvatarType Type => type;
 
-        /// <summary>Nothing for a single one.</summary>
+        /// <summary>Empty for a single shard.</summary>
         public string Amount => amount > 1 ? $"x{amount}" : "";
     }
 }

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What a won stage of the main raid tells about the map.</summary>
+/// <summary>Notices about what a victory in the main raid unlocks.</summary>
 static class UnlockNotices
 {
-    /// <summary>Only one is told of at a time: the first.</summary>
+    /// <summary>In order of priority, because only the first match is shown.</summary>
     static readonly (MapBuilding Building, string? Picture, string Text)[] notices =
     [
         (MapBuilding.Dungeon, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DUNGEON),
@@ -28,7 +28,10 @@ static class UnlockNotices
         [Building.Yield.Trap] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TRAPCHAMBER,
     };
 
-    /// <summary>Won fights open the rooms of the dungeon. Nobody hears of them who can't go there yet.</summary>
+    /// <summary>
+    /// Counts victories towards the rooms of the dungeon. Returns a notice for a new room, but only if the dungeon itself is
+    /// unlocked.
+    /// </summary>
     public static UnlockNotificationPopup.VM? CountWins(MapUI.VM map, Dungeon dungeon, int wins)
     {
         var closed = dungeon.Buildings.Where(room => !room.IsUnlocked).ToList();
@@ -38,7 +41,7 @@ static class UnlockNotices
             : null;
     }
 
-    /// <param name="level">Of the stage that was won for the first time.</param>
+    /// <param name="level">The stage that was won for the first time.</param>
     public static UnlockNotificationPopup.VM? Find(MapUI.VM map, int level)
     {
         foreach (var (building, picture, text) in notices)
@@ -52,7 +55,7 @@ static class UnlockNotices
     static void Show(MapUI.VM map, MapBuilding building)
     {
         map.GoToMap();
-        // The altar is to be seen on the map.
+        // The altar can be seen on the map itself.
         if (building != MapBuilding.Reset)
             map.GoTo(building);
     }

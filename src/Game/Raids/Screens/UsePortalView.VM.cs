@@ -2,14 +2,14 @@ namespace Brindlefog;
 
 public sealed partial class UsePortalView
 {
-    /// <summary>A jump over stages that were reached before. It brings what winning them would.</summary>
+    /// <summary>Skips stages that were reached before. The player gets the rewards of the skipped stages.</summary>
     [VMView<UsePortalView>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
-        /// <summary>Over so many stages a portal leads at most.</summary>
+        /// <summary>The most stages that a portal skips.</summary>
         public const int SKIP_LEVEL_PORTAL = 10;
 
-        /// <summary>And a free one.</summary>
+        /// <summary>The most stages that a free portal skips.</summary>
         public const int SKIP_LEVEL_AD = 3;
 
         static readonly Currency[] paid = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
@@ -18,7 +18,7 @@ public sealed partial class UsePortalView
         readonly RaidSurroundings game;
         readonly Action<float> addScore;
 
-        /// <param name="addScore">Gets the points of the stages.</param>
+        /// <param name="addScore">Receives the points of the skipped stages.</param>
         public VM(Raid raid, RaidSurroundings game, Action<float> addScore)
         {
             (this.raid, this.game, this.addScore) = (raid, game, addScore);
@@ -35,7 +35,7 @@ public sealed partial class UsePortalView
 
         public string HintText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Whether a portal could lead further than the player has ever been.</summary>
+        /// <summary>True if the player hasn't been far enough to skip <see cref="SKIP_LEVEL_PORTAL"/> stages.</summary>
         public bool IsHintVisible { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<RewardView.VM> CurrencyRewardViewModels { get; private set => setProperty(ref field, value); } = [];
@@ -44,18 +44,18 @@ public sealed partial class UsePortalView
 
         public string PortalText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>A free one. It says how far it leads.</summary>
+        /// <summary>Offers a free portal for an advertisement. The label shows how many stages it skips.</summary>
         public WatchAdButton.VM WatchAdButtonVM { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>Whether one is to be had now.</summary>
+        /// <summary>Whether a free portal is available now.</summary>
         public bool IsButtonVisible { get; private set => setProperty(ref field, value); }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Counts the jumps.</summary>
+        /// <summary>Increases with each use, so that the view plays the animation.</summary>
         public int ShowVfx { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether there are more portals to buy.</summary>
+        /// <summary>Whether portals can be bought.</summary>
         public bool HasShop { get; private set => setProperty(ref field, value); }
 
         bool LeadsAnywhere => !IsDisposed && raid.CanPortal;
@@ -70,7 +70,7 @@ public sealed partial class UsePortalView
             {
                 if (!isPaid)
                     return;
-                // The raid can end while the player thinks about paying with diamonds.
+                // The raid can end while the player decides whether to pay with diamonds.
                 if (LeadsAnywhere)
                     Jump(SKIP_LEVEL_PORTAL);
                 else
@@ -78,7 +78,7 @@ public sealed partial class UsePortalView
             });
         }
 
-        /// <summary>For a film.</summary>
+        /// <summary>Called after an advertisement.</summary>
         void UseFreePortal()
         {
             if (!LeadsAnywhere)
@@ -145,7 +145,10 @@ public sealed partial class UsePortalView
             return pay;
         }
 
-        /// <summary>One for each stage. All of a kind are of one minion and come on one card: nobody likes to turn ten of them.</summary>
+        /// <summary>
+        /// One pack per stage. Packs of the same kind are combined into one card for one minion, so that the player doesn't have
+        /// to turn ten cards.
+        /// </summary>
         List<(ShardPackConfig Pack, int Count)> ShardsOf(List<RaidStage> stages) =>
         [
             .. stages.Select(stage => stage.GetShardPackReward(raid.MaxStageIndex)).OfType<ShardPackConfig>().Where(pack => !pack.IsEmpty)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Before the open portal: how far it leads, what that brings, and what it costs.</summary>
+/// <summary>Shows how many stages a portal skips, their rewards and the price.</summary>
 public sealed partial class UsePortalView : Popup<UsePortalView.VM>
 {
     const float TextWidth = 700;
@@ -48,7 +48,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Follow(vm => shards.Setup(vm.ShardRewardViewModels));
         Follow(vm => balance.Text = vm.PortalText);
         Follow(vm => balance.HasPlus = vm.HasShop);
-        // An advertisement leads less far.
+        // The rewards are those of a paid portal; a free one skips fewer stages.
         Follow(vm => heading.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_REWARDS, vm.MaxSkippedLevels));
         Follow(vm => skip.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, vm.MaxSkippedLevels));
         Follow(vm =>
@@ -65,7 +65,6 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         });
     }
 
-    /// <summary>One currency on a dark plate.</summary>
     sealed class Prize : Plate, IDynamicScrollListEntry<RewardView.VM>
     {
         readonly RewardView line = new();

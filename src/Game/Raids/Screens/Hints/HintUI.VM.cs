@@ -9,7 +9,7 @@ public sealed partial class HintUI
 
         public string Description => Localizer.L(hint.Description);
 
-        /// <summary>The name of the slate that shows what is meant.</summary>
+        /// <summary>The picture that illustrates the hint.</summary>
         public string Sprite => $"hint/{hint.SpriteId}";
 
         public void DontShowAgain()

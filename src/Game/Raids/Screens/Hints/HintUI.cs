@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Tonka has seen the fight, and has brought a slate.</summary>
+/// <summary>Tonka explains a hint with a picture on a slate.</summary>
 public sealed partial class HintUI : Popup<HintUI.VM>
 {
     readonly Image slate;

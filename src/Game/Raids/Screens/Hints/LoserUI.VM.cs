@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public static class LoserUI
 {
-    /// <summary>Brings up what there is to say after a lost fight: a hint, or else an offer of the shop. It has no screen of its own.</summary>
+    /// <summary>Opens a hint or an offer of the shop after a defeat. It has no view of its own.</summary>
     public sealed class VM : ViewModel
     {
         readonly Hints hints;
@@ -10,7 +10,7 @@ public static class LoserUI
         readonly Func<ViewModel?> findOffer;
         ViewModel? shown;
 
-        /// <param name="findOffer">A popup for losers; none while nobody sells them anything.</param>
+        /// <param name="findOffer">Creates the popup with an offer; null if there is none.</param>
         public VM(Hints hints, IViews views, Func<ViewModel?> findOffer)
         {
             (this.hints, this.views, this.findOffer) = (hints, views, findOffer);
