@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>Flickers over a flame that was drawn.</summary>
+/// <summary>A flickering light over a flame in a picture.</summary>
 sealed class Candlelight : Node
 {
     readonly Sprite light;
     readonly int flame;
 
-    /// <param name="x">From the left edge of the drawing to the flame.</param>
-    /// <param name="y">From the upper edge.</param>
-    /// <param name="flame">No two of them flicker alike.</param>
-    /// <param name="color">One of those in which the valley is lit.</param>
+    /// <param name="x">The distance from the left edge of the picture to the flame.</param>
+    /// <param name="y">The distance from the upper edge.</param>
+    /// <param name="flame">Lights with different numbers flicker differently.</param>
+    /// <param name="color">The name of one of the map's lights.</param>
     public Candlelight(float x, float y, int flame, string color = "gold")
     {
         (this.flame, light) = (flame, Sprite.Get("map#light_" + color));

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>One more, or one less. There may be hundreds to count: whoever holds it down counts on, ever faster.</summary>
+/// <summary>A plus or minus button. While it is held, it counts faster and faster.</summary>
 sealed class CountButton : RoundButton
 {
     readonly Action<int> count;
 
-    /// <param name="count">Gets how many at once.</param>
+    /// <param name="count">Called with the number of steps.</param>
     public CountButton(string sign, Action<int> count) : base(PillowColor.Green, sign)
     {
         this.count = count;
         Add(new AccelerateIncreaseButton(step => Count((int)step)) { StartDelay = .4, DelayModFactor = .8, IncreaseModFactor = 1.2f });
     }
 
-    /// <summary>A key that is held repeats itself.</summary>
+    /// <summary>A held key repeats itself, so each event is one step.</summary>
     public override bool OnKey(KeyDown key)
     {
         if (!base.OnKey(key))

@@ -1,11 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>A stool, and on it a worker for each level that is to be bought: on the helmet of the one below, as far as that goes.</summary>
+/// <summary>
+/// A stool with a worker for each level that the player is going to buy. Each one stands on the helmet of the one below.
+/// </summary>
 sealed class HelmetStack : Node
 {
     const int Most = 4;
 
-    /// <summary>From the stool to the top of a helmet, and how much smaller each one is than the one below.</summary>
+    /// <summary>The height of a worker, and the scale of each one compared to the one below.</summary>
     const float Tall = 104, Smaller = .84f;
 
     const float Fall = 60;
@@ -34,7 +36,7 @@ sealed class HelmetStack : Node
         }
     }
 
-    /// <summary>Whoever is new drops onto the others.</summary>
+    /// <summary>Falls onto the others when it appears.</summary>
     sealed class Worker : Node
     {
         static readonly Sprite look = Sprite.Get("mine/helmets#worker");

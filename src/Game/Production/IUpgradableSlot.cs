@@ -1,16 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>A place of work that takes minions with more and more shards.</summary>
+/// <summary>A slot for a working minion. With each upgrade it accepts one more shard.</summary>
 public interface IUpgradableSlot
 {
-    /// <summary>So many shards a minion may have to fit in.</summary>
+    /// <summary>The most shards that a minion may have here.</summary>
     int MaxCards { get; }
 
-    /// <summary>How many more levels can be bought.</summary>
     int RemainingUpgrades { get; }
 
     CurrencyData GetUpgradeCost(int levels);
 
-    /// <summary>Whoever calls this has been paid.</summary>
+    /// <summary>Call this after the price was paid.</summary>
     void Upgrade(int levels);
 }

@@ -1,12 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>What the screens of all places of work need, and where they lead.</summary>
-/// <param name="DetailsOf">The screen of each minion, kept by whoever made it.</param>
+/// <summary>What the screens of the dungeon and the replicator need.</summary>
+/// <param name="DetailsOf">Returns a minion's detail screen. The provider disposes it.</param>
 public sealed record ProductionSurroundings(Features Features, Func<IAvatar, AvatarDetailedView.VM> DetailsOf, SoundManager Sound, IViews Views)
 {
     public Currencies Currencies => Features.Currencies;
 
-    /// <summary>Pays for something that may be paid in trophies, which nothing replaces: then the price is red, and nothing happens.</summary>
+    /// <summary>
+    /// Charges a price and saves the game. Nothing happens if a currency is short that diamonds can't replace, such as
+    /// trophies.
+    /// </summary>
     public void Pay(CurrencyData price, Action paid)
     {
         if (!Currencies.Has(price) && !Currencies.CanConvertMissingCurrencyToDiamonds(price))

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The black of a drawn eye: it looks wherever the pointer goes.</summary>
+/// <summary>The pupil of an eye in a picture. It follows the pointer.</summary>
 public sealed class Pupil : Node
 {
-    /// <summary>How far away something is for which an eye turns as far as it can.</summary>
+    /// <summary>From this distance on the eye turns as far as it can.</summary>
     const float Far = 400;
 
     const float Quickness = 10;
@@ -11,10 +11,9 @@ public sealed class Pupil : Node
     readonly Vector2 rest;
     readonly Vector2 reach;
 
-    /// <param name="x">From the left edge of the drawing to its middle.</param>
-    /// <param name="y">From the upper edge.</param>
-    /// <param name="size">Both ways.</param>
-    /// <param name="reach">How far it moves without leaving the eye.</param>
+    /// <param name="x">The distance from the left edge of the picture to the middle of the pupil.</param>
+    /// <param name="y">The distance from the upper edge.</param>
+    /// <param name="reach">How far it can move in each direction without leaving the eye.</param>
     public Pupil(float x, float y, Vector2 size, Vector2 reach)
     {
         (PinnedTo, Pivot, Position, Size, LetsPointerThrough) = (Anchors.TopLeft, new(.5f), new(x, -y), size, true);

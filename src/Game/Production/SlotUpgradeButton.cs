@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Leads to more room in a place of work, as long as there is some for sale.</summary>
+/// <summary>Opens the upgrade of a slot. Disabled when there are no upgrades left.</summary>
 sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : PillowButton(PillowColor.Green, clicked: clicked)
 {
     public bool HasMore
@@ -12,7 +12,7 @@ sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : 
         }
     }
 
-    /// <summary>Somebody didn't fit in: here is the way.</summary>
+    /// <summary>Wobbles, because a minion had too many shards for the slot.</summary>
     public void Point()
     {
         if (!this.IsMoving())

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>How a place of work asks for more room. All but the picture are keys of texts.</summary>
-/// <param name="CardInfo">Takes the number of cards.</param>
-/// <param name="Picture">None where helmets pile up with the levels.</param>
+/// <summary>The localization keys for the upgrade of a slot, and its picture.</summary>
+/// <param name="CardInfo">Has a placeholder for the number of shards.</param>
+/// <param name="Picture">Null for the dungeon, which shows a <see cref="HelmetStack"/>.</param>
 public sealed record SlotUpgradeTexts(string Title, string Description, string CardInfo, string? Picture = null)
 {
     public static SlotUpgradeTexts Mine { get; } =

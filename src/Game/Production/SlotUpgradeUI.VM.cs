@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class SlotUpgradeUI
 {
-    /// <summary>How much more room shall there be in a place?</summary>
+    /// <summary>Buys one or several upgrades of a slot.</summary>
     [VMView<SlotUpgradeUI>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
@@ -19,10 +19,10 @@ public sealed partial class SlotUpgradeUI
 
         public SlotUpgradeTexts Texts { get; }
 
-        /// <summary>Whether it is paid in what no purse shows.</summary>
+        /// <summary>The popup shows the player's trophies then, because the purse doesn't.</summary>
         public bool CostsTrophies => slot.GetUpgradeCost(1).Trophies > 0;
 
-        /// <summary>So many levels at once.</summary>
+        /// <summary>The number of upgrades to buy at once.</summary>
         public int Levels { get; private set => setProperty(ref field, value); } = 1;
 
         public bool PlusEnabled { get; private set => setProperty(ref field, value); }
@@ -37,7 +37,7 @@ public sealed partial class SlotUpgradeUI
 
         public string MaxCardsText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Never less than one, nor more than there are.</summary>
+        /// <summary>Stays between 1 and the number of upgrades that are left.</summary>
         public void ChangeLevel(int delta)
         {
             Levels = Math.Max(1, Math.Min(Levels + delta, slot.RemainingUpgrades));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Room for more cards in a place of work.</summary>
+/// <summary>The popup to upgrade a slot, so that it accepts minions with more shards.</summary>
 public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
 {
     readonly Image joke = new() { Size = new(300, 390), Fit = PictureFit.Within };

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class WorkerPicker
 {
-    /// <summary>Who could work in a place, and who was chosen for it.</summary>
+    /// <summary>The minions that could work in a slot, and the chosen one.</summary>
     public sealed class VM : ViewModel
     {
         static readonly SortType[] orders = [SortType.Shards, SortType.EvolutionLevel, SortType.Rarity, SortType.Index, SortType.Usability];
@@ -12,10 +12,9 @@ public sealed partial class WorkerPicker
         readonly IReadOnlyList<AvatarTrainerSmallListItemView.VM> cards;
         IAvatar? only;
 
-        /// <param name="game">Whose minions they are.</param>
-        /// <param name="filter">How the player wants to see them.</param>
-        /// <param name="seenFromHere">Makes a minion as the place sees it.</param>
-        /// <param name="worker">Who works there already.</param>
+        /// <param name="filter">Changed in place.</param>
+        /// <param name="seenFromHere">Wraps a minion for this kind of slot.</param>
+        /// <param name="worker">The minion that works in the slot already, if any.</param>
         public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
         {
             this.game = game;
@@ -28,7 +27,6 @@ public sealed partial class WorkerPicker
 
         public MinionFilterUI.VM MinionFilterVM { get; }
 
-        /// <summary>Who was chosen.</summary>
         public AvatarTrainerSmallListItemView.VM? SelectedAvatar
         {
             get;
@@ -44,17 +42,17 @@ public sealed partial class WorkerPicker
             }
         }
 
-        /// <summary>All others, filtered and sorted.</summary>
+        /// <summary>All minions except the chosen one, filtered and sorted.</summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> FilteredItems { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>From now on nobody else can be chosen or looked at; all can again for nobody.</summary>
+        /// <summary>Offers only this minion, and opens no details. Null ends that.</summary>
         public void ShowOnly(IAvatar? minion)
         {
             only = minion;
             Update();
         }
 
-        /// <summary>The place takes so many shards now.</summary>
+        /// <summary>Call this when the slot's limit has changed.</summary>
         public void SetMaxCards(int amount)
         {
             foreach (var minion in minions)
@@ -68,7 +66,7 @@ public sealed partial class WorkerPicker
                 game.DetailsOf(WorkingAvatar.Unwrap(card.Avatar)).Open();
         }
 
-        /// <summary>Much may have changed meanwhile.</summary>
+        /// <summary>Call this when the minions can have changed.</summary>
         public void Update() => FilteredItems = only is null
             ? [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar)]
             : [.. cards.Where(card => card != SelectedAvatar && card.Avatar.Id == only.Id)];

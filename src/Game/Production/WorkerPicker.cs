@@ -1,16 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Somebody is chosen for a place of work: here are all who could. Cards are dragged to the place and back.
-/// </summary>
+/// <summary>The list of minions that could work in a slot. Cards are dragged to the slot and back.</summary>
 public sealed partial class WorkerPicker : View<WorkerPicker.VM>
 {
     readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
     readonly MinionPicker picker;
 
-    /// <param name="screen">On which cards are dragged about.</param>
-    /// <param name="place">Where they can be dropped, with whoever is there already.</param>
-    /// <param name="around">How far the light reaches over its edges.</param>
+    /// <param name="screen">Cards are dragged across this node.</param>
+    /// <param name="place">The slot, on which the cards are dropped.</param>
+    /// <param name="around">How far the slot's drop light reaches beyond its edges.</param>
     public WorkerPicker(Node screen, Node place, float around = 0)
     {
         carrier = new(screen, () => new());
@@ -25,10 +23,10 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
         Follow(vm => picker.Cards.Setup(vm.FilteredItems));
     }
 
-    /// <summary>Somebody was dropped on the place and stays.</summary>
+    /// <summary>Called when a minion was dropped on the slot and accepted.</summary>
     public required Action Landed { get; init; }
 
-    /// <summary>Somebody has too many shards for the place.</summary>
+    /// <summary>Called when a minion has too many shards for the slot.</summary>
     public required Action Refused { get; init; }
 
     public override void Setup(VM viewModel)
@@ -37,14 +35,14 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
         picker.Filter.Setup(viewModel.MinionFilterVM);
     }
 
-    /// <summary>From now on this one can be looked at and dragged, too.</summary>
+    /// <summary>Makes an item outside the list clickable and draggable, too.</summary>
     public T Follow<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
     {
         item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
         return carrier.Follow(item);
     }
 
-    /// <summary>What isn't accepted flies back.</summary>
+    /// <summary>A card that isn't accepted flies back.</summary>
     DropUI Zone(Goal light, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A minion seen from a place of work. It is the minion in everything, but knows how many shards the place takes, and lists
-/// sort it by how useful it is there. The place of work that shows it disposes it, never the minion.
+/// Wraps a minion for a slot. Passes everything on to it, and adds the slot's limit of shards and a sort key. Disposing it
+/// leaves the minion alone.
 /// </summary>
 public abstract class WorkingAvatar : ViewModel, ILimitedAvatar
 {
@@ -14,7 +14,7 @@ public abstract class WorkingAvatar : ViewModel, ILimitedAvatar
 
     public event Action? OnArtefactsUpdate { add => Avatar.OnArtefactsUpdate += value; remove => Avatar.OnArtefactsUpdate -= value; }
 
-    /// <summary>The minion itself.</summary>
+    /// <summary>The wrapped minion.</summary>
     public IAvatar Avatar { get; }
 
     public int MaxSlotCards { get; set => setProperty(ref field, value); }
@@ -23,7 +23,7 @@ public abstract class WorkingAvatar : ViewModel, ILimitedAvatar
 
     public abstract int Usability { get; }
 
-    /// <summary>The minion itself, from wherever it is seen.</summary>
+    /// <summary>Returns the wrapped minion, or the argument if it isn't wrapped.</summary>
     public static IAvatar Unwrap(IAvatar avatar) => avatar is WorkingAvatar { Avatar: var own } ? own : avatar;
 
     public bool IsOnAMission { get => Avatar.IsOnAMission; set => Avatar.IsOnAMission = value; }

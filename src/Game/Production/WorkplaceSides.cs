@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A place of work at the left, and at the right the list of those who could work there. A narrow window makes the place smaller.</summary>
+/// <summary>Places a slot at the left, and the list of minions for it at the right. A narrow window shrinks the slot.</summary>
 public sealed class WorkplaceSides : Layout
 {
-    /// <summary>What the place takes of the width.</summary>
+    /// <summary>The width of the left side, before it shrinks.</summary>
     public const float PlaceWidth = 700;
 
     const float Narrow = 1700;

@@ -4,13 +4,12 @@ public sealed partial class Artefact
 {
     public const string FallBackArtefactName = "Broken Artefact - Contact Support!";
 
-    /// <summary>What the screens show, whatever the texts lack.</summary>
+    /// <summary>Returns a fallback text if the artefact can't be named in the player's language.</summary>
     public static string TryLocalizeArtefact(Artefact artefact) => LocalizeArtefact(artefact) ?? FallBackArtefactName;
 
     /// <summary>
-    /// The name in the player's language: the words of the stored name one after the other. In languages whose adjectives
-    /// follow the noun, the noun's text ends in ",n": the rarity and the prefix are lists of forms then, and form n is taken.
-    /// Nothing, where a word or a form is missing.
+    /// Joins the translated parts of the stored name. Where adjectives agree with the noun, its text ends in ",n": rarity and
+    /// prefix are then lists of forms, and form n (from 0) is used. Null if a part or a form is missing.
     /// </summary>
     public static string? LocalizeArtefact(Artefact artefact)
     {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Equipment that raises the stats of the minion who wears it. Changes its saved record in place.</summary>
+/// <summary>Equipment that raises the stats of the minion wearing it. Changes its saved data in place.</summary>
 public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfig progression) : ViewModel
 {
     public ArtefactData Data => data;
@@ -27,7 +27,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
 
     public int SpecialMod => data.Special;
 
-    /// <summary>What the wearer gains at the present level: 0.12 is 12 percent more.</summary>
+    /// <summary>The wearer's bonus at the current level, as a fraction: 0.12 is +12 %.</summary>
     public float Health => HealthAtLevel(Level);
 
     public float Speed => SpeedAtLevel(Level);
@@ -42,7 +42,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
 
     public bool MaxUpgradeLevelReached => Level >= progression.MaxUpgradeLevel;
 
-    /// <summary>Souls that a buyer pays.</summary>
+    /// <summary>In souls.</summary>
     public long SeelPrice => progression.GetSellSoulPrice(Level - 1);
 
     public float HealthAtLevel(int level) => AtLevel(HealthMod, level);
@@ -57,7 +57,7 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
 
     public CurrencyData CostAtLevel(int level) => new(Currency.Soul, progression.GetUpgradeSoulCost(level - 1));
 
-    /// <summary>Whoever asks has paid and knows that there is another level.</summary>
+    /// <summary>The caller has charged the price and checked <see cref="MaxUpgradeLevelReached"/>.</summary>
     public void Upgrade(int amount)
     {
         Level += amount;

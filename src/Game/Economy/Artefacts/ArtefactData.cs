@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The saved record of one artefact. Records with the same id are the same artefact, whatever their levels.</summary>
+/// <summary>Saved data of one artefact. Two records with the same id are equal, whatever their levels.</summary>
 public sealed class ArtefactData : IEquatable<ArtefactData>
 {
     ArtefactData() { }
@@ -34,7 +34,7 @@ public sealed class ArtefactData : IEquatable<ArtefactData>
 
     [JsonPropertyName("rarity")] public Rarity Rarity { get; private set; }
 
-    /// <summary>In hundredths at the first level, as the three below.</summary>
+    /// <summary>In percent at level 1, like the three below.</summary>
     [JsonPropertyName("health")] public int Health { get; private set; }
 
     [JsonPropertyName("speed")] public int Speed { get; private set; }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Makes artefacts. A seed always makes the same one, apart from its id: rewards show an artefact first and give it later.
-/// The shared random generator goes on from the seed.
+/// Creates artefacts. The same seed always gives the same artefact except for its id, so that a reward can be shown first and
+/// given later. Reseeds <see cref="RandomGenerator.Shared"/>.
 /// </summary>
 public sealed class ArtefactGenerator(ArtefactsConfig config)
 {
@@ -10,7 +10,7 @@ public sealed class ArtefactGenerator(ArtefactsConfig config)
 
     public Artefact Generate(ArtefactData data) => new(data, CostConfig);
 
-    /// <summary>A copy of the artefact's record, with the same id.</summary>
+    /// <summary>Copies the saved data, including the id.</summary>
     public ArtefactData Generate(Artefact artefact)
     {
         var data = artefact.Data;
@@ -18,7 +18,7 @@ public sealed class ArtefactGenerator(ArtefactsConfig config)
             data.Id, data.Name, data.BaseType, data.Rarity, data.Health, data.Speed, data.Attack, data.Special, data.Level);
     }
 
-    /// <summary>Of a random rarity; nothing if the configuration has none.</summary>
+    /// <summary>Null if no rarity is configured.</summary>
     public ArtefactData? Generate(int seed)
     {
         RandomGenerator.Shared.Seed(seed);
@@ -26,17 +26,18 @@ public sealed class ArtefactGenerator(ArtefactsConfig config)
         return RandomGenerator.Shared.Pick(rarities, rarity => rarity.Probability) is { } drawn ? Generate(drawn) : null;
     }
 
-    /// <summary>Nothing if the configuration lacks the rarity.</summary>
+    /// <summary>Null if the rarity isn't configured.</summary>
     public ArtefactData? Generate(int seed, Rarity rarity)
     {
         RandomGenerator.Shared.Seed(seed);
         return config.Rarities.FirstOrDefault(entry => entry.Rarity == rarity) is { } entry ? Generate(entry) : null;
     }
 
-    /// <summary>Goes on with the shared random generator as it stands. Nothing if a part is missing in the configuration.</summary>
+    /// <summary>Draws from <see cref="RandomGenerator.Shared"/> without reseeding it. Null if a part isn't configured.</summary>
     public ArtefactData? Generate(ArtefactsConfig.RarityConfig rarity)
     {
-        // Sequences, not lists: those draw differently, and saved seeds rely on one draw for each element.
+        // AsEnumerable makes Random draw once for each element. On a list it draws once in all, which would change the
+        // results of saved seeds.
         var prefix = config.Prefixes.AsEnumerable().Random();
         var suffix = config.Suffixes.AsEnumerable().Random();
         var item = config.FilteredBases(rarity.Rarity == Rarity.Epic).Random();

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What the levels of an artefact cost and bring. Level 1 reads entry 0; beyond the end the last entry holds.</summary>
+/// <summary>Costs and effects of artefact levels. Index 0 is level 1. Beyond the end the last entry applies.</summary>
 public sealed class ArtefactProgressionConfig
 {
     [JsonPropertyName("upgradeCosts")] public IReadOnlyList<long> UpgradeSoulCosts { get; init; } = [];
@@ -11,7 +11,7 @@ public sealed class ArtefactProgressionConfig
 
     [JsonPropertyName("sellPrice")] public IReadOnlyList<long> SellPrice { get; init; } = [];
 
-    /// <summary>The price of each artefact slot of a minion.</summary>
+    /// <summary>One price for each of a minion's artefact slots.</summary>
     [JsonPropertyName("slotCosts")] public IReadOnlyList<CurrencyData> SlotCosts { get; init; } = [];
 
     public int MaxUpgradeLevel => UpgradeSoulCosts.Count - 1;

@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// A place for an artefact on a minion: locked, to be had for its price, or open. Slots open one after the other, because
-/// only their number is saved.
-/// </summary>
+/// <summary>A minion's slot for an artefact. Slots are unlocked in order, because only their number is saved.</summary>
 public sealed class ArtefactSlot : ViewModel
 {
     readonly ArtefactProgressionConfig cost;
@@ -32,7 +29,7 @@ public sealed class ArtefactSlot : ViewModel
         Unlocked = 2,
     }
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>From 0.</summary>
     public int SlotNumber { get; }
 
     public Type LockType
@@ -45,7 +42,6 @@ public sealed class ArtefactSlot : ViewModel
         }
     }
 
-    /// <summary>Whether it can be bought now: it is unlockable, and the slot before it is open.</summary>
     public bool CanUnlock => LockType == Type.Unlockable && previous is null or { LockType: Type.Unlocked };
 
     public CurrencyData UnlockCost => cost.GetSlotCost(SlotNumber);
@@ -67,14 +63,14 @@ public sealed class ArtefactSlot : ViewModel
 
     public void RemoveArtefact() => Artefact = null;
 
-    /// <summary>The minion has grown enough for this slot.</summary>
+    /// <summary>Call this when the minion has enough shards for the slot.</summary>
     public void Aquire()
     {
         if (LockType == Type.Locked)
             LockType = Type.Unlockable;
     }
 
-    /// <summary>Opens the slot after its price was paid.</summary>
+    /// <summary>Call this after the price was paid.</summary>
     public void Unlock()
     {
         if (CanUnlock)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The artefacts that nobody wears, and their way to the minions and back. Each artefact is in one place only, here or in one
-/// slot. The saved list holds the very records that the artefacts change.
+/// The artefacts that no minion wears. Moves them into slots and back: each artefact is either here or in exactly one slot.
+/// The saved list shares its records with the artefacts.
 /// </summary>
 public sealed class Artefacts : ViewModel
 {
@@ -18,7 +18,7 @@ public sealed class Artefacts : ViewModel
         ArtefactCount = artefacts.Count;
     }
 
-    /// <summary>With the place in the inventory.</summary>
+    /// <summary>The number is the index in <see cref="AllArtefacts"/>.</summary>
     public event Action<Artefact, int>? OnItemAdded
     {
         add => artefacts.OnAdded += value;
@@ -35,7 +35,7 @@ public sealed class Artefacts : ViewModel
 
     public int ArtefactCount { get; private set => setProperty(ref field, value); }
 
-    /// <summary>What the seed gives; adds nothing.</summary>
+    /// <summary>Creates the artefact of a seed without adding it.</summary>
     public ArtefactData? GenerateArtefact(int seed, Rarity rarity) => artefactGenerator.Generate(seed, rarity);
 
     public ArtefactData? GenerateRandomArtefact(int seed) => artefactGenerator.Generate(seed);
@@ -64,7 +64,7 @@ public sealed class Artefacts : ViewModel
         onPropertyChanged(nameof(AllArtefacts));
     }
 
-    /// <summary>Takes an artefact out of the game, worn by that minion or not. Answers whether there was one.</summary>
+    /// <summary>Removes an artefact from this minion or from the inventory. Returns false if it was already gone.</summary>
     public bool Remove(Artefact artefact, IAvatar? avatar)
     {
         if (avatar?.ArtefactSlots.FirstOrDefault(slot => slot.Artefact == artefact) is { } slot)
@@ -78,7 +78,7 @@ public sealed class Artefacts : ViewModel
         return true;
     }
 
-    /// <summary>Puts an artefact on. What was worn there comes into the inventory.</summary>
+    /// <summary>Puts an artefact from the inventory into a slot. The one that was there returns to the inventory.</summary>
     public void AddToSlot(Artefact? artefact, ArtefactSlot? artefactSlot)
     {
         if (artefact is null || artefactSlot is not { LockType: ArtefactSlot.Type.Unlocked } || !artefacts.Contains(artefact))
@@ -100,7 +100,7 @@ public sealed class Artefacts : ViewModel
         onPropertyChanged(nameof(AllArtefacts));
     }
 
-    /// <summary>Moves an artefact to another slot; what is there comes back in exchange.</summary>
+    /// <summary>Swaps the artefacts of two slots.</summary>
     public void TransferSlots(ArtefactSlot? sourceSlot, ArtefactSlot? targetSlot)
     {
         if (sourceSlot is not { LockType: ArtefactSlot.Type.Unlocked, Artefact: { } moved }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What artefacts are made of: a rarity, a prefix, an item and a suffix, whose ranges add up.</summary>
+/// <summary>The parts of an artefact: rarity, prefix, item and suffix. The stat ranges of the last three are added.</summary>
 public sealed class ArtefactsConfig
 {
     [JsonPropertyName("rarities")] public IReadOnlyList<RarityConfig> Rarities { get; init; } = [];
@@ -29,7 +29,7 @@ public sealed class ArtefactsConfig
         [JsonPropertyName("probability")] public int Probability { get; init; }
     }
 
-    /// <summary>Ranges of the four stats in hundredths, both ends included.</summary>
+    /// <summary>Ranges of the four stats in percent, both ends included.</summary>
     public class AffixConfig
     {
         [JsonPropertyName("name")] public string Name { get; init; } = "";
@@ -53,10 +53,10 @@ public sealed class ArtefactsConfig
 
     public sealed class BaseConfig : AffixConfig
     {
-        /// <summary>Chooses the picture.</summary>
+        /// <summary>Selects the picture.</summary>
         [JsonPropertyName("type")] public int Type { get; init; }
 
-        /// <summary>Epic artefacts are made of these, all others of the rest.</summary>
+        /// <summary>Epic artefacts use only these items, all others only the rest.</summary>
         [JsonPropertyName("isPremium")] public bool IsPremium { get; init; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-// What shards lead to: the minion itself, its evolutions, its artefact slots, a second copy.
+// Everything that shards unlock: recruiting the minion, its evolutions, its artefact slots and a second copy.
 public sealed partial class Avatar
 {
     public int Shards
@@ -25,7 +25,7 @@ public sealed partial class Avatar
         set => setProperty(ref field, value);
     }
 
-    /// <summary>As many steps as its shards are enough for.</summary>
+    /// <summary>The highest evolution level that its shards allow.</summary>
     public int PossibleEvolutions => Reached(ShardProgressionType.Evolution);
 
     public bool MaxEvolutionStepReached => EvolutionLevel >= Thresholds(ShardProgressionType.Evolution).Count();
@@ -59,10 +59,10 @@ public sealed partial class Avatar
 
     public bool IsNewlyRecruitable => HasNew(ShardProgressionType.Recruitable);
 
-    /// <summary>A single threshold is told by its own sign; several at once deserve a look at the whole minion.</summary>
+    /// <summary>Several thresholds were crossed since the player last looked. A single one is shown by its own sign.</summary>
     public bool HasUnviewedProgressions => Shards != data.LastViewedShardCount && GetNewlyUnlockedProgressions().Skip(1).Any();
 
-    /// <summary>Every threshold that was crossed since the player last looked, in either direction.</summary>
+    /// <summary>Includes thresholds that the shards have fallen below since the player last looked.</summary>
     public IEnumerable<ShardProgressionConfig> GetNewlyUnlockedProgressions() => rules.ShardRequirements
         .Where(threshold => Shards < threshold.Requirement != data.LastViewedShardCount < threshold.Requirement)
         .OrderBy(threshold => threshold.Requirement);
@@ -77,7 +77,7 @@ public sealed partial class Avatar
 
     public void GainShards(int amount) => Shards = (int)Math.Clamp((long)Shards + amount, int.MinValue, int.MaxValue);
 
-    /// <summary>It keeps the shards up to the threshold; the rest has gone to its copy.</summary>
+    /// <summary>Keeps the shards up to the threshold. The copy has got the rest.</summary>
     public void MarkAsSplit()
     {
         WasSplit = true;

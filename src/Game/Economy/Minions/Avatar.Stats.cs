@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-// Health, speed, attack and special skill: each has its own upgrade level, and artefacts raise them all.
+// Health, speed, attack and special skill. Each has its own upgrade level, and artefacts raise them all.
 public sealed partial class Avatar
 {
     public int HealthUpgradeLevel
@@ -119,7 +119,7 @@ public sealed partial class Avatar
 
     AvatarProgressionLevelConfig LevelEntry(int level) => progression[Math.Clamp(level, 0, progression.MaxLevel)];
 
-    // A helper fights as well as its summoner's artefacts make special skills.
+    // A summoned helper gets, for every stat, the bonus that its summoner's artefacts give to special skills.
     float ArtefactBonus(Func<Artefact, float> stat)
     {
         var sum = 0f;
@@ -131,11 +131,11 @@ public sealed partial class Avatar
         return sum;
     }
 
-    // The notice tells the level asked for, also where the table ends before it.
+    // The change event holds the requested level, even where the stored one is limited by the table.
     void SetLevel(Func<int> getter, Action<int> setter, int value, string name) =>
         setProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
 
-    /// <param name="part">Of the price that stands in the list.</param>
+    /// <param name="part">A factor for the configured price.</param>
     CurrencyData UpgradeCost(int level, int maxReached, double part = 1)
     {
         if (level >= rules.Costs.MaxLevel)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One minion: its saved record together with what the configuration says about it. Changes go into the record at once.
-/// Summoned helpers and other players' minions are of this class too.
+/// A minion: its saved data, which it changes in place, and its configuration. Also a summoned helper or another player's
+/// minion.
 /// </summary>
 public sealed partial class Avatar : ViewModel, IAvatar
 {
@@ -17,9 +17,10 @@ public sealed partial class Avatar : ViewModel, IAvatar
     readonly IReadOnlyList<ArtefactSlot> slots = [];
     readonly PropertyBinding slotBinding;
 
-    /// <param name="configs">The minion at each evolution step, in their order.</param>
-    /// <param name="toIndex">Place in the collection by shard id and evolution step.</param>
-    /// <param name="summoner">Who called it into a fight. Without one it is a minion with slots of its own.</param>
+    /// <param name="configs">One for each evolution level, in ascending order.</param>
+    /// <param name="toIndex">Returns the index in the collection for a shard id and an evolution level.</param>
+    /// <param name="summoner">For helpers that are summoned in a fight: they share its artefact slots. Null for all other
+    /// minions.</param>
     public Avatar(
         IReadOnlyList<AvatarConfig> configs, AvatarData data, AvatarProgressionConfig progression, AvatarsConfig rules,
         ArtefactGenerator artefactGenerator, Func<int, int, int> toIndex, ISummoningSource? summoner = null)
@@ -66,10 +67,9 @@ public sealed partial class Avatar : ViewModel, IAvatar
     public IEnumerable<int> AllLowerIndexes =>
         Enumerable.Range(0, EvolutionLevel + 1).Select(evolution => toIndex(ShardId, evolution));
 
-    /// <summary>All upgrades together.</summary>
     public long Power => (long)HealthUpgradeLevel + SpeedUpgradeLevel + AttackUpgradeLevel + SpecialUpgradeLevel;
 
-    /// <summary>Recruited ones before all others, free ones before busy ones.</summary>
+    /// <summary>A sort key: recruited minions before others, then available ones before busy ones.</summary>
     public int Usability => (IsRecruitable ? 8 : 0) + (IsAvailable ? 4 : 0);
 
     public bool IsAvailable => !IsOnAMission && !IsOnReplication && !IsInDungeonBuilding;
@@ -105,7 +105,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     public int UnlockedArtefactSlots => data.UnlockedArtefactSlots;
 
-    /// <summary>Minions call helpers only in a fight.</summary>
+    /// <summary>Only the minions of a fight can summon, and those are of another class.</summary>
     public int Summons => 0;
 
     AvatarConfig Config => configs[Math.Min(data.EvolutionLevel, configs.Count - 1)];
@@ -131,7 +131,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     ArtefactSlot[] BuildSlots(ArtefactGenerator artefactGenerator)
     {
-        // Whoever wears something has the slot for it.
+        // Slots that hold an artefact are unlocked, whatever number was saved.
         data.UnlockedArtefactSlots = Math.Clamp(data.UnlockedArtefactSlots, Math.Min(data.Artefacts.Count, SlotCount), SlotCount);
         var built = new ArtefactSlot[SlotCount];
         for (var i = 0; i < SlotCount; i++)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A skill at one level of its minion, with the help of the minion's artefacts.</summary>
+/// <summary>A skill with the multipliers of an upgrade level and the bonus of the minion's artefacts.</summary>
 public sealed class AvatarAction(ActionConfig config, AvatarActionProgression progression, float artefactBonus)
     : ConfiguredAction(config)
 {

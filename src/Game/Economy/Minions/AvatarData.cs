@@ -2,12 +2,12 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The saved record of one owned minion. The features change it in place.</summary>
+/// <summary>Saved data of one minion, changed in place.</summary>
 public sealed class AvatarData
 {
     public const int MAX_EVOLUTION_LEVEL = 2;
 
-    /// <summary>Squads and other players' arenas name the minion by it.</summary>
+    /// <summary>Squads and arena groups refer to the minion by this id.</summary>
     [JsonPropertyName("id")] public string Id { get; private set; } = Guid.NewGuid().ToString();
 
     [JsonPropertyName("shardId")] public int ShardId { get; init; }
@@ -45,7 +45,7 @@ public sealed class AvatarData
         set => MaxSpecialUpgradeLevel = Math.Max(MaxSpecialUpgradeLevel, field = Math.Max(0, value));
     }
 
-    /// <summary>The highest level ever reached. A reset of the upgrades leaves it.</summary>
+    /// <summary>The highest level ever reached. Resets don't lower it.</summary>
     [JsonPropertyName("maxHealthUpgradeLevel")] public int MaxHealthUpgradeLevel { get; private set; }
 
     [JsonPropertyName("maxSpeedUpgradeLevel")] public int MaxSpeedUpgradeLevel { get; private set; }
@@ -54,15 +54,15 @@ public sealed class AvatarData
 
     [JsonPropertyName("maxSpecialUpgradeLevel")] public int MaxSpecialUpgradeLevel { get; private set; }
 
-    /// <summary>What the minion wears, in the order of its slots.</summary>
+    /// <summary>In slot order. Empty slots are not saved, so artefacts move up when the game is loaded.</summary>
     [JsonPropertyName("artefacts")] public List<ArtefactData> Artefacts { get; init; } = [];
 
     [JsonPropertyName("unlockedArtefactSlots")] public int UnlockedArtefactSlots { get; set; }
 
-    /// <summary>How it moves in a fight. Below 1 it does what its type does.</summary>
+    /// <summary>How the minion moves in a fight. Below 1 its type decides.</summary>
     [JsonPropertyName("selectedBehaviour")] public int SelectedBehaviour { get; set; } = -1;
 
-    /// <summary>The shards it had when the player last looked at it.</summary>
+    /// <summary>The number of shards when the player last looked at the minion.</summary>
     [JsonPropertyName("lastViewedProgLevel")] public int LastViewedShardCount { get; set; }
 
     [JsonPropertyName("wasSplit")] public bool WasSplit { get; set; }

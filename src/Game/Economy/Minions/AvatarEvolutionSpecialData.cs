@@ -2,14 +2,14 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Which skill a minion chose after an evolution, and how far it has come.</summary>
+/// <summary>The skill that was chosen after an evolution, and its upgrade level.</summary>
 public sealed class AvatarEvolutionSpecialData(int special, int evolution, int level)
 {
-    /// <summary>Place among the skills to choose from.</summary>
+    /// <summary>Index in <see cref="EvolutionSpecialSelection.Actions"/>.</summary>
     [JsonPropertyName("special")] public int Special { get; set; } = special;
 
     [JsonPropertyName("level")] public int Level { get; set; } = level;
 
-    /// <summary>0 for the skill of the first evolution, 1 for that of the second.</summary>
+    /// <summary>0 for the first evolution, 1 for the second.</summary>
     [JsonPropertyName("evolution")] public int Evolution { get; set; } = evolution;
 }

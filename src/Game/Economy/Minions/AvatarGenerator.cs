@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Knows all minions there are, and makes them: owned ones, enemies, helpers.</summary>
+/// <summary>Finds minions in the configuration and creates them: the player's, enemies and summoned helpers.</summary>
 public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator artefactGenerator)
 {
     readonly ILookup<int, AvatarConfig> stepsByShardId =
@@ -10,19 +10,18 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
 
     public AvatarCostConfig Costs => config.Costs;
 
-    /// <summary>The minions that can be won in play, at every step.</summary>
+    /// <summary>Minions that can be won in the game, with one entry for each evolution level.</summary>
     public IEnumerable<AvatarConfig> ReceivableConfigs => config.Avatars.Where(avatar => avatar.InGameReceivable);
 
     public IEnumerable<int> ReceivableShards => ReceivableConfigs.Select(avatar => avatar.ShardId).Distinct();
 
-    /// <summary>A new minion with so many shards.</summary>
     public static AvatarData GenerateNew(int shardId, int startShards) => new() { ShardId = shardId, Shards = startShards };
 
-    /// <summary>Place in the collection, -1 for what isn't configured.</summary>
+    /// <summary>Index in the collection; -1 if it isn't configured.</summary>
     public int toIndex(int shardId, int evolutionLevel) => FindStep(shardId, evolutionLevel)?.ID ?? -1;
 
-    /// <summary>Minions whose rarity, faction and type lie within the given ones.</summary>
-    /// <param name="all">Also those that cannot be won.</param>
+    /// <summary>Each argument can combine several flags.</summary>
+    /// <param name="all">Whether to include minions that can't be won.</param>
     public List<AvatarConfig> FindConfigs(
         Rarity rarity, AvatarFaction faction, AvatarType type, bool all, bool includePremium) =>
     [
@@ -36,16 +35,17 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     public AvatarConfig? GetConfigByShardId(int shardId, bool all) =>
         (all ? AllConfigs : ReceivableConfigs).FirstOrDefault(avatar => avatar.ShardId == shardId);
 
-    /// <exception cref="ArgumentOutOfRangeException">Whoever wrote the name made a mistake. Upper and lower case count.</exception>
+    /// <exception cref="ArgumentOutOfRangeException">No minion has this name at this level. Upper and lower case
+    /// matter.</exception>
     public int NameToShardId(string name, int evolutionLevel) =>
         AllConfigs.FirstOrDefault(avatar => avatar.Name == name && avatar.EvolutionLevel == evolutionLevel)?.ShardId
         ?? throw new ArgumentOutOfRangeException(
             nameof(name), $"No Avatar with name '{name}' and evolution {evolutionLevel} found");
 
-    /// <summary>Whether the configuration still has the minion. Saves and other players may name one that it hasn't.</summary>
+    /// <summary>False if the minion is no longer configured. Saves and other players' data can still contain it.</summary>
     public bool Knows(AvatarData data) => FindLevels(data.ShardId) is not null;
 
-    /// <summary>The minion of a saved record, which it changes in place.</summary>
+    /// <summary>Creates a minion from saved data, which it changes in place.</summary>
     public Avatar Generate(AvatarData data) => Generate(data, null);
 
     public Avatar Generate(
@@ -61,7 +61,6 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
             EvolutionSpecials = evolutionSpecials,
         });
 
-    /// <summary>A helper who is there for one fight.</summary>
     public Avatar GenerateSummon(int shardId, int evolutionLevel, int level, ISummoningSource source) => Generate(
         new AvatarData
         {
@@ -76,8 +75,8 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
         source);
 
     /// <summary>
-    /// An opponent like the given minion: of its type, rarity and step, up to so many levels below it, with copies of its
-    /// artefacts.
+    /// Creates an opponent of the same type, rarity and evolution level, with copies of the artefacts and 1 to <paramref
+    /// name="levelVariance"/> levels less in each stat.
     /// </summary>
     public AvatarData GenerateSimilar(IAvatar avatar, int levelVariance)
     {
@@ -87,7 +86,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
             .Where(other => (other.Type, other.Rarity, other.EvolutionLevel) == (own.Type, own.Rarity, own.EvolutionLevel))
             .Random() ?? own;
         var random = RandomGenerator.Shared;
-        // Initializers run in this order, and seeded opponents rely on the order of the draws.
+        // Keep the order of these initializers: the result of a seed depends on the order of the random draws.
         return new AvatarData
         {
             ShardId = config.ShardId,
@@ -121,7 +120,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     AvatarConfig? FindStep(int shardId, int evolutionLevel) =>
         stepsByShardId[shardId].FirstOrDefault(avatar => avatar.EvolutionLevel == evolutionLevel);
 
-    // All steps of a minion grow by the table of its first one.
+    // All evolution levels of a minion use the table of the first one.
     AvatarProgressionConfig? FindLevels(int shardId) => FindStep(shardId, 0) is { } first
         ? config.Progressions.FirstOrDefault(table => table.Id == first.ProgressionId && table.Levels.Count > 0)
         : null;

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The two skills that a minion gains by evolving. For each the player chooses one of some, pays in evolution stones, and
-/// raises it. A reset gives the stones back.
+/// The two skills that a minion gains by evolving. The player chooses each from several and pays with evolution stones. A
+/// reset gives them back.
 /// </summary>
 public sealed class AvatarSpecialEvolution(
     IAvatar avatar, AvatarConfig config, AvatarData data, AvatarProgressionConfig progression,
@@ -16,7 +16,6 @@ public sealed class AvatarSpecialEvolution(
 
     public int EvolutionsSpecial2Idx => GetEvolutionSpecialData(Second)?.Special ?? -1;
 
-    /// <summary>Whether there is anything to forget.</summary>
     public bool CanReset => EvolutionsSpecial1Idx >= 0 || EvolutionsSpecial2Idx >= 0;
 
     public int EvolutionSpecial1UpgradeLevel
@@ -60,7 +59,7 @@ public sealed class AvatarSpecialEvolution(
         Sounds.Play("Upgrade");
     }
 
-    /// <summary>Chooses a skill by its place; -1 gives the choice up. Another choice keeps the level.</summary>
+    /// <summary>Chooses a skill by its index; -1 removes the choice. Changing to another skill keeps the upgrade level.</summary>
     public void SelectEvolutionSpecial1(int index)
     {
         Select(First, index);
@@ -93,7 +92,7 @@ public sealed class AvatarSpecialEvolution(
 
     public CurrencyData GetResetCost() => new(specialization.ResetCost);
 
-    /// <summary>All stones that the present choices and their levels have cost.</summary>
+    /// <summary>The evolution stones that the current skills and their upgrades have cost.</summary>
     public CurrencyData GetResetReturnCurrency() => Spent(First) + Spent(Second);
 
     public void ResetSpecial()
@@ -102,7 +101,7 @@ public sealed class AvatarSpecialEvolution(
         SelectEvolutionSpecial2(-1);
     }
 
-    /// <summary>The minion evolved: its skills are those of the new step.</summary>
+    /// <summary>Call this after an evolution, because each evolution level has its own configuration.</summary>
     public void UpdateConfig(AvatarConfig newConfig) => config = newConfig;
 
     int GetLevel(int evolution) => GetEvolutionSpecialData(evolution)?.Level ?? 0;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The player's minions and the squads made of them.</summary>
+/// <summary>The player's minions and squads.</summary>
 public sealed class Avatars : ViewModel
 {
     readonly AvatarsData data;
@@ -12,8 +12,8 @@ public sealed class Avatars : ViewModel
     readonly Func<bool> isArenaUnlocked;
     readonly List<IAvatar> avatars;
 
-    /// <param name="inventory">Gets the artefacts that a minion wears beyond its slots.</param>
-    /// <param name="getMaxPlacements">On how many places of the battlefield a minion can stand.</param>
+    /// <param name="inventory">Receives the artefacts of saved minions that have more of them than slots.</param>
+    /// <param name="getMaxPlacements">Returns the number of places on the battlefield.</param>
     public Avatars(
         AvatarsData data, AvatarGroupsData groups, PublicGameData publicGame, ArtefactsData inventory,
         AvatarGenerator avatarGenerator, SquadGenerator squadGenerator, Func<int> getMaxSquadSize, Func<int> getMaxPlacements, Func<bool> isArenaUnlocked)
@@ -35,7 +35,7 @@ public sealed class Avatars : ViewModel
 
     public IReadOnlyList<IAvatar> AllAvatars => avatars;
 
-    /// <summary>Who is not in the squad on the table.</summary>
+    /// <summary>Minions outside the <see cref="ActiveGroup"/>.</summary>
     public IEnumerable<IAvatar> RosterAvatars
     {
         get
@@ -51,16 +51,16 @@ public sealed class Avatars : ViewModel
 
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
 
-    /// <summary>Somebody sits at home while the squad that goes to raids has room left.</summary>
+    /// <summary>The raid squad has room, and a minion that could join it is available.</summary>
     public bool HasRaidReserves => RaidAvatars.Count() < getMaxSquadSize()
         && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && RaidGroup.GetPlacement(avatar) == -1);
 
-    /// <summary>A new squad for a fight, on the places that the player chose.</summary>
+    /// <summary>Creates a new squad for each fight, in the player's formation.</summary>
     public ISquad RaidSquad => squadGenerator.Generate(RaidAvatars, RaidGroup, true);
 
     public ISquad PvPSquad => squadGenerator.Generate(PvPAvatars, PvPGroup, true);
 
-    /// <summary>The squad that the player is putting together.</summary>
+    /// <summary>The squad that the player is editing.</summary>
     public AvatarGroupData ActiveGroup => groups[ActiveSquadIndex];
 
     public AvatarGroupData RaidGroup => groups.RaidGroup;
@@ -83,13 +83,13 @@ public sealed class Avatars : ViewModel
         private set => setProperty(ref field, value);
     }
 
-    /// <summary>The missing minion that is easiest to get.</summary>
+    /// <summary>The first of <see cref="GetUnreceivedAvatarConfigs"/>, or null.</summary>
     public int? NextUnreceivedShardId => GetUnreceivedAvatarConfigs().FirstOrDefault()?.ShardId;
 
-    /// <summary>Another player's arena squad.</summary>
+    /// <summary>Creates another player's arena squad.</summary>
     public ISquad SquadFromGameData(PublicGameData gameData, bool isPlayer) => squadGenerator.Generate(gameData, isPlayer);
 
-    /// <summary>Somewhere on the battlefield, for squads that nobody has lined up.</summary>
+    /// <summary>Random places on the battlefield for squads without a formation.</summary>
     public IReadOnlyList<int> GetRandomPlaces(int count) => squadGenerator.GetRandomSquadPlacementPositions(count);
 
     public bool IsSquadIndexUnlocked(int index) => index != groups.PvPGroupIndex || isArenaUnlocked();
@@ -99,14 +99,14 @@ public sealed class Avatars : ViewModel
 
     public AvatarConfig? GetConfig(int shardId) => AvatarGenerator.GetConfigByShardId(shardId, true);
 
-    /// <summary>Whose shards can be in the pack.</summary>
+    /// <summary>The minions whose shards can be in the pack.</summary>
     public IReadOnlyList<AvatarConfig> GetPackContent(ShardPackConfig? pack) =>
         pack is null ? [] : AvatarGenerator.FindConfigs(pack.Rarity, pack.Faction, pack.Type, false, false);
 
     public AvatarConfig? GetRandomAvatarForPack(ShardPackConfig? pack) =>
         GetPackContent(pack) is { Count: > 0 } content ? content.Random() : null;
 
-    /// <summary>Winnable minions that the player lacks, common ones first.</summary>
+    /// <summary>Winnable minions that the player doesn't have, common ones first.</summary>
     public IEnumerable<AvatarConfig> GetUnreceivedAvatarConfigs()
     {
         var owned = avatars.Select(avatar => avatar.ShardId).ToHashSet();
@@ -133,7 +133,6 @@ public sealed class Avatars : ViewModel
         TellSquadChange();
     }
 
-    /// <summary>They are needed elsewhere.</summary>
     public void RemoveFromAllSquads(IEnumerable<IAvatar> leaving)
     {
         foreach (var avatar in leaving)
@@ -144,7 +143,7 @@ public sealed class Avatars : ViewModel
         TellSquadChange();
     }
 
-    /// <summary>They come back to where they stood.</summary>
+    /// <summary>Puts minions back to their former places.</summary>
     public void ReturnToRaidSquad(IEnumerable<AvatarGroupEntry> returning)
     {
         foreach (var entry in returning)
@@ -162,10 +161,10 @@ public sealed class Avatars : ViewModel
         return avatar;
     }
 
-    /// <summary>Who gets the shards that come: after a split it is the copy.</summary>
+    /// <summary>The minion that receives new shards, or null. After a split this is the copy.</summary>
     public IAvatar? FindCollector(int shardId) => avatars.Find(avatar => avatar.ShardId == shardId && !avatar.WasSplit);
 
-    /// <summary>Shards of a minion that the player has, or has from now on.</summary>
+    /// <summary>Adds shards. The player gets the minion if he doesn't have it yet.</summary>
     public void GainSpecificShard(int shardId, int amount)
     {
         if (amount < 1 || shardId < 0 || GetConfig(shardId) is null)
@@ -176,14 +175,14 @@ public sealed class Avatars : ViewModel
         onPropertyChanged(nameof(GainSpecificShard), avatar, avatar.Shards, before);
     }
 
-    /// <summary>Shards of a minion that the player lacks. Nothing when there is none.</summary>
+    /// <summary>Adds shards of a minion that the player doesn't have. Does nothing if he has them all.</summary>
     public void GainNewShard(int amount)
     {
         if (NextUnreceivedShardId is { } shardId)
             GainSpecificShard(shardId, amount);
     }
 
-    /// <summary>Shards of a minion that the player has begun to collect, or else of any owned one. For developers.</summary>
+    /// <summary>For developers: adds shards of a random minion that isn't recruited yet, or of any if all are.</summary>
     public void GainExistingShard(int amount)
     {
         var begun = avatars.Where(avatar => !avatar.IsRecruitable).ToList();
@@ -192,7 +191,9 @@ public sealed class Avatars : ViewModel
             GainSpecificShard(candidates.Random().ShardId, amount);
     }
 
-    /// <summary>Makes a second copy, which gets the shards beyond the threshold and all later ones.</summary>
+    /// <summary>
+    /// Creates a second copy. It can be recruited at once, and gets the shards beyond the threshold and all later ones.
+    /// </summary>
     public void Split(IAvatar avatar)
     {
         var shards = avatar.Shards + avatar.RequiredShardsForRecrution - avatar.RequiredShardsForAvatarSplit;
@@ -206,7 +207,7 @@ public sealed class Avatars : ViewModel
             avatar.ResetUpgrades();
     }
 
-    /// <summary>Shows other players the present arena squad.</summary>
+    /// <summary>Copies the arena squad to the data that other players see.</summary>
     public void UpdatePublicGameData()
     {
         if (PvPGroup.Members.Count == 0)
@@ -229,7 +230,7 @@ public sealed class Avatars : ViewModel
     {
         if (AvatarGenerator.Knows(record))
             return true;
-        // It stays in the save: a later configuration may bring it back.
+        // Keep it in the save, because a later configuration may contain it again.
         Log.Warning($"The save has a minion {record.ShardId} that is not configured. It is not shown.");
         return false;
     }

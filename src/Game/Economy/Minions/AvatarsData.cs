@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The saved minions in the order in which the player got them, and how their list is sorted.</summary>
+/// <summary>The player's saved minions, oldest first, and how their list is sorted and filtered.</summary>
 public sealed class AvatarsData
 {
     [JsonPropertyName("avatars")] readonly List<AvatarData> avatars = [];
@@ -14,6 +14,6 @@ public sealed class AvatarsData
 
     public void AddData(AvatarData record) => avatars.Add(record);
 
-    /// <summary>No two games have the same minion, unless one goes on from the other.</summary>
+    /// <summary>True if both come from the same game, because the ids of minions are unique.</summary>
     public bool SharesAnyWith(AvatarsData other) => avatars.Any(own => other.avatars.Exists(its => its.Id == own.Id));
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A skill as configured, in somebody's hands: what differs from the configuration is up to them.</summary>
+/// <summary>Base class of skills that change some of their configured values.</summary>
 public abstract class ConfiguredAction(ActionConfig config) : IAction
 {
     public ActionType EffectType => config.EffectType;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How the player wants a list of minions sorted and filtered.</summary>
+/// <summary>How the player has sorted and filtered a list of minions.</summary>
 public sealed class FilterData(SortType sortType, AvatarType filterType, AvatarFaction filterFaction)
 {
     [JsonPropertyName("sortType")] public SortType SortType { get; set; } = sortType;

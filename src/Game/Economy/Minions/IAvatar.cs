@@ -1,26 +1,26 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A minion as every feature sees it. It never pays: whoever calls an operation has read the price here and taken it from the
-/// wallet. "Max...Reached" tells that a level is the last one, "MaxReached..." the highest level there ever was.
+/// A minion. Its methods charge nothing: the caller takes the price from the wallet first. "Max...Reached" means that there
+/// is no further level, "MaxReached..." is the highest level ever reached.
 /// </summary>
 public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription, ISummoningSource
 {
-    /// <summary>Raised when what it wears has changed, or the level of that.</summary>
+    /// <summary>Raised when an artefact was put on, taken off or upgraded.</summary>
     event Action? OnArtefactsUpdate;
 
     bool IsOnAMission { get; set; }
     bool IsOnReplication { get; set; }
     bool IsInDungeonBuilding { get; set; }
 
-    /// <summary>Whether nothing else keeps it busy.</summary>
+    /// <summary>False during a mission, a replication or work in the dungeon.</summary>
     bool IsAvailable { get; }
 
     string Id { get; }
     int ShardId { get; }
     string Name { get; }
 
-    /// <summary>What the next shards lead to.</summary>
+    /// <summary>The next threshold above its shards, or the last one.</summary>
     ShardProgressionConfig ShardProgression { get; }
     int ShardRequirement { get; }
 
@@ -52,7 +52,6 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
     CurrencyData SpecialUpgradeCosts { get; }
     bool MaxSpecialUpgradeLevelReached { get; }
 
-    /// <summary>The skills gained by evolving.</summary>
     AvatarSpecialEvolution EvolutionSpecial { get; }
 
     bool CanSplit { get; }
@@ -66,10 +65,10 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
 
     IEnumerable<Artefact> Artefacts { get; }
 
-    /// <summary>How many slots its shards allow.</summary>
+    /// <summary>The number of slots that its shards allow.</summary>
     int AllowedArtefactSlots { get; }
 
-    /// <summary>How many slots were bought.</summary>
+    /// <summary>The number of slots that were bought.</summary>
     int UnlockedArtefactSlots { get; }
     int RequiredShardsForArtefactSlot(int slot);
 

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a stat screen needs to describe a minion, owned or not.</summary>
+/// <summary>The stats that screens show of a minion, owned or not.</summary>
 public interface IAvatarDescription
 {
     float HealthValueAtCurrentLevel { get; }

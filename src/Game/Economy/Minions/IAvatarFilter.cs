@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>What lists of minions filter and sort by.</summary>
+/// <summary>The properties by which lists of minions are filtered and sorted.</summary>
 public interface IAvatarFilter
 {
-    /// <summary>Place in the collection.</summary>
+    /// <summary>Index in the collection.</summary>
     int Index { get; }
 
-    /// <summary>The places of this evolution step and of those before it.</summary>
+    /// <summary>The indexes of this evolution level and of all lower ones.</summary>
     IEnumerable<int> AllLowerIndexes { get; }
 
     AvatarFaction Faction { get; }

@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Four multipliers that a fighting minion gets from outside, 1 being neutral.</summary>
+/// <summary>Stat multipliers for a minion in a fight. 1 changes nothing.</summary>
 public sealed class StatBonus(float hpBonus, float speedBonus, float attackBonus, float specialBonus)
 {
-    /// <summary>More health is told as less damage taken, so that nobody's health changes in the middle of a fight.</summary>
+    /// <summary>
+    /// A health bonus reduces the damage instead, so that the health of a minion never changes in the middle of a fight.
+    /// </summary>
     public float DamageReductionBonus => hpBonus;
 
     public float SpeedBonus => speedBonus;

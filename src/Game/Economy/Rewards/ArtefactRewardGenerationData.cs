@@ -2,17 +2,19 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>An artefact that the player will get, made from the seed when it is shown and again when it is given.</summary>
+/// <summary>
+/// An artefact that the player will get. It is generated from the seed, both when it is shown and when it is given.
+/// </summary>
 public sealed class ArtefactRewardGenerationData : DrawnReward
 {
     public const int DefaultRerolls = 3;
 
     ArtefactRewardGenerationData() { }
 
-    /// <summary>The entry that the reward was made from, then the one last drawn.</summary>
+    /// <summary>The entry that the reward was created from, then the one drawn last.</summary>
     [JsonPropertyName("artefact")] public RewardArtefactConfig? Artefact { get; private set; }
 
-    /// <summary>Whether any artefact will do.</summary>
+    /// <summary>Whether the rarity is drawn, too.</summary>
     [JsonPropertyName("random")] public bool IsRandom { get; private init; }
 
     [JsonPropertyName("possibleRewards")] public RewardArtefactConfig[] PossibleRewards { get; private init; } = [];
@@ -28,7 +30,7 @@ public sealed class ArtefactRewardGenerationData : DrawnReward
 
     public static ArtefactRewardGenerationData Random() => new() { Seed = RandomSeed.Next(), IsRandom = true, Rerolls = DefaultRerolls };
 
-    /// <summary>Nothing when the configuration has no such artefact.</summary>
+    /// <summary>Null if the configuration has no such artefact.</summary>
     public ArtefactData? GenerateArtefact(Artefacts artefacts)
     {
         if (IsRandom)

@@ -3,14 +3,14 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// A reward that is drawn from its seed whenever it is shown, the same each time, also after a restart. The player may be offered to
-/// draw again.
+/// A reward that is generated from its seed whenever it is shown: always the same, even after a restart. The player may be
+/// able to reroll it.
 /// </summary>
 public abstract class DrawnReward
 {
     [JsonPropertyName("seed")] public int Seed { get; protected set; }
 
-    /// <summary>How often the player may draw again; -1 where that isn't offered.</summary>
+    /// <summary>How many rerolls are left; -1 if there never were any.</summary>
     [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
 
     public int StartRerolls => Rerolls < 0 ? 0 : RerollsAtFirst;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Evolution stones that the player will get. The colour is drawn from the seed when they are shown.</summary>
+/// <summary>Evolution stones that the player will get. Their colour is drawn from the seed.</summary>
 public sealed class EvolutionStoneRewardGenerationData : DrawnReward
 {
     public const int DefaultRerolls = 1;
@@ -13,10 +13,10 @@ public sealed class EvolutionStoneRewardGenerationData : DrawnReward
 
     EvolutionStoneRewardGenerationData() { }
 
-    /// <summary>Only its amount counts.</summary>
+    /// <summary>Only the amount is used.</summary>
     [JsonPropertyName("rewardConfig")] public RewardEvolutionStoneConfig RewardConfig { get; private init; } = new(0, 0);
 
-    /// <summary>The stone shown before the reroll, which doesn't come again: 0 blue, 1 yellow, 2 red, -1 for none.</summary>
+    /// <summary>The stone shown before the reroll, which isn't drawn again: 0 blue, 1 yellow, 2 red, -1 for none.</summary>
     [JsonPropertyName("lastSelected")] public int LastSavedSelectedStone { get; private set; } = -1;
 
     protected override int RerollsAtFirst => DefaultRerolls;

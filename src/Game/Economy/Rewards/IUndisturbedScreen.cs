@@ -3,6 +3,6 @@ namespace Brindlefog;
 /// <summary>A screen over which no reward opens, such as a fight.</summary>
 public interface IUndisturbedScreen
 {
-    /// <summary>Some only mind for a while.</summary>
+    /// <summary>Can be false while rewards may open after all.</summary>
     bool IsUndisturbed => true;
 }

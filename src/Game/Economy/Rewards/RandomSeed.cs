@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Seeds for what is drawn later and must then come out the same each time.</summary>
+/// <summary>Creates seeds for draws that happen later and must always give the same result.</summary>
 static class RandomSeed
 {
     public static int Next() => RandomGenerator.Shared.Range(int.MinValue, int.MaxValue);

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-// Features that get rewards and are not part of the economy, as the reward queue needs them.
+// What the reward queue needs of features outside the economy.
 
 public interface ITrapStock
 {
     void GainTrap(RewardTrapConfig trap);
 
-    /// <summary>None where this kind no longer exists.</summary>
+    /// <summary>Null if the trap is no longer configured.</summary>
     TrapConfig? Find(int id);
 }
 

@@ -3,8 +3,8 @@ namespace Brindlefog;
 public sealed partial class Rewards
 {
     /// <summary>
-    /// One entry by weight; all of them where no entry has a weight. A seed makes the draw repeatable, and the shared random
-    /// generator goes on from there.
+    /// Draws one entry by weight, or returns all if none has a weight. A seed makes the draw repeatable, and reseeds
+    /// <see cref="RandomGenerator.Shared"/>.
     /// </summary>
     public static IReadOnlyList<T> randomWeighted<T>(IEnumerable<T>? entries, int? seed = null) where T : IWeightable
     {
@@ -12,7 +12,7 @@ public sealed partial class Rewards
         return all.Exists(entry => entry.Weight != 0) ? [Draw(all, seed)] : all;
     }
 
-    /// <summary>Every entry without a weight, and before them one of the others.</summary>
+    /// <summary>Returns one drawn entry of those with a weight, and after it all entries without one.</summary>
     public static IReadOnlyList<T> SurpriseMe<T>(IEnumerable<T>? entries) where T : IWeightable
     {
         List<T> all = [.. entries ?? []];

@@ -2,12 +2,10 @@ namespace Brindlefog;
 
 public sealed partial class Rewards
 {
-    /// <summary>
-    /// Gives a reward whose weighted lists are drawn from: what shops and coupons sell.
-    /// </summary>
-    /// <param name="bonusItems">Given on top.</param>
-    /// <param name="forceReward">Offers it at once, whatever is on the screen.</param>
-    /// <param name="applyResetGoldBonus">Whether gold grows with what starting over has earned.</param>
+    /// <summary>Queues a reward from the shop or a coupon, and draws from its weighted lists.</summary>
+    /// <param name="bonusItems">Given in addition.</param>
+    /// <param name="forceReward">Offers it at once, even over an <see cref="IUndisturbedScreen"/>.</param>
+    /// <param name="applyResetGoldBonus">Whether gold gets the bonus that the player has earned by resets.</param>
     public void Enqueue(RewardConfig item, RewardConfig? bonusItems, bool forceReward, bool applyResetGoldBonus)
     {
         this.forceReward = forceReward;
@@ -37,7 +35,7 @@ public sealed partial class Rewards
         around.Save();
     }
 
-    /// <summary>Gives every entry of a reward, drawing nothing: what quests, achievements and rankings have promised.</summary>
+    /// <summary>Queues every entry of a reward without drawing: what quests, achievements and rankings promise.</summary>
     public void Enqueue(RewardConfig reward)
     {
         rewardsData.CurrencyRewards.AddRange(
@@ -54,7 +52,7 @@ public sealed partial class Rewards
         around.Save();
     }
 
-    // The single rewards below wait in their queues; whoever adds them saves.
+    // The methods for a single queue don't save: the caller does.
 
     public void Enqueue(CurrencyData reward) => rewardsData.CurrencyRewards.Add(reward);
 
@@ -96,7 +94,7 @@ public sealed partial class Rewards
             Enqueue(ArtefactRewardGenerationData.WithMultiplePossibleRewards(artefact, possibleRewards));
     }
 
-    /// <summary>Everything that is paid out at once is shown at once.</summary>
+    /// <summary>Adds all currencies up, so that they are shown as one reward.</summary>
     void EnqueueTogether(IEnumerable<RewardCurrencyConfig> entries, bool applyResetGoldBonus)
     {
         var bundle = new CurrencyData();

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Where the game hands out what players win. Features put rewards into saved queues; one after the other is offered here, a
-/// dialog shows it and has it credited. A reward stays in its queue until then, also over a restart.
+/// Gives out what players win. Features add rewards to saved queues, and a dialog shows and credits them one by one. Until
+/// then a reward stays in its queue, even over a restart.
 /// </summary>
 public sealed partial class Rewards(
     RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, Ads ads,
@@ -27,22 +27,23 @@ public sealed partial class Rewards(
 
     public RewardPassConfig? NextPassReward { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Whether a reward is being offered.</summary>
     public bool AnyNextRewards =>
         NextCurrencyReward is not null || NextShardRewardGeneration is not null || NextArtefactRewardGeneration is not null
         || NextEvolutionStoneReward is not null || NextTrapReward is not null || NextAdFreeReward is not null
         || NextProfileReward is not null || NextPassReward is not null;
 
-    /// <summary>What the chest brings now: the reward that is being offered, if it comes in one, and all that would follow.</summary>
+    /// <summary>All queued rewards that need no card, including the one that is offered now.</summary>
     public Chest Chest => new(
         [.. rewardsData.CurrencyRewards], [.. rewardsData.AdFreeRewards], [.. rewardsData.ProfileRewards], [.. rewardsData.PassRewards]);
 
-    /// <summary>Once a frame: offers the next reward, unless one is offered already or a fight is on.</summary>
+    /// <summary>
+    /// Call this once per frame. Offers the next reward, unless one is offered already or the screen must not be disturbed.
+    /// </summary>
     public void Update()
     {
         if (AnyNextRewards || (!forceReward && around.Views.GetTop() is null or IUndisturbedScreen { IsUndisturbed: true }))
             return;
-        // Most of the time there is nothing to look through.
+        // Checked first because this runs in every frame, and the queues are nearly always empty.
         if (rewardsData.ShardRewards.Count > 0)
             Drop(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
         if (rewardsData.ArtefactRewards.Count > 0)
@@ -91,7 +92,9 @@ public sealed partial class Rewards(
         SaveIf(isNew);
     }
 
-    /// <summary>A fight is paid at once, without a queue. Its score is not a currency.</summary>
+    /// <summary>
+    /// Credits the rewards of a fight at once, without a queue. The score is left out, because it isn't a currency.
+    /// </summary>
     public void Reward(BattleRewards rewards)
     {
         currencies.Add(rewards.Currencies);
@@ -126,19 +129,21 @@ public sealed partial class Rewards(
         TellAndSave();
     }
 
-    /// <summary>The player draws the offered shards again, and may do so that many more times.</summary>
+    /// <summary>Rerolls the offered shards. The value is the number of rerolls that are left.</summary>
     public void SetNextShardRewardRerolls(int value) => DrawAgain(NextShardRewardGeneration, value, nameof(SetNextShardRewardRerolls));
 
     public void SetNextArtefactRewardRerolls(int value) => DrawAgain(NextArtefactRewardGeneration, value, nameof(SetNextArtefactRewardRerolls));
 
     public void SetNextEvolutionStoneRewardRerolls(int value) => DrawAgain(NextEvolutionStoneReward, value, nameof(SetNextEvolutionStoneRewardRerolls));
 
-    /// <summary>Gold with what starting over has earned.</summary>
+    /// <summary>Adds the gold bonus that the player has earned by resets.</summary>
     public long ApplyGoldBoost(long amount) => OverflowUtility.MultiplyFloored(amount, reset.GoldBoost / 100 + 1);
 
     static bool Take<T>(List<T> queue, T? reward) where T : class => reward is not null && queue.Remove(reward);
 
-    /// <summary>Takes rewards from the front of a queue from which nothing comes out any more. They would block all others.</summary>
+    /// <summary>
+    /// Removes rewards that can no longer be generated from the front of a queue, because they would block all others.
+    /// </summary>
     static void Drop<T>(List<T> queue, Predicate<T> isLost)
     {
         var random = RandomGenerator.Shared.State;
@@ -160,7 +165,7 @@ public sealed partial class Rewards(
         around.Save();
     }
 
-    /// <returns>Whether it was still waiting for the player.</returns>
+    /// <returns>False if it was no longer in its queue.</returns>
     bool Give(CurrencyData bundle)
     {
         if (rewardsData.CurrencyRewards.Remove(bundle))

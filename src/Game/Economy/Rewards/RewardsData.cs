@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What the player has won and not yet seen, a queue for each kind.</summary>
+/// <summary>Rewards that the player hasn't taken yet, with a queue for each kind.</summary>
 public sealed class RewardsData
 {
     [JsonPropertyName("currencyRewards")] public List<CurrencyData> CurrencyRewards { get; init; } = [];

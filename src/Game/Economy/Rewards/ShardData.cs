@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>So many shards of one minion, or of any that fits the description.</summary>
+/// <summary>A number of shards of one minion, or of any that fits.</summary>
 public sealed class ShardData(AvatarFaction faction, Rarity rarity, AvatarType type, int shardId, int amount)
 {
-    /// <summary>Instead of a shard id: any minion of the kind.</summary>
+    /// <summary>In place of a shard id: any minion that fits.</summary>
     public const int AnyMinion = -1;
 
     [JsonPropertyName("faction")] public AvatarFaction Faction { get; set; } = faction;

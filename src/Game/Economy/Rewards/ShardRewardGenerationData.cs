@@ -3,7 +3,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// Shards that the player will get: which minion's is drawn from the seed when the reward is shown, the same after a restart.
+/// Shards that the player will get. Their minion is drawn from the seed when they are shown, with the same result after a
+/// restart.
 /// </summary>
 public sealed class ShardRewardGenerationData : DrawnReward
 {
@@ -12,10 +13,10 @@ public sealed class ShardRewardGenerationData : DrawnReward
 
     ShardRewardGenerationData() { }
 
-    /// <summary>The entry that the reward was made from, then the one last drawn.</summary>
+    /// <summary>The entry that the reward was created from, then the one drawn last.</summary>
     [JsonPropertyName("avatar")] public RewardAvatarConfig? Avatar { get; private set; }
 
-    /// <summary>What is certain: one minion's shards, or those of any minion of a kind.</summary>
+    /// <summary>Replaces the list of possible rewards: the shards of one minion, or of any that fits.</summary>
     [JsonPropertyName("fixedShardReward")] public ShardData? FixedShardReward { get; private init; }
 
     [JsonPropertyName("possibleRewards")] public RewardAvatarConfig[] PossibleRewards { get; private init; } = [];
@@ -38,8 +39,8 @@ public sealed class ShardRewardGenerationData : DrawnReward
     public static ShardRewardGenerationData WithoutReroll(ShardData fixedShardReward) =>
         new() { Seed = RandomSeed.Next(), FixedShardReward = fixedShardReward, Rerolls = -1 };
 
-    /// <summary>Nothing only when the configuration has no minion to win.</summary>
-    /// <param name="previousShardData">What was shown before a reroll and shall not come again.</param>
+    /// <summary>Null only if the configuration has no minion that can be won.</summary>
+    /// <param name="previousShardData">Shown before a reroll. The same minion isn't drawn again.</param>
     public ShardData? GenerateShard(Avatars avatars, ShardData? previousShardData = null) =>
         FixedShardReward is { } certain
             ? GenerateFixed(avatars, certain, previousShardData?.ShardId)
@@ -80,12 +81,12 @@ public sealed class ShardRewardGenerationData : DrawnReward
         Avatar = entry;
         if (found is null)
             return GenerateAny(avatars, entry.Rarity, entry.Amount);
-        // After a restart nobody knows what was excluded. The first draw is then the one that was shown.
+        // After a restart the excluded minion is unknown, so the saved seed must give this result with its first draw.
         Seed = seed;
         return CreateShardData(found, entry.Amount);
     }
 
-    // A minion can leave the configuration while its shards wait here. The player gets others of its rarity, or any.
+    // A minion can leave the configuration while its shards are queued. The player then gets shards of its rarity, or of any.
     ShardData? GenerateAny(Avatars avatars, Rarity rarity, int amount)
     {
         RandomGenerator.Shared.Seed(Seed);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A squad: who belongs to it, and where each stands before a fight.</summary>
+/// <summary>A squad: its members and their places before a fight.</summary>
 public sealed class AvatarGroupData
 {
     [JsonPropertyName("members")] readonly List<AvatarGroupEntry> members;
@@ -15,10 +15,10 @@ public sealed class AvatarGroupData
 
     public IReadOnlyList<AvatarGroupEntry> Members => members;
 
-    /// <summary>-1 for who is not in the squad.</summary>
+    /// <summary>-1 if the minion isn't in the squad.</summary>
     public int GetPlacement(IAvatar avatar) => Find(avatar.Id)?.Placement ?? -1;
 
-    /// <summary>Moves a member. Whoever stands there already stays.</summary>
+    /// <summary>Moves a member. Another one at the same place isn't moved.</summary>
     public void Place(IAvatar avatar, int position) => Find(avatar.Id)?.Placement = position;
 
     public void AddEntry(IAvatar avatar, int placement) => AddEntry(new AvatarGroupEntry(avatar.Id, placement));
@@ -29,7 +29,7 @@ public sealed class AvatarGroupData
             members.Add(entry);
     }
 
-    /// <summary>Adds the minion on the first free place.</summary>
+    /// <summary>Adds the minion at the first free place.</summary>
     public void AddEntry(IAvatar avatar, Func<int> maxPlacementsFunc)
     {
         if (Find(avatar.Id) is not null)
@@ -46,7 +46,7 @@ public sealed class AvatarGroupData
             members.Remove(entry);
     }
 
-    /// <summary>Both squads share the entries then: who moves in one moves in the other.</summary>
+    /// <summary>Both squads share the entries afterwards: a member that moves in one moves in the other.</summary>
     public void CopyMembersToGroup(AvatarGroupData other)
     {
         foreach (var entry in members)
@@ -60,6 +60,6 @@ public sealed class AvatarGroupEntry(string avatarID = "", int placement = 0)
 {
     [JsonPropertyName("avatarID")] public string AvatarID { get; } = avatarID;
 
-    /// <summary>One of the 22 places of a side, from 0.</summary>
+    /// <summary>One of the 22 places on its side of the battlefield, from 0.</summary>
     [JsonPropertyName("placement")] public int Placement { get; set; } = placement;
 }

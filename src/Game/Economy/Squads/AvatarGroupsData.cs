@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The squads of the player by their index, and which of them go to raids and to the arena.</summary>
+/// <summary>The player's squads by index, and which of them fight in raids and in the arena.</summary>
 public sealed class AvatarGroupsData
 {
     const int LastGroup = 3;
@@ -30,7 +30,7 @@ public sealed class AvatarGroupsData
 
     public AvatarGroupData PvPGroup => this[PvPGroupIndex];
 
-    /// <summary>A squad comes into being when it is first asked for.</summary>
+    /// <summary>Creates the squad if it doesn't exist yet.</summary>
     public AvatarGroupData this[int index]
     {
         get

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The wallet. Whoever sells something names its price and what happens when it is paid; a player who is short may be offered
-/// to pay the rest with diamonds, or is shown the shop. The balances are those of the save, changed in place.
+/// The wallet. If the player can't pay a price, it offers to pay the missing part with diamonds, or opens the shop. Changes
+/// the saved balances in place.
 /// </summary>
 public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 {
-    /// <summary>One below the largest number, which is the price that nobody can pay.</summary>
+    /// <summary>One below <see cref="long.MaxValue"/>, which stands for a price that nobody can pay.</summary>
     public const long LargestBalance = long.MaxValue - 1;
 
     static readonly Currency[] changeOrder =
@@ -23,8 +23,8 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     readonly List<Payment> openPayments = [];
     bool isNegativeDiamondsDialogVisible, isPayingDebts;
 
-    /// <param name="getShop">Asked anew each time; nothing while the shop is closed.</param>
-    /// <param name="openAddress">Opens a page outside the game.</param>
+    /// <param name="getShop">Called each time the shop is needed. Returns null while the shop is locked.</param>
+    /// <param name="openAddress">Opens a web page outside the game.</param>
     public Currencies(
         CurrencyConfig config, Func<IShopScreen?> getShop, IViews views, CurrencyData data, Action<string> openAddress)
     {
@@ -38,7 +38,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         LookForShop();
     }
 
-    /// <summary>Raised with what the player bought the rest of with diamonds.</summary>
+    /// <summary>Raised after diamonds have replaced a missing amount, with the currency of the price.</summary>
     public event Action<Currency?>? OnCurrencyConvertion;
 
     public long Gold { get => data.Gold; set => this[Currency.Gold] = value; }
@@ -63,10 +63,11 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     public long RedEvolutionStones { get => data.EvolutionRed; set => this[Currency.EvolutionRed] = value; }
 
-    /// <summary>Whether there is a shop to visit.</summary>
     public bool HasShop { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The balance of a currency. Its change is told under the name of the balance's own property.</summary>
+    /// <summary>
+    /// The balance of a currency. Setting it raises the change of that currency's own property, such as <see cref="Gold"/>.
+    /// </summary>
     public long this[Currency currency]
     {
         get => data.GetAmount(currency);
@@ -87,13 +88,13 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     public bool Has(CurrencyData bundle) =>
         Enum<Currency>.Values.All(currency => data.GetAmount(currency) >= bundle.GetAmount(currency));
 
-    /// <summary>How much of what is there a price takes: 1 for all of it.</summary>
+    /// <summary>The largest part of a balance that the price takes: 1 is all of it.</summary>
     public double ShareOf(CurrencyData price) =>
         Enum<Currency>.Values.Max(currency => price.GetAmount(currency) / Math.Max(1.0, data.GetAmount(currency)));
 
     public void Add(Currency currency, long amount) => Add(new CurrencyData(currency, amount));
 
-    /// <summary>Credits everything or, where an amount is negative, nothing.</summary>
+    /// <summary>Adds all amounts. If one is negative, it adds nothing and logs an error.</summary>
     public void Add(CurrencyData bundle)
     {
         if (Enum<Currency>.Values.Any(currency => bundle.GetAmount(currency) < 0))
@@ -109,8 +110,8 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         Remove(new CurrencyData(currency, amount), callback);
 
     /// <summary>
-    /// Pays a price. The callback hears exactly once whether it was paid: at once, after the player has decided about paying
-    /// with diamonds, or when the game ends before that.
+    /// Pays a price. The callback is called exactly once: at once, after the player has decided about paying with diamonds,
+    /// or with false when the wallet is disposed before that.
     /// </summary>
     public void Remove(CurrencyData price, Action<bool>? callback = null)
     {
@@ -146,7 +147,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         }
     }
 
-    /// <summary>Takes the amounts without asking. Balances may become negative.</summary>
+    /// <summary>Subtracts the amounts without a check, so balances can become negative.</summary>
     public void RemoveImmediate(CurrencyData bundle)
     {
         foreach (var currency in changeOrder)
@@ -159,7 +160,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             this[currency] = bundle.GetAmount(currency);
     }
 
-    /// <summary>Gives the player what a new one starts with.</summary>
+    /// <summary>Sets the balances that a new player starts with.</summary>
     public void Reset() => Set(config.StartCurrency);
 
     public bool CanConvertMissingCurrencyToDiamonds(CurrencyData price) => Enum<Currency>.Values.All(currency =>
@@ -167,8 +168,9 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         || data.GetAmount(currency) >= price.GetAmount(currency)
         || config.IsSubstitutable(currency));
 
-    /// <summary>How many diamonds make up for what is missing.</summary>
-    /// <param name="totalRequiredCurrency">What to pay instead of the price: all there is of what is short, and more diamonds.</param>
+    /// <summary>Returns how many diamonds replace the missing amounts; 0 if that isn't possible.</summary>
+    /// <param name="totalRequiredCurrency">What to pay instead of the price: the whole balance of each currency that is
+    /// short, and more diamonds.</param>
     public long ConvertMissingCurrencyToDiamonds(CurrencyData price, out CurrencyData totalRequiredCurrency)
     {
         totalRequiredCurrency = new CurrencyData();
@@ -182,7 +184,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             var missing = OverflowUtility.AddSaturated(price.GetAmount(currency), -balance);
             if (currency == Currency.Diamond || missing < 0 || !config.IsSubstitutable(currency))
                 continue;
-            // The cast stops at the largest number.
+            // A cast from float to long saturates, so a huge price doesn't overflow.
             var diamonds = (long)MathF.Ceiling(config.GetConversionRateToDiamonds(currency) * missing);
             totalRequiredCurrency.SetAmount(currency, balance);
             totalRequiredCurrency.Increment(Currency.Diamond, diamonds);
@@ -191,7 +193,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         return extra;
     }
 
-    /// <summary>To be called when it may have opened.</summary>
+    /// <summary>Call this when the shop may have been unlocked.</summary>
     public void LookForShop() => HasShop = getShop() is not null;
 
     public void VisitResourceShop() => Visit(shop => shop.ShowResourceTab(true));
@@ -202,7 +204,9 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     public void VisitArtefactShop() => Visit(shop => shop.ShowArtefactTab(true));
 
-    /// <summary>For somebody who owes diamonds. What stands before all screens waits until he has left the shop.</summary>
+    /// <summary>
+    /// Opens the shop for a player who owes diamonds. The dialog that blocks the game stays hidden until he leaves the shop.
+    /// </summary>
     public void GoAndPayDebts()
     {
         VisitDiamondShop();
@@ -210,7 +214,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             LetPayDebts(shop).Forget();
     }
 
-    /// <summary>To passes, and to what else is no currency.</summary>
+    /// <summary>Opens the tab with passes and other goods that aren't currencies.</summary>
     public void VisitOtherShop(string? packageId = null) => Visit(shop => shop.ShowOtherTab(true, packageId));
 
     public Task<bool> TryPurchase(CurrencyData cost)
@@ -313,7 +317,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             CheckForNegativeDiamonds();
     }
 
-    /// <summary>A payment that waits for the player to decide about diamonds.</summary>
+    /// <summary>A payment that waits until the player has decided about diamonds.</summary>
     sealed class Payment(Action<bool>? callback)
     {
         public Action<bool>? Callback => callback;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>By how much the gains of a currency grow: saved bonuses, and for gold the reset and the advertisements.</summary>
+/// <summary>Bonuses on currency gains: the saved ones, and for gold also those from resets and advertisements.</summary>
 public sealed class CurrencyBoni(CurrencyBoniData currencyBoniData, Ads ads, IGoldBoost reset)
 {
     public const string SOURCE_ADS = "ads";

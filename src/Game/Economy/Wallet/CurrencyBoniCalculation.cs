@@ -3,7 +3,6 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>All bonuses of one currency at one moment.</summary>
 public sealed class CurrencyBoniCalculation(Currency currency, IReadOnlyList<CurrencyBonusValue> specificBoni)
 {
     public Currency Currency => currency;

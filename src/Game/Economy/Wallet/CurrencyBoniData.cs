@@ -2,7 +2,6 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The lasting bonuses of a player.</summary>
 public sealed class CurrencyBoniData
 {
     [JsonPropertyName("boni")] readonly List<CurrencyBonusValue> boni = [];
@@ -11,7 +10,7 @@ public sealed class CurrencyBoniData
 
     public void Add(CurrencyBonusValue value) => boni.Add(value);
 
-    /// <summary>Takes the place of what the same source gave for the same currency.</summary>
+    /// <summary>Replaces the bonus with the same source and currency.</summary>
     public void Replace(CurrencyBonusValue value)
     {
         boni.RemoveAll(bonus => bonus.Currency == value.Currency && bonus.Source == value.Source);

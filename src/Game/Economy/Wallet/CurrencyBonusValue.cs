@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>More of a currency, in percent, and where that comes from.</summary>
+/// <summary>A bonus on the gains of one currency, in percent.</summary>
 public sealed class CurrencyBonusValue(Currency currency, float value, string source)
 {
     [JsonPropertyName("Currency")] public Currency Currency { get; } = currency;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What a new player owns, and what can be replaced by diamonds.</summary>
+/// <summary>The balances of a new player, and the exchange rates between currencies and diamonds.</summary>
 public sealed class CurrencyConfig
 {
     [JsonPropertyName("conversions")] public IReadOnlyList<ConversionConfig> Conversions { get; init; } = [];
@@ -24,10 +24,10 @@ public sealed class CurrencyConfig
         /// <summary>How much one diamond buys.</summary>
         [JsonPropertyName("fromDiamonds")] public float FromDiamonds { get; } = fromDiamonds;
 
-        /// <summary>How many diamonds one missing piece costs.</summary>
+        /// <summary>How many diamonds replace one missing unit.</summary>
         [JsonPropertyName("toDiamonds")] public float ToDiamonds { get; } = toDiamonds;
 
-        /// <summary>Whether a price can be paid with diamonds where this currency is short.</summary>
+        /// <summary>Whether diamonds can replace missing amounts of this currency.</summary>
         [JsonPropertyName("isSubstitutable")] public bool IsSubstitutable { get; } = isSubstitutable;
     }
 }

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// What a fight costs. It is paid before anybody knows the enemy, and used up when the fight begins or is turned down: whoever closes
-/// the game before that finds it in his purse again.
+/// Charges a ticket before the opponent is shown. It is used up when the fight begins or is declined. If the game is closed
+/// before that, the next start refunds it.
 /// </summary>
 public sealed class FightTicket
 {
@@ -13,7 +13,7 @@ public sealed class FightTicket
     readonly Data data;
     readonly Action save;
 
-    /// <param name="save">Called when one was paid or used up.</param>
+    /// <param name="save">Called after a ticket was paid or used up.</param>
     public FightTicket(Currency kind, Currencies currencies, Data data, Action save)
     {
         (this.kind, this.currencies, this.data, this.save) = (kind, currencies, data, save);
@@ -23,7 +23,7 @@ public sealed class FightTicket
         currencies.Add(kind, 1);
     }
 
-    /// <param name="success">Runs when one was taken, be it bought on the way.</param>
+    /// <param name="success">Called after the ticket was paid, even if the player had to pay with diamonds.</param>
     public void TrySpend(Action success) => currencies.Remove(kind, 1, isPaid =>
     {
         if (!isPaid)
@@ -41,7 +41,7 @@ public sealed class FightTicket
 
     public sealed class Data
     {
-        /// <summary>Paid for a fight that hasn't begun.</summary>
+        /// <summary>True while a paid ticket waits for its fight to begin.</summary>
         [JsonPropertyName("isUnused")] public bool IsUnused { get; set; }
     }
 }

@@ -1,8 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>What starting over has earned the player.</summary>
 public interface IGoldBoost
 {
-    /// <summary>More gold, in percent.</summary>
+    /// <summary>In percent.</summary>
     float GoldBoost { get; }
 }

@@ -1,9 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Takes payments for features that wait for the answer.</summary>
 public interface IPurchaseService<in TCost>
 {
-    /// <summary>Answers when the price was paid or the player decided against it.</summary>
+    /// <summary>Returns false if the player can't pay or decides against it.</summary>
     Task<bool> TryPurchase(TCost cost);
 
     void Refund(TCost cost);

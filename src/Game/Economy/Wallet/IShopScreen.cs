@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The shop as the wallet needs it: a screen that opens on a tab.</summary>
+/// <summary>The part of the shop that the wallet needs: a screen that opens on a given tab.</summary>
 public interface IShopScreen
 {
     ViewModel Screen { get; }
@@ -9,8 +9,8 @@ public interface IShopScreen
 
     bool ShowPremiumCurrencyTab(bool show);
 
-    /// <param name="show">False changes nothing.</param>
-    /// <param name="packageId">The good that the player came for.</param>
+    /// <param name="show">False does nothing.</param>
+    /// <param name="packageId">The offer that the player is looking for.</param>
     bool ShowOtherTab(bool show, string? packageId = null);
 
     bool ShowAvatarTab(bool show);

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A room of the dungeon: it makes one thing all day and all night, until its store is full. It starts behind a closed door,
-/// with a full store.
+/// A room of the dungeon. It produces one kind of thing until its storage is full. Locked at first, it opens with a full
+/// storage.
 /// </summary>
 public sealed class Building : Model
 {
-    /// <summary>What a room makes, by the id in its configuration.</summary>
+    /// <summary>What a room produces. Each value is the id of its room in the configuration.</summary>
     public enum Yield
     {
         Gold,
@@ -30,7 +30,7 @@ public sealed class Building : Model
         Amount = data.Amount;
     }
 
-    /// <summary>The id of the room, and how much was taken out.</summary>
+    /// <summary>The id of the room and the collected amount.</summary>
     public event Action<int, long>? OnStorageCollected;
 
     public event Action? OnUnlock;
@@ -39,20 +39,20 @@ public sealed class Building : Model
 
     public Yield Makes => (Yield)config.Id;
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string Name => config.Name;
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string Description => config.Description;
 
     public IReadOnlyList<BuildingSlot> Slots { get; }
 
-    /// <summary>How the player wants to see those who could work here.</summary>
+    /// <summary>The saved filter for the list of minions that could work here.</summary>
     public FilterData FilterData => data.FilterData;
 
     public bool IsUnlocked => data.Unlocks >= config.Unlocks;
 
-    /// <summary>How many won fights it has counted.</summary>
+    /// <summary>The won fights that count towards unlocking the room.</summary>
     public int Unlocks
     {
         get => data.Unlocks;
@@ -70,12 +70,12 @@ public sealed class Building : Model
 
     public int RemainingUnlocks => config.Unlocks - data.Unlocks;
 
-    /// <summary>It is open, and nobody has been there yet.</summary>
+    /// <summary>The room is unlocked, and the player hasn't looked at it yet.</summary>
     public bool IsNew => IsUnlocked && !Viewed;
 
     public bool Viewed => data.Viewed;
 
-    /// <summary>What players call its level.</summary>
+    /// <summary>The level that the player sees.</summary>
     public int Level => ProductionUpgradeLevel + StorageUpgradeLevel;
 
     public int ProductionUpgradeLevel { get => data.ProductionUpgradeLevel; private set => setProperty(() => data.ProductionUpgradeLevel, level => data.ProductionUpgradeLevel = level, value); }
@@ -86,10 +86,10 @@ public sealed class Building : Model
 
     public CurrencyData ProductionUpgradeCosts => new(costs.Levels[ProductionUpgradeLevel].ProductionCost);
 
-    /// <summary>Seconds from one load to the next.</summary>
+    /// <summary>Seconds for one load.</summary>
     public double ProductionCooldown => ProductionCooldownAtLevel(ProductionUpgradeLevel);
 
-    /// <summary>How much a load is: one, and what the minions add.</summary>
+    /// <summary>The size of a load: 1, plus the bonuses of the minions.</summary>
     public double ProductionAmount
     {
         get
@@ -111,7 +111,7 @@ public sealed class Building : Model
 
     public int Storage => StorageAtLevel(StorageUpgradeLevel);
 
-    /// <summary>What lies in the store. What isn't whole yet stays there.</summary>
+    /// <summary>The stored amount. Only whole units can be collected.</summary>
     public double Amount
     {
         get;
@@ -131,14 +131,14 @@ public sealed class Building : Model
 
     public int StorageAtLevel(int level) => (int)config[level].Storage;
 
-    /// <summary>Works for so long: a frame, a night or a year.</summary>
+    /// <summary>Produces for this many seconds: a frame, or all the time since the game was closed.</summary>
     public void Update(double seconds)
     {
         if (IsUnlocked && seconds > 0 && !IsStorageFull)
             Amount += ProductionAmount * seconds / ProductionCooldown;
     }
 
-    /// <summary>Takes out what is whole. Whoever calls it gives it to the player.</summary>
+    /// <summary>Removes and returns the whole units. The caller gives them to the player.</summary>
     public long Collect()
     {
         var whole = (long)Amount;
@@ -185,11 +185,11 @@ public sealed class Building : Model
         onPropertyChanged(nameof(MarkAsViewed));
     }
 
-    /// <summary>The sign of what it makes, for texts.</summary>
+    /// <summary>The tag that shows the icon of the product in a text.</summary>
     public string GetResourceIconSpriteString() => $"<sprite name={Makes.ToString().ToLowerInvariant()}>";
 
-    /// <summary>So much in so long, for texts. A room that makes several loads a second is told by the second.</summary>
-    /// <param name="load">Of one load.</param>
+    /// <summary>An amount and its time as texts. If a load takes less than a second, the amount is that of one second.</summary>
+    /// <param name="load">The size of a load.</param>
     public (string Amount, string Time) Tell(double load) => ProductionCooldown < 1
         ? (Stringonicer.MakeCloseNumberString(load / ProductionCooldown), GetProductionCooldownString(1))
         : (load.ToString("0.#", Localizer.Culture), GetProductionCooldownStringAtCurrentLevel());
@@ -210,6 +210,6 @@ public sealed class Building : Model
         return Localizer.LocalizeFormatted(text, Stringonicer.MakeCloseNumberString(number, "0.##"));
     }
 
-    /// <summary>Nothing is sold that has no price.</summary>
+    /// <summary>A level without a price for the next one is the last.</summary>
     bool IsLast(int level) => level >= Math.Min(config.MaxLevel, costs.Levels.Count);
 }

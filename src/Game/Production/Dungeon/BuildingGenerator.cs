@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed class BuildingGenerator(DungeonConfig config)
 {
-    /// <summary>Nothing for a room that isn't configured any more. Its record waits for better times.</summary>
+    /// <summary>Null if the room is no longer configured. Its saved data is kept.</summary>
     public Building? Generate(BuildingData data, Avatars avatars)
     {
         var building = config.Buildings.FirstOrDefault(building => building.Id == data.ConfigId);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A place in a mine. Who works there belongs to no squad.</summary>
+/// <summary>A slot for a minion that works in a room. The minion leaves all its squads.</summary>
 public sealed class BuildingSlot : Model, IUpgradableSlot
 {
     public const double MinProductionBonus = .5;
@@ -23,7 +23,7 @@ public sealed class BuildingSlot : Model, IUpgradableSlot
     /// <summary>Whether it was bought.</summary>
     public bool IsUnlocked { get => data.IsUnlocked; set => setProperty(() => data.IsUnlocked, isBought => data.IsUnlocked = isBought, value); }
 
-    /// <summary>The level of the room from which it can be bought.</summary>
+    /// <summary>The level of the room from which the slot can be bought.</summary>
     public int UnlockLevel => unlock.UnlockLevel;
 
     public CurrencyData UnlockCost => new(unlock.UnlockCost);
@@ -36,15 +36,17 @@ public sealed class BuildingSlot : Model, IUpgradableSlot
 
     public bool IsSlotUpgradeable => RemainingUpgrades > 0;
 
-    /// <summary>Whether somebody has the place, even somebody whom the game doesn't know any more.</summary>
+    /// <summary>True even if the minion is no longer configured.</summary>
     public bool HasMinion => !string.IsNullOrEmpty(data.AvatarId);
 
-    /// <summary>Who works here.</summary>
+    /// <summary>Null if the slot is free or its minion is no longer configured.</summary>
     public DungeonAvatar? SlotAvatar { get; private set => setProperty(ref field, value); }
 
     public CurrencyData GetUpgradeCost(int levels) => SlotUpgradeConfig.PriceOf(config.SlotUpgrades, Level, levels);
 
-    /// <summary>Has somebody else work here from now on. Nobody has two jobs, and nobody fits in with too many shards.</summary>
+    /// <summary>
+    /// Puts a minion to work here in place of the present one. Does nothing if it is busy or has too many shards.
+    /// </summary>
     public void UpdateSlotAvatar(IAvatar avatar)
     {
         var worker = WorkingAvatar.Unwrap(avatar);
@@ -64,7 +66,7 @@ public sealed class BuildingSlot : Model, IUpgradableSlot
         onPropertyChanged(nameof(MaxCards));
     }
 
-    /// <summary>What somebody would add to the one that the room makes by itself.</summary>
+    /// <summary>What the minion would add to each load.</summary>
     public double GetProductionBonusForAvatar(IAvatar avatar)
     {
         var most = config.MaxPossibleSlotShardAmount;

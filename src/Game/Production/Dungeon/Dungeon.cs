@@ -1,9 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>The rooms below the map, in which minions work while the player sleeps.</summary>
+/// <summary>The rooms in which minions produce things, even while the game is closed.</summary>
 public sealed class Dungeon : Model
 {
-    /// <param name="wonStages">Of the main raid. Each was a won fight, also from before there was a dungeon.</param>
+    /// <param name="wonStages">The stages won in the main raid. They count as won fights, because a save can be older than
+    /// the dungeon.</param>
     public Dungeon(DungeonConfig config, DungeonData data, Avatars avatars, int wonStages = 0)
     {
         data.AddMissing(config.Buildings);
@@ -17,7 +18,7 @@ public sealed class Dungeon : Model
 
     public bool IsStorageFullOnAnyBuilding { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Works for so long: a frame, a night or a year.</summary>
+    /// <summary>Produces for this many seconds: a frame, or all the time since the game was closed.</summary>
     public void Update(double seconds)
     {
         var isAnyFull = false;
@@ -29,7 +30,7 @@ public sealed class Dungeon : Model
         IsStorageFullOnAnyBuilding = isAnyFull;
     }
 
-    /// <summary>So many fights were won: each brings the closed doors nearer to opening.</summary>
+    /// <summary>Counts won fights, which unlock the rooms.</summary>
     public void IncreaseUnlockProgressForAllBuildings(int amount)
     {
         if (amount < 1)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A minion seen from a place in a mine.</summary>
+/// <summary>A minion that works in the dungeon, or a candidate for it.</summary>
 public sealed class DungeonAvatar(IAvatar avatar, int maxSlotCards) : WorkingAvatar(avatar, maxSlotCards)
 {
-    /// <summary>Free ones first, and among them those that the place takes.</summary>
+    /// <summary>A sort key: available minions first, then those that the slot accepts.</summary>
     public override int Usability => (IsAvailable ? 8 : 0) + (HasTooManyShards ? 0 : 4);
 }

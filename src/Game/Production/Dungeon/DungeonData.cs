@@ -8,7 +8,7 @@ public sealed class DungeonData
 
     public IReadOnlyList<BuildingData> Buildings => buildings;
 
-    /// <summary>The rooms that this record doesn't know yet come behind the others.</summary>
+    /// <summary>Appends the rooms that the save doesn't contain yet.</summary>
     public void AddMissing(IEnumerable<BuildingConfig> configs)
     {
         foreach (var config in configs)
@@ -27,10 +27,10 @@ public sealed class BuildingData
 
     [JsonPropertyName("storageLevel")] public int StorageUpgradeLevel { get; set; }
 
-    /// <summary>Double precision: a store of hundreds has to notice what a sixtieth of a second adds.</summary>
+    /// <summary>A double, because a float would lose what one frame adds to a storage of hundreds.</summary>
     [JsonPropertyName("amount")] public double Amount { get; set; }
 
-    /// <summary>How many won fights it has counted.</summary>
+    /// <summary>The won fights that count towards unlocking the room.</summary>
     [JsonPropertyName("unlocks")] public int Unlocks { get; set; }
 
     [JsonPropertyName("viewed")] public bool Viewed { get; set; }
@@ -42,7 +42,7 @@ public sealed class BuildingData
 
 public sealed class BuildingSlotData
 {
-    /// <summary>Empty while nobody works there.</summary>
+    /// <summary>Empty while the slot is free.</summary>
     [JsonPropertyName("avatarId")] public string AvatarId { get; set; } = "";
 
     /// <summary>Whether it was bought.</summary>

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A full store, for each room that works.</summary>
+/// <summary>One reminder for each unlocked room, when its storage is full.</summary>
 public sealed class DungeonReminders(Dungeon dungeon, MapUnlocks unlocks) : IReminderSource
 {
     public IEnumerable<Reminder> GetReminders() => !unlocks.IsDungeonUnlocked ? [] : dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => new Reminder(

@@ -1,9 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>The way from a store to the player: currencies at once, everything else as presents.</summary>
+/// <summary>Collects what a room has stored. Currencies are credited at once, everything else is queued as a reward.</summary>
 public static class Harvest
 {
-    /// <returns>How much it was.</returns>
     public static long Collect(Building room, Features game)
     {
         var amount = room.Collect();
@@ -21,7 +20,7 @@ public static class Harvest
             game.Currencies.Add(paid, amount);
         for (var i = 0; i < amount && room.Makes == Building.Yield.Artefact; i++)
             game.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
-        // One card for all of a kind.
+        // One reward for all traps of a kind.
         if (room.Makes == Building.Yield.Trap)
             foreach (var (id, count) in Enumerable.Range(0, (int)amount).Select(_ => game.Traps.GenerateRandomTrap().Id).CountBy(id => id))
                 game.Rewards.Enqueue(new RewardTrapConfig(id, count, 1));

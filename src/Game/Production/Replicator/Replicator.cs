@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Makes shards of a minion out of souls and time. Nobody has asked the minion.</summary>
+/// <summary>Makes shards of a minion out of souls and time.</summary>
 public sealed class Replicator : Model
 {
     readonly ReplicatorData data;
@@ -17,16 +17,16 @@ public sealed class Replicator : Model
 
     public ReplicatorConfig Config { get; }
 
-    /// <summary>Those that were bought, and the next one for sale.</summary>
+    /// <summary>The slots that were bought, and the next one for sale.</summary>
     public IReadOnlyList<ReplicatorSlot> Slots { get; private set => setProperty(ref field, value); } = [];
 
-    /// <summary>Shards wait to be collected.</summary>
+    /// <summary>There are shards to collect.</summary>
     public bool HasFinishedReplicatedMinion { get; private set => setProperty(ref field, value); }
 
-    /// <summary>How the player wants to see those who could be copied.</summary>
+    /// <summary>The saved filter for the list of minions that could be copied.</summary>
     public FilterData FilterData => data.FilterData;
 
-    /// <summary>Whoever calls this has been paid.</summary>
+    /// <summary>Call this after the price was paid.</summary>
     public void BuySlot(ReplicatorSlot slot)
     {
         if (slot.IsUnlocked)
@@ -37,7 +37,7 @@ public sealed class Replicator : Model
 
     public void Update()
     {
-        // In every frame: an enumerator would be garbage.
+        // This runs in every frame, and foreach would allocate an enumerator.
         var slots = Slots;
         for (var i = 0; i < slots.Count; i++)
             slots[i].Update();
@@ -49,7 +49,7 @@ public sealed class Replicator : Model
             slot.Dispose();
     }
 
-    /// <summary>Records of slots that aren't configured any more wait for better times.</summary>
+    /// <summary>Saved slots that are no longer configured are ignored, but kept.</summary>
     void AddSlots()
     {
         data.AddMissing(Config.SlotUnlocks);

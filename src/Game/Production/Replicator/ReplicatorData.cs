@@ -8,10 +8,10 @@ public sealed class ReplicatorData
 
     public IReadOnlyList<ReplicatorSlotData> Slots => slots;
 
-    /// <summary>How the player wants to see those who could be copied.</summary>
+    /// <summary>The saved filter for the list of minions that could be copied.</summary>
     [JsonPropertyName("filter")] public FilterData FilterData { get; private set; } = new(SortType.Shards, AvatarType.All, AvatarFaction.All);
 
-    /// <summary>After the slots that were bought comes the next one that can be.</summary>
+    /// <summary>Adds the next slot that is for sale, after those that were bought.</summary>
     public void AddMissing(IEnumerable<ReplicatorSlotUnlockConfig> unlocks)
     {
         foreach (var index in unlocks.Select(unlock => unlock.SlotIndex).Order())
@@ -29,7 +29,7 @@ public sealed class ReplicatorSlotData
 {
     [JsonPropertyName("id")] public string Id { get; init; } = $"{Guid.NewGuid()}";
 
-    /// <summary>Which slot it is, from 0.</summary>
+    /// <summary>The index of the slot, from 0.</summary>
     [JsonPropertyName("configId")] public int ConfigId { get; init; }
 
     /// <summary>Whether it was bought.</summary>
@@ -37,7 +37,7 @@ public sealed class ReplicatorSlotData
 
     [JsonPropertyName("level")] public int Level { get; set; }
 
-    /// <summary>From the start until the shards are collected.</summary>
+    /// <summary>True from the start until the shards are collected.</summary>
     [JsonPropertyName("isStarted")] public bool IsStarted { get; set; }
 
     [JsonPropertyName("startDate")] public DateTime StartDate { get; set; }
@@ -46,9 +46,9 @@ public sealed class ReplicatorSlotData
 
     [JsonPropertyName("slotAvatarId")] public string? SlotAvatarId { get; set; }
 
-    /// <summary>How many shards come out.</summary>
+    /// <summary>The number of shards that the player gets.</summary>
     [JsonPropertyName("rewardCards")] public int RewardCards { get; set; }
 
-    /// <summary>By its time or by diamonds.</summary>
+    /// <summary>The time is over, or the player has paid to finish earlier.</summary>
     [JsonPropertyName("isFinished")] public bool IsFinished { get; set; }
 }

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A slot of the replicator: for sale, then free, then at work, then full of shards, then free again. While it is free, a minion
-/// and an amount of souls are planned for it. Changes go into the saved record at once; whoever calls has been paid.
+/// A slot of the replicator: for sale, then free, running, finished, and free again. While it is free, the player plans a
+/// minion and an amount of souls. Callers charge all prices.
 /// </summary>
 public sealed class ReplicatorSlot : Model, IUpgradableSlot
 {
@@ -44,48 +44,50 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
 
     public int RemainingUpgrades => Math.Max(0, config.MaxSlotUpgrades - Level);
 
-    /// <summary>Who is planned, or inside. Nobody if the game doesn't know the one inside any more.</summary>
+    /// <summary>The planned minion, or the one that is being copied. Null if it is no longer configured.</summary>
     public ReplicatorAvatar? SlotAvatar { get; private set => setProperty(ref field, value); }
 
     /// <summary>Souls for one shard of the planned minion.</summary>
     public long SoulsPerShard { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The least that can be planned.</summary>
+    /// <summary>In souls.</summary>
     public long MinSpendAmount => SoulsPerShard * config.MinRewardedMinionShards;
 
-    /// <summary>The most that can be planned.</summary>
+    /// <summary>In souls.</summary>
     public long MaxSpendAmount => SoulsPerShard * config.MaxRewardedMinionShards;
 
-    /// <summary>The souls that are planned.</summary>
+    /// <summary>The planned amount.</summary>
     public long AddedSouls { get; private set => setProperty(ref field, value); }
 
-    /// <summary>How many shards come out.</summary>
+    /// <summary>The number of shards that the player gets.</summary>
     public int RewardCards { get => data.RewardCards; private set => setProperty(() => data.RewardCards, cards => data.RewardCards = cards, value); }
 
     public TimeSpan Duration { get => data.Duration; private set => setProperty(() => data.Duration, duration => data.Duration = duration, value); }
 
-    /// <summary>For the most shards.</summary>
+    /// <summary>The duration for the most shards.</summary>
     public TimeSpan MaxDuration => TimeSpan.FromMinutes(config.MaxDurationInMinutes);
 
-    /// <summary>From the start until the shards are collected.</summary>
+    /// <summary>True from the start until the shards are collected.</summary>
     public bool IsStarted { get => data.IsStarted; private set => setProperty(() => data.IsStarted, isStarted => data.IsStarted = isStarted, value); }
 
     public bool IsFinished { get => data.IsFinished; private set => setProperty(() => data.IsFinished, isFinished => data.IsFinished = isFinished, value); }
 
     public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
 
-    /// <summary>What is left to do, from 1 to 0.</summary>
+    /// <summary>The remaining part of the duration, from 1 to 0.</summary>
     public float Progress { get; private set => setProperty(ref field, value); }
 
-    /// <summary>In diamonds, for what is left to do.</summary>
+    /// <summary>The price to finish now.</summary>
     public int FinishDiamondCost { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Somebody is planned who has the time and fits in, and something would come out. To be asked before anybody pays.</summary>
+    /// <summary>Check this before the player pays.</summary>
     public bool CanStart => IsUnlocked && !IsStarted && RewardCards > 0 && SlotAvatar is { IsAvailable: true, HasTooManyShards: false };
 
     public CurrencyData GetUpgradeCost(int levels) => SlotUpgradeConfig.PriceOf(config.SlotUpgrades, Level, levels);
 
-    /// <summary>Plans the fewest shards of somebody, or nothing. Whoever is busy or has too many shards isn't taken.</summary>
+    /// <summary>
+    /// Plans the fewest shards of a minion, or nothing for null. Ignores a minion that is busy or has too many shards.
+    /// </summary>
     public void UpdateSlotAvatar(IAvatar? avatar)
     {
         var minion = avatar is null ? null : WorkingAvatar.Unwrap(avatar);
@@ -94,16 +96,16 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         Place(minion);
     }
 
-    /// <summary>Plans one shard more.</summary>
+    /// <summary>Plans the souls for one more shard.</summary>
     public void AddSoul() => Plan(Math.Min(MaxSpendAmount, AddedSouls + SoulsPerShard));
 
-    /// <summary>Plans one shard less.</summary>
+    /// <summary>Plans the souls for one shard less.</summary>
     public void RemoveSoul() => Plan(Math.Max(MinSpendAmount, AddedSouls - SoulsPerShard));
 
-    /// <summary>Forgets what was planned, unless it has begun.</summary>
+    /// <summary>Removes the plan, unless the replication has started.</summary>
     public void ResetOnAvailable() => UpdateSlotAvatar(null);
 
-    /// <summary>Shuts the door behind the minion, which leaves all its squads.</summary>
+    /// <summary>The minion leaves all its squads.</summary>
     public void Start()
     {
         if (!CanStart || SlotAvatar is not { Avatar: var minion })
@@ -115,7 +117,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         Update();
     }
 
-    /// <summary>At once, for diamonds.</summary>
+    /// <summary>Finishes the replication, whatever time is left.</summary>
     public void Finish()
     {
         if (!IsStarted || IsFinished)
@@ -124,7 +126,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         IsFinished = true;
     }
 
-    /// <summary>The minion comes out, and its shards go to the rewards.</summary>
+    /// <summary>Releases the minion and queues its shards as a reward.</summary>
     public void Claim()
     {
         if (!IsFinished)
@@ -164,12 +166,12 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
 
     protected override void onDispose() => SlotAvatar?.Dispose();
 
-    /// <summary>The more shards somebody has and the rarer it is, the dearer the next one.</summary>
+    /// <summary>Grows with the minion's shards and rarity.</summary>
     long GetSoulsPerShard(IAvatar minion) => (long)(config.BaseSoulCostPerRewardedShard
         * MathF.Pow(minion.Shards, config.SoulCostMinionShardExponent)
         * MathF.Pow(RankOf(minion.Rarity), config.SoulCostMinionRarityExponent));
 
-    /// <summary>Each minion has a price of its own, so the plan begins anew.</summary>
+    /// <summary>Begins a new plan, because every minion has its own price.</summary>
     void Place(IAvatar? minion)
     {
         var before = SlotAvatar;

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Starting over: the main raid goes back to its first stage and all upgrades are gone. Souls come back for them, and more gold
-/// for ever, which grows with the furthest stage that was ever given up.
+/// Starts the game over: the main raid returns to its first stage, and the minions lose their upgrades. The player gets souls
+/// for both, and a permanent gold bonus for the highest stage at which he ever did it.
 /// </summary>
 public sealed class Reset : Model, IGoldBoost
 {
@@ -31,12 +31,12 @@ public sealed class Reset : Model, IGoldBoost
         Update();
     }
 
-    /// <summary>So many stages would be given up.</summary>
+    /// <summary>The number of stages that the player would lose.</summary>
     public int ResetRaidLevels => raids.MainRaid.CurrentStageIndex;
 
     public int SoulsForRaidLevelReset => (int)(config.SoulsPerRaidStage * ResetRaidLevels);
 
-    /// <summary>So many upgrades would be given up.</summary>
+    /// <summary>The number of upgrades that the player would lose.</summary>
     public int ResetAvatarLevels => (int)avatars.AllAvatars.Sum(minion => minion.Power);
 
     public int SoulsForAvatarLevelReset => (int)(config.SoulsPerAvatarUpgrade * ResetAvatarLevels);
@@ -45,10 +45,10 @@ public sealed class Reset : Model, IGoldBoost
 
     public float GoldBoost => config.GoldBoostPerStage * MaxResetStage;
 
-    /// <summary>What a reset now would make of <see cref="GoldBoost"/>, if it is more.</summary>
+    /// <summary>The gold bonus for a reset now. It only replaces <see cref="GoldBoost"/> if it is higher.</summary>
     public float ExpectedGoldBoost { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Which look the altar has.</summary>
+    /// <summary>The index of the altar's picture.</summary>
     public int BuildingStage { get; private set => setProperty(ref field, value); }
 
     public int MaxResetStage
@@ -79,7 +79,7 @@ public sealed class Reset : Model, IGoldBoost
         MaxResetStage = Math.Max(MaxResetStage, stage);
         LastResetStage = stage;
         TotalResets++;
-        // Paid first: with every upgrade that goes, it would be less.
+        // Must come before the Update below, which sets the amount to 0.
         currencies.Add(new CurrencyData(Currency.Soul, SoulsForReset));
         isStartingOver = true;
         raids.Reset();

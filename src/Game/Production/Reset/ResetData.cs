@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class ResetData
 {
-    /// <summary>The furthest stage at which the player ever started over.</summary>
+    /// <summary>The highest stage at which the player ever started over.</summary>
     [JsonPropertyName("maxResetStage")] public int MaxResetStage { get; set; }
 
     [JsonPropertyName("lastResetStage")] public int LastResetStage { get; set; }

@@ -1,4 +1,4 @@
 namespace Brindlefog;
 
-/// <summary>Somebody who is to go on a mission, and the squads that would be left.</summary>
+/// <summary>A minion that is chosen for a mission, and the squads that it would leave.</summary>
 public sealed record AvatarAssignment(IAvatar Avatar, IReadOnlyList<int> SquadIds);

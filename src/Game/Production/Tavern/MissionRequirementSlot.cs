@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A chair at a mission's table, and who sits on it.</summary>
+/// <summary>A slot of a mission: its requirement, and the assigned minion.</summary>
 public sealed class MissionRequirementSlot(MissionRequirementSlotData data) : ViewModel
 {
     public MissionRequirement Requirement => data.Requirement;
@@ -19,7 +19,7 @@ public sealed class MissionRequirementSlot(MissionRequirementSlotData data) : Vi
 
     public bool Accepts(IAvatar avatar) => Requirement.IsMetBy(avatar);
 
-    /// <summary>Whoever sat there leaves. False for somebody who isn't asked for.</summary>
+    /// <summary>Replaces the present minion. Returns false if the new one doesn't meet the requirement.</summary>
     public bool AddAvatar(IAvatar avatar)
     {
         if (!Accepts(avatar))

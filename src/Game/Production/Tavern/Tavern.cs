@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The board with its missions. Each place keeps its difficulty for good. What nobody has started is replaced when the period
-/// ends, or at once for diamonds; what was claimed is replaced immediately.
+/// The missions on the tavern's board. Each place keeps its difficulty. Missions that weren't started are replaced when the
+/// period ends, or earlier for diamonds; claimed ones at once.
 /// </summary>
 public sealed class Tavern : ViewModel
 {
@@ -17,7 +17,7 @@ public sealed class Tavern : ViewModel
     readonly PropertyBinding news;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    /// <param name="save">Called when a mission was paid.</param>
+    /// <param name="save">Called after a reward was claimed.</param>
     public Tavern(
         TavernConfig config, TavernData data, Func<DateTime> getNow, Raid mainRaid, Avatars avatars, Rewards rewards, RandomGenerator chance, Action save)
     {
@@ -35,23 +35,23 @@ public sealed class Tavern : ViewModel
         HasFinishedMissions = FinishedMissions.Any();
     }
 
-    /// <summary>Before its reward is handed out.</summary>
+    /// <summary>Raised when a mission is claimed, before the reward is queued.</summary>
     public event Action<TavernMission>? OnMissionFinished;
 
-    /// <summary>In the order of their places. Made anew, all of them, whenever one is replaced.</summary>
+    /// <summary>In the order of their places. All of them are created anew when one is replaced.</summary>
     public IReadOnlyList<TavernMission> Missions { get; private set => setProperty(ref field, value); } = [];
 
-    /// <summary>Until the next notes.</summary>
+    /// <summary>The time until new missions come.</summary>
     public TimeSpan RemainingDuration { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Notes that the player hasn't seen.</summary>
+    /// <summary>There are missions that the player hasn't seen.</summary>
     public bool HasNewMissions
     {
         get => data.HasNewMissions;
         private set => setProperty(() => data.HasNewMissions, hasNew => data.HasNewMissions = hasNew, value);
     }
 
-    /// <summary>Somebody has come back since the player last looked.</summary>
+    /// <summary>A mission has finished since the player last looked.</summary>
     public bool HasFinishedMissions { get; private set => setProperty(ref field, value); }
 
     public IEnumerable<TavernMission> ActiveMissions => Missions.Where(mission => mission is { IsStarted: true, IsFinished: false });
@@ -63,18 +63,18 @@ public sealed class Tavern : ViewModel
     /// <summary>In diamonds.</summary>
     public int MissionRerollCosts => config.RerollCosts;
 
-    /// <summary>Whether new notes would change anything. Nobody pays for nothing.</summary>
+    /// <summary>False if all missions were started, because none would be replaced. Check this before the player pays.</summary>
     public bool CanReroll => Missions.Any(mission => !mission.IsStarted);
 
     public void Update()
     {
-        // In every frame: an enumerator would be garbage.
+        // This runs in every frame, and foreach would allocate an enumerator.
         var missions = Missions;
         for (var i = 0; i < missions.Count; i++)
             missions[i].Update();
         if (Interval <= TimeSpan.Zero)
             return;
-        // The clock stood ahead when this period began.
+        // The clock was ahead when this period began.
         if (data.StartDate > getNow())
             StartPeriod();
         RemainingDuration = SavedTime.Until(data.StartDate + Interval, getNow());
@@ -82,7 +82,7 @@ public sealed class Tavern : ViewModel
             Refresh();
     }
 
-    /// <summary>New notes for all that nobody has started. Whoever calls this ahead of time has been paid.</summary>
+    /// <summary>Replaces all missions that weren't started. Before the period ends, the caller charges the price first.</summary>
     public void Refresh()
     {
         StartPeriod();
@@ -93,14 +93,13 @@ public sealed class Tavern : ViewModel
         Rebuild();
     }
 
-    /// <summary>The player has looked at the board.</summary>
     public void MarkAsViewed()
     {
         HasNewMissions = false;
         HasFinishedMissions = false;
     }
 
-    /// <summary>The mission in this place asks only for one of the faction of the first of these minions, or for nobody.</summary>
+    /// <summary>For the tutorial. The mission only asks for the faction of the first of these minions, or for none.</summary>
     public void ReplaceMissionByFulfillable(int index, IEnumerable<IAvatar> availableAvatars)
     {
         var mission = Missions[index];
@@ -123,14 +122,14 @@ public sealed class Tavern : ViewModel
         HasNewMissions = true;
     }
 
-    /// <summary>Offers whose template is gone make room for others. Who is under way goes on.</summary>
+    /// <summary>Replaces missions whose template is no longer configured, unless they were started.</summary>
     void Mend()
     {
         foreach (var orphan in data.Missions.Where(mission => !mission.IsStarted && generator.FindTemplate(mission.ConfigId) is null).ToList())
             Replace(orphan);
     }
 
-    /// <summary>Periods begin at midnight, or so many whole ones later that the end lies ahead.</summary>
+    /// <summary>Periods are counted from midnight in UTC. This one began before now and ends after it.</summary>
     void StartPeriod()
     {
         var now = getNow();

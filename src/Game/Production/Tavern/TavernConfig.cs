@@ -2,7 +2,6 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The missions that the tavern's board offers.</summary>
 public sealed class TavernConfig
 {
     [JsonPropertyName("missions")] public IReadOnlyList<TavernMissionConfig> Missions { get; init; } = [];
@@ -13,10 +12,10 @@ public sealed class TavernConfig
     /// <summary>Texts for missions that have none of their own.</summary>
     [JsonPropertyName("flavours")] public IReadOnlyList<MissionFlavourConfig> Flavours { get; init; } = [];
 
-    /// <summary>New notes come after so many seconds.</summary>
+    /// <summary>Seconds from one set of missions to the next.</summary>
     [JsonPropertyName("interval")] public double Interval { get; init; }
 
-    /// <summary>New notes at once, in diamonds.</summary>
+    /// <summary>In diamonds.</summary>
     [JsonPropertyName("rerollCost")] public int RerollCosts { get; init; }
 }
 
@@ -29,22 +28,22 @@ public enum MissionDifficulty
 
 public sealed class TavernMissionConfig
 {
-    /// <summary>Saves refer to it.</summary>
+    /// <summary>Saves refer to this id.</summary>
     [JsonPropertyName("id")] public int Id { get; init; }
 
-    /// <summary>One chair for each.</summary>
+    /// <summary>One for each minion that the mission needs.</summary>
     [JsonPropertyName("requirements")] public IReadOnlyList<MissionRequirement> Requirements { get; init; } = [];
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key. Empty for one of the flavours.</summary>
     [JsonPropertyName("title")] public string? Title { get; init; }
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key. Empty for one of the flavours.</summary>
     [JsonPropertyName("description")] public string? Description { get; init; }
 
-    /// <summary>The first stage of the main raid at which it is offered, counted from 0.</summary>
+    /// <summary>The first stage of the main raid at which it is offered, from 0.</summary>
     [JsonPropertyName("from")] public int From { get; init; }
 
-    /// <summary>The last one.</summary>
+    /// <summary>The last stage at which it is offered.</summary>
     [JsonPropertyName("to")] public int To { get; init; }
 
     [JsonPropertyName("rewardFactor")] public float RewardFactor { get; init; } = 1;
@@ -69,13 +68,13 @@ public sealed class MissionDifficultyConfig
 
     [JsonPropertyName("additionalRewardAmount")] public int AdditionalRewardAmount { get; init; }
 
-    /// <summary>Of the additional reward; and that whoever must be of a faction must also be of a type.</summary>
+    /// <summary>The probability of the additional reward, and of asking for a type in addition to a faction.</summary>
     [JsonPropertyName("additionalChance")] public float AdditionalChance { get; init; }
 
-    /// <summary>So many places on the board.</summary>
+    /// <summary>The number of places on the board.</summary>
     [JsonPropertyName("available")] public int Available { get; init; }
 
-    /// <summary>Done at once, in diamonds.</summary>
+    /// <summary>The price to finish a mission at once, in diamonds.</summary>
     [JsonPropertyName("finishCost")] public int FinishCost { get; init; }
 }
 
@@ -86,7 +85,9 @@ public sealed class MissionFlavourConfig
     [JsonPropertyName("description")] public string Description { get; init; } = "";
 }
 
-/// <summary>Who may take a chair. None is anybody; All, only in the configuration, is one drawn for each mission.</summary>
+/// <summary>
+/// What a minion must be for a slot. None allows any. All is only for the configuration: one is drawn for each mission.
+/// </summary>
 public readonly record struct MissionRequirement(
     [property: JsonPropertyName("type")] AvatarType Type, [property: JsonPropertyName("faction")] AvatarFaction Faction)
 {

@@ -9,10 +9,10 @@ public sealed class TavernData
     /// <summary>One for each place on the board.</summary>
     [JsonPropertyName("missions")] public List<TavernMissionData> Missions { get; private set; } = [];
 
-    /// <summary>When the notes were last changed.</summary>
+    /// <summary>The start of the current period.</summary>
     [JsonPropertyName("startDate")] public DateTime StartDate { get; set; }
 
-    /// <summary>Nobody has looked at them yet.</summary>
+    /// <summary>The player hasn't looked at them yet.</summary>
     [JsonPropertyName("hasNewMissions")] public bool HasNewMissions { get; set; }
 }
 
@@ -31,17 +31,17 @@ public sealed class TavernMissionData
 
     [JsonPropertyName("isClaimed")] public bool IsClaimed { get; set; }
 
-    /// <summary>By its time or by diamonds.</summary>
+    /// <summary>The time is over, or the player has paid to finish earlier.</summary>
     [JsonPropertyName("isFinished")] public bool IsFinished { get; set; }
 
     [JsonPropertyName("requirements")] public IReadOnlyList<MissionRequirementSlotData> Requirements { get; init; } = [];
 
     [JsonPropertyName("reward")] public IReadOnlyList<RewardCurrencyConfig> Rewards { get; init; } = [];
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("title")] public string Title { get; init; } = "";
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("description")] public string Description { get; init; } = "";
 }
 

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One note on the tavern's board: offered, then under way, then finished, at last claimed. Whoever is on it is busy from the
-/// start until the reward is claimed. Changes go into the saved record at once.
+/// A mission on the tavern's board: offered, then started, finished and claimed. Its minions are busy from the start until
+/// the reward is claimed. Changes the saved data in place.
 /// </summary>
 public sealed class TavernMission : ViewModel
 {
@@ -29,14 +29,14 @@ public sealed class TavernMission : ViewModel
         UpdateTime();
     }
 
-    /// <summary>No other mission ever has the same.</summary>
+    /// <summary>Different for every mission, even if both have the same template.</summary>
     public string Id => data.Id;
 
     public int ConfigId => data.ConfigId;
 
     public MissionDifficulty Difficulty => difficulty.Difficulty;
 
-    /// <summary>The place on the board.</summary>
+    /// <summary>The place on the board, from 0.</summary>
     public int Slot => data.Slot;
 
     public string Title => data.Title;
@@ -75,13 +75,14 @@ public sealed class TavernMission : ViewModel
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Nobody is missing.</summary>
     public bool HasAllRequirementsFulfilled { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Those who are chosen, or away.</summary>
+    /// <summary>The minions that are chosen, or away.</summary>
     public IEnumerable<IAvatar> Party => Slots.Select(slot => slot.Avatar).OfType<IAvatar>();
 
-    /// <summary>Sends them off, out of all their squads. Nothing happens while a chair is free or somebody has other work.</summary>
+    /// <summary>
+    /// Sends the minions away, and removes them from all squads. Does nothing while a slot is free or one of them is busy.
+    /// </summary>
     public void Start()
     {
         if (IsStarted || !HasAllRequirementsFulfilled || Party.Any(minion => !minion.IsAvailable))
@@ -93,14 +94,14 @@ public sealed class TavernMission : ViewModel
         UpdateTime();
     }
 
-    /// <summary>Whoever calls this has been paid.</summary>
+    /// <summary>Call this after the price was paid.</summary>
     public void Finish()
     {
         if (IsStarted)
             IsFinished = true;
     }
 
-    /// <summary>They are free again, and the tavern pays; unless it has put another in the place of this one.</summary>
+    /// <summary>Releases the minions, and makes the tavern pay. Does nothing if the mission was replaced meanwhile.</summary>
     public void Claim()
     {
         if (!IsFinished || IsClaimed || IsDisposed)
@@ -109,10 +110,9 @@ public sealed class TavernMission : ViewModel
         IsClaimed = true;
     }
 
-    /// <summary>Whoever is away comes back to other work.</summary>
+    /// <summary>Makes the minions available for other work.</summary>
     public void Release() => SetBusy(false);
 
-    /// <summary>Empties all chairs.</summary>
     public void CancelAssignments()
     {
         foreach (var slot in Slots)
@@ -128,7 +128,7 @@ public sealed class TavernMission : ViewModel
             IsFinished = true;
     }
 
-    /// <summary>Nobody sits on two chairs.</summary>
+    /// <summary>False for a minion that is chosen already.</summary>
     public bool IsValidMinionForAnyEmptySlot(IAvatar minion) => !Party.Contains(minion) && Slots.Any(slot => slot.IsEmpty && slot.Accepts(minion));
 
     void UpdateTime()

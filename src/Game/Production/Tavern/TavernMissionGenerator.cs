@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Writes the notes for the tavern's board.</summary>
+/// <summary>Creates missions from their templates.</summary>
 public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator chance)
 {
     static readonly AvatarType[] types = [AvatarType.Tank, AvatarType.Melee, AvatarType.Ranged];
@@ -8,11 +8,13 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
     static readonly AvatarFaction[] factions =
         [AvatarFaction.Beasts, AvatarFaction.Demons, AvatarFaction.Elementals, AvatarFaction.Greenskins, AvatarFaction.Undead];
 
-    /// <summary>Nothing where not even the difficulty is configured.</summary>
+    /// <summary>Null if the difficulty isn't configured.</summary>
     public MissionDifficultyConfig? FindDifficulty(MissionDifficulty difficulty) =>
         config.Difficulties.FirstOrDefault(entry => entry.Difficulty == difficulty);
 
-    /// <summary>That of its template; a template that is gone leaves the one that belongs to the place on the board.</summary>
+    /// <summary>
+    /// The difficulty of the template. If that is no longer configured, the one that belongs to the place on the board.
+    /// </summary>
     public MissionDifficultyConfig? FindDifficulty(TavernMissionData mission) =>
         FindTemplate(mission.ConfigId) is { } template && FindDifficulty(template.Difficulty) is { } own
             ? own
@@ -21,8 +23,9 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
 
     public TavernMissionConfig? FindTemplate(int id) => config.Missions.FirstOrDefault(template => template.Id == id);
 
-    /// <param name="stage">Where the player stands in the main raid. Where nothing is meant for it, any of the difficulty will do.</param>
-    /// <returns>Nothing where there is no mission of that difficulty.</returns>
+    /// <param name="stage">The player's stage in the main raid. If no mission is meant for it, any of the difficulty is
+    /// drawn.</param>
+    /// <returns>Null if there is no mission of that difficulty.</returns>
     public TavernMissionData? Generate(int slot, MissionDifficulty difficulty, int stage)
     {
         var all = config.Missions.Where(template => template.Difficulty == difficulty).ToList();
@@ -31,7 +34,7 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
         return candidates.Count > 0 ? Generate(slot, candidates[chance.Range(0, candidates.Count)]) : null;
     }
 
-    /// <param name="wanted">Who must come along, instead of those whom the template asks for.</param>
+    /// <param name="wanted">Replaces the requirements of the template.</param>
     public TavernMissionData? Generate(int slot, TavernMissionConfig template, IReadOnlyList<MissionRequirement>? wanted = null)
     {
         if (FindDifficulty(template.Difficulty) is not { } difficulty)
@@ -45,7 +48,7 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
             Title = string.IsNullOrEmpty(template.Title) ? flavour.Title : template.Title,
             Description = string.IsNullOrEmpty(template.Description) ? flavour.Description : template.Description,
             Requirements = [.. wanted.Select(asked => new MissionRequirementSlotData { Requirement = asked })],
-            // More of the same is one reward, not gold and gold.
+            // Rewards in the same currency are added up.
             Rewards =
             [
                 .. DrawRewards(difficulty, template.RewardFactor).GroupBy(reward => reward.Currency)
@@ -61,7 +64,9 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
             yield return new(difficulty.AdditionalRewardType, (int)(difficulty.AdditionalRewardAmount * factor), weight: 1);
     }
 
-    /// <summary>A faction alone is easier to find than one with a type: how often both are asked for belongs to the difficulty.</summary>
+    /// <summary>
+    /// The difficulty sets how often both faction and type are required, because such minions are harder to find.
+    /// </summary>
     MissionRequirement Draw(MissionRequirement asked, MissionDifficultyConfig difficulty)
     {
         var faction = asked.Faction == AvatarFaction.All ? factions[chance.Range(0, factions.Length)] : asked.Faction;
@@ -70,6 +75,6 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
         return new(isTypeDropped ? AvatarType.None : type, faction);
     }
 
-    /// <summary>Also the largest draw is below a certainty.</summary>
+    /// <summary>A draw can be exactly 1, so a certainty needs its own check.</summary>
     bool Succeeds(float probability) => probability >= 1 || chance.Value() < probability;
 }

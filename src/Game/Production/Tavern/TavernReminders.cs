@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>New notes on the board, and everybody who comes back from a mission.</summary>
+/// <summary>One reminder for new missions, and one for each mission that ends.</summary>
 public sealed class TavernReminders(Tavern tavern, MapUnlocks unlocks) : IReminderSource
 {
     public IEnumerable<Reminder> GetReminders()

@@ -10,11 +10,7 @@ public sealed partial class ArmouryArtefactListItemView
         readonly IAvatar? avatar;
         ArtefactUpgradeView.VM? upgradeViewModel;
 
-        /// <param name="artefact">What it shows.</param>
-        /// <param name="artefacts">The others, from which it goes when it is sold.</param>
-        /// <param name="currency">Pays for upgrades.</param>
-        /// <param name="views">Where it is looked at.</param>
-        /// <param name="avatar">Who wears it, if anybody.</param>
+        /// <param name="avatar">The wearer, or null.</param>
         public VM(Artefact artefact, Artefacts artefacts, Currencies currency, IViews views, IAvatar? avatar = null)
         {
             (Artefact, this.artefacts, this.currency, this.views, this.avatar) = (artefact, artefacts, currency, views, avatar);
@@ -24,12 +20,12 @@ public sealed partial class ArmouryArtefactListItemView
 
         public Artefact Artefact { get; }
 
-        /// <summary>With its level, in the colour of its rarity.</summary>
+        /// <summary>Includes the level and a colour tag for the rarity.</summary>
         public string Name { get; private set => setProperty(ref field, value); } = "";
 
         public IReadOnlyList<ArtefactStatView.VM> StatViewModels { get; }
 
-        /// <summary>Opens the forge, where it is upgraded and sold.</summary>
+        /// <summary>Opens the popup where the artefact can be upgraded and sold.</summary>
         public void ShowInfo()
         {
             upgradeViewModel?.Dispose();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An artefact on a card: to be looked at, and to be dragged to whoever shall wear it.</summary>
+/// <summary>A card that opens the details when clicked, and puts the artefact on when dragged to a slot.</summary>
 public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM>
 {
     public static readonly Vector2 UsualSize = new(500, 188);
@@ -18,7 +18,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
         {
             PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true,
         });
-        // On a shelf of the wardrobe there is just enough room for three lines of a name and two of values.
+        // In the wardrobe the height is just enough for three lines of name and two lines of stats.
         frame.Add(new Column(-4)
         {
             Grow = 1,

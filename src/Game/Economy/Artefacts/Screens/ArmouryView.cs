@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>All artefacts that nobody wears, to scroll through.</summary>
+/// <summary>A scrollable list of the artefacts that no minion wears.</summary>
 public sealed partial class ArmouryView : View<ArmouryView.VM>
 {
     readonly CardList<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> armouryArtefactList;
 
-    /// <param name="create">Makes a card, and hands it what it needs of its screen.</param>
+    /// <param name="create">Creates a card that is already connected to the screen's drag and drop.</param>
     public ArmouryView(Func<ArmouryArtefactListItemView> create)
     {
         var moth = new Column
@@ -22,7 +22,7 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
         });
     }
 
-    /// <summary>One list for every screen that shows it.</summary>
+    /// <summary>One instance is shared by the inventories of all minions.</summary>
     public sealed class VM : ViewModel
     {
         readonly Artefacts artefacts;

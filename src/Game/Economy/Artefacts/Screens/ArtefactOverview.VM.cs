@@ -10,11 +10,7 @@ public sealed partial class ArtefactOverview
         readonly PropertyBinding wearers;
         IReadOnlyList<IAvatar> followed = [];
 
-        /// <param name="avatars">Who wears artefacts.</param>
-        /// <param name="artefacts">Those that nobody wears.</param>
-        /// <param name="currency">Pays for upgrades.</param>
-        /// <param name="detailsOf">The screen of each minion, kept by whoever made it: artefacts are taken off there.</param>
-        /// <param name="views">Where that is shown.</param>
+        /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
         public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             (this.avatars, this.artefacts) = (avatars, artefacts);
@@ -24,13 +20,13 @@ public sealed partial class ArtefactOverview
             artefacts.OnItemRemoved += Remove;
         }
 
-        /// <summary>What is worn first, then all others, the best before the rest.</summary>
+        /// <summary>Worn ones first, then the others by descending level.</summary>
         public IReadOnlyList<ArtefactWithCardView.VM> ArtefactViewModels { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Everything in its order. From here on nothing changes its place, whatever is upgraded or sold.</summary>
+        /// <summary>Sorts the list. While it is shown it isn't sorted again, so that no entry moves after an upgrade.</summary>
         public override void Resume()
         {
-            // Who lies where it lay keeps its entry.
+            // Reuse the entries of artefacts that have the same wearer as before.
             var old = ArtefactViewModels.ToDictionary(entry => (entry.Artefact, entry.Avatar));
             ArtefactViewModels =
             [

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Everything that the player's minions wear or could wear, on the shelves of the armoury.</summary>
+/// <summary>Lists all artefacts, worn or not, on the shelves of the armoury.</summary>
 public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
 {
     readonly CardList<ArtefactWithCardView, ArtefactWithCardView.VM> listView = new(() => new(), 1) { CardSize = ArtefactWithCardView.UsualSize, FillsWidth = true };
@@ -8,7 +8,7 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
 
     public ArtefactOverview()
     {
-        // All of the panel, up to its edge.
+        // Covers the panel up to its border.
         this.Fill(14, 14, 14, 14);
         Padding = new(6, 16, 6, 0);
         var shelves = new Shelves(listView) { PinnedTo = Anchors.Fill };
@@ -18,7 +18,7 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
             shelves, listView,
             (emptyHintObject = new Column
             {
-                // Between two shelves.
+                // Puts the hint between two shelves.
                 Padding = new(0, 270, 0, 0),
                 Justify = Alignment.Start,
                 Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
@@ -33,10 +33,10 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
         emptyHintObject.Active = entries.Count == 0;
     }
 
-    /// <summary>The wall, and the boards that move with what lies on them.</summary>
+    /// <summary>Draws the wall, and shelf boards that scroll with the list.</summary>
     sealed class Shelves(ScrollArea list) : Node
     {
-        /// <summary>From the upper edge of the list to its first board.</summary>
+        /// <summary>Distance from the top of the list to the first board.</summary>
         const float First = 290;
 
         const float Step = 314;

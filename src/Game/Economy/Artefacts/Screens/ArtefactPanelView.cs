@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An artefact on a shelf, with everything that can be done with it.</summary>
+/// <summary>An artefact on a shelf, with buttons to upgrade and sell it.</summary>
 public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
 {
     static readonly Vector2 buttonSize = new(226, 100);
@@ -23,7 +23,8 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 Children =
                 [
                     (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = Measures.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
-                    // Four lines leave just enough for the longest name in every language: all of them are written in one size.
+                    // Four lines of stats leave just enough height for the longest name in every language, so that no name
+                    // has to shrink.
                     new Column(-8) { Align = Alignment.Start, Children = [artefactStatGrid] },
                 ],
             },

@@ -2,12 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ArtefactSaleView
 {
-    /// <param name="artefact">What is for sale.</param>
-    /// <param name="artefacts">From where it goes.</param>
-    /// <param name="avatar">Who wears it, if anybody.</param>
-    /// <param name="wallet">Gets the souls.</param>
-    /// <param name="views">Where it is asked.</param>
-    /// <param name="sold">Called when it is gone.</param>
+    /// <param name="avatar">The wearer, or null.</param>
     [VMView<ArtefactSaleView>(IsOverlay = true)]
     public sealed class VM(Artefact artefact, Artefacts artefacts, IAvatar? avatar, Currencies wallet, IViews views, Action? sold = null) : ViewModel
     {
@@ -18,7 +13,7 @@ public sealed partial class ArtefactSaleView
 
         public string Question => Localizer.LocalizeFormatted(LC.ARTEFACTS_POPUP_SELL_DESCRIPTION, Stringonicer.FormatNumberWithoutUnits(Price));
 
-        /// <returns>Whether it was still there to be sold.</returns>
+        /// <returns>False if the artefact was already gone.</returns>
         public bool Sell()
         {
             Close();

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Whether an artefact shall go. It has packed already.</summary>
+/// <summary>Asks whether to sell an artefact.</summary>
 public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
 {
-    /// <summary>Nobody counts more of them in the air.</summary>
+    /// <summary>Maximum number of flying souls; more can't be told apart.</summary>
     const int MostSouls = 24;
 
     readonly Leaver leaver = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 22) };
@@ -34,7 +34,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         Follow(vm => leaver.Artefact.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
     }
 
-    /// <summary>It walks off to the right while the souls fly to the wallet.</summary>
+    /// <summary>The artefact hops away to the right while the souls fly to the wallet.</summary>
     void Sell()
     {
         var (root, price) = (Stage!.Root, ViewModel.Price);
@@ -47,7 +47,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         goodbye.Leave(leaver.CanvasPosition);
     }
 
-    /// <summary>An artefact with its luggage.</summary>
+    /// <summary>The artefact with a travelling bundle.</summary>
     sealed class Leaver : Node
     {
         const double Step = .17;
@@ -65,7 +65,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
 
         public ArtefactPicture Artefact { get; }
 
-        /// <summary>Hops away from there, out of sight.</summary>
+        /// <summary>Hops to the right, fades out and is destroyed.</summary>
         public void Leave(Vector2 from)
         {
             CanvasPosition = from;

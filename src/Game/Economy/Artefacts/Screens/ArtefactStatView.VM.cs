@@ -2,16 +2,13 @@ namespace Brindlefog;
 
 public sealed partial class ArtefactStatView
 {
-    /// <summary>One of the stats that an artefact raises, at its level.</summary>
     public sealed class VM : ViewModel
     {
         readonly Func<int, float> valueAt;
 
-        /// <param name="artefact">Whose stat it is.</param>
-        /// <param name="label">The key of its name.</param>
-        /// <param name="icon">The name of its icon.</param>
-        /// <param name="valueAt">What the artefact adds at a level: 0.12 is 12 percent.</param>
-        /// <param name="showsNext">Whether the value after the next upgrade stands behind it.</param>
+        /// <param name="label">A localization key.</param>
+        /// <param name="valueAt">The bonus at a level, as a fraction: 0.12 is 12 percent.</param>
+        /// <param name="showsNext">Whether to add the value after the next upgrade.</param>
         public VM(Artefact artefact, string label, string icon, Func<int, float> valueAt, bool showsNext)
         {
             (Label, Icon, this.valueAt) = (label, icon, valueAt);
@@ -22,10 +19,10 @@ public sealed partial class ArtefactStatView
 
         public string Icon { get; }
 
-        /// <summary>With the colours of its parts.</summary>
+        /// <summary>Includes colour tags.</summary>
         public string Value { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>A row for each stat that the artefact raises.</summary>
+        /// <summary>One view model for each stat that the artefact raises.</summary>
         public static IReadOnlyList<VM> AllOf(Artefact artefact, bool showsNext)
         {
             (string Label, string Icon, Func<int, float> ValueAt)[] all =
@@ -38,7 +35,7 @@ public sealed partial class ArtefactStatView
             return [.. all.Where(stat => stat.ValueAt(artefact.Level) > 0).Select(stat => new VM(artefact, stat.Label, stat.Icon, stat.ValueAt, showsNext))];
         }
 
-        // Small stats stay what they are for a level or two.
+        // Rounding can hide the gain of a small stat. Then only one value is shown.
         string Write(int level, bool hasNext) => hasNext && WriteAt(level + 1) is var next && next != WriteAt(level)
             ? $"{WriteAt(level)} <color=#FFE56A>> {next}"
             : WriteAt(level);

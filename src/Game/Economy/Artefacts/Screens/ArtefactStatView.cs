@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What an artefact adds to a stat: a sign and a value among others, or a plate of its own with the name.</summary>
+/// <summary>Shows what an artefact adds to a stat: icon and value, or a plate that also has the stat's name.</summary>
 public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
 {
     readonly DynamicFont? label;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How an artefact is called wherever it is shown.</summary>
+/// <summary>An artefact's title on all screens: level and name, with a colour tag for the rarity.</summary>
 static class ArtefactTitle
 {
     public static string Of(Artefact artefact, int level)

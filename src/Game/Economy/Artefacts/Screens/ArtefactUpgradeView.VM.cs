@@ -7,12 +7,7 @@ public sealed partial class ArtefactUpgradeView
     {
         readonly IViews views;
 
-        /// <param name="artefact">What is worked on.</param>
-        /// <param name="artefacts">The others, from which it goes when it is sold.</param>
-        /// <param name="currency">Pays, and is paid.</param>
-        /// <param name="views">Where it is shown.</param>
-        /// <param name="avatar">Who wears it, if anybody.</param>
-        /// <param name="sold">Called when it is gone.</param>
+        /// <param name="avatar">The wearer, or null.</param>
         public VM(Artefact artefact, Artefacts artefacts, Currencies currency, IViews views, IAvatar? avatar = null, Action? sold = null)
         {
             (Artefact, this.views) = (artefact, views);
@@ -26,7 +21,7 @@ public sealed partial class ArtefactUpgradeView
 
         public Artefact Artefact { get; }
 
-        /// <summary>With its level, in the colour of its rarity.</summary>
+        /// <summary>Includes the level and a colour tag for the rarity.</summary>
         public string ArtefactName { get; private set => setProperty(ref field, value); } = "";
 
         public int Level { get; private set => setProperty(ref field, value); }

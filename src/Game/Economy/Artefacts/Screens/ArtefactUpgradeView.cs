@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One artefact in the forge: what it does, what it will do, and whether it may stay.</summary>
+/// <summary>The popup to upgrade or sell an artefact. Shows its stats now and after the next upgrade.</summary>
 public sealed partial class ArtefactUpgradeView : Popup<ArtefactUpgradeView.VM>
 {
     readonly Forge forge = new();
@@ -35,7 +35,7 @@ public sealed partial class ArtefactUpgradeView : Popup<ArtefactUpgradeView.VM>
         Follow(vm => forge.Show(vm.Artefact));
         Follow(vm => artefactNameText.Text = vm.ArtefactName);
         Follow(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
-        // Only what happens while somebody looks is worth a blow.
+        // Register, not Follow: the hammer must not strike when the popup opens.
         Binding.Register(nameof(VM.Level), forge.Upgrade);
     }
 

@@ -2,13 +2,8 @@ namespace Brindlefog;
 
 public sealed partial class ArtefactWithCardView
 {
-    /// <summary>Of long lists only what is seen is made.</summary>
-    /// <param name="artefact">What lies there.</param>
-    /// <param name="avatar">Who wears it, if anybody.</param>
-    /// <param name="artefacts">From where it goes when it is sold.</param>
-    /// <param name="currency">Pays, and is paid.</param>
-    /// <param name="detailsOf">The screen of each minion.</param>
-    /// <param name="views">Where that is shown.</param>
+    /// <summary>Creates its view models on first use, because long lists show only a few entries.</summary>
+    /// <param name="avatar">The wearer, or null.</param>
     public sealed class VM(
         Artefact artefact, IAvatar? avatar, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         : ViewModel
@@ -24,7 +19,7 @@ public sealed partial class ArtefactWithCardView
 
         public ArtefactUpgradeView.VM ArtefactUpgradeViewModel => upgrade ??= new(artefact, artefacts, currency, views, avatar);
 
-        /// <summary>To what the wearer has on.</summary>
+        /// <summary>Opens the wearer's detail screen at its artefacts.</summary>
         public void ShowDetails()
         {
             if (avatar is null)

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>An artefact in the armoury, and beside it who wears it. Where nobody does, somebody else has moved in.</summary>
+/// <summary>An artefact in the armoury next to its wearer, or next to a candle, a cobweb or a mouse.</summary>
 public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 {
-    /// <summary>With the shelf on which it lies.</summary>
+    /// <summary>Includes the shelf.</summary>
     public static readonly Vector2 UsualSize = new(820, 298);
 
     const float ShelfHeight = 36;
@@ -42,7 +42,7 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
         if (viewModel.AvatarSmallCardViewModel is { } wearer)
             avatarSmallCardView.Setup(wearer);
         lodger.Active = viewModel.Avatar is null;
-        // Each stays with its artefact.
+        // Depends on the artefact only, so it never changes.
         var name = lodgers[(viewModel.Artefact.BaseType + viewModel.Artefact.AttackMod + viewModel.Artefact.SpeedMod) % lodgers.Length];
         lodger.Picture = Pictures.Get("trainer/" + name);
         flame.Active = name == "candle";

@@ -25,15 +25,14 @@ public sealed partial class AvatarArtefactSlotView
 
         public ArtefactSlot.Type LockType { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The shards that are missing until the slot can be bought.</summary>
+        /// <summary>Says how many shards are missing until the slot can be bought.</summary>
         public string RequiredShardsToUnlockText { get; private set => setProperty(ref field, value); } = "";
 
         public UpgradeButton.VM UnlockButtonViewModel { get; }
 
-        /// <summary>What is worn here, or nothing.</summary>
         public ArmouryArtefactListItemView.VM? ArtefactViewModel { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether it can be bought and nobody has looked at it yet.</summary>
+        /// <summary>True if the slot can be bought and the player hasn't looked at it yet.</summary>
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
 
         protected override void onDispose() => ArtefactViewModel?.Dispose();

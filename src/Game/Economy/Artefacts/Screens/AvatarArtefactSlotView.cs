@@ -1,8 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// A shelf in a minion's wardrobe: a drawer that is still shut, one that can be bought, an empty place, or what the minion wears.
-/// </summary>
+/// <summary>A slot in a minion's wardrobe: locked, for sale, empty, or with an artefact.</summary>
 public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView.VM>
 {
     public static readonly Vector2 UsualSize = new(536, 170);
@@ -20,7 +18,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     ArmouryArtefactListItemView.VM? shown;
     bool isOpening;
 
-    /// <param name="artefact">Shows what is worn here.</param>
+    /// <param name="artefact">The card that shows the worn artefact.</param>
     public AvatarArtefactSlotView(ArmouryArtefactListItemView artefact)
     {
         Size = UsualSize;
@@ -62,12 +60,12 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
 
     public DropUI Drop { get; } = new();
 
-    /// <summary>Told when something was put on.</summary>
+    /// <summary>Called after an artefact was put on.</summary>
     public Action? Dressed { get; set; }
 
     public override void Setup(VM viewModel)
     {
-        // What is there already doesn't land again.
+        // Prevents animations for the state that the slot already has.
         isOpening = true;
         drawer.CompleteMoving();
         base.Setup(viewModel);
@@ -95,7 +93,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
         shown = worn;
     }
 
-    /// <summary>The front of the drawer is not needed any more.</summary>
+    /// <summary>The drawer front falls off when the slot is unlocked.</summary>
     void FallOut()
     {
         notification.SetStatus(false);

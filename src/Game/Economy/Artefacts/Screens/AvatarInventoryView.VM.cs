@@ -6,11 +6,7 @@ public sealed partial class AvatarInventoryView
     {
         readonly Artefacts artefacts;
 
-        /// <param name="avatar">Who gets dressed.</param>
-        /// <param name="artefacts">What there is to wear.</param>
-        /// <param name="currency">Pays for slots and upgrades.</param>
-        /// <param name="armoury">The list of it, the same for every minion.</param>
-        /// <param name="views">Where artefacts are looked at.</param>
+        /// <param name="armoury">The list of unworn artefacts, shared by all minions.</param>
         public VM(IAvatar avatar, Artefacts artefacts, Currencies currency, ArmouryView.VM armoury, IViews views)
         {
             (Avatar, this.artefacts, ArmouryViewModel) = (avatar, artefacts, armoury);
@@ -24,16 +20,15 @@ public sealed partial class AvatarInventoryView
 
         public ArmouryView.VM ArmouryViewModel { get; }
 
-        /// <summary>In the order of the slots.</summary>
         public IReadOnlyList<AvatarArtefactSlotView.VM> AvatarArtefactViewModels { get; }
 
-        /// <summary>Whether something may be put into a slot: not onto itself.</summary>
+        /// <summary>True if the slot is unlocked and holds another artefact or none.</summary>
         public static bool Fits(ArmouryArtefactListItemView.VM dragged, AvatarArtefactSlotView.VM target) =>
             target is { LockType: ArtefactSlot.Type.Unlocked } && target.ArtefactViewModel != dragged;
 
         public bool IsWorn(ArmouryArtefactListItemView.VM artefact) => SlotOf(artefact) is not null;
 
-        /// <summary>What was worn there comes into the list, or changes places with it.</summary>
+        /// <summary>Swaps with the artefact in the slot, if there is one.</summary>
         public void DropInSlot(ArmouryArtefactListItemView.VM dragged, AvatarArtefactSlotView.VM target)
         {
             if (SlotOf(dragged) is { } source)

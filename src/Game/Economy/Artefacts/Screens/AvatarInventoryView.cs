@@ -1,15 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What a minion could wear, and, wherever the screen puts it, its wardrobe with what it does wear. Artefacts are dragged from the
-/// one to the other.
+/// The artefacts that a minion can put on, by dragging them to its <see cref="Wardrobe"/>, which the screen places.
 /// </summary>
 public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
 {
     readonly Carrier<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> carrier;
     readonly ArmouryView armouryView;
 
-    /// <param name="screen">On which they are dragged about.</param>
+    /// <param name="screen">Cards are dragged across this node.</param>
     public AvatarInventoryView(Node screen)
     {
         carrier = new(screen, () => new());
@@ -39,7 +38,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
     ArmouryArtefactListItemView NewCard()
     {
         var card = new ArmouryArtefactListItemView();
-        // Up and down scrolls.
+        // Vertical drags scroll the list.
         card.SetVerticalStartDrag(false);
         return carrier.Follow(card);
     }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Where an artefact floats above the anvil and gets what it needs.</summary>
+/// <summary>An artefact that floats above an anvil. A hammer strikes it at each upgrade.</summary>
 sealed class Forge : RarityFrame
 {
     const float Low = 50, High = 60;
@@ -23,7 +23,7 @@ sealed class Forge : RarityFrame
                     new Image("minion/forge"),
                     (lids = new Image("minion/forge#lids") { IsVisible = false }),
                     (floating = new Node { Size = new(290), Children = [artefact = new ArtefactPicture { PinnedTo = Anchors.Fill, Pivot = new(.5f, 0) }] }),
-                    // It turns around the end of its handle.
+                    // The pivot is the end of the handle.
                     (hammer = new Image("minion/hammer") { PinnedTo = Anchors.BottomRight, Pivot = new(.5f, 0), Position = new(-40, 190), IsVisible = false }),
                 ],
             },
@@ -37,7 +37,7 @@ sealed class Forge : RarityFrame
         artefact.Show(shown.BaseType, shown.Rarity);
     }
 
-    /// <summary>The blow after which it is better than before.</summary>
+    /// <summary>Plays the hammer blow.</summary>
     public void Upgrade() => blow.Give();
 
     protected override void OnActivated()

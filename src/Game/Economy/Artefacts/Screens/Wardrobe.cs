@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The minion before its mirror, and below it a shelf for each slot.</summary>
+/// <summary>The minion in a mirror, and below it its artefact slots.</summary>
 public sealed class Wardrobe : View<AvatarInventoryView.VM>
 {
     const float ShelfTop = 324, ShelfStep = 180;
@@ -13,7 +13,7 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
     readonly Node mirror;
     FigureNode? reflection;
 
-    /// <param name="createSlot">Makes a shelf, and hands it what it needs of its screen.</param>
+    /// <param name="createSlot">Creates a slot that is already connected to the screen's drag and drop.</param>
     public Wardrobe(Func<AvatarArtefactSlotView> createSlot)
     {
         this.createSlot = createSlot;
@@ -45,14 +45,14 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
     void ShowReflection(string name, int evolutionLevel)
     {
         reflection = new FigureNode(Figures.Find(name, evolutionLevel)) { Size = reflectionSize, PinnedTo = Anchors.Top };
-        // Whoever it is looks into its own eyes.
+        // Centres the reflection on the eyes, a little below the middle of the mirror.
         var eyes = reflection.Figure.PlaceOf("eyes");
         eyes = reflection.Figure.Look.Fit(SKRect.Create(reflectionSize.X, reflectionSize.Y)).MapPoint(eyes);
         reflection.Position = new(reflectionSize.X / 2 - eyes.X, eyes.Y - .56f * mirrorSize.Y);
         mirror.Children = [reflection, new Image("minion/mirror-shine") { PinnedTo = Anchors.Fill }];
     }
 
-    /// <summary>It likes everything that it puts on.</summary>
+    /// <summary>The reflection cheers when the minion puts something on.</summary>
     void Admire()
     {
         reflection!.Figure.Play("cheer", loops: false);

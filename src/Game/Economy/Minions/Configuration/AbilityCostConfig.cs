@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What a kind of skill costs in evolution stones, before the multipliers of <see cref="SpecializationConfig"/>.</summary>
+/// <summary>
+/// The price of one type of skill in evolution stones, before the multipliers of <see cref="SpecializationConfig"/>.
+/// </summary>
 public sealed class AbilityCostConfig(ActionType type, int redStoneCost, int blueStoneCost, int yellowStoneCost)
 {
     [JsonPropertyName("type")] public ActionType Type { get; } = type;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>One skill as configured, before levels and artefacts.</summary>
+/// <summary>A skill as configured, without the effects of levels and artefacts.</summary>
 public sealed class ActionConfig : IAction
 {
     [JsonPropertyName("effect")] public ActionType EffectType { get; init; }
@@ -19,7 +19,7 @@ public sealed class ActionConfig : IAction
 
     [JsonPropertyName("area")] public float Area { get; init; }
 
-    /// <summary>The shard id of the minion that comes to help. A skill that calls nobody says -1; 0 is the first minion.</summary>
+    /// <summary>Shard id of the minion that is summoned; -1 for none. 0 is a valid id.</summary>
     [JsonPropertyName("summonId")] public int SummonId { get; init; }
 
     [JsonPropertyName("summonEvo")] public int SummonEvo { get; init; }

@@ -2,28 +2,25 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>
-/// A minion at one evolution step. It describes itself to the stat screens as the player would get it: at the first level,
-/// without artefacts.
-/// </summary>
+/// <summary>A minion at one evolution level. Its stats are those of a new minion, without upgrades and artefacts.</summary>
 public sealed class AvatarConfig : IAvatarDescription
 {
     static readonly AvatarActionProgression firstLevel = new(1, 1, 1, 1);
 
     AvatarAction? attackAction, specialAction;
 
-    /// <summary>Place in the collection, different for each minion and step.</summary>
+    /// <summary>Index in the collection, unique for each minion and evolution level.</summary>
     [JsonPropertyName("id")] public int ID { get; init; }
 
-    /// <summary>Which minion this is, the same at every step.</summary>
+    /// <summary>Identifies the minion. The same at every evolution level.</summary>
     [JsonPropertyName("shardId")] public int ShardId { get; init; }
 
-    /// <summary>The level table. Only that of step 0 counts.</summary>
+    /// <summary>Id of the level table. Only the entry for evolution level 0 is used.</summary>
     [JsonPropertyName("progressId")] public int ProgressionId { get; init; }
 
     [JsonPropertyName("evolutionStep")] public int EvolutionLevel { get; init; }
 
-    /// <summary>The English name. Also the key of its translations, and what stages call their enemies by.</summary>
+    /// <summary>The English name. Also the key of its translations, and how stages refer to their enemies.</summary>
     [JsonPropertyName("name")] public string Name { get; init; } = "";
 
     [JsonPropertyName("faction")] public AvatarFaction Faction { get; init; }
@@ -46,13 +43,13 @@ public sealed class AvatarConfig : IAvatarDescription
 
     [JsonPropertyName("special")] public ActionConfig Special { get; init; } = new();
 
-    /// <summary>What the first and the second special skill gained by evolving can be.</summary>
+    /// <summary>The skills to choose from after the first and after the second evolution.</summary>
     [JsonPropertyName("evolutionSpecials")] public IReadOnlyList<EvolutionSpecialSelection> EvolutionSpecials { get; init; } = [];
 
-    /// <summary>Whether its shards can be won in play.</summary>
+    /// <summary>Whether its shards can be won in the game.</summary>
     [JsonPropertyName("ingameReceivable")] public bool InGameReceivable { get; init; }
 
-    /// <summary>Left out of shard packs.</summary>
+    /// <summary>Premium minions are not in shard packs.</summary>
     [JsonPropertyName("premium")] public bool Premium { get; init; }
 
     public float HealthValueAtCurrentLevel => Health;
@@ -75,7 +72,7 @@ public sealed class AvatarConfig : IAvatarDescription
 
     public float AttackRate => AttackActionAtCurrentLevel.Cooldown;
 
-    /// <summary>Whether its rarity, faction and type lie within the given ones.</summary>
+    /// <summary>Each argument can combine several flags.</summary>
     public bool Fits(Rarity rarity, AvatarFaction faction, AvatarType type) =>
         rarity.HasFlag(Rarity) && faction.HasFlag(Faction) && type.HasFlag(Type);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How the stats of a minion grow: an entry of multipliers for each upgrade level, from level 0 on.</summary>
+/// <summary>Stat multipliers for each upgrade level, starting at level 0.</summary>
 public sealed class AvatarProgressionConfig
 {
     [JsonPropertyName("id")] public int Id { get; init; }

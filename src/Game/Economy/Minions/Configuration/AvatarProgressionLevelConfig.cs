@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The multipliers of one upgrade level. Each stat has its own level, so each reads its own entry.</summary>
+/// <summary>The multipliers of one upgrade level. Every stat has its own level and reads its own entry.</summary>
 public sealed class AvatarProgressionLevelConfig(
     float health, float speed, AvatarActionProgression attack, AvatarActionProgression special)
 {

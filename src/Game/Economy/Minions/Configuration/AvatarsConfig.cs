@@ -2,10 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>All minions and what it takes to raise them.</summary>
 public sealed class AvatarsConfig
 {
-    /// <summary>An entry for each minion at each evolution step.</summary>
+    /// <summary>One entry for each minion and evolution level.</summary>
     [JsonPropertyName("avatars")] public IReadOnlyList<AvatarConfig> Avatars { get; init; } = [];
 
     [JsonPropertyName("progressions")] public IReadOnlyList<AvatarProgressionConfig> Progressions { get; init; } = [];

@@ -3,8 +3,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// The price of one upgrade level. The override holds for whoever reaches the level for the first time; levels lost by a
-/// reset are bought back at the normal price.
+/// The price of one upgrade level. The override applies the first time; after a reset the level costs the normal price.
 /// </summary>
 public sealed class CostLevelConfig(CurrencyCostConfig normalUpgradeCost, CurrencyCostConfig? overrideUpgradeCost = null)
 {

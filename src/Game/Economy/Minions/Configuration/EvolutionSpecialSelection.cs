@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The skills among which a player chooses one when a minion has evolved.</summary>
+/// <summary>The skills from which the player chooses one after an evolution.</summary>
 public sealed class EvolutionSpecialSelection
 {
     public EvolutionSpecialSelection() { }
@@ -12,6 +12,6 @@ public sealed class EvolutionSpecialSelection
     [JsonPropertyName("actions")]
     public IReadOnlyList<ActionConfig> Actions { get; init => field = [.. value.Where(action => action is not null)]; } = [];
 
-    // Enough for foreach. With the interface, JSON would write a bare list.
+    // Enough for foreach. With IEnumerable the JSON serializer would write an array instead of an object.
     public IEnumerator<ActionConfig> GetEnumerator() => Actions.GetEnumerator();
 }

@@ -11,7 +11,7 @@ public enum ShardProgressionType
     Avatar = 3,
 }
 
-/// <summary>With so many shards of a minion the player gets something. One list for all minions.</summary>
+/// <summary>The number of shards that unlocks something. The same for all minions.</summary>
 public sealed class ShardProgressionConfig(ShardProgressionType type, int requirement)
 {
     [JsonPropertyName("type")] public ShardProgressionType Type { get; } = type;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Prices and pace of the skills gained by evolving.</summary>
+/// <summary>Prices and upgrade steps of the skills gained by evolving.</summary>
 public sealed class SpecializationConfig
 {
     [JsonPropertyName("resetCost")] public CurrencyCostConfig ResetCost { get; init; } = new(Currency.Gold, 0);
@@ -11,6 +11,6 @@ public sealed class SpecializationConfig
 
     [JsonPropertyName("upgradeCostMultiplier")] public int UpgradeCostMultiplier { get; init; }
 
-    /// <summary>So many entries of the level table does one upgrade move on.</summary>
+    /// <summary>How many levels of the level table one upgrade is worth.</summary>
     [JsonPropertyName("levelsPerUpgrade")] public int ProgressionLevelsPerUpgrade { get; init; }
 }

@@ -1,9 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Chains the card of a minion that is busy elsewhere, with the signs of its work on the chain.</summary>
+/// <summary>Puts a chain on the card of a minion that is busy elsewhere, with an icon for each kind of work.</summary>
 public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
 {
-    /// <param name="card">On which the chain hangs.</param>
     public AvailableIndicatorUI(MinionCard card) => Follow(vm => card.Work = SignsOf(
         (vm.IsMissionVisible, "away-tavern"), (vm.IsReplicatorVisible, "away-replicator"), (vm.IsBuildingVisible, "away-dungeon")));
 
@@ -18,8 +17,7 @@ public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
 
     public sealed class VM : ViewModel
     {
-        /// <param name="avatar">Whose card it is.</param>
-        /// <param name="isAtHome">Whether its work is where the card is shown: that needs no chain.</param>
+        /// <param name="isAtHome">Whether the card is shown where the minion works. Then there is no chain.</param>
         public VM(IAvatar avatar, bool isAtHome = false)
         {
             if (isAtHome)

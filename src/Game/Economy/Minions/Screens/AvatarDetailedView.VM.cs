@@ -10,13 +10,7 @@ public sealed partial class AvatarDetailedView
         readonly IViews views;
         readonly PropertyBinding news;
 
-        /// <param name="avatars">Get the copy when it is split.</param>
-        /// <param name="avatar">Whom it shows.</param>
-        /// <param name="artefacts">What it could wear.</param>
-        /// <param name="armoury">The list of that.</param>
-        /// <param name="wallet">Pays.</param>
-        /// <param name="views">The way back.</param>
-        /// <param name="opensWith">The tab that is open at first.</param>
+        /// <param name="armoury">The list of unworn artefacts, shared by all minions.</param>
         public VM(
             Avatars avatars, IAvatar avatar, Artefacts artefacts, ArmouryView.VM armoury, Currencies wallet, IViews views, Tab opensWith = Tab.Stats)
         {
@@ -49,16 +43,16 @@ public sealed partial class AvatarDetailedView
 
         public Tab OpenTab { get; private set => setProperty(ref field, value); }
 
-        /// <summary>It can evolve, and nobody has looked at it since.</summary>
+        /// <summary>The minion can evolve, and the player hasn't looked at it since.</summary>
         public bool IsStatsAlertVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>There is a slot to be had that nobody has looked at yet.</summary>
+        /// <summary>A slot can be bought that the player hasn't looked at yet.</summary>
         public bool IsArtefactAlertVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>It has evolved: there is a skill to choose.</summary>
+        /// <summary>The minion has evolved, so there is a skill to choose.</summary>
         public bool IsSpecialAlertVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>For whoever has clicked its card.</summary>
+        /// <summary>Opens the screen after a click on the minion's card.</summary>
         public void Open()
         {
             ShowStats();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>All about one minion: at the left itself, at the right what can be done for it.</summary>
+/// <summary>The detail screen of a minion: its card or wardrobe at the left, its stats, artefacts or skills at the right.</summary>
 public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
 {
     readonly DetailCardView cardView = new();
@@ -27,7 +27,7 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 Children =
                 [
                     new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsBelowPurse = true },
-                    // Its wardrobe takes the place of the card when there is something to put on.
+                    // The wardrobe replaces the card while the artefacts tab is open.
                     new Halves(new Stack { Justify = Alignment.Start, Children = [cardView, inventoryView.Wardrobe] }, tabs) { Grow = 1 },
                 ],
             },
@@ -48,7 +48,6 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
         specialView.Setup(viewModel.SpecialViewModel);
     }
 
-    /// <summary>Who gets dressed stands before the wardrobe.</summary>
     void Open(Tab tab)
     {
         tabs.Open((int)tab);
@@ -56,7 +55,10 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
         cardView.Active = tab != Tab.Artefacts;
     }
 
-    /// <summary>The minion and the panel beside it. A narrow window makes the minion smaller, a wide one leaves room on both sides.</summary>
+    /// <summary>
+    /// Places the minion and the panel side by side. A narrow window shrinks the minion, a wide one leaves margins on both
+    /// sides.
+    /// </summary>
     sealed class Halves : Layout
     {
         const float Narrow = 1700, Widest = 1840;

@@ -17,7 +17,7 @@ public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
         Follow(vm => (Card.Rarity, Card.Faction, Card.Type) = (vm.Rarity, vm.Faction, vm.Type));
     }
 
-    /// <summary>Lists hang their own badges on it.</summary>
+    /// <summary>Public, so that lists can add badges to it.</summary>
     public MinionCard Card { get; } = new();
 
     public sealed class VM : ViewModel
@@ -45,10 +45,10 @@ public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
 
         public string ShardsText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>From 0; beyond 1 for a minion that is fully grown.</summary>
+        /// <summary>0 to 1. Above 1 if the minion has more shards than the last threshold.</summary>
         public float ShardsProgress { get; private set => setProperty(ref field, value); }
 
-        /// <summary>More shards than the place takes for which it is to be chosen.</summary>
+        /// <summary>The minion has more shards than the slot allows for which the player is choosing.</summary>
         public bool HasTooManyCards { get; private set => setProperty(ref field, value); }
 
         void UpdateShards(int shards, int requirement)

@@ -8,17 +8,15 @@ public sealed partial class AvatarTrainerSmallListItemView
         readonly Action<IAvatar>? removeAction;
         readonly bool worksHere, isUnmetWelcome, hasNews;
 
-        // Most of a long list never comes into sight.
+        // Created on first use, because most of a long list is never scrolled into view.
         readonly Lazy<AvatarSmallCardView.VM> card;
         readonly Lazy<AvailableIndicatorUI.VM> indicator;
 
-        /// <param name="avatar">Whom it shows.</param>
-        /// <param name="isInViewedSquad">Whether it stands in the squad or the place for which somebody is chosen.</param>
-        /// <param name="addAction">Puts the minion into the squad.</param>
-        /// <param name="removeAction">Takes it out.</param>
-        /// <param name="worksHere">Whether its work is the very place for which somebody is chosen: here it isn't busy.</param>
-        /// <param name="isUnmetWelcome">Whether it can also be dragged before it has moved in.</param>
-        /// <param name="hasNews">Whether it tells what is new about the minion: not where somebody is only picked.</param>
+        /// <param name="isInViewedSquad">Whether the minion is in the squad or slot that is being edited.</param>
+        /// <param name="worksHere">Whether the minion works in the slot that is being edited. Then it doesn't count as
+        /// busy.</param>
+        /// <param name="isUnmetWelcome">Whether the minion can be dragged before it is recruited.</param>
+        /// <param name="hasNews">Whether to show an alert for news about the minion.</param>
         public VM(
             IAvatar avatar, bool isInViewedSquad = false, Action<IAvatar>? addAction = null, Action<IAvatar>? removeAction = null,
             bool worksHere = false, bool isUnmetWelcome = false, bool hasNews = true)
@@ -27,7 +25,7 @@ public sealed partial class AvatarTrainerSmallListItemView
             IsInViewedSquad = isInViewedSquad;
             (this.worksHere, this.isUnmetWelcome, this.hasNews) = (worksHere, isUnmetWelcome, hasNews);
             (this.addAction, this.removeAction) = (addAction, removeAction);
-            // Whoever works here has its place, however much it has grown since.
+            // A minion that works here keeps its slot even with too many shards. Unwrapping it hides the warning.
             card = new(() => own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar)), isThreadSafe: false);
             indicator = new(() => own(new AvailableIndicatorUI.VM(avatar, worksHere)), isThreadSafe: false);
             follow(avatar, its => IsRecruitable = its.IsRecruitable);
@@ -46,7 +44,7 @@ public sealed partial class AvatarTrainerSmallListItemView
 
         public bool IsInViewedSquad { get; set => setProperty(ref field, value); }
 
-        /// <summary>Whether the screen lets it be dragged at all.</summary>
+        /// <summary>Whether the screen allows dragging at all.</summary>
         public bool IsDraggable
         {
             get;
@@ -57,20 +55,20 @@ public sealed partial class AvatarTrainerSmallListItemView
             }
         } = true;
 
-        /// <summary>Nobody can be dragged who is busy elsewhere, and hardly anywhere somebody who hasn't moved in yet.</summary>
+        /// <summary>False if the minion is busy elsewhere, and in most places if it isn't recruited yet.</summary>
         public bool CanDrag { get; private set => setProperty(ref field, value); }
 
         public bool IsRecruitable { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What is missing until it moves in.</summary>
+        /// <summary>Says how many shards are missing until the minion is recruited.</summary>
         public string RecruitableText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>All upgrades together.</summary>
+        /// <summary>The sum of the upgrade levels.</summary>
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
         public bool CanEvolve { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether its shards have reached something that can be had and that the player hasn't looked at yet.</summary>
+        /// <summary>True if the minion can evolve or get an artefact slot and the player hasn't looked at that yet.</summary>
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
 
         public void AddToSquad() => addAction?.Invoke(Avatar);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A minion in a list: its card with everything that is new about it. It can be looked at and dragged away.</summary>
+/// <summary>A minion in a list: its card with its power and alerts. Can be clicked and dragged.</summary>
 public sealed partial class AvatarTrainerSmallListItemView : DraggableView<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM>
 {
     readonly AvatarSmallCardView avatarView = new();
@@ -24,7 +24,7 @@ public sealed partial class AvatarTrainerSmallListItemView : DraggableView<Avata
         Follow(vm =>
         {
             SetDraggable(vm.CanDrag);
-            // In the roster an upward movement scrolls the list.
+            // In the roster a vertical drag scrolls the list.
             SetVerticalStartDrag(vm.IsInViewedSquad);
             SetClickable(vm.IsRecruitable);
             Pointer.Cursor = vm.IsRecruitable ? PointerCursor.Hand : PointerCursor.Arrow;

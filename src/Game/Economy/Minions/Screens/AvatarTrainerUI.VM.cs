@@ -8,13 +8,10 @@ public sealed partial class AvatarTrainerUI
         readonly Currencies currency;
         readonly IViews views;
 
-        /// <param name="avatars">The player's minions.</param>
-        /// <param name="artefacts">What they could wear.</param>
-        /// <param name="currency">Pays for upgrades.</param>
-        /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
-        /// <param name="views">The way there and back.</param>
-        /// <param name="explainLock">Says what opens the squad that isn't open yet.</param>
-        /// <param name="getSquad">The only squad that is put together here; without it any of those that can go to raids.</param>
+        /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
+        /// <param name="explainLock">Shows how to unlock the squad that is still locked.</param>
+        /// <param name="getSquad">Returns the index of the only squad that can be edited. Null if the player can choose
+        /// any.</param>
         public VM(
             Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null,
             Func<int>? getSquad = null)
@@ -26,7 +23,7 @@ public sealed partial class AvatarTrainerUI
             SquadArtefactViewModel = own(new ArtefactOverview.VM(avatars, artefacts, currency, detailsOf, views));
         }
 
-        /// <summary>Or else there is nothing but the one squad, and who could join it.</summary>
+        /// <summary>False if only one given squad can be edited. Then there are no banners and no artefacts tab.</summary>
         public bool IsForRaids { get; }
 
         public RaidSquadSelectionUI.VM SquadSelectionViewModel { get; }
@@ -35,10 +32,9 @@ public sealed partial class AvatarTrainerUI
 
         public ArtefactOverview.VM SquadArtefactViewModel { get; }
 
-        /// <summary>Or else the list of all artefacts.</summary>
+        /// <summary>False while the artefacts tab is open.</summary>
         public bool IsMinionViewVisible { get; private set => setProperty(ref field, value); } = true;
 
-        /// <summary>Whether there are more artefacts to buy.</summary>
         public bool HasShop { get; private set => setProperty(ref field, value); }
 
         public void VisitShop() => currency.VisitArtefactShop();
@@ -53,7 +49,7 @@ public sealed partial class AvatarTrainerUI
             IsMinionViewVisible = false;
         }
 
-        /// <summary>Back from a minion, much may have changed.</summary>
+        /// <summary>Updates everything, because much can have changed on a minion's detail screen.</summary>
         public override void Resume()
         {
             SquadSelectionViewModel.Resume();

@@ -1,9 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The trainer's yard at night: the squad trains on the field, all the others live in the hut.</summary>
+/// <summary>
+/// The trainer's yard: the squad on the field at the left, all other minions and the artefacts in the hut at the right.
+/// </summary>
 public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Place = "trainer/yard";
 
     const float BannersLeft = 150;
@@ -72,8 +74,8 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     }
 
     /// <summary>
-    /// The field at the left and the hut at the right. A narrow window makes the field smaller, so that the cards keep room, and the
-    /// banners hang beside the purse in any.
+    /// Places the field beside the hut. A narrow window shrinks the field, so that the cards keep their room. The banners
+    /// always fit beside the purse.
     /// </summary>
     sealed class Yard : Layout
     {
@@ -94,7 +96,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             Children = [squad, hut];
         }
 
-        /// <summary>Whether it needs the whole width: for artefacts there is no field. Its tabs stay where they are.</summary>
+        /// <summary>Gives the hut the whole width, because the artefacts need no field. The tabs stay where they are.</summary>
         public bool IsHutWide
         {
             get;
@@ -121,12 +123,14 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         }
     }
 
-    /// <summary>The thatch hangs over the wall from behind the last tab to the end of the window.</summary>
+    /// <summary>The thatched roof, from the last tab to the right edge of the window.</summary>
     sealed class Eaves(TabUI lastTab) : Node
     {
         static readonly Picture whole = Pictures.Get("trainer/thatch");
 
-        /// <summary>Much of it lies beyond the window, and what is painted as an image at once doesn't care.</summary>
+        /// <summary>
+        /// A cut is cached as an image at once. The whole picture wouldn't be, because most of it is outside the window.
+        /// </summary>
         static readonly Picture thatch = whole.Cut(whole.Bounds);
 
         protected override void OnCreated()
@@ -140,7 +144,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         {
             var canvas = context.Canvas;
             var left = CanvasToLocal(lastTab.LocalToCanvas(new(lastTab.Bounds.Max.X, 0))).X - Bounds.Min.X + 8;
-            // As far as the window reaches, and there it goes on with itself.
+            // Repeats the picture up to the edge of the window.
             var end = CanvasToLocal(new(Stage!.WindowArea.Max.X, 0)).X - Bounds.Min.X;
             thatch.Paint(canvas, SKRect.Create(left, -10, thatch.Size.X, thatch.Size.Y), context.Alpha);
             for (var x = left + thatch.Size.X; x < end; x += thatch.Size.X)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A minion seen from a place that takes only minions with so many shards.</summary>
+/// <summary>A minion that is offered to a slot with a limit on shards.</summary>
 public interface ILimitedAvatar : IAvatar
 {
     int MaxSlotCards { get; }

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class MinionFilterUI
 {
-    /// <summary>Works on a record of the save, so that every list remembers what the player chose last.</summary>
+    /// <summary>Changes the saved <see cref="FilterData"/>, so that every list remembers the player's last choice.</summary>
     public sealed class VM : ViewModel
     {
         readonly FilterData filterData;
@@ -12,12 +12,12 @@ public sealed partial class MinionFilterUI
         {
         }
 
-        /// <param name="filterData">Is changed, not copied.</param>
+        /// <param name="filterData">Changed in place.</param>
         /// <param name="sortingOptions">The orders to choose from, as the list shows them.</param>
         public VM(FilterData filterData, IReadOnlyList<SortType> sortingOptions)
         {
             (this.filterData, this.sortingOptions) = (filterData, sortingOptions);
-            // A list that shows nothing is of no use to anybody.
+            // A saved filter that lets nothing through would leave the list empty.
             if (filterData.FilterType == AvatarType.None)
                 filterData.FilterType = AvatarType.All;
             if (filterData.FilterFaction == AvatarFaction.None)
@@ -58,15 +58,14 @@ public sealed partial class MinionFilterUI
             }
         }
 
-        /// <summary>The signs that are lit. Those of a list that is fixed from outside are all dark.</summary>
+        /// <summary>The types whose buttons are lit: those of the filter, or none after <see cref="DisableAllFilters"/>.</summary>
         public AvatarType ShownTypes { get; private set => setProperty(ref field, value); }
 
         public AvatarFaction ShownFactions { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The names of the orders.</summary>
         public IReadOnlyList<string> SortTypes => [.. sortingOptions.Select(type => Localizer.L(LabelOf(type)))];
 
-        /// <summary>-1 when the saved order isn't one of those to choose from. It holds all the same.</summary>
+        /// <summary>-1 if the saved order isn't among the options. It applies all the same.</summary>
         public int SelectionIndex => sortingOptions.Index().Where(option => option.Item == SortType).Select(option => option.Index).DefaultIfEmpty(-1).First();
 
         public void ToggleAvatarType(AvatarType type) =>
@@ -80,7 +79,7 @@ public sealed partial class MinionFilterUI
         public bool Filter(IAvatarFilter avatar) =>
             AvatarType.HasFlag(avatar.Type) && AvatarFaction.HasFlag(avatar.Faction);
 
-        /// <summary>The highest comes first.</summary>
+        /// <summary>The highest number comes first.</summary>
         public int GetSortNumber(IAvatarFilter avatar) => SortType switch
         {
             SortType.Shards => avatar.Shards,
@@ -91,16 +90,16 @@ public sealed partial class MinionFilterUI
             _ => avatar.Usability,
         };
 
-        /// <summary>Who passes, in the chosen order. Equal ones keep theirs.</summary>
+        /// <summary>Filters and sorts the items. Equal ones keep their order.</summary>
         public IEnumerable<T> Choose<T>(IEnumerable<T> items, Func<T, IAvatarFilter> avatarOf) =>
             items.Where(item => Filter(avatarOf(item))).OrderByDescending(item => GetSortNumber(avatarOf(item)));
 
-        /// <summary>Shows all signs dark. The choice itself stays.</summary>
+        /// <summary>Shows all buttons unlit. The filter itself stays.</summary>
         public void DisableAllFilters() => (ShownTypes, ShownFactions) = (AvatarType.None, AvatarFaction.None);
 
         public void ResetAllFilters() => (ShownTypes, ShownFactions) = (AvatarType, AvatarFaction);
 
-        // While everything is shown, a click shows only that one; without any, everything is shown again.
+        // If all are selected, a click selects only that one. If none would be left, all are selected again.
         static int Toggle(int current, int clicked, int all)
         {
             var wanted = current == all ? clicked : (current & clicked) == clicked ? current & ~clicked : current | clicked;

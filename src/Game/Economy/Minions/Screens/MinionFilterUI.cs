@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a list of minions shows and in which order: three types, five factions, and the sorting.</summary>
+/// <summary>The filter of a list of minions: three types, five factions, and the sort order.</summary>
 public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
 {
     static readonly AvatarType[] types = [AvatarType.Melee, AvatarType.Ranged, AvatarType.Tank];
@@ -41,10 +41,10 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
         Binding.Register(nameof(VM.AvatarType), Choose).Register(nameof(VM.AvatarFaction), Choose).Register(nameof(VM.SortType), Choose);
     }
 
-    /// <summary>Told when somebody wants to see others, or another order: what was asked for stands at the top.</summary>
+    /// <summary>Called when the player has changed the filter or the order, so that the list can scroll to its top.</summary>
     public Action? Chosen { get; set; }
 
-    /// <summary>Stands behind the order, wherever that stands.</summary>
+    /// <summary>Placed beside the sort order, on the same line.</summary>
     public Node Last { init => order.Add(value); }
 
     void Choose() => Chosen?.Invoke();

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// To choose from the player's minions: what to see and in which order, and below it the cards.
+/// A filter, and below it the cards of the minions from which the player chooses.
 /// <code>
 /// var picker = new MinionPicker(() => carrier.Follow(new()));
 /// picker.Filter.Setup(vm.MinionFilterVM);
@@ -10,7 +10,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class MinionPicker : Column
 {
-    /// <param name="create">Makes a card, and hands it what it needs of its screen.</param>
+    /// <param name="create">Creates a card that is already connected to the screen's drag and drop.</param>
     public MinionPicker(Func<AvatarTrainerSmallListItemView> create)
     {
         Grow = 1;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Can be drawn: twice the weight, twice as often.</summary>
+/// <summary>An entry of a random draw. Twice the weight means twice the chance.</summary>
 public interface IWeightable
 {
     int Weight { get; }

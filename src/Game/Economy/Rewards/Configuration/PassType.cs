@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Lasting advantages that a player can own.</summary>
+/// <summary>Permanent advantages that a player can own.</summary>
 public enum PassType
 {
     NONE = 0,

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class RewardAdFreeTimeConfig(int amount, int weight = 0) : IWeightable
 {
-    /// <summary>Seconds; less than 0 is for ever.</summary>
+    /// <summary>In seconds. Negative means forever.</summary>
     [JsonPropertyName("amount")] public int Amount { get; } = amount;
 
     [JsonPropertyName("weight")] public int Weight { get; } = weight;

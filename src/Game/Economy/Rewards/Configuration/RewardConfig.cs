@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Everything that the game can give at once. Whether all of a list is given or one drawn is up to the weights.</summary>
+/// <summary>Everything that the game can give at once. In a list with weights the entries are alternatives.</summary>
 public sealed class RewardConfig
 {
     [JsonPropertyName("currency")] public List<RewardCurrencyConfig> CurrencyBoni { get; init; } = [];
@@ -21,13 +21,13 @@ public sealed class RewardConfig
 
     [JsonPropertyName("evolutionStones")] public List<RewardEvolutionStoneConfig> EvolutionStoneBoni { get; init; } = [];
 
-    /// <summary>What the shop shows on the badge, in percent.</summary>
+    /// <summary>In percent, for the badge in the shop.</summary>
     public int Discount => CurrencyBoni.FirstOrDefault()?.Discount ?? 0;
 
-    /// <summary>Whether somebody would get nothing for his money.</summary>
+    /// <summary>It contains ad-free time, although this build has no ads. It must not be sold then.</summary>
     public bool HasUnsupportedContent => AdFreeBoni.Count > 0 && !Ads.IsSupportedInBuild;
 
-    /// <summary>One reward for each entry, for lists that show a row for each.</summary>
+    /// <summary>One reward for each entry, for lists with a row for each.</summary>
     public IEnumerable<RewardConfig> SplitIntoSingularConfigs() =>
     [
         .. CurrencyBoni.Select(entry => new RewardConfig { CurrencyBoni = [entry] }),
@@ -40,7 +40,7 @@ public sealed class RewardConfig
         .. EvolutionStoneBoni.Select(entry => new RewardConfig { EvolutionStoneBoni = [entry] }),
     ];
 
-    /// <summary>The same with more of everything that can be counted, to the nearest whole amount.</summary>
+    /// <summary>Multiplies all amounts and rounds them. Bonus amounts, profile pictures and passes stay the same.</summary>
     public RewardConfig Times(float factor)
     {
         return factor == 1 ? this : new()

@@ -8,7 +8,7 @@ public sealed class RewardCurrencyConfig(Currency currency, int amount, int bonu
 
     [JsonPropertyName("amount")] public int Amount { get; } = amount;
 
-    /// <summary>Given on top. The shop shows it as a discount.</summary>
+    /// <summary>Given in addition to the amount. The shop shows it as a discount.</summary>
     [JsonPropertyName("bonusAmount")] public int BonusAmount { get; } = bonusAmount;
 
     [JsonPropertyName("weight")] public int Weight { get; } = weight;

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class RewardProfileConfig(int[] pictureIDs, int[] frameIDs, int weight = 0) : IWeightable
 {
-    // Misspelt since the first stored reward.
+    // Misspelt, but saves contain it.
     [JsonPropertyName("picutreIDs")] public int[] PictureIDs { get; } = pictureIDs;
 
     [JsonPropertyName("frameIDs")] public int[] FrameIDs { get; } = frameIDs;

@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>An artefact, as it will lie in the armoury.</summary>
 public sealed class ArtefactRewardVM(ArtefactData artefact, DrawnReward drawn, ArtefactProgressionConfig progression, Rewards rewards, IViews views)
     : TurnedRewardVM(views, drawn, rewards.SetNextArtefactRewardRerolls)
 {

@@ -1,12 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>What an honest chest has carried here. Coins fly from it to the purse.</summary>
+/// <summary>Shows rewards above an open chest. When the player takes them, coins fly to his balances.</summary>
 public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>, ICelebration
 {
-    /// <summary>More of them move together.</summary>
+    /// <summary>With more items than this, all are shown smaller.</summary>
     const int MostAtFullSize = 4;
 
-    /// <summary>Before it stands there nobody has seen what it brings: the second half of a double click doesn't take it.</summary>
+    /// <summary>
+    /// Seconds before a click beside the button takes the reward. Otherwise the second half of a double click would take it
+    /// unseen.
+    /// </summary>
     const double Opening = .4;
 
     readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1070), Size = new(720, 520) };
@@ -21,7 +24,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>, ICe
         Light.Tint = Palette.Gold;
     }
 
-    /// <summary>It was taken, and the coins still fly.</summary>
+    /// <summary>The reward was taken, and its coins are still flying.</summary>
     public bool IsCelebrating => Visibility == VisibilityState.Invisible;
 
     public IEnumerable<Node> Celebrated => [];
@@ -44,7 +47,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>, ICe
         Open();
     }
 
-    /// <summary>However it was taken, everything goes where it belongs.</summary>
+    /// <summary>The coins fly however the reward was taken.</summary>
     public override void Hide()
     {
         if (Visibility == VisibilityState.Visible && ViewModel.IsTaken)
@@ -67,7 +70,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>, ICe
 
     protected override void OnDeactivated() => purse?.IsAwaiting = false;
 
-    /// <summary>It jumps up, and out of its mouth comes what it has brought.</summary>
+    /// <summary>The chest opens, and the items pop out of it.</summary>
     void Open()
     {
         if (!IsActive)
@@ -91,7 +94,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>, ICe
             isFlying |= thing.Item.Currency is { } currency && purse is not null && purse.Receive(currency, thing.Sign, thing.Item.Amount);
         Lingering = isFlying ? CurrencyItemUI.ReceivingTime : 0;
         container.DestroyChildren();
-        // It would hang in the way of the coins.
+        // They would cover the flying coins.
         Title.Active = TakeButton.Active = false;
         chest.StopMoving();
         chest.Picture = Pictures.Get("reward/chest-shut");
@@ -99,7 +102,7 @@ public sealed class CollectedRewardDialog : RewardDialog<CollectedRewardVM>, ICe
         chest.ScaleTo(1, .25, Ease.OutBack);
     }
 
-    /// <summary>One of the things above the chest.</summary>
+    /// <summary>An item above the chest.</summary>
     sealed class Shown : Column
     {
         public Shown(RewardItem item) : base(2)

@@ -1,9 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>A reward that lies there openly and is collected with one click. Whoever leaves has it, too.</summary>
-/// <param name="items">What it consists of.</param>
-/// <param name="credit">Hands it out.</param>
-/// <param name="views">Where it is seen.</param>
+/// <summary>A reward that is shown openly and taken with one click. Closing the dialog takes it, too.</summary>
+/// <param name="credit">Called once, when the reward is taken.</param>
 [VMView<CollectedRewardDialog>(IsOverlay = true)]
 public sealed class CollectedRewardVM(IEnumerable<RewardItem> items, Action credit, IViews views) : ViewModel
 {

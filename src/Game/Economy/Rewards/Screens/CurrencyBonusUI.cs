@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>An amount of a currency that comes with something: its sign, and how much of it.</summary>
 public sealed class CurrencyBonusUI : View<CurrencyBonusUI.VM>
 {
     readonly Icon iconImage;

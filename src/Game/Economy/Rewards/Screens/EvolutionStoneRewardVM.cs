@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>Flasks of one colour, for evolutions.</summary>
 public sealed class EvolutionStoneRewardVM(CurrencyData stones, DrawnReward drawn, Rewards rewards, IViews views)
     : TurnedRewardVM(views, drawn, rewards.SetNextEvolutionStoneRewardRerolls)
 {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One of the two, whatever it shows.</summary>
+/// <summary>Common to all reward dialogs, whatever their view model.</summary>
 interface IRewardDialog
 {
     bool IsActive { get; }

@@ -1,16 +1,16 @@
 namespace Brindlefog;
 
-/// <summary>What lies on the porter's cushion, and how the room around it looks.</summary>
-/// <param name="Card">Still closed.</param>
-/// <param name="Light">The colour of the rays behind it.</param>
-/// <param name="Porter">How he feels about it: curious, dazzled, scared.</param>
+/// <summary>The card of a reward, and how the dialog around it looks.</summary>
+/// <param name="Card">Face down at first.</param>
+/// <param name="Light">The colour of the rays behind the card.</param>
+/// <param name="Porter">Selects the porter's picture: curious, dazzled or scared.</param>
 sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
 {
     const string Curious = "curious";
     const string Dazzled = "dazzled";
     const string Scared = "scared";
 
-    /// <summary>Of a great thing everybody knows before it is seen.</summary>
+    /// <summary>Rays and a fanfare announce it when the card is turned.</summary>
     public bool IsGreat => Porter == Dazzled;
 
     public static PresentCard Of(TurnedRewardVM present) => present switch
@@ -54,7 +54,7 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
         var stamp = new ArtefactPicture { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(212, -286), Size = new(136) };
         stamp.Show(artefact.BaseType, artefact.Rarity);
         var metal = RarityColor.Get(artefact.Rarity);
-        // It sticks on the corner of every common card.
+        // Leaves room for the plaster on the corner of every common card.
         var plaster = artefact.Rarity == Rarity.Common ? 44 : 0;
         var stats = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
         return new(
@@ -84,7 +84,7 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
         };
     }
 
-    /// <summary>Where there are many of them the icon must do.</summary>
+    /// <summary>With more than two stats there is only room for icons, not for names.</summary>
     static Node Sign(ArtefactStatView.VM stat) => new Row(10)
     {
         Justify = Alignment.Center,
@@ -143,7 +143,7 @@ sealed record PresentCard(TurningCard Card, SKColor Light, string Porter)
             Palette.RibbonLight, Scared);
     }
 
-    /// <summary>A thing in the window, and below it what is said about it.</summary>
+    /// <summary>A picture in the card's window, with text below it.</summary>
     static Node Face(float horizon, Node thing, Node text)
     {
         text.Fill(44, horizon + 14, 44, 46);

@@ -2,16 +2,14 @@ namespace Brindlefog;
 
 public sealed partial class RevealedShardView
 {
-    /// <summary>One minion and its shards, as they are now.</summary>
+    /// <summary>A minion and its shards. The values don't change any more.</summary>
     public sealed class VM : ViewModel
     {
-        /// <summary>So many call a minion that nobody has yet.</summary>
+        /// <summary>Shards that recruit a minion.</summary>
         const int Recruiting = 5;
 
-        /// <param name="avatars">Know the minion, and whether the player has it.</param>
-        /// <param name="shardId">Whose shards they are.</param>
-        /// <param name="gainedShards">What comes, or what has just come.</param>
-        /// <param name="areCredited">Whether they are among the player's shards already, as after a fight.</param>
+        /// <param name="gainedShards">The shards that the player gets, or has just got.</param>
+        /// <param name="areCredited">Whether the player's shards already include them, as after a fight.</param>
         public VM(Avatars avatars, int shardId, int gainedShards, bool areCredited = false)
         {
             var config = avatars.GetConfig(shardId);
@@ -31,15 +29,15 @@ public sealed partial class RevealedShardView
 
         public string? Name { get; }
 
-        /// <summary>None for somebody whom this game doesn't know.</summary>
+        /// <summary>Null if the minion isn't configured.</summary>
         public FigureLook? Look { get; }
 
         public int EvolutionLevel { get; }
 
-        /// <summary>The shards that the player had, as a part of what the next step takes.</summary>
+        /// <summary>The player's former shards, as a fraction of the next threshold.</summary>
         public float ShardsProgress { get; }
 
-        /// <summary>The same with those that come.</summary>
+        /// <summary>The same including the new shards.</summary>
         public float ExtraShardsProgress { get; }
 
         public string ShardsText { get; }
@@ -50,7 +48,7 @@ public sealed partial class RevealedShardView
 
         public AvatarFaction Faction { get; }
 
-        /// <summary>Whether the player had none of its shards before, or has it with these.</summary>
+        /// <summary>True if the player had no shards of the minion before, or recruits it with these.</summary>
         public bool IsNew { get; }
     }
 }

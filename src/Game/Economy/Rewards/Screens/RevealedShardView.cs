@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The large card of a minion whose shards were won: it stands at home, and below it are the shards.</summary>
+/// <summary>The large card of a minion whose shards the player gets.</summary>
 public sealed partial class RevealedShardView : View<RevealedShardView.VM>
 {
     const int MostStars = 2;
@@ -21,10 +21,10 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
         Children = [home, minion, shards, Sign(64, 484, 92, "shard"), type, .. stars, clasp, newLabel];
     }
 
-    /// <summary>What is fastened to the card.</summary>
+    /// <summary>The icons that are fixed to the card.</summary>
     public IReadOnlyList<Node> Signs => [type, .. stars, clasp];
 
-    /// <summary>Only for somebody who is new.</summary>
+    /// <summary>Visible only if the minion is new.</summary>
     public RedStar NewLabel => newLabel;
 
     public override void Setup(VM viewModel)

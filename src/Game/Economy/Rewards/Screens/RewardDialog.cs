@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What all presents have in common: the night around them, the light behind them, and a button that always takes them from the
-/// same place, since presents come in a row. A click anywhere brings to its end whatever moves, and the next one takes what leaves no choice.
+/// The base of all reward dialogs. The button is always in the same place, because rewards often come in a row. A click
+/// anywhere completes the running animations, and the next one takes the reward if there is no other choice.
 /// </summary>
 public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : ViewModel
 {
@@ -11,7 +11,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     readonly Darkness dark = new() { ExitDelay = UntilTheNext };
     readonly AlphaViewTransition fading = new() { EnterDuration = .15, ExitDuration = .2, ExitDelay = UntilTheNext };
 
-    /// <param name="ribbon">How far below the upper edge the middle of the title lies.</param>
+    /// <param name="ribbon">The distance from the upper edge to the middle of the title.</param>
     protected RewardDialog(float ribbon)
     {
         Layer = Layers.Popups;
@@ -39,7 +39,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
 
     protected LightRays Light { get; } = new() { PinnedTo = Anchors.Center, Position = Place(960, 470) };
 
-    /// <summary>For what is given. It lies below the title and the buttons.</summary>
+    /// <summary>The parent of the reward. Lies below the title and the buttons.</summary>
     protected Node Scene { get; } = new() { PinnedTo = Anchors.Fill };
 
     protected PillowButton TakeButton { get; } = new(PillowColor.Gold, LC.POPUP_BUTTON_TAKE)
@@ -47,7 +47,9 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
         PinnedTo = Anchors.Center, Position = Place(1420, 936), Size = new(350, 124), TextSize = 52, IsDefault = true,
     };
 
-    /// <summary>So many seconds it stays in sight after it was taken: at least until the next present is there.</summary>
+    /// <summary>
+    /// Seconds for which the dialog stays visible after the reward was taken: at least until the next one is open.
+    /// </summary>
     protected double Lingering { set => dark.ExitDelay = fading.ExitDelay = Math.Max(value, UntilTheNext); }
 
     public override void Show()
@@ -58,21 +60,23 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
         base.Show();
         if (former.Length == 0)
             return;
-        // In a row the night goes on.
+        // From one dialog to the next the background stays dark.
         foreach (var dialog in former)
             dialog.CompleteMoving();
         this.CompleteMoving();
     }
 
-    /// <summary>From the middle of the screen, by the place in a window of the usual shape.</summary>
+    /// <summary>
+    /// Converts a position in a design of 1920 x 1080, measured from the upper left, to one relative to the centre.
+    /// </summary>
     protected static Vector2 Place(float x, float y) => new(x - 960, 540 - y);
 
-    /// <summary>Somebody has clicked beside the buttons, or presses Enter before there is one.</summary>
+    /// <summary>Called for a click beside the buttons, and for Enter while there is no button.</summary>
     protected virtual void Press() { }
 
     protected override void OnUpdate()
     {
-        // Who has clicked on is somewhere else already.
+        // The player has already gone on, so the dialog doesn't linger.
         if (Visibility == VisibilityState.Invisible && Stage!.Pointer.IsHeld)
             this.CompleteMoving();
         else if (Visibility == VisibilityState.Visible && Stage!.Keys.TakeWayOn(this))

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Opens a dialog for each reward that is offered: one after the other, and a new one when it is drawn again.</summary>
+/// <summary>Opens a dialog for each offered reward, one after the other, and a new one after each reroll.</summary>
 public sealed class RewardDialogs : ViewModel
 {
     readonly Rewards rewards;
@@ -37,7 +37,7 @@ public sealed class RewardDialogs : ViewModel
             return new CollectedRewardVM(RewardItem.Of(chest), () => rewards.Reward(chest), views);
         });
 
-        // A minion that was put back doesn't come again.
+        // A reroll never gives the same minion again.
         void ShowShard() => Show(rewards.NextShardRewardGeneration, drawn =>
             new ShardRewardVM(drawn.GenerateShard(avatars, (dialog as ShardRewardVM)?.Shard)!, drawn, avatars, rewards, views));
 
@@ -55,7 +55,7 @@ public sealed class RewardDialogs : ViewModel
         dialog = null;
     }
 
-    /// <summary>Somebody has gone home past a present. It would keep all others waiting.</summary>
+    /// <summary>Reopens the dialog if the player has left without taking the reward, which would block all others.</summary>
     void BringBack()
     {
         if (dialog is not null && !views.IsOnStack(dialog) && views.GetTop() is not (null or IUndisturbedScreen { IsUndisturbed: true }))

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>One reward in a small place: a picture, and how much of it there is.</summary>
+/// <summary>A small display of one reward: a picture and the amount.</summary>
 public sealed class RewardDisplay : Stack
 {
     const float IconSize = 120;
     const float LineIconSize = 76;
 
-    /// <summary>For a row of a list: a small picture with the amount behind it.</summary>
+    /// <summary>For rows of a list: a small picture with the amount beside it.</summary>
     public bool IsInLine { get; init; }
 
-    /// <summary>Without room for an amount of its own: it lies on the picture, at this spot.</summary>
+    /// <summary>Puts the amount onto the picture at this anchor, where there is no room beside it.</summary>
     public Anchors? AmountAt { get; init; }
 
-    /// <param name="reward">With one entry: see <see cref="RewardConfig.SplitIntoSingularConfigs"/>.</param>
+    /// <param name="reward">Must have a single entry: see <see cref="RewardConfig.SplitIntoSingularConfigs"/>.</param>
     /// <param name="rewardModifier">Multiplies the amounts.</param>
     public void Setup(RewardConfig? reward, Avatars avatars, float rewardModifier = 1)
     {
@@ -64,7 +64,7 @@ public sealed class RewardDisplay : Stack
         return sign;
     }
 
-    /// <summary>The minion whose shards they are, or any shard, with the sign of its rarity.</summary>
+    /// <summary>The minion's portrait or a general shard, with the icon of its rarity.</summary>
     static Node ShardSign(FigureLook? minion, Rarity rarity) => new()
     {
         Size = new(LineIconSize + 16, LineIconSize),
@@ -75,6 +75,6 @@ public sealed class RewardDisplay : Stack
         ],
     };
 
-    /// <summary>Any of several kinds has no sign.</summary>
+    /// <summary>A combination of several flags has no icon.</summary>
     static T Single<T>(T kinds) where T : struct, Enum => Enum.GetName(kinds) is { } name && name != "All" ? kinds : default;
 }

@@ -1,19 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>One thing among those that are collected together.</summary>
-/// <param name="Picture">The name of its picture.</param>
-/// <param name="Text">How much of it; empty for a single thing.</param>
-/// <param name="Currency">Where it flies to, if anywhere.</param>
-/// <param name="Amount">How much flies.</param>
-/// <param name="PlayerPicture">In place of the other picture: the number of one that players choose for themselves.</param>
-/// <param name="Rarity">Where it matters and the picture doesn't tell.</param>
+/// <summary>One of several things that are taken together.</summary>
+/// <param name="Text">The amount; empty for a single thing.</param>
+/// <param name="Currency">The balance to which its coins fly; null if there is none.</param>
+/// <param name="Amount">How much of the currency flies.</param>
+/// <param name="PlayerPicture">The number of a profile picture, which replaces <paramref name="Picture"/>.</param>
+/// <param name="Rarity">Only if it matters and the picture doesn't show it.</param>
 public sealed record RewardItem(
     string Picture, string Text = "", Currency? Currency = null, long Amount = 0, int? PlayerPicture = null, Rarity? Rarity = null)
 {
-    /// <summary>What a single thing is, for who has never seen one.</summary>
+    /// <summary>Replaces the amount of a single thing, so that the player learns what it is.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>Everything that is given, drawing nothing.</summary>
+    /// <summary>Lists every entry without drawing.</summary>
     public static IEnumerable<RewardItem> Of(RewardConfig reward) =>
     [
         .. reward.CurrencyBoni.Select(entry => Many("icons/" + Icon.NameOf(entry.Currency), entry.TotalAmount)),

@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>Shards of one minion.</summary>
 public sealed class ShardRewardVM(ShardData shard, DrawnReward drawn, Avatars avatars, Rewards rewards, IViews views)
     : TurnedRewardVM(views, drawn, rewards.SetNextShardRewardRerolls)
 {

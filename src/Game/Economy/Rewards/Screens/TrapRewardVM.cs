@@ -1,11 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>Traps of one kind.</summary>
 public sealed class TrapRewardVM(RewardTrapConfig reward, TrapConfig trap, Rewards rewards, IViews views) : TurnedRewardVM(views)
 {
     public string Picture => TrapArt.NameOf(trap.Id);
 
-    /// <summary>A key of the texts, as the description.</summary>
+    /// <summary>A localization key, like the description.</summary>
     public string Name => trap.Name;
 
     public string Description => trap.Description;

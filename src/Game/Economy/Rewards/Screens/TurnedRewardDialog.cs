@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A porter brings a card on his cushion. It is turned, taken, or put back for another one.</summary>
+/// <summary>A porter brings a card on his cushion. The player turns it, and takes it or rerolls it.</summary>
 public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
 {
     static readonly Vector2 cushion = Place(960, 723);
@@ -29,7 +29,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         present = PresentCard.Of(viewModel);
         present.Card.PinnedTo = Anchors.Bottom;
         present.Card.Pointer.Cursor = PointerCursor.Hand;
-        // Only where somebody wants to know does the pointer change.
+        // The cursor only changes over nodes with an Enter handler.
         present.Card.Pointer.Enter = _ => { };
         cushionTop.Add(present.Card);
         porter.Picture = Pictures.Get("reward/porter-" + present.Porter);
@@ -42,7 +42,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
         Bring();
     }
 
-    /// <summary>Turns the card, has it turned at once, and takes it if there won't be another one.</summary>
+    /// <summary>Turns the card, completes the turning, or takes the card if it can't be rerolled.</summary>
     protected override void Press()
     {
         if (!ViewModel.IsRevealed)
@@ -55,7 +55,7 @@ public sealed class TurnedRewardDialog : RewardDialog<TurnedRewardVM>
 
     protected override void OnActivated() => Bring();
 
-    /// <summary>He comes up from below, and the card lands on his cushion.</summary>
+    /// <summary>The porter comes up from below, and the card lands on his cushion.</summary>
     void Bring()
     {
         if (!IsActive)

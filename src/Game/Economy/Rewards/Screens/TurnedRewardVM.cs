@@ -1,13 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A reward on a card that is turned first. Nobody can refuse it: who leaves sees what it was and has it. Where it can be drawn
-/// again, another one comes in its place.
+/// A reward on a card that is turned first. The player can't refuse it: closing the dialog takes it. Some can be rerolled.
 /// </summary>
 [VMView<TurnedRewardDialog>(IsOverlay = true)]
 public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Action<int>? drawAgain = null) : ViewModel
 {
-    /// <summary>Time to see what it was, for whoever leaves without turning the card.</summary>
+    /// <summary>Seconds for which the card is shown if the player leaves without turning it.</summary>
     const double LookTime = 1.5;
 
     /// <summary>In diamonds.</summary>
@@ -18,29 +17,28 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
 
     public bool IsRevealed { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Who it turns out to be; none for things, whose cards say it.</summary>
+    /// <summary>The title after the card was turned. Null for things, whose cards show their name.</summary>
     public virtual string? MinionName => null;
 
-    /// <summary>How often it can still be drawn again.</summary>
     public int RemainingRerolls { get; } = Math.Max(0, drawn?.Rerolls ?? 0);
 
-    /// <summary>Draws again for a film; none where nobody can.</summary>
+    /// <summary>Rerolls after an advertisement; null if that isn't possible.</summary>
     public WatchAdButton.VM? WatchAdRerollButtonVM { get; private set; }
 
-    /// <summary>From now on another one costs a film.</summary>
+    /// <summary>Offers a reroll in return for an advertisement.</summary>
     public void RerollFor(Ads ads, Currencies currencies)
     {
         this.ads = ads;
         if (RemainingRerolls == 0)
             return;
         var label = $"{Localizer.L(LC.POPUP_BUTTON_REROLL)} ({RemainingRerolls})";
-        // They are counted together, when one is taken.
+        // All watched advertisements are counted when the player takes a card.
         WatchAdRerollButtonVM = WatchAdButton.VM.ForRewards(ads, currencies, views, label, label, RerollCost, onReward: Reroll, countWatchedAds: () => 0);
     }
 
     public void Reveal() => IsRevealed = true;
 
-    /// <summary>Takes it, but nothing that nobody has had the time to look at.</summary>
+    /// <summary>Takes the reward. If the card wasn't turned yet, the player first gets some time to look at it.</summary>
     public override void Close()
     {
         if (isTakenSoon)
@@ -55,14 +53,13 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
         TakeLater().Forget();
     }
 
-    /// <summary>Puts it back for another one.</summary>
     public void Reroll()
     {
         if (IsRevealed && RemainingRerolls > 0)
             Leave(() => drawAgain?.Invoke(RemainingRerolls - 1));
     }
 
-    /// <summary>Has it credited.</summary>
+    /// <summary>Credits the reward.</summary>
     protected abstract void Take();
 
     protected override void onDispose() => WatchAdRerollButtonVM?.Dispose();
@@ -80,7 +77,7 @@ public abstract class TurnedRewardVM(IViews views, DrawnReward? drawn = null, Ac
         Take();
     }
 
-    /// <summary>Only once, and never with what lies above it.</summary>
+    /// <summary>Does nothing if the dialog was left before, or while something lies above it.</summary>
     void Leave(Action next)
     {
         if (isLeft || IsDisposed || !views.IsTop(this))

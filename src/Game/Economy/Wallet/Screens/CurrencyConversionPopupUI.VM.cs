@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class CurrencyConversionPopupUI
 {
-    /// <summary>Offers to pay with diamonds what is missing of a price.</summary>
+    /// <summary>Offers to pay the missing part of a price with diamonds.</summary>
     [VMView<CurrencyConversionPopupUI>(IsOverlay = true)]
     public sealed class VM(
         long extraDiamondsNeeded, CurrencyData price, IViews views, Action onConvertAction, Action onCloseAction) : ViewModel
@@ -13,7 +13,6 @@ public sealed partial class CurrencyConversionPopupUI
         public Currency ConvertedCurrency { get; } = FindConvertedCurrency(price)
             ?? throw new ArgumentException("convertedCurrency Data not available", nameof(price));
 
-        /// <summary>The keeper of the shop changes money, too.</summary>
         public ShopDude.VM ShopDude { get; } = new(Brindlefog.ShopDude.VM.ConversionLines);
 
         public string TitleText => Localizer.L(LC.SHOP_POPUP_PAY_DIAMONDS_TITLE);
@@ -22,7 +21,7 @@ public sealed partial class CurrencyConversionPopupUI
 
         public string ButtonText => Stringonicer.MakeFancyCurrencyString(new(Currency.Diamond, extraDiamondsNeeded));
 
-        /// <summary>The player hasn't so many, and is shown where to get more.</summary>
+        /// <summary>The player has too few diamonds. If he accepts, the shop opens.</summary>
         public bool IsTooDear { get; init; }
 
         public static Currency? FindConvertedCurrency(CurrencyData price)

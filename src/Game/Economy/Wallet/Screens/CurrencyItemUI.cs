@@ -1,11 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>The balance of one currency. It counts to what it has become, and its coins fly in and out.</summary>
+/// <summary>
+/// Shows the balance of one currency. The number counts up or down when it changes, and coins can fly in and out.
+/// </summary>
 public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 {
     const double CountingTime = 1;
 
-    /// <summary>Until the last coin of a present is there, and all of it counted.</summary>
+    /// <summary>Seconds until all coins of a reward have arrived and the number has stopped counting.</summary>
     public const double ReceivingTime = CurrencyRewardParticles.FirstArrival + CountingTime;
 
     readonly CurrencyPill pill;
@@ -27,7 +29,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 
     public string CurrencyText => pill.Text;
 
-    /// <summary>A short one without the way to the shop: for stones, of which nobody has thousands.</summary>
+    /// <summary>Narrow and without the shop button. For evolution stones, of which players never have thousands.</summary>
     public bool IsShort
     {
         get;
@@ -38,10 +40,10 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
         }
     }
 
-    /// <summary>Where the window leaves little room.</summary>
+    /// <summary>For narrow windows.</summary>
     public bool IsNarrow { set => pill.IsNarrow = value; }
 
-    /// <summary>A balance that changes just afterwards begins to count when the first coin is there.</summary>
+    /// <summary>Call this just before the balance changes: then it starts counting when the first coin arrives.</summary>
     public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.UsualSize)
     {
         Sounds.Play("Collect_Resources");
@@ -82,7 +84,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 
         public bool CanVisitShop { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Where there is more of it.</summary>
+        /// <summary>Opens the shop tab that sells this currency.</summary>
         public void VisitShop()
         {
             if (currency == Currency.Diamond)

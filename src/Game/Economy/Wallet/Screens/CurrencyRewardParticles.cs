@@ -1,30 +1,27 @@
 namespace Brindlefog;
 
-/// <summary>Coins that spring up around one thing and fly to another.</summary>
+/// <summary>Coins that pop up around one node and fly to another.</summary>
 public sealed class CurrencyRewardParticles(Currency currency) : Node
 {
-    /// <summary>More of them nobody can tell apart.</summary>
+    /// <summary>More coins can't be told apart.</summary>
     const int MostAtOnce = 50;
 
     public const float UsualSize = 64;
 
-    /// <summary>For those that cross the whole screen.</summary>
+    /// <summary>For coins that cross the whole screen.</summary>
     public const float LargeSize = 92;
 
     const float Spread = 150;
 
-    /// <summary>Seconds that one of them needs to spring up, and to fly.</summary>
+    /// <summary>Seconds that one coin takes to pop up, and to fly.</summary>
     const double Spring = .2, Flight = .35;
 
-    /// <summary>Seconds until the first one is there.</summary>
+    /// <summary>Seconds until the first coin arrives.</summary>
     public const double FirstArrival = Spring + Flight;
 
-    /// <param name="from">Where they spring up.</param>
-    /// <param name="to">Where they go, one after the other.</param>
-    /// <param name="count">As many as can be told apart.</param>
-    /// <param name="lastArrival">Seconds until all of them are there.</param>
-    /// <param name="size">Of each.</param>
-    /// <param name="arrived">Called for each.</param>
+    /// <param name="count">Limited to <see cref="MostAtOnce"/>.</param>
+    /// <param name="lastArrival">Seconds until the last coin arrives.</param>
+    /// <param name="arrived">Called for each coin.</param>
     public void Emit(Node from, Node to, int count, double lastArrival, float size = UsualSize, Action? arrived = null)
     {
         count = Math.Min(count, MostAtOnce);

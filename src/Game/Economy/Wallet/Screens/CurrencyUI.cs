@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the player owns, above all screens that leave room for it at the upper right.</summary>
+/// <summary>The player's balances at the upper right, above all screens that leave room for them.</summary>
 public sealed class CurrencyUI : View<CurrencyUI.VM>
 {
     readonly Row bar;
@@ -26,7 +26,9 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         Follow(vm => bar.Active = vm.IsVisible);
     }
 
-    /// <summary>Whether it lies above a present that goes there, until all of it has arrived. It can't be pressed then.</summary>
+    /// <summary>
+    /// Set this while a reward is shown whose coins will fly here. The bar lies above it then and can't be clicked.
+    /// </summary>
     public bool IsAwaiting { get; set; }
 
     public override void Setup(VM viewModel)
@@ -38,7 +40,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         portalsItemUI.Setup(viewModel.PortalsViewModel);
     }
 
-    /// <summary>Has a present fly in from there, if there is a place for it here.</summary>
+    /// <summary>Lets a reward fly in. Returns false if the bar doesn't show this currency.</summary>
     public bool Receive(Currency currency, Node from, long amount)
     {
         CurrencyItemUI? item = currency switch
@@ -56,7 +58,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
         return true;
     }
 
-    /// <summary>So many coins fly from there into the bar.</summary>
+    /// <summary>Lets this many coins fly from the node to the bar.</summary>
     public void AnimateGoldIncrease(Node other, int amount) => goldItemUI.AnimateCurrencyIncrease(other, amount);
 
     public void AnimateSoulIncrease(Node other, int amount) => soulsItemUI.AnimateCurrencyIncrease(other, amount);
@@ -65,7 +67,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     public void AnimatePortalIncrease(Node other, int amount) => portalsItemUI.AnimateCurrencyIncrease(other, amount);
 
-    /// <summary>So many coins fly from the bar to there.</summary>
+    /// <summary>Lets this many coins fly from the bar to the node.</summary>
     public void AnimateGoldDecrease(Node other, int amount) => goldItemUI.AnimateCurrencyDecrease(other, amount);
 
     public void AnimateSoulDecrease(Node other, int amount) => soulsItemUI.AnimateCurrencyDecrease(other, amount);
@@ -82,7 +84,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     [VMView<CurrencyUI>(IsOverlay = true)]
     public sealed class VM(Currencies currencies) : ViewModel
     {
-        /// <summary>Fights need the whole screen.</summary>
+        /// <summary>False in fights, which need the whole screen.</summary>
         public bool IsVisible { get; private set => setProperty(ref field, value); } = true;
 
         public CurrencyItemUI.VM GoldViewModel { get; } = new(currencies, Currency.Gold);

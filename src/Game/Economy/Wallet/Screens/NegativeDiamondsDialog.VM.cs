@@ -3,8 +3,8 @@ namespace Brindlefog;
 public sealed partial class NegativeDiamondsDialog
 {
     /// <summary>
-    /// Stands before everything while the player owes diamonds, after a purchase was taken back for instance. It closes by
-    /// itself when the debt is paid.
+    /// Blocks the game while the player owes diamonds, for instance after a refunded purchase. Closes by itself when the debt
+    /// is paid.
     /// </summary>
     [VMView<NegativeDiamondsDialog>]
     public sealed class VM : ViewModel
@@ -12,7 +12,7 @@ public sealed partial class NegativeDiamondsDialog
         readonly Currencies currencies;
         readonly Action<string> openAddress;
 
-        /// <param name="openAddress">Opens a page outside the game.</param>
+        /// <param name="openAddress">Opens a web page outside the game.</param>
         public VM(Currencies currencies, Action<string> openAddress)
         {
             (this.currencies, this.openAddress) = (currencies, openAddress);

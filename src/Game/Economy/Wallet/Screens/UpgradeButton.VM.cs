@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class UpgradeButton
 {
-    /// <summary>One kind of upgrade. It follows what it upgrades and the wallet.</summary>
+    /// <summary>An upgrade and its price. Follows the upgraded model and the wallet.</summary>
     public sealed class VM : ViewModel
     {
         const double LongestPause = .2, PauseForWholePurse = 20;
@@ -14,9 +14,8 @@ public sealed partial class UpgradeButton
         readonly Func<bool> isTooDear = () => false;
         readonly Func<double> shareOfWallet = () => 1;
 
-        /// <summary>A button that does something without a price.</summary>
-        /// <param name="buttonText">What it says.</param>
-        /// <param name="click">Answers whether it may be repeated.</param>
+        /// <summary>A button without a price.</summary>
+        /// <param name="click">Returns whether it may be repeated while the button is held.</param>
         public VM(Func<string> buttonText, Func<bool> click)
         {
             (this.buttonText, this.click) = (buttonText, click);
@@ -25,14 +24,12 @@ public sealed partial class UpgradeButton
             Update();
         }
 
-        /// <param name="upgraded">Changes with each step, and perhaps otherwise.</param>
-        /// <param name="wallet">Pays.</param>
-        /// <param name="cost">Of the next step, asked for anew each time.</param>
-        /// <param name="isAllowed">Whether a step leads anywhere: nobody pays for nothing.</param>
-        /// <param name="isMaxReached">Whether there is no further one.</param>
-        /// <param name="upgrade">The step, after it was paid.</param>
-        /// <param name="isMultiLine">Whether each currency has a line of its own.</param>
-        /// <param name="step">The property that changes with each step, where others change in every frame.</param>
+        /// <param name="upgraded">The button updates when this model changes.</param>
+        /// <param name="cost">The price of the next upgrade. Called each time.</param>
+        /// <param name="isAllowed">Whether the upgrade is possible now. Checked before the player pays.</param>
+        /// <param name="upgrade">Called after the price was paid.</param>
+        /// <param name="isMultiLine">Whether each currency has its own line.</param>
+        /// <param name="step">The only property to listen to. Name it if others change in every frame.</param>
         public VM(
             IPropertyNotifier upgraded, Currencies wallet, Func<CurrencyData> cost, Func<bool> isAllowed, Func<bool> isMaxReached, Action upgrade,
             bool isMultiLine = true, string? step = null)
@@ -44,7 +41,7 @@ public sealed partial class UpgradeButton
             click = () =>
             {
                 var price = cost();
-                // The wallet may ask about diamonds first; then nothing is repeated.
+                // If the wallet has to offer diamonds first, the upgrade isn't repeated.
                 var isAffordable = wallet.Has(price);
                 wallet.Remove(price, isPaid =>
                 {
@@ -53,29 +50,30 @@ public sealed partial class UpgradeButton
                     upgrade();
                     Update();
                 });
-                // Nobody holds a button down for gold and means the souls that come next, or to be asked about diamonds.
+                // Stop repeating when the next upgrade costs another currency or more than the player has.
                 return isAffordable && !isMaxReached() && cost() is var next && next.HasSameCurrencies(price) && wallet.Has(next);
             };
             follow(upgraded, Update, step is null ? [] : [step]);
-            // The wallet changes all the time, and the price doesn't depend on it.
+            // The wallet changes often and doesn't affect the price, so this doesn't update the whole button.
             follow(wallet, CompareWithWallet);
         }
 
-        /// <summary>The next price, or that there is none.</summary>
+        /// <summary>The next price, or that the maximum is reached.</summary>
         public string ButtonText { get; private set => setProperty(ref field, value); } = "";
 
         public bool IsButtonEnabled { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The wallet lacks something of the price.</summary>
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether it goes on while it is held.</summary>
+        /// <summary>Whether holding the button repeats the upgrade.</summary>
         public bool IsHoldable { get; init; }
 
-        /// <summary>Seconds until a held button takes the next step. What takes much of the purse leaves time to let go.</summary>
+        /// <summary>
+        /// Seconds between two upgrades while the button is held. Longer for expensive ones, so that the player can let go.
+        /// </summary>
         public double TimeToLetGo => Math.Min(LongestPause, PauseForWholePurse * shareOfWallet());
 
-        /// <summary>To be called when something has changed that it doesn't follow.</summary>
+        /// <summary>Call this when something has changed that raises no event here.</summary>
         public void Update()
         {
             var isMax = isMaxReached();
@@ -84,7 +82,7 @@ public sealed partial class UpgradeButton
             CompareWithWallet();
         }
 
-        /// <returns>Whether it may be repeated.</returns>
+        /// <returns>Whether it may be repeated while the button is held.</returns>
         public bool Click()
         {
             if (!IsButtonEnabled || !isAllowed())
@@ -124,9 +122,8 @@ public sealed partial class UpgradeButton
         public static VM ForBuildingStorage(Building building, Currencies wallet) =>
             new(building, wallet, () => building.StorageUpgradeCosts, () => true, () => building.MaxStorageLevelReached, () => building.UpgradeStorage(1), step: nameof(Building.StorageUpgradeLevel)) { IsHoldable = true };
 
-        /// <summary>Asks first. The button has no price, so it says itself what it does.</summary>
-        /// <param name="avatar">Who wears it, if anybody.</param>
-        /// <param name="sold">Called when it is gone.</param>
+        /// <summary>Opens the popup that asks whether to sell. Without a price the button needs a label of its own.</summary>
+        /// <param name="avatar">The wearer, or null.</param>
         public static VM ForArtefactSale(IViews views, Artefacts artefacts, IAvatar? avatar, Artefact artefact, Currencies wallet, Action? sold = null) =>
             new(() => "", () =>
             {

@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The button of every upgrade: it says what the next step costs and does it. What is too dear looks so, but it can be pressed:
-/// the wallet then knows a way. Held down it goes on, where steps are small.
+/// Shows the price of the next upgrade and buys it. If the player has too little, the wallet offers diamonds or the shop.
+/// Holding it repeats small upgrades.
 /// </summary>
 public sealed partial class UpgradeButton : View<UpgradeButton.VM>
 {
     readonly ExtendedButton button;
 
-    /// <param name="color">Green for one of many, gold for the one thing to do.</param>
-    /// <param name="key">What it does, where that isn't told by an arrow.</param>
+    /// <param name="color">Green for one of many upgrades, gold for the main action of a screen.</param>
+    /// <param name="key">The localization key of a label, which replaces the arrow.</param>
     public UpgradeButton(PillowColor? color = null, string key = "")
     {
         Sign = key.Length > 0 ? null : "up";
@@ -24,10 +24,9 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
 
     public Vector2 ButtonSize { get => button.Size; init => button.Size = value; }
 
-    /// <summary>In a list all prices have the same.</summary>
+    /// <summary>Set it in lists, so that all prices have the same size.</summary>
     public float? PriceSize { init => button.PriceSize = value; }
 
-    /// <summary>Whether it is as wide as the place where it stands.</summary>
     public bool FillsWidth
     {
         init
@@ -40,10 +39,10 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         }
     }
 
-    /// <summary>The icon before the price, while there is something to be had for it.</summary>
+    /// <summary>The icon before the price. Hidden while the button is disabled.</summary>
     public string? Sign { get; init; }
 
-    /// <summary>Whether it waits until something has been seen that the last press has begun.</summary>
+    /// <summary>Disables the button while the animation of the last upgrade is playing.</summary>
     public bool IsResting
     {
         get;

@@ -14,36 +14,36 @@ public sealed class BuildingConfig
         All = 3,
     }
 
-    /// <summary>What it makes: see <see cref="Building.Yield"/>.</summary>
+    /// <summary>Also says what the room produces: see <see cref="Building.Yield"/>.</summary>
     [JsonPropertyName("id")] public int Id { get; init; }
 
     [JsonPropertyName("costId")] public int CostId { get; init; }
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("name")] public string Name { get; init; } = "";
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("description")] public string Description { get; init; } = "";
 
-    /// <summary>So many fights have to be won until it opens.</summary>
+    /// <summary>The number of fights to win until the room is unlocked.</summary>
     [JsonPropertyName("unlocks")] public int Unlocks { get; init; }
 
     [JsonPropertyName("upgradeType")] public UpgradeType Upgrades { get; init; }
 
     [JsonPropertyName("progression")] public IReadOnlyList<BuildingProgressionLevelConfig> Progression { get; init; } = [];
 
-    /// <summary>The highest of both kinds of levels.</summary>
+    /// <summary>The highest level of production and of storage.</summary>
     public int MaxLevel => Progression.Count - 1;
 
-    /// <summary>A higher level counts as the last.</summary>
+    /// <summary>Above the last level the last entry applies.</summary>
     public BuildingProgressionLevelConfig this[int level] => Progression[Math.Clamp(level, 0, MaxLevel)];
 
     public sealed class BuildingProgressionLevelConfig(double production, double storage)
     {
-        /// <summary>Seconds for one.</summary>
+        /// <summary>Seconds for one load.</summary>
         [JsonPropertyName("p")] public double Production { get; } = production;
 
-        /// <summary>How much fits in.</summary>
+        /// <summary>The most that the room can store.</summary>
         [JsonPropertyName("s")] public double Storage { get; } = storage;
     }
 }

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class DungeonConfig
 {
-    /// <summary>In the order in which they lie below the map.</summary>
+    /// <summary>In the order in which the dungeon shows them.</summary>
     [JsonPropertyName("buildings")] public IReadOnlyList<BuildingConfig> Buildings { get; init; } = [];
 
     [JsonPropertyName("costs")] public IReadOnlyList<BuildingCostConfig> Costs { get; init; } = [];

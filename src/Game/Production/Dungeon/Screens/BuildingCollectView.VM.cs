@@ -2,12 +2,12 @@ namespace Brindlefog;
 
 public sealed partial class BuildingCollectView
 {
-    /// <summary>What lies in the store of a room. It works nothing out while nobody looks: stores change in every frame.</summary>
+    /// <summary>The storage of a room. Only updated while it is shown, because the amount changes in every frame.</summary>
     public sealed class VM : ViewModel
     {
         const int MostParticles = 50;
 
-        /// <summary>A change of the bar that can be seen.</summary>
+        /// <summary>The smallest visible change of the progress bar.</summary>
         const float Step = .005f;
 
         readonly Building building;
@@ -28,13 +28,13 @@ public sealed partial class BuildingCollectView
         /// <summary>From 0 to 1.</summary>
         public float ProgressValue { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How much there is to see of it in the room, from 0 for nothing to 3 for a full store.</summary>
+        /// <summary>Selects the picture of the storage, from 0 for empty to 3 for full.</summary>
         public int Heap { get; private set => setProperty(ref field, value); }
 
-        /// <summary>So many coins are on their way to the purse.</summary>
+        /// <summary>The number of coins that fly to the player's balance.</summary>
         public int CurrencyAnimationParticles { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The coins must know their way before the purse has them.</summary>
+        /// <summary>Starts the coins before the balance changes, so that it counts up when they arrive.</summary>
         public void Collect()
         {
             CurrencyAnimationParticles = (int)Math.Min((long)building.Amount, MostParticles);

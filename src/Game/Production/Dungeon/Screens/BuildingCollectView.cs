@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a room has made, and the button that takes it out.</summary>
+/// <summary>What a room has stored, and the button that collects it.</summary>
 public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
 {
     readonly Icon icon;
@@ -8,7 +8,8 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
     readonly PillowButton button;
     readonly bool isGolden;
 
-    /// <param name="isGolden">Whether there is nothing else to do here. Among others a full store is golden, and the rest green.</param>
+    /// <param name="isGolden">A large button that is always golden. Otherwise it is small, and only golden when the storage
+    /// is full.</param>
     public BuildingCollectView(bool isGolden = false)
     {
         this.isGolden = isGolden;
@@ -35,7 +36,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
         Follow(vm => Fly(vm.CurrencyAnimationParticles));
     }
 
-    /// <summary>Where there is little room for the numbers.</summary>
+    /// <summary>For narrow windows.</summary>
     public bool IsNarrow
     {
         set
@@ -60,7 +61,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
             Building.Yield.Diamond => purse.AnimateDiamondIncrease,
             Building.Yield.Soul => purse.AnimateSoulIncrease,
             Building.Yield.Portal => purse.AnimatePortalIncrease,
-            // The others come as presents.
+            // Everything else comes as a reward.
             _ => null,
         };
         fly?.Invoke(icon, particles);

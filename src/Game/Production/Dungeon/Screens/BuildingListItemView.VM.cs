@@ -2,7 +2,6 @@ namespace Brindlefog;
 
 public sealed partial class BuildingListItemView
 {
-    /// <summary>A room among the others.</summary>
     public sealed class VM : ViewModel
     {
         readonly Building building;
@@ -29,14 +28,14 @@ public sealed partial class BuildingListItemView
 
         public string WinsNeededText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Nobody has looked in yet.</summary>
+        /// <summary>The room is unlocked, and the player hasn't looked at it yet.</summary>
         public bool IsAlertVisible { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<FigureLook> Workers { get; private set => setProperty(ref field, value); } = [];
 
         public BuildingCollectView.VM CollectViewModel { get; }
 
-        /// <summary>Nobody gets past a closed door.</summary>
+        /// <summary>Does nothing while the room is locked.</summary>
         public void ShowDetails()
         {
             if (!building.IsUnlocked)
@@ -48,13 +47,13 @@ public sealed partial class BuildingListItemView
         public override void Resume()
         {
             CollectViewModel.Resume();
-            // They can have evolved.
+            // The minions can have evolved.
             Workers = WorkersOf(building);
         }
 
         public override void Pause() => CollectViewModel.Pause();
 
-        /// <summary>As all screens of a room write it.</summary>
+        /// <summary>Name and level of a room, as all screens show them.</summary>
         public static string NameOf(Building building) =>
             building.IsUnlocked ? $"<color=#FFE56A>{Localizer.L(building.Name)}<color=#FFF> {Localizer.LocalizeFormatted(LC.LEVEL_SHORT, building.Level)}" : Localizer.L(building.Name);
 

@@ -1,9 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>A room of the dungeon with its sign and its store, or the closed door before it. A narrow window makes the room smaller, not what is to be pressed.</summary>
+/// <summary>
+/// A room with its name and storage, or its closed door. In a narrow window the picture shrinks more than the controls.
+/// </summary>
 public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
 {
-    /// <summary>How large a room is painted where the window is wide enough.</summary>
+    /// <summary>The scale of the picture in a wide window.</summary>
     public const float Natural = .94f;
 
     const float AlertWidth = 62;
@@ -28,7 +30,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
             (sign = new RoomSign(() => ViewModel.ShowDetails()) { PinnedTo = Anchors.TopLeft }),
             notification,
         ];
-        // The whole room leads where its sign does.
+        // A click on the room does the same as one on its sign.
         door.Fill(0, 70, 0, 60);
         door.Pointer.Click = _ => sign.Click();
         Follow(vm => sign.Text = vm.NameText);
@@ -38,7 +40,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
         Follow(vm => Open(vm.IsUnlocked));
     }
 
-    /// <summary>How large the room is painted.</summary>
+    /// <summary>1 in a wide window, less in a narrow one.</summary>
     public float RoomScale
     {
         set
@@ -53,7 +55,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
         }
     }
 
-    /// <summary>From its upper edge to where the minions stand.</summary>
+    /// <summary>The distance from the upper edge to the floor on which the minions stand.</summary>
     public static float Floor(float scale) => 322 * Natural * scale;
 
     public override void Setup(VM viewModel)
@@ -64,13 +66,13 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
 
     protected override void OnUpdate()
     {
-        // Nobody has been here since the door could be opened.
+        // The player sees the unlocked room for the first time.
         if (ViewModel.IsAlertVisible && !hasBurst)
         {
             hasBurst = true;
             room.BurstOpen();
         }
-        // The store says itself how full it is.
+        // The fill level is in another view model, so it isn't followed here.
         if (ViewModel.IsUnlocked && room.Heap != ViewModel.CollectViewModel.Heap)
             room.Heap = ViewModel.CollectViewModel.Heap;
     }

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class BuildingSlotDetailUI
 {
-    /// <summary>Who works in a place? Nothing is decided before it is confirmed.</summary>
+    /// <summary>The choice of the minion that works in a slot. Nothing changes until the player confirms it.</summary>
     [VMView<BuildingSlotDetailUI>]
     public sealed class VM : ViewModel
     {
@@ -23,17 +23,16 @@ public sealed partial class BuildingSlotDetailUI
 
         public WorkerPicker.VM Picker { get; }
 
-        /// <summary>Who was chosen.</summary>
         public AvatarTrainerSmallListItemView.VM? SelectedAvatar { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What the chosen one would add.</summary>
+        /// <summary>The bonus of the chosen minion.</summary>
         public string ProductionText { get; private set => setProperty(ref field, value); } = "";
 
         public string MaxCardsUpgradeText { get; private set => setProperty(ref field, value); } = "";
 
         public bool ShowUpgradeButton { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Somebody was chosen, or somebody is to leave.</summary>
+        /// <summary>A minion is chosen, or the present one can be removed.</summary>
         public bool CanConfirm { get; private set => setProperty(ref field, value); }
 
         public void ConfirmNewAvatar()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Somebody is chosen for a place: the place at the left, and everybody who could work there at the right.</summary>
+/// <summary>The screen to choose a minion for a slot: the slot at the left, the candidates at the right.</summary>
 public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
 {
     const float Near = 1.88f;

@@ -4,14 +4,14 @@ public sealed partial class BuildingSlotUI
 {
     public enum State
     {
-        /// <summary>The room has to grow first.</summary>
+        /// <summary>The level of the room is too low.</summary>
         Locked,
         ForSale,
         Free,
         Taken,
     }
 
-    /// <summary>A place in a room. What was bought stays open, whatever it would cost today.</summary>
+    /// <summary>A slot of a room. Once bought it stays unlocked, even if the configuration asks for more by now.</summary>
     public sealed class VM : ViewModel
     {
         readonly Building building;
@@ -30,20 +30,20 @@ public sealed partial class BuildingSlotUI
 
         public State State { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Who works here.</summary>
+        /// <summary>The minion that works here, or null.</summary>
         public AvatarTrainerSmallListItemView.VM? AvatarVM { get; private set => setProperty(ref field, value); }
 
-        /// <summary>So many cards fit in.</summary>
+        /// <summary>The most shards that a minion may have here.</summary>
         public string MaxCards { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>What somebody adds, or what is missing.</summary>
+        /// <summary>The bonus of the minion, or what the slot needs.</summary>
         public string Text { get; private set => setProperty(ref field, value); } = "";
 
         public string Price => Stringonicer.MakeFancyCurrencyString(slot.UnlockCost);
 
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Somebody else could work here.</summary>
+        /// <summary>Opens the screen to choose a minion.</summary>
         public void ShowDetails()
         {
             if (slot.IsUnlocked)
@@ -58,7 +58,7 @@ public sealed partial class BuildingSlotUI
                 game.Pay(slot.UnlockCost, () => building.BuySlot(slot));
         }
 
-        /// <summary>Whoever works here may have grown.</summary>
+        /// <summary>The minion can have more shards by now.</summary>
         public override void Resume() => Update();
 
         protected override void onDispose() => AvatarVM?.Dispose();
@@ -87,7 +87,6 @@ public sealed partial class BuildingSlotUI
 
         void CompareWithPurse() => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
 
-        /// <summary>What somebody adds to the work of a room.</summary>
         public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar)
         {
             var (amount, time) = building.Tell(slot.GetProductionBonusForAvatar(avatar));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A place in a room: a minion at work, a helmet that waits for one, boards, or rock.</summary>
+/// <summary>A slot of a room: taken by a minion, free, for sale or locked.</summary>
 public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
 {
     static readonly Vector2 face = new(212, 290);
@@ -36,7 +36,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         if (worker is null)
             return;
         card.Setup(worker);
-        // It leaves by the button.
+        // The button removes the minion, not dragging.
         card.SetDraggable(false);
     }
 

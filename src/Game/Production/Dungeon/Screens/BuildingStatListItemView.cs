@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a room is good at: now, at the next level, and for how much.</summary>
+/// <summary>The production or the storage of a room: the current value, the next one, and the upgrade button.</summary>
 public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 {
     static readonly SKColor rock = new(0xff6a4a3c), cellar = new(0xff4a4f8c);

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class BuildingUpgradeView
 {
-    /// <summary>One room from near: what makes it better, and who works there.</summary>
+    /// <summary>The details of a room: its upgrades and its slots.</summary>
     [VMView<BuildingUpgradeView>]
     public sealed class VM : ViewModel
     {
@@ -38,12 +38,12 @@ public sealed partial class BuildingUpgradeView
         /// <summary>Name and level.</summary>
         public string NameText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>How much it makes, and how often.</summary>
+        /// <summary>How much the room produces, and in which time.</summary>
         public string IntervalText { get; private set => setProperty(ref field, value); } = "";
 
         public long TrophyAmount { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Counts the upgrades.</summary>
+        /// <summary>Goes up with each upgrade, so that the view can play it.</summary>
         public int UpgradeAnimation { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<FigureLook> Workers { get; private set => setProperty(ref field, value); } = [];
@@ -54,7 +54,7 @@ public sealed partial class BuildingUpgradeView
 
         public BuildingCollectView.VM BuildingCollectViewModel { get; }
 
-        /// <summary>Where somebody is chosen for a place, as long as that is open.</summary>
+        /// <summary>The screen to choose a minion that was opened last, or null.</summary>
         public BuildingSlotDetailUI.VM? DetailsUiVM { get; private set; }
 
         public override void Resume()
@@ -63,7 +63,7 @@ public sealed partial class BuildingUpgradeView
             BuildingCollectViewModel.Resume();
             foreach (var slot in SlotVMs)
                 slot.Resume();
-            // They can have evolved.
+            // The minions can have evolved.
             UpdateTexts();
         }
 

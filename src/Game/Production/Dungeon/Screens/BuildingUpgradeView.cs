@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The same place from near: the room at the left, and what can be done for it at the right.</summary>
+/// <summary>The detail screen of a room: picture and storage at the left, upgrades and slots at the right.</summary>
 public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
 {
-    /// <summary>A narrow window has a smaller room, so that the panel beside it can be read.</summary>
+    /// <summary>Below this width the room is smaller, so that the panel beside it stays readable.</summary>
     const float Narrow = 1600;
 
     readonly Sheet sheet;
@@ -71,7 +71,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     {
         base.OnActivated();
         Fit();
-        // As if one came nearer.
+        // Zooms in, from the scale of the overview.
         room.Scale = new(.94f);
         room.ScaleTo(near, .35, Ease.OutQuad).InRealTime();
     }
@@ -100,7 +100,6 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         panel.At(isNarrow ? 756 : 866, 148);
     }
 
-    /// <summary>Dust flies.</summary>
     void Celebrate(int count)
     {
         if (count == upgrades)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The closed door of a room: somebody pushes from inside, and then there are only boards.</summary>
+/// <summary>The closed door of a room. It shakes and then bursts into boards.</summary>
 sealed class BurstingDoor : Node
 {
     const float Shaking = .9f, Flying = .9f, Gravity = 1500;
@@ -11,7 +11,7 @@ sealed class BurstingDoor : Node
 
     readonly Image door = new("mine/room-locked") { LetsPointerThrough = true };
 
-    /// <summary>Not all at once.</summary>
+    /// <summary>So that several doors burst one after the other.</summary>
     readonly float wait = .3f + .5f * Random.Shared.NextSingle();
 
     float age;

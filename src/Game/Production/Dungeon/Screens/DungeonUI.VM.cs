@@ -2,7 +2,6 @@ namespace Brindlefog;
 
 public sealed partial class DungeonUI
 {
-    /// <summary>All rooms below the map.</summary>
     [VMView<DungeonUI>]
     public sealed class VM : ViewModel
     {
@@ -14,7 +13,7 @@ public sealed partial class DungeonUI
             Rooms = [.. game.Features.Dungeon.Buildings.Select(building => own(new BuildingListItemView.VM(building, game)))];
         }
 
-        /// <summary>In the order of their places, from the upper left.</summary>
+        /// <summary>Row by row, from the upper left.</summary>
         public IReadOnlyList<BuildingListItemView.VM> Rooms { get; }
 
         public override void Resume()
@@ -31,7 +30,7 @@ public sealed partial class DungeonUI
                 room.Pause();
         }
 
-        /// <summary>Whoever leaves has seen what is new.</summary>
+        /// <summary>Marks all rooms as seen.</summary>
         public override void Close()
         {
             foreach (var building in game.Features.Dungeon.Buildings)

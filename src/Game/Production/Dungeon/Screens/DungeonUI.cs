@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>The ground below the map, cut open: two galleries, a lift, and rooms like beads on them.</summary>
+/// <summary>A section through the ground below the map: rooms on two floors, and a lift between the floors.</summary>
 public sealed partial class DungeonUI : View<DungeonUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Place = "mine/ground";
 
     const float Narrowest = .7f;
 
-    /// <summary>Where the middle of each column lies from that of the window, and how much lower its rooms are.</summary>
+    /// <summary>The distance of each column from the middle of the window, and how much lower its rooms are.</summary>
     static readonly (float X, float Lower)[] columns = [(-660, 0), (25, 20), (659, 0)];
 
     static readonly float[] floors = [473, 917];
@@ -26,7 +26,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
         Follow(vm => rooms.Setup(vm.Rooms));
     }
 
-    /// <summary>A narrow window has smaller rooms closer together, on the same floors.</summary>
+    /// <summary>Places the rooms. In a narrow window they are smaller and closer together, but on the same floors.</summary>
     sealed class Underground : Layout
     {
         readonly Lift lift = new();

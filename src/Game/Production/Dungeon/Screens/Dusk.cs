@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Who looks at one room sees the others in the dark.</summary>
+/// <summary>Darkens the dungeon behind the details of one room.</summary>
 sealed class Dusk : Node
 {
     readonly float depth;
 
-    /// <param name="depth">1 is black night.</param>
+    /// <param name="depth">0 to 1, which hides everything.</param>
     public Dusk(float depth)
     {
         this.depth = depth;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The shaft between the galleries. Somebody rides up and down in it for fun.</summary>
+/// <summary>The lift between the two floors. It always goes up and down.</summary>
 sealed class Lift : Node
 {
     public static readonly Vector2 Whole = new(200, 1080);

@@ -1,8 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What never keeps still in a room: the canary's song, flames, a stone that sulks and looks at the minion only when it thinks that
-/// nobody sees it, and the eyes behind a closed door.
+/// What always moves in a room: a canary's notes, candle flames, the eyes of a sulking diamond or behind a closed door.
 /// </summary>
 sealed class RoomLife : Node
 {
@@ -14,7 +13,7 @@ sealed class RoomLife : Node
         Makes = null;
     }
 
-    /// <summary>What is made in the room; nothing for one that is still rock.</summary>
+    /// <summary>Null for a locked room.</summary>
     public Building.Yield? Makes
     {
         set => Children = value switch
@@ -42,6 +41,6 @@ sealed class RoomLife : Node
         canvas.Scale(.7f + .4f * song, .7f + .4f * song, x, y);
     }
 
-    /// <summary>Quickly there, and back as if nothing had been.</summary>
+    /// <summary>How far the eyes look aside, from 0 to 1.</summary>
     static float Glance(float time) => Math.Clamp(MathF.Min(time % GlanceEvery * 8, (GlanceFor - time % GlanceEvery) * 5), 0, 1);
 }

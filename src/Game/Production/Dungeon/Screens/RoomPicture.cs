@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A room as it was drawn: the rock, the store with what lies in it, and the minions at work between them.</summary>
+/// <summary>The picture of a room: the rock, the storage, and the minions at work.</summary>
 public sealed class RoomPicture : Node
 {
-    /// <summary>Of the drawing, which begins a little before its own origin.</summary>
+    /// <summary>The size of the drawing. It begins at minus <see cref="Left"/> and minus <see cref="Top"/>.</summary>
     public static readonly Vector2 Whole = new(584, 380);
 
     const float Left = 12, Top = 10;
@@ -11,10 +11,10 @@ public sealed class RoomPicture : Node
 
     static readonly string[] heaps = ["empty", "low", "half", "full"];
 
-    /// <summary>Where they stand. The third works behind the others.</summary>
+    /// <summary>The x and the scale of each worker. The third stands behind the others.</summary>
     static readonly (float X, float Size)[] places = [(284, 1), (172, 1), (228, .88f)];
 
-    /// <summary>The rock of every room.</summary>
+    /// <summary>The background pictures of all rooms.</summary>
     public static IEnumerable<string> Walls => Enum.GetValues<Building.Yield>().Select(kind => NameOf(kind, "back"));
 
     readonly Image back = new() { LetsPointerThrough = true };
@@ -32,7 +32,7 @@ public sealed class RoomPicture : Node
         Children = [back, life, store, workers, front];
     }
 
-    /// <summary>What is made here; nothing for a room that is still rock.</summary>
+    /// <summary>Null for a locked room.</summary>
     public Building.Yield? Makes
     {
         get;
@@ -46,7 +46,7 @@ public sealed class RoomPicture : Node
         }
     }
 
-    /// <summary>How full the store is, from 0 to 3. Nobody works any more when it is full.</summary>
+    /// <summary>How full the storage is, from 0 to 3. At 3 the minions stop working.</summary>
     public int Heap
     {
         get;
@@ -63,7 +63,6 @@ public sealed class RoomPicture : Node
         }
     }
 
-    /// <summary>Who works here.</summary>
     public IReadOnlyList<FigureLook> Workers
     {
         get;
@@ -84,7 +83,6 @@ public sealed class RoomPicture : Node
         }
     } = [];
 
-    /// <summary>The door that was here until now shakes and bursts.</summary>
     public void BurstOpen() => Add(new BurstingDoor().At(Left, Top));
 
     protected override void OnUpdate()

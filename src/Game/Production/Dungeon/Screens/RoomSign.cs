@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A violet sign with the name of a room, which leads there.</summary>
+/// <summary>A button with the name of a room, which opens its details.</summary>
 sealed class RoomSign : Button
 {
     const float High = 72, Beside = 44;
@@ -27,7 +27,7 @@ sealed class RoomSign : Button
         }
     }
 
-    /// <summary>A name that is too long for it is written smaller.</summary>
+    /// <summary>Longer names are written smaller.</summary>
     public float LargestWidth
     {
         set

@@ -1,14 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The boiler of the replicator. It whistled too loudly, so somebody put a cork into the safety valve. The more it has to do, the
-/// faster everything on it moves.
-/// </summary>
+/// <summary>The boiler of the replicator, with a cork in the safety valve. More running chambers make it faster.</summary>
 sealed class Boiler : Node
 {
     public static readonly Vector2 Whole = new(400, 930);
 
-    /// <summary>The cork nearly goes. It never does.</summary>
+    /// <summary>How often the cork nearly pops out, and for how long.</summary>
     const float NearlyEvery = 50, NearlyFor = 3;
 
     const float PuffSeconds = 3;
@@ -17,7 +14,7 @@ sealed class Boiler : Node
 
     readonly Sprite steam = Sprite.Get("replicator/boiler#steam");
 
-    /// <summary>Has its own speed.</summary>
+    /// <summary>In seconds, but faster with more load.</summary>
     float time;
 
     public Boiler()
@@ -42,7 +39,7 @@ sealed class Boiler : Node
         ];
     }
 
-    /// <summary>How many chambers run.</summary>
+    /// <summary>The number of running chambers.</summary>
     public int Load { get; set; }
 
     protected override void OnUpdate() => time = (time + Stage!.Loop.DeltaTime * (.6f + .5f * Load)) % 3600;

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A chamber of the replicator: a glass with somebody in it, and with whoever comes of it. The pipe above runs on in the next one.
+/// A chamber of the replicator: a glass with a minion and its copy. The pipe above continues in the next chamber.
 /// </summary>
 sealed class Chamber : Node
 {
@@ -21,7 +21,7 @@ sealed class Chamber : Node
     readonly Water water = new();
     readonly Node minions = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
 
-    /// <param name="hasHousing">Whether the controls have their place below it.</param>
+    /// <param name="hasHousing">Whether there is a housing for the controls below the glass.</param>
     public Chamber(bool hasHousing = true)
     {
         Size = Whole;
@@ -47,7 +47,6 @@ sealed class Chamber : Node
         }
     }
 
-    /// <summary>Who is inside.</summary>
     public FigureLook? Minion
     {
         get;
@@ -60,7 +59,7 @@ sealed class Chamber : Node
         }
     }
 
-    /// <summary>What is left to do, from 1 to 0: the water sinks with it, and the copy gets clearer.</summary>
+    /// <summary>The remaining part of the duration, from 1 to 0. The water sinks with it, and the copy gets clearer.</summary>
     public float Left
     {
         get;
@@ -72,7 +71,7 @@ sealed class Chamber : Node
         }
     }
 
-    /// <summary>Whether the light falls on the plate of a free one.</summary>
+    /// <summary>Whether the plate in a free chamber is lit.</summary>
     public bool IsLit { set => plate.Active = value; }
 
     /// <summary>Only the pipe, for where there is no chamber.</summary>
@@ -106,7 +105,7 @@ sealed class Chamber : Node
         return minion;
     }
 
-    /// <summary>It stands up to where the work has come, and never quite still.</summary>
+    /// <summary>The water in the glass. Its level shows the remaining time.</summary>
     sealed class Water : Node
     {
         const float Top = 230, Depth = 250, Wave = 180;
@@ -124,10 +123,10 @@ sealed class Chamber : Node
             Bubbles = new Rising(this);
         }
 
-        /// <summary>In front of whoever stands in it.</summary>
+        /// <summary>A node of its own, because the bubbles are in front of the minions.</summary>
         public Node Bubbles { get; }
 
-        /// <summary>From 1, full, to 0.</summary>
+        /// <summary>1 is full, 0 is empty.</summary>
         public float Level
         {
             set

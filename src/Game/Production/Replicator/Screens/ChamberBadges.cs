@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>On the copper collar of a chamber: how much it holds, and what the card of its minion would say.</summary>
+/// <summary>The badges on a chamber: how many shards it accepts, and what a card would show of its minion.</summary>
 sealed class ChamberBadges : Node
 {
     readonly Chip cards = new("cards") { PinnedTo = Anchors.Center };
@@ -13,7 +13,7 @@ sealed class ChamberBadges : Node
         Children = [cards, guest];
     }
 
-    /// <summary>So many fit in.</summary>
+    /// <summary>The most shards that a minion may have here.</summary>
     public string MaxCards
     {
         get;
@@ -24,7 +24,6 @@ sealed class ChamberBadges : Node
         }
     } = "";
 
-    /// <summary>Who is inside.</summary>
     public AvatarTrainerSmallListItemView.VM? Minion
     {
         set

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Whoever was chosen stands in the glass and doesn't know yet. It can be taken out again.</summary>
+/// <summary>The chosen minion in the glass. It can be dragged out again.</summary>
 public sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallListItemView.VM>
 {
     FigureNode? minion;
@@ -25,7 +25,6 @@ public sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallL
         ItemGraphic!.Children = [minion];
     }
 
-    /// <summary>It drops in from above.</summary>
     public void Land()
     {
         ItemGraphic!.Position = new(0, 110);

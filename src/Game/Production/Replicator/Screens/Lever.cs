@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Whoever pulls it wants a copy.</summary>
+/// <summary>The lever that starts a replication.</summary>
 sealed class Lever : Node
 {
     const float Lean = 24;
@@ -17,9 +17,9 @@ sealed class Lever : Node
         ];
     }
 
-    /// <summary>Over to the other side, and back again.</summary>
-    /// <param name="arrived">Called when it is there.</param>
-    /// <param name="pulled">Called a moment later.</param>
+    /// <summary>Moves the lever to the other side and back.</summary>
+    /// <param name="arrived">Called when it reaches the other side.</param>
+    /// <param name="pulled">Called a moment later, before it goes back.</param>
     public void Pull(Action arrived, Action pulled)
     {
         if (!this.IsMoving())

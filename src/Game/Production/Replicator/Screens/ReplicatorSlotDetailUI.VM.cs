@@ -2,7 +2,9 @@ namespace Brindlefog;
 
 public sealed partial class ReplicatorSlotDetailUI
 {
-    /// <summary>Who is copied, and how often? The slot plans along; nothing is paid before the start.</summary>
+    /// <summary>
+    /// Plans a replication: which minion, and how many shards. The slot holds the plan. Nothing is paid before the start.
+    /// </summary>
     [VMView<ReplicatorSlotDetailUI>]
     public sealed class VM : ViewModel
     {
@@ -25,7 +27,6 @@ public sealed partial class ReplicatorSlotDetailUI
 
         public WorkerPicker.VM Picker { get; }
 
-        /// <summary>Who was chosen.</summary>
         public AvatarTrainerSmallListItemView.VM? SelectedAvatar { get; private set => setProperty(ref field, value); }
 
         public string MaxCardsText { get; private set => setProperty(ref field, value); } = "";
@@ -38,7 +39,7 @@ public sealed partial class ReplicatorSlotDetailUI
 
         public string DurationText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>The time it takes, from 0 to 1 for the longest there is.</summary>
+        /// <summary>The planned duration as a part of the longest one, from 0 to 1.</summary>
         public float SliderValue { get; private set => setProperty(ref field, value); }
 
         public bool PlusEnabled { get; private set => setProperty(ref field, value); }

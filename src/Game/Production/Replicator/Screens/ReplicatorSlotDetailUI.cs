@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Somebody is chosen for a chamber, and souls are fed to the machine: the chamber at the left, and everybody at the right.</summary>
+/// <summary>The screen to plan a replication: chamber and souls at the left, the minions at the right.</summary>
 public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI.VM>
 {
     const float Near = .9f;
@@ -75,7 +75,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         Follow(vm => upgradeButton.HasMore = vm.IsUpgradeButtonEnabled);
     }
 
-    /// <summary>Where the one who is copied stands.</summary>
+    /// <summary>The place of the chosen minion.</summary>
     internal Node Glass { get; }
 
     internal Node PlusButton => plusButton;
@@ -93,7 +93,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         FontSize = 44, Color = color, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Center,
     };
 
-    /// <summary>Puts something where it was drawn in the chamber.</summary>
+    /// <summary>Places a node by its position in the drawing of the chamber.</summary>
     static T InChamber<T>(T node, float left, float top) where T : Node
     {
         node.Scale = new(Near);
@@ -116,7 +116,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
             ViewModel.DecreaseSpendAmount();
     }
 
-    /// <summary>Nothing begins on a screen that was left meanwhile.</summary>
+    /// <summary>Doesn't start if the player has left the screen meanwhile.</summary>
     void Start() => lever.Pull(() => chamber.IsLit = false, () =>
     {
         if (IsActive)

@@ -10,14 +10,12 @@ public sealed partial class ReplicatorSlotUI
         Finished,
     }
 
-    /// <summary>A chamber of the machine, and what can be done with it now.</summary>
     public sealed class VM : ViewModel
     {
         readonly ReplicatorSlot slot;
         readonly ProductionSurroundings game;
         readonly Action showDetails;
 
-        /// <param name="showDetails">Opens the screen where somebody is chosen for it.</param>
         public VM(ReplicatorSlot slot, ProductionSurroundings game, Action showDetails)
         {
             (this.slot, this.game, this.showDetails) = (slot, game, showDetails);
@@ -33,20 +31,20 @@ public sealed partial class ReplicatorSlotUI
 
         public Face Face { get; private set => setProperty(ref field, value); }
 
-        /// <summary>So many cards fit in.</summary>
+        /// <summary>The most shards that a minion may have here.</summary>
         public string MaxCards { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>So many come out.</summary>
+        /// <summary>The number of shards that the player gets.</summary>
         public string RewardCards { get; private set => setProperty(ref field, value); } = "";
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>What is left to do, from 1 to 0.</summary>
+        /// <summary>The remaining part of the duration, from 1 to 0.</summary>
         public float SliderValue { get; private set => setProperty(ref field, value); }
 
         public string FinishDiamondCost { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Who is inside.</summary>
+        /// <summary>The planned minion, or the one that is being copied.</summary>
         public AvatarTrainerSmallListItemView.VM? AvatarVM { get; private set => setProperty(ref field, value); }
 
         public string Price => Stringonicer.MakeFancyCurrencyString(slot.UnlockCost);
@@ -65,7 +63,7 @@ public sealed partial class ReplicatorSlotUI
                 game.Pay(slot.UnlockCost, () => game.Features.Replicator.BuySlot(slot));
         }
 
-        /// <summary>At once, for diamonds.</summary>
+        /// <summary>Finishes the replication for diamonds.</summary>
         public void FinishNow()
         {
             if (Face == Face.Running)

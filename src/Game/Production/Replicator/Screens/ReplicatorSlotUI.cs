@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A chamber with its controls: a crate that is for sale, an empty glass, somebody with a copy that isn't quite there yet, or two of them.</summary>
+/// <summary>A chamber with its controls: for sale, free, running or finished.</summary>
 public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
 {
     readonly Chamber chamber = new();
@@ -52,7 +52,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
 
     void ShowMinion(Face face, AvatarTrainerSmallListItemView.VM? minion)
     {
-        // Whoever is only planned hasn't come in yet.
+        // A minion that is only planned isn't in the chamber yet.
         var inside = face is Face.Running or Face.Finished ? minion : null;
         badges.Minion = inside;
         chamber.Minion = inside is null ? null : Figures.Find(inside.Avatar.Name, inside.Avatar.EvolutionLevel);
@@ -62,7 +62,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
     {
         chamber.Left = left;
         progressSlider.Text = isFinished ? Localizer.L(LC.REPLICATOR_FINISHED) : time;
-        // A full bar would be green.
+        // A full bar would turn green, as if it were finished.
         progressSlider.Fraction = isFinished ? 1 : MathF.Min(left, .999f);
     }
 

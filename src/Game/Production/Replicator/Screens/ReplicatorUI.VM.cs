@@ -2,7 +2,6 @@ namespace Brindlefog;
 
 public sealed partial class ReplicatorUI
 {
-    /// <summary>The machine with all its chambers.</summary>
     [VMView<ReplicatorUI>]
     public sealed class VM : ViewModel
     {
@@ -14,21 +13,20 @@ public sealed partial class ReplicatorUI
             follow(Replicator, its => ShowSlots(its.Slots));
         }
 
-        /// <summary>Those that were bought, and the next one for sale.</summary>
         public IReadOnlyList<ReplicatorSlotUI.VM> SlotVMs { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>How many more chambers there could be.</summary>
+        /// <summary>The number of slots that aren't shown yet.</summary>
         public int MissingSlots => Replicator.Config.SlotUnlocks.Count - SlotVMs.Count;
 
-        /// <summary>Where somebody is chosen for a chamber, as long as that is open.</summary>
+        /// <summary>The screen to plan a replication that was opened last, or null.</summary>
         public ReplicatorSlotDetailUI.VM? DetailsUiVM { get; private set; }
 
-        /// <summary>Somebody with time who looks on.</summary>
+        /// <summary>A minion that isn't busy, or null.</summary>
         public FigureLook? Onlooker { get; private set => setProperty(ref field, value); }
 
         Replicator Replicator => game.Features.Replicator;
 
-        /// <summary>What was planned and not begun is forgotten.</summary>
+        /// <summary>Removes all plans that weren't started.</summary>
         public override void Resume()
         {
             foreach (var slot in Replicator.Slots)

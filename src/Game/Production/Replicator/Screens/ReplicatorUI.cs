@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The hall of the replicator: a boiler with one bad idea, and as many chambers as the player could pay.</summary>
+/// <summary>The hall of the replicator: a boiler, and a chamber for each slot.</summary>
 public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Place = "replicator/hall";
 
     readonly Machine machine = new();
@@ -22,14 +22,14 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         Follow(vm =>
         {
             slotListView.Setup(vm.SlotVMs);
-            // Behind the chambers.
+            // The onlooker stands after the last chamber.
             onlooker.SiblingIndex = slotListView.Parent!.Children.Count - 1;
             onlooker.Active = vm.MissingSlots > 0;
         });
         Follow(vm => onlooker.Look = vm.Onlooker);
     }
 
-    /// <summary>The onlooker has what the chambers leave of a usual window.</summary>
+    /// <summary>The onlooker gets the width that the chambers leave in a window of the usual size.</summary>
     protected override void Arrange(Vector2 room)
     {
         var left = MathF.Min(room.X, Sheet.Whole.X) - Boiler.Whole.X - slotListView.Count * Chamber.Whole.X;
@@ -45,10 +45,10 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         machine.Boiler.Load = load;
     }
 
-    /// <summary>The boiler stays, the chambers scroll where there is no room for all. In a wide window the machine stands in the middle.</summary>
+    /// <summary>Places the chambers beside the boiler. They scroll if they don't fit.</summary>
     sealed class Machine : Layout
     {
-        /// <summary>So far the pipes reach into each other.</summary>
+        /// <summary>How far the pipes of boiler and chambers overlap.</summary>
         public const float Joint = 14;
 
         const float BoilerWidth = 396 - Joint;
@@ -73,7 +73,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         }
     }
 
-    /// <summary>Stands where there is no chamber yet, and says what it has heard about the machine.</summary>
+    /// <summary>Stands in place of the missing chambers and explains the machine.</summary>
     sealed class Onlooker : Node
     {
         const float Narrowest = 280;
@@ -84,7 +84,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         public Onlooker()
         {
             Height = Chamber.Whole.Y;
-            // In a narrow window a word needs all of it.
+            // In a narrow window a long word needs the whole width.
             bubble.Padding = bubble.Padding with { Left = 22, Right = 22 };
             Children = [place, bubble];
         }

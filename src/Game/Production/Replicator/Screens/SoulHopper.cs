@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Souls queue in the hopper. Those who are called slide past the window in the pipe.</summary>
+/// <summary>A hopper with souls. Its pipe has a window, where a soul slides past when the plan changes.</summary>
 sealed class SoulHopper : Node
 {
     const float Slide = 74;
@@ -21,8 +21,7 @@ sealed class SoulHopper : Node
 
     static Vector2 Resting => new(-14, 0);
 
-    /// <summary>The next one, please.</summary>
-    /// <param name="isForward">Or back into the queue.</param>
+    /// <param name="isForward">True when souls are added, false when they are taken back.</param>
     public void Pass(bool isForward)
     {
         var way = new Vector2(isForward ? Slide : -Slide, 0);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One thing that goes into the hourglass, or comes out of it: a band with a point to the right.</summary>
+/// <summary>A band with a point to the right, for one thing that the player loses or gets.</summary>
 sealed class ResetBand : Node
 {
     const float Tip = 56;
@@ -11,9 +11,7 @@ sealed class ResetBand : Node
     readonly DynamicFont value;
     (SKColor Top, SKColor Bottom) color = nothing;
 
-    /// <param name="sign">What it is about.</param>
-    /// <param name="isGain">Whether it comes out.</param>
-    /// <param name="labelKey">Beside the value; none where the value says it all.</param>
+    /// <param name="labelKey">The localization key of a label beside the value, or empty.</param>
     public ResetBand(Node sign, bool isGain, string labelKey = "")
     {
         this.isGain = isGain;
@@ -26,8 +24,7 @@ sealed class ResetBand : Node
         Children = [row];
     }
 
-    /// <param name="text">How much.</param>
-    /// <param name="isSomething">Only what is lost or won has a colour.</param>
+    /// <param name="isSomething">False for a neutral colour.</param>
     public void Show(string text, bool isSomething)
     {
         value.Text = text;
@@ -52,7 +49,7 @@ sealed class ResetBand : Node
     SKPath Cut(float width, float height)
     {
         using var builder = new SKPathBuilder();
-        // The last corner is the notch that the next band's point would fit into.
+        // The last corner of a gain is a notch, which fits the point of another band.
         builder.AddPoly(isGain
             ? [new(4, 4), new(width - 4, 4), new(width - 4, height), new(4, height), new(Tip, height / 2)]
             : [new(4, 4), new(width - Tip, 4), new(width - 4, height / 2), new(width - Tip, height), new(4, height)], true);

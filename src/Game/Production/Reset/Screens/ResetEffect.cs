@@ -1,20 +1,20 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The glass turns over and takes in what is lost, the fog rolls over the valley from the right to the left, and souls come out of
-/// the altar. Nobody keeps it: it ends by itself.
+/// Plays a reset: the hourglass takes in the losses and turns over, fog crosses the valley, and souls fly out of the altar.
+/// Destroys itself at the end.
 /// </summary>
 public sealed class ResetEffect : Node
 {
-    /// <summary>Of its front, and of its end.</summary>
+    /// <summary>The width of the fog's front, and of its end.</summary>
     const float FogWidth = 1300;
 
     const int MostSouls = 20;
 
-    /// <summary>From the middle of the window and its upper edge.</summary>
+    /// <summary>Relative to the middle of the window's upper edge.</summary>
     static readonly Vector2 glassPlace = new(0, -502);
 
-    /// <summary>From the glass: where the bands were.</summary>
+    /// <summary>Where the losses appear, relative to the glass.</summary>
     static readonly Vector2[] lossPlaces = [new(-560, 200), new(-560, 50), new(520, 230), new(440, -90)];
 
     static readonly SKColor fogColor = new(0xffe2d8fa);
@@ -26,8 +26,7 @@ public sealed class ResetEffect : Node
     readonly Node[] losses;
     readonly int souls;
 
-    /// <param name="losses">What goes, in words.</param>
-    /// <param name="souls">What comes.</param>
+    /// <param name="losses">Texts that say what the player loses.</param>
     public ResetEffect(IEnumerable<string> losses, int souls)
     {
         this.souls = souls;
@@ -39,7 +38,7 @@ public sealed class ResetEffect : Node
         ];
 
         this.Fill();
-        // Nobody presses anything in a world that is just going.
+        // The player can't click anything until it is over.
         BlocksPointer = true;
         altar = new Node
         {
@@ -82,7 +81,7 @@ public sealed class ResetEffect : Node
             .Start();
     }
 
-    /// <summary>They fly from the altar to the others.</summary>
+    /// <summary>The souls fly from the altar to the player's balance.</summary>
     void PaySouls()
     {
         var altar = Stage!.Root.FindBelow<MapBuildingButton>(onlyActive: true).FirstOrDefault(house => house.ViewModel.Building == MapBuilding.Reset);
@@ -90,7 +89,7 @@ public sealed class ResetEffect : Node
             Stage.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(altar, Math.Min(souls, MostSouls));
     }
 
-    /// <summary>It yawns at its front, and its end looks like its beginning.</summary>
+    /// <summary>The same picture at both ends, mirrored at the second one.</summary>
     sealed class FogBank : Node
     {
         readonly Picture picture = Pictures.Get("reset/fog");

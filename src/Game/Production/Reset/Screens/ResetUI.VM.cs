@@ -2,7 +2,6 @@ namespace Brindlefog;
 
 public sealed partial class ResetUI
 {
-    /// <summary>What a reset would take, beside what it would give, in numbers.</summary>
     [VMView<ResetUI>]
     public sealed class VM : ViewModel
     {
@@ -19,7 +18,7 @@ public sealed partial class ResetUI
 
         public int SoulsForReset { get; private set => setProperty(ref field, value); }
 
-        /// <summary>True for the moment in which it happens.</summary>
+        /// <summary>True while the reset is performed, so that the view can play it.</summary>
         public bool IsPerformed { get; private set => setProperty(ref field, value); }
 
         public bool IsResetButtonEnabled => reset.SoulsForReset > 0;
@@ -38,18 +37,18 @@ public sealed partial class ResetUI
 
         public string OldGoldBoostText => Percent(reset.GoldBoost);
 
-        /// <summary>Below a record the old bonus stays.</summary>
+        /// <summary>The old bonus stays if the new one isn't higher.</summary>
         public string NewGoldBoostText => Percent(Math.Max(reset.GoldBoost, reset.ExpectedGoldBoost));
 
         public bool IsNewRecord => reset.GoldBoost < reset.ExpectedGoldBoost;
 
-        /// <summary>What becomes of the bonus, or when it would grow.</summary>
+        /// <summary>Says that the bonus grows, or from which stage on it would.</summary>
         public string RecordText => IsNewRecord
             ? Localizer.L(LC.RESET_NEW_RECORD_LONG) : Localizer.LocalizeFormatted(LC.RESET_NO_INCREASE, reset.MaxResetStage);
 
         public string ResetCounterText => Localizer.LocalizeFormatted(LC.RESET_COUNTER, reset.TotalResets);
 
-        /// <summary>Asks first: nothing brings back what goes.</summary>
+        /// <summary>Asks first, because a reset can't be undone.</summary>
         public void StartOver() => views.Ask(
             LC.RESET_TITLE, $"{ResetRaidLevelsText}\n{ResetAvatarLevelsText}\n{Localizer.L(LC.RESET_QUESTION)}", LC.RESET_BUTTON_RESET, PerformReset);
 
@@ -57,7 +56,7 @@ public sealed partial class ResetUI
         {
             if (!IsResetButtonEnabled)
                 return;
-            // While the screen still knows what goes.
+            // The view reads its texts now, before the reset changes them.
             IsPerformed = true;
             reset.Perform();
             IsPerformed = false;

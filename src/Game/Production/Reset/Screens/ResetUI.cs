@@ -1,9 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The altar from close by: left what goes, right what comes, between them the glass, and below the boldest button of the game.</summary>
+/// <summary>
+/// The screen of the reset: losses at the left, gains at the right, the hourglass between them, and the button below.
+/// </summary>
 public sealed partial class ResetUI : View<ResetUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Place = "reset/place";
 
     const float Middle = 220;
@@ -62,14 +64,14 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         Follow(vm => Celebrate(vm.IsPerformed));
     }
 
-    /// <summary>The bonus may have changed while the souls have not.</summary>
+    /// <summary>Updates all texts, because the bonus can have changed while the souls have not.</summary>
     public override void Show()
     {
         base.Show();
         Refresh(ViewModel.SoulsForReset);
     }
 
-    /// <summary>In a narrow window the bands are shorter, and nobody stands by.</summary>
+    /// <summary>In a narrow window the bands are shorter, and the minions are hidden.</summary>
     protected override void Arrange(Vector2 room)
     {
         var width = MathF.Min(680, room.X / 2 - Middle - Edge);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The card of somebody who is away. Nothing on it changes until the mission is over.</summary>
+/// <summary>The card of a minion on a mission. It isn't updated, because nothing on it changes until the mission is over.</summary>
 public sealed class MissionAvatarCardUI : MinionCard
 {
     public MissionAvatarCardUI(IAvatar minion)

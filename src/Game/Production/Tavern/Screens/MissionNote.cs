@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The paper of one mission. It drops from above and rocks on whatever holds it: a pin, a fork or a cleaver, as the mission is hard.
-/// Whoever is away is chained to it.
+/// The note of one mission, fixed with a pin, a fork or a cleaver, depending on the difficulty. Minions that are away are
+/// chained to it.
 /// </summary>
 sealed class MissionNote : Node
 {
@@ -13,7 +13,7 @@ sealed class MissionNote : Node
     const int MostCardsApart = 3;
     const float Closer = 86;
 
-    /// <summary>From one note to the next, in seconds.</summary>
+    /// <summary>Seconds from the animation of one note to that of the next.</summary>
     const double Pause = .07;
 
     readonly Func<TavernMissionItemUI.VM> getViewModel;
@@ -24,8 +24,8 @@ sealed class MissionNote : Node
     Image? chain;
     Image? padlock;
 
-    /// <param name="mission">Whose note it is, until the end.</param>
-    /// <param name="getViewModel">That of the note's place on the board.</param>
+    /// <param name="mission">The note never shows another one.</param>
+    /// <param name="getViewModel">Returns the current view model of the note's place on the board.</param>
     public MissionNote(TavernMission mission, Func<TavernMissionItemUI.VM> getViewModel)
     {
         (Id, Place, this.getViewModel) = (mission.Id, mission.Slot, getViewModel);
@@ -41,14 +41,14 @@ sealed class MissionNote : Node
         ];
     }
 
-    /// <summary>That of the mission.</summary>
+    /// <summary>The id of the mission.</summary>
     public string Id { get; }
 
     TavernMissionItemUI.VM ViewModel => getViewModel();
 
     int Place { get; }
 
-    /// <summary>In the names of drawings.</summary>
+    /// <summary>The name of a difficulty in the names of pictures.</summary>
     public static string NameOf(MissionDifficulty difficulty) => difficulty switch
     {
         MissionDifficulty.Easy => "easy",
@@ -77,21 +77,21 @@ sealed class MissionNote : Node
 
     public void ShowProgress(float progress) => time?.Fraction = progress;
 
-    /// <summary>Somebody pins it up. Each waits for those before it.</summary>
+    /// <summary>The note falls from above into its place.</summary>
     public void Drop()
     {
         Position = new(0, Stage.Height);
         new Sequence(this) { Delay = Pause * Place }.Append(this.MoveYTo(0, .25, Ease.OutQuad)).Append(this.PunchRotation(2, .5, 4)).Start();
     }
 
-    /// <summary>Somebody has come in and left the door open.</summary>
+    /// <summary>The note rocks as if the wind moved it.</summary>
     public void Rock()
     {
         if (!this.IsMoving())
             this.PunchRotation(2, .6, 4);
     }
 
-    /// <summary>Somebody has torn it off: it sails to the floor in front of everything else, and is gone.</summary>
+    /// <summary>The note falls to the floor in front of everything else, and is destroyed.</summary>
     public void FlutterOff(Node room)
     {
         LetsPointerThrough = true;
@@ -119,7 +119,7 @@ sealed class MissionNote : Node
         return text;
     }
 
-    /// <summary>A part of a drawing that lies in this place as a whole.</summary>
+    /// <summary>Creates one part of a picture. The position is that of the whole picture.</summary>
     static Image Part(string name, float left, float top)
     {
         var picture = Pictures.Get(name);
@@ -128,7 +128,7 @@ sealed class MissionNote : Node
 
     IEnumerable<Node> Offer(TavernMission mission)
     {
-        // The signs on their corners stay clear of the button.
+        // With more than three icons, smaller ones keep clear of the button.
         var mat = mission.Slots.Count > MostCardsApart ? 90 : 100;
         return
         [
@@ -149,7 +149,7 @@ sealed class MissionNote : Node
         if (party.Length > 0)
         {
             var (name, left) = ($"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}", party.Length == 1 ? 12 : 28);
-            // It goes on behind the cards.
+            // Clips the chain, as if it went on behind the cards.
             yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, LetsPointerThrough = true, Children = [chain = Part(name + "#chain", 0, 0)] }.At(left, 78);
             yield return padlock = Part(name + "#lock", left, 78);
         }
@@ -162,7 +162,7 @@ sealed class MissionNote : Node
             }.At(418, 184);
     }
 
-    /// <summary>The chain slides across the cards, and the lock snaps shut.</summary>
+    /// <summary>The chain slides across the cards, and the padlock appears.</summary>
     Movement? Chain()
     {
         if (chain is null || padlock is null)
@@ -176,7 +176,7 @@ sealed class MissionNote : Node
             .Append(padlock.ScaleTo(1, .25, Ease.OutBack));
     }
 
-    /// <summary>The lock falls, the chain slides off, and then they are paid.</summary>
+    /// <summary>The padlock falls and the chain slides off. Then the reward is claimed.</summary>
     void Unchain()
     {
         if (chain is null || padlock is null)

@@ -2,12 +2,11 @@ namespace Brindlefog;
 
 public sealed partial class MissionRequirementSlotUI
 {
-    /// <summary>A chair, and the card of whoever sits on it.</summary>
     public sealed class VM : ViewModel
     {
         readonly MissionRequirementSlot slot;
 
-        /// <param name="findCard">That of a minion in the roster.</param>
+        /// <param name="findCard">Returns the card of a minion in the roster.</param>
         public VM(MissionRequirementSlot slot, Func<IAvatar, AvatarTrainerSmallListItemView.VM> findCard)
         {
             this.slot = slot;

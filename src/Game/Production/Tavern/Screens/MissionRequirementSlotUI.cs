@@ -1,6 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A chair with a wish on its cloth. Whoever fits it may be dropped there, and taken away again.</summary>
+/// <summary>
+/// A chair for one minion of a mission. A minion that meets the requirement can be dropped there and dragged away again.
+/// </summary>
 public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSlotUI.VM>
 {
     public static readonly Vector2 Chair = new(260, 450);
@@ -10,7 +12,7 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
     readonly AvatarTrainerSmallListItemView card;
     readonly Node wish = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = cloth, Size = new(156), LetsPointerThrough = true };
 
-    /// <param name="card">For whoever sits here; it can be carried away.</param>
+    /// <param name="card">Shows the minion on the chair. Already connected to the screen's drag and drop.</param>
     public MissionRequirementSlotUI(AvatarTrainerSmallListItemView card)
     {
         this.card = card;
@@ -22,7 +24,7 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
         Follow(vm => Seat(vm.AvatarVM));
     }
 
-    /// <summary>Behind the chair of whoever would fit.</summary>
+    /// <summary>Shines behind the chair while the player drags a minion that fits.</summary>
     public Goal Light { get; } = new(40);
 
     public DropUI Zone { get; } = new();

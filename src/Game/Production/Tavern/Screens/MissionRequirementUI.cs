@@ -1,6 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Who is wanted: a type, a faction, or a faction with its type on the corner. Or anybody.</summary>
+/// <summary>
+/// The icons of a requirement: a type, a faction, a faction with the type on its corner, or a question mark for any minion.
+/// </summary>
 public sealed class MissionRequirementUI : Image
 {
     const float Sign = .72f;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a mission pays, in ink on paper.</summary>
+/// <summary>A reward of a mission, in ink on paper.</summary>
 public sealed class MissionRewardUI : Row
 {
     public MissionRewardUI(RewardCurrencyConfig reward) : base(10) => Children =

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class TavernDetailsUI
 {
-    /// <summary>A mission is read, and its chairs are filled. Whoever leaves without sending them empties the chairs.</summary>
+    /// <summary>The details of a mission, where the player fills its slots. Leaving without a start empties them.</summary>
     [VMView<TavernDetailsUI>]
     public sealed class VM : ViewModel
     {
@@ -24,7 +24,7 @@ public sealed partial class TavernDetailsUI
                 Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
                 [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)], closeAction: Leave)
             { Leaner = "tavern/landlord-cross" });
-            // The game may have ended while somebody was being chosen.
+            // The game can have been closed during the choice, which is saved.
             if (!mission.IsStarted)
                 mission.CancelAssignments();
             MeetNewcomers();
@@ -45,7 +45,9 @@ public sealed partial class TavernDetailsUI
 
         public IReadOnlyList<MissionRequirementSlotUI.VM> SlotVMs { get; }
 
-        /// <summary>Whoever would fit a free chair: first those who have time, then those who are busy, then those who haven't moved in yet.</summary>
+        /// <summary>
+        /// The minions that fit into a free slot: available ones first, then busy ones, then those that aren't recruited yet.
+        /// </summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> FilteredMinionsVMs { get; private set => setProperty(ref field, value); } = [];
 
         public bool IsStartButtonEnabled { get; private set => setProperty(ref field, value); }
@@ -54,7 +56,6 @@ public sealed partial class TavernDetailsUI
 
         public string DurationText => Stringonicer.FormatTime(Mission.Duration);
 
-        /// <summary>Whether those who are missing can be bought.</summary>
         public bool HasShop => currencies.HasShop;
 
         bool IsThere => tavern.Missions.Contains(Mission);
@@ -63,7 +64,7 @@ public sealed partial class TavernDetailsUI
 
         public void SetShowDetails(bool showDetails) => IsShowDetailsEnabled = showDetails;
 
-        /// <summary>Asks first where a squad would lose somebody.</summary>
+        /// <summary>Asks first if a squad would lose a minion.</summary>
         public void TryStartMission()
         {
             AvatarAssignment[] party = [.. Mission.Party.Select(minion => new AvatarAssignment(minion, [.. avatars.GetGroupIndexesForAvatar(minion)]))];
@@ -93,10 +94,9 @@ public sealed partial class TavernDetailsUI
                 detailsOf(card.Avatar).Open();
         }
 
-        /// <summary>Whether this one may be put anywhere.</summary>
         public bool CanTake(AvatarTrainerSmallListItemView.VM card) => SlotVMs.Any(slot => slot.IsEmpty && slot.Accepts(card));
 
-        /// <summary>From the roster or from another chair. Whoever sat there goes back.</summary>
+        /// <summary>Moves a minion from the roster or from another slot. The one that was there returns to the roster.</summary>
         public void TransferToSlot(MissionRequirementSlotUI.VM slot, AvatarTrainerSmallListItemView.VM card)
         {
             if (!slot.Accepts(card))
@@ -146,13 +146,13 @@ public sealed partial class TavernDetailsUI
                 Close();
         }
 
-        /// <summary>New notes may have come while somebody was reading this one, or was looking at a minion.</summary>
+        /// <summary>New missions can have replaced this one while the player was reading it or looking at a minion.</summary>
         void LookForMission()
         {
             if (!isShown || IsThere || views.IsOnStack(tooLate))
                 return;
             views.Open(tooLate);
-            // Nobody is asked any more whether a squad can do without them.
+            // The question about the squads no longer matters.
             if (dialog is not null)
                 views.NavigateBack(dialog);
         }
@@ -161,7 +161,7 @@ public sealed partial class TavernDetailsUI
 
         void MeetNewcomers()
         {
-            // They are dragged upwards, like those of a squad.
+            // With isInViewedSquad the cards can be dragged upwards.
             cards.AddRange(avatars.AllAvatars.Except(cards.Select(card => card.Avatar)).ToList()
                 .Select(minion => new AvatarTrainerSmallListItemView.VM(minion, isInViewedSquad: true, hasNews: false)));
             UpdateRoster();

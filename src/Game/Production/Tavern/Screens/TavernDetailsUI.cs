@@ -1,24 +1,26 @@
 namespace Brindlefog;
 
-/// <summary>The hall behind the tavern: the note on the left, a chair for everybody who is wanted, and the door through which they leave.</summary>
+/// <summary>
+/// The detail screen of a mission: its note at the left, a chair for each minion, and the door through which they leave.
+/// </summary>
 public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Place = "tavern/hall";
 
-    /// <summary>For the title of a mission: somebody has bitten a corner off the hardest ones.</summary>
+    /// <summary>The room for the title of a mission. The notes of hard missions lack a corner.</summary>
     public const float TitleWidth = 364, NarrowTitleWidth = 300;
 
     const int MostChairs = 4;
     const float ChairsMiddle = 1000;
     const float PanelHeight = 370;
 
-    /// <summary>Large enough for the numbers: who is strong stays at home.</summary>
+    /// <summary>Large enough to read the power of the minions, because players keep the strong ones at home.</summary>
     const float CardScale = .93f;
 
     const float CardGap = 14;
 
-    /// <summary>What is left of the panel when there is nobody to choose.</summary>
+    /// <summary>The height of the panel when no more minions are needed.</summary>
     const float SunkenHeight = 128;
 
     readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
@@ -41,7 +43,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         roster = new(() =>
         {
             var card = Follow(new AvatarTrainerSmallListItemView { ShownAt = CardScale, Size = Card.UsualSize });
-            // A movement to the side scrolls the row; the furthest chair is still above it.
+            // Horizontal drags scroll the row. The narrow angle leaves the way to the furthest chair free.
             card.SetHorizontalStartDrag(false);
             card.SetHorizontalDragAngle(30);
             return card;
@@ -130,7 +132,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 
     bool IsSeated(AvatarTrainerSmallListItemView.VM card) => ViewModel.SlotVMs.Any(slot => slot.AvatarVM == card);
 
-    /// <summary>On a chair that isn't meant for them they look for another one.</summary>
+    /// <summary>If the minion doesn't fit this chair, it gets another free one.</summary>
     void DropOn(MissionRequirementSlotUI chair)
     {
         if (carrier.Carried is { } card && chair.ViewModel.Accepts(card))
@@ -139,7 +141,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             Take(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
     }
 
-    /// <summary>Whoever isn't taken flies back.</summary>
+    /// <summary>A card that isn't taken flies back.</summary>
     void Take(Predicate<AvatarTrainerSmallListItemView.VM> isWanted, Action<AvatarTrainerSmallListItemView.VM> put)
     {
         if (carrier.Carried is not { } card || !isWanted(card))
@@ -149,7 +151,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         Sounds.Play("Artifact_Equip");
     }
 
-    /// <summary>The note comes along from the board, where it was pressed.</summary>
+    /// <summary>The note flies in from where the player clicked.</summary>
     Movement Arrive()
     {
         letter.CompleteMoving();
@@ -190,7 +192,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         return line;
     }
 
-    /// <summary>The door opens, lunch is packed, and the roster, which has nobody left to offer, sinks.</summary>
+    /// <summary>When all slots are filled, the door opens, packed lunches appear, and the roster sinks.</summary>
     void GetReady(bool isReady)
     {
         door.Picture = Pictures.Get(isReady ? "tavern/door-open" : "tavern/door-shut");

@@ -4,15 +4,12 @@ public sealed partial class TavernMissionItemUI
 {
     public enum Face { Available, Active, Finished }
 
-    /// <summary>A note on the board: offered, under way or finished.</summary>
     public sealed class VM : ViewModel
     {
         readonly Currencies currencies;
         readonly Action showDetails;
         readonly Action claimed;
 
-        /// <param name="showDetails">Opens it.</param>
-        /// <param name="claimed">Told when its reward is taken.</param>
         public VM(TavernMission mission, Currencies currencies, Action showDetails, Action claimed)
         {
             (Mission, this.currencies, this.showDetails, this.claimed) = (mission, currencies, showDetails, claimed);
@@ -35,7 +32,7 @@ public sealed partial class TavernMissionItemUI
 
         public void ShowDetails() => showDetails();
 
-        /// <summary>At once, for diamonds.</summary>
+        /// <summary>Finishes the mission for diamonds.</summary>
         public void Finish()
         {
             if (Face == Face.Active)

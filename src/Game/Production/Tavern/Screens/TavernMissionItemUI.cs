@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A place on the board. Its note stays as long as the mission; the next one comes with the next.</summary>
+/// <summary>A place on the board. Each mission has its own note.</summary>
 public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
 {
     MissionNote? note;
@@ -32,8 +32,8 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
         base.Setup(viewModel);
     }
 
-    /// <summary>Somebody comes in.</summary>
-    /// <param name="isNew">Whether it is the player's first look at the board today.</param>
+    /// <summary>Call this when the tavern is shown.</summary>
+    /// <param name="isNew">Whether the player comes from the map, and not from the details of a mission.</param>
     public void Greet(bool isNew)
     {
         if (isNew)

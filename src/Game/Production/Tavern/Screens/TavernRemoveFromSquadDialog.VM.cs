@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class TavernRemoveFromSquadDialog
 {
-    /// <summary>Names the squads that would lose somebody to a mission.</summary>
+    /// <summary>Asks whether minions may leave their squads for a mission.</summary>
     [VMView<TavernRemoveFromSquadDialog>(IsOverlay = true)]
     public sealed class VM(IReadOnlyList<AvatarAssignment> party, IViews views, Action<bool> answered) : ViewModel
     {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Whoever is to leave, and below each the signs of the squads. The landlord waits for an answer.</summary>
+/// <summary>Shows the minions, and below each of them the signs of the squads that it would leave.</summary>
 public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFromSquadDialog.VM>
 {
     readonly Row party = new(40);

@@ -2,10 +2,9 @@ namespace Brindlefog;
 
 public sealed partial class TavernUI
 {
-    /// <summary>How the landlord looks at it all.</summary>
     public enum Mood { Dry, Pleased, Cross }
 
-    /// <summary>The board with its notes, who sits in the tavern, and what the landlord thinks.</summary>
+    /// <summary>The missions on the board, the guests in the tavern, and the landlord's mood.</summary>
     [VMView<TavernUI>]
     public sealed class VM : ViewModel
     {
@@ -18,7 +17,6 @@ public sealed partial class TavernUI
         readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
         readonly IViews views;
 
-        /// <param name="detailsOf">All about one minion.</param>
         public VM(Tavern tavern, Avatars avatars, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             (this.tavern, this.avatars, this.currencies, this.detailsOf, this.views) = (tavern, avatars, currencies, detailsOf, views);
@@ -26,29 +24,29 @@ public sealed partial class TavernUI
             follow(tavern, its => ShowMissions(its.Missions));
         }
 
-        /// <summary>In the order of their places.</summary>
+        /// <summary>In the order of their places on the board.</summary>
         public IReadOnlyList<TavernMissionItemUI.VM> MissionVMs { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Until the next notes.</summary>
+        /// <summary>The time until new missions come.</summary>
         public string Timer { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Those who have time today.</summary>
+        /// <summary>Some minions that aren't busy.</summary>
         public IReadOnlyList<IAvatar> Guests { get; private set => setProperty(ref field, value); } = [];
 
         public Mood LandlordMood { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether new notes would change anything.</summary>
+        /// <summary>False if all missions were started, because none would be replaced.</summary>
         public bool CanRenewMissions { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether the player comes from outside, and not from reading a note.</summary>
+        /// <summary>Whether the player comes from the map, and not from the details of a mission.</summary>
         public bool IsArriving { get; private set; } = true;
 
-        /// <summary>The mission that was opened last.</summary>
+        /// <summary>The details of the mission that was opened last, or null.</summary>
         public TavernDetailsUI.VM? DetailsUivm { get; private set; }
 
         public string RerollCostText => $"{tavern.MissionRerollCosts} <sprite name=\"diamond\">";
 
-        /// <summary>New notes at once, for diamonds.</summary>
+        /// <summary>Replaces the missions for diamonds.</summary>
         public void TryRenewMissions()
         {
             if (!tavern.CanReroll)
@@ -103,14 +101,14 @@ public sealed partial class TavernUI
             CanRenewMissions = tavern.CanReroll;
         }
 
-        /// <summary>Somebody has earned something, and he his share.</summary>
+        /// <summary>The landlord is pleased for some seconds when the player claims a reward.</summary>
         void BePleased()
         {
             LandlordMood = Mood.Pleased;
             runDelayed(UpdateMood, Pleasure);
         }
 
-        /// <summary>He can't stand idlers.</summary>
+        /// <summary>The landlord is cross if minions are idle and no mission was started.</summary>
         void UpdateMood() => LandlordMood = Guests.Count > 0 && !tavern.Missions.Any(mission => mission.IsStarted) ? Mood.Cross : Mood.Dry;
     }
 }

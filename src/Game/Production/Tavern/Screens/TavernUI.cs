@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>The tavern: troubles on the board, the landlord behind his bar, and whoever has nothing to do at the tables.</summary>
+/// <summary>The tavern: missions on the board, the landlord behind the bar, and idle minions at the tables.</summary>
 public sealed partial class TavernUI : View<TavernUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Place = "tavern/room";
 
-    /// <summary>What the bar takes of the width.</summary>
+    /// <summary>The width of the bar.</summary>
     const float Bar = 520;
 
-    /// <summary>With two notes beside each other.</summary>
+    /// <summary>The width for two notes side by side.</summary>
     const float WholeBoard = 1400;
 
-    /// <summary>Where guests stand, and how high they are there. The first two share a table.</summary>
+    /// <summary>Where the guests stand, and their height. The first two share a table.</summary>
     static readonly (float X, float Ground, float Height)[] places = [(130, 1052, 200), (520, 1046, 190), (780, 1040, 190), (960, 1044, 200), (1240, 1048, 190)];
 
     readonly Board board = new("tavern/board", new(120), new(30, 0, 30, 0)) { Height = 748 };
@@ -81,7 +81,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
             place.Greet(ViewModel.IsArriving);
     }
 
-    /// <summary>A narrow window shows less of the board, which scrolls, and has fewer guests.</summary>
+    /// <summary>A narrow window shows less of the board, which scrolls, and fewer guests.</summary>
     protected override void Arrange(Vector2 room)
     {
         board.Width = MathF.Min(room.X - Bar, WholeBoard);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One value of a minion and the button that raises it, for lists that have no room for more.</summary>
+/// <summary>A stat of a minion and the button that upgrades it, for narrow lists.</summary>
 public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
 {
     readonly DynamicFont valueText;
@@ -20,9 +20,8 @@ public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
 
     public sealed class VM : ViewModel
     {
-        /// <param name="avatar">Whose value it is.</param>
-        /// <param name="upgradeButton">Belongs to whoever made it.</param>
-        /// <param name="value">Read anew whenever something about the minion changes.</param>
+        /// <param name="upgradeButton">Not disposed here.</param>
+        /// <param name="value">Called whenever the minion changes.</param>
         public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, Func<IAvatar, string> value)
         {
             UpgradeButtonViewModel = upgradeButton;

@@ -31,7 +31,7 @@ public sealed partial class DetailCardView
 
         public AvatarFaction Faction => avatar.Faction;
 
-        /// <summary>What it likes to show, as an animation of its figure.</summary>
+        /// <summary>The animation of the figure that fits its special skill.</summary>
         public string Trick => avatar.SpecialActionAtCurrentLevel switch
         {
             { IsHeal: true } => "heal",
@@ -45,32 +45,32 @@ public sealed partial class DetailCardView
 
         public int EvolutionLevel { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How often it has evolved before our eyes.</summary>
+        /// <summary>Goes up with each evolution, so that the view can play it.</summary>
         public int EvolveAnimation { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How often it was made better before our eyes.</summary>
+        /// <summary>Goes up with each upgrade, so that the view can play it.</summary>
         public int UpgradeAnimation { get; private set => setProperty(ref field, value); }
 
         public string ShardsText { get; private set => setProperty(ref field, value); } = "";
 
         public float ShardsProgress { get; private set => setProperty(ref field, value); }
 
-        /// <summary>All upgrades together.</summary>
+        /// <summary>The sum of the upgrade levels.</summary>
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
         public bool IsEvolveButtonVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>One thing after the other: evolving comes first.</summary>
+        /// <summary>Hidden while the minion can evolve, because that comes first.</summary>
         public bool IsSplitButtonVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What the next shards lead to.</summary>
+        /// <summary>Says what the next shards unlock, and how many are missing.</summary>
         public string NextUpgradeText { get; private set => setProperty(ref field, value); } = "";
 
         public bool IsEvolveAlertVisible { get; private set => setProperty(ref field, value); }
 
         void UpdateEvolution(int level)
         {
-            // First, so that the view still has the old shape when it hears of it.
+            // Change this first, while the view still shows the old figure.
             if (level > shownEvolution)
                 EvolveAnimation++;
             EvolutionLevel = shownEvolution = level;

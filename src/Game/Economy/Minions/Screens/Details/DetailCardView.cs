@@ -1,8 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The minion at home: its figure, its power, what it is, and how far it is with its shards. Here it evolves, before our eyes.
-/// </summary>
+/// <summary>The large card of a minion: figure, power, rarity, faction, type and shards. It also plays the evolution.</summary>
 public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebration
 {
     const double Landing = .35, Settling = 1;
@@ -59,10 +57,10 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         Follow(vm => notification.SetStatus(vm.IsEvolveAlertVisible && vm.IsEvolveButtonVisible));
     }
 
-    /// <summary>Whoever shows numbers of it lets them count when it has landed.</summary>
+    /// <summary>Called with true when an evolution begins to play, and with false when it ends.</summary>
     public Action<bool>? Evolving { get; set; }
 
-    /// <summary>Until it is behind its frame again.</summary>
+    /// <summary>Until the figure is behind the card's frame again.</summary>
     public bool IsCelebrating => isEvolving || figure?.Parent == card;
 
     public IEnumerable<Node> Celebrated => [card];
@@ -83,7 +81,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         if (isEvolving)
             return;
         card.Stars = evolutionLevel;
-        // It may still be in front of the frame.
+        // Shortly after an evolution it is still in front of the frame.
         figure?.Destroy();
         card.Show(figure = Create(evolutionLevel));
     }
@@ -92,7 +90,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
 
     void ShowProgress(string text, float progress, string nextUpgrade, bool canEvolve, bool canSplit)
     {
-        // What comes next is told when the new shape stands there.
+        // Shown when the evolution has played.
         if (isEvolving)
             return;
         (shards.Text, shards.Fraction) = (text, progress);
@@ -112,8 +110,8 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     }
 
     /// <summary>
-    /// It leaves its card for the middle of the window and comes back as who it has become. Until it stands there the button
-    /// rests: a second press would pay for the next step.
+    /// Moves the figure to the middle of the window, evolves it there and brings it back. The button is disabled meanwhile,
+    /// because a second press would pay for the next evolution.
     /// </summary>
     async Task Evolve(CancellationToken cancellation)
     {
@@ -125,7 +123,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         try
         {
             var old = figure!;
-            // Who has just evolved may still stand in front of the frame.
+            // Shortly after an evolution it is still in front of the frame.
             if (old.Parent != card.Window)
                 card.Show(old);
             var (home, size) = (old.CanvasPosition, Vector2.Distance(card.LocalToCanvas(Vector2.UnitX), card.LocalToCanvas(Vector2.Zero)));
@@ -156,7 +154,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         ShowProgress(ViewModel.ShardsText, ViewModel.ShardsProgress, ViewModel.NextUpgradeText, ViewModel.IsEvolveButtonVisible, ViewModel.IsSplitButtonVisible);
     }
 
-    /// <summary>It comes down with a thud, and its star with it.</summary>
+    /// <summary>The figure and its new star land on the card.</summary>
     async Task Land(FigureNode grown, int stars, CancellationToken cancellation)
     {
         var place = card.StarAt(Math.Min(stars, 1));
@@ -183,7 +181,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         this.After(Settling, () => PutBack(grown));
     }
 
-    /// <summary>Behind the frame again, where it lives.</summary>
+    /// <summary>Moves the figure behind the frame again.</summary>
     void PutBack(FigureNode shown)
     {
         if (figure == shown && !isEvolving)

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class DetailSkillView
 {
-    /// <summary>Follows the minion: what it wears and how far it has evolved count as well as the level.</summary>
+    /// <summary>Also updates when the minion's artefacts or evolution level change, because the values depend on them.</summary>
     public sealed class VM : ViewModel
     {
         readonly IAvatar avatar;

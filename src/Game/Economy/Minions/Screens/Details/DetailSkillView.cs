@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The special skill of a minion: what it is called, what it does, its values, and the button that raises it.</summary>
+/// <summary>The special skill of a minion: name, description, values and upgrade button.</summary>
 public sealed partial class DetailSkillView : View<DetailSkillView.VM>
 {
-    /// <summary>What the plate needs across beside its content.</summary>
+    /// <summary>The width of the plate without its content.</summary>
     const float Beside = 190;
 
     readonly SignPlate plate;
@@ -45,7 +45,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
         upgradeButton.Setup(viewModel.UpgradeButtonViewModel);
     }
 
-    /// <summary>In a narrow window many values are written smaller.</summary>
+    /// <summary>Shrinks the values if they don't fit.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();
@@ -58,7 +58,9 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
         descriptionText.SetLocalizationKey(skill.Description);
     }
 
-    /// <summary>The name and what it means, beside the button. A narrow window has a smaller button, and the text goes on below it.</summary>
+    /// <summary>
+    /// Places name and description beside the button. In a narrow window the button shrinks, and the description is below it.
+    /// </summary>
     sealed class Head : Layout
     {
         const float Narrow = 700, SmallButton = .72f;

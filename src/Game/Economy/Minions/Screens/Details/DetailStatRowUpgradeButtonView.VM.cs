@@ -12,14 +12,11 @@ public sealed partial class DetailStatRowUpgradeButtonView
         readonly Func<double, string>? writeCloser;
         bool isClose;
 
-        /// <param name="avatar">Whose stat it is.</param>
-        /// <param name="upgradeButton">Raises it.</param>
-        /// <param name="labelKey">What it is called.</param>
-        /// <param name="value">What it is, with everything that the minion wears.</param>
-        /// <param name="nextValue">What it will be; nothing at the last level.</param>
-        /// <param name="level">How often it was raised.</param>
-        /// <param name="write">How it is written.</param>
-        /// <param name="writeCloser">How it is written where an upgrade would otherwise read as if it gave nothing.</param>
+        /// <param name="upgradeButton">Disposed together with this view model.</param>
+        /// <param name="value">The current value, including artefacts.</param>
+        /// <param name="nextValue">The value after the next upgrade; null at the last level.</param>
+        /// <param name="writeCloser">Formats it with more digits. Used if the upgrade would otherwise seem to change
+        /// nothing.</param>
         public VM(
             IAvatar avatar, UpgradeButton.VM upgradeButton, string labelKey,
             Func<IAvatar, float> value, Func<IAvatar, float?> nextValue, Func<IAvatar, int> level,
@@ -57,7 +54,7 @@ public sealed partial class DetailStatRowUpgradeButtonView
         void Update()
         {
             var (value, next) = (valueAt(avatar), nextValueAt(avatar));
-            // Before the value, which is written as soon as it changes.
+            // Set this before the value, because the view formats the value as soon as it changes.
             isClose = writeCloser is not null && next is { } better && write(value) == write(better);
             Value = value;
             NextValueText = next is null ? "" : Write(next.Value);

@@ -1,13 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>A stat that can be raised: what it is, what it will be, and the button.</summary>
+/// <summary>A stat that can be upgraded: its current value, the next one, and the button.</summary>
 public sealed partial class DetailStatRowUpgradeButtonView : View<DetailStatRowUpgradeButtonView.VM>
 {
     readonly StatRow row;
     readonly UpgradeButton upgradeButton = new();
 
-    /// <param name="icon">The name of an icon.</param>
-    /// <param name="color">Behind it.</param>
+    /// <param name="color">The background of the icon.</param>
     public DetailStatRowUpgradeButtonView(string icon, SKColor color)
     {
         Children = [row = new StatRow(icon, color, button: upgradeButton) { Height = 130 }];
@@ -20,7 +19,7 @@ public sealed partial class DetailStatRowUpgradeButtonView : View<DetailStatRowU
     {
         row.Label.SetLocalizationKey(viewModel.LabelText);
         row.Number.Write = viewModel.Write;
-        // Another minion's value doesn't count to this one's.
+        // Show the value at once, instead of counting up from that of the previous minion.
         row.Number.Reset(viewModel.Value);
         base.Setup(viewModel);
         upgradeButton.Setup(viewModel.UpgradeButtonViewModel);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A plain value: its name, what it is, and what it will be where that differs.</summary>
+/// <summary>A value without a button: its name, the current value, and the next one if it differs.</summary>
 public sealed class DetailStatRowView : View<DetailStatRowView.VM>
 {
     readonly DynamicFont label;
@@ -8,7 +8,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
     readonly Row line;
     readonly Column lines;
 
-    /// <summary>One of the values of a skill: the name above it.</summary>
+    /// <summary>For a value of a skill: the name is above the value.</summary>
     public DetailStatRowView()
     {
         label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Wrap = false };
@@ -18,8 +18,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         Children = [line];
     }
 
-    /// <summary>On a plate of its own.</summary>
-    /// <param name="icon">The name of an icon.</param>
+    /// <summary>For a value on its own plate.</summary>
     public DetailStatRowView(string icon)
     {
         label = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left };
@@ -29,7 +28,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         Children = [new Plate(4) { Height = 76, Children = [line] }];
     }
 
-    /// <summary>The value of a skill stands behind its name, where there is no room below it.</summary>
+    /// <summary>Puts the value of a skill beside its name instead of below it.</summary>
     public bool IsInLine
     {
         get;
@@ -42,7 +41,7 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         }
     }
 
-    /// <summary>The value stands below its name, where there is no room behind it.</summary>
+    /// <summary>Puts the value on a plate below its name instead of beside it.</summary>
     public bool IsNarrow
     {
         get;
@@ -63,8 +62,6 @@ public sealed class DetailStatRowView : View<DetailStatRowView.VM>
         value.Text = viewModel.ValueText;
     }
 
-    /// <param name="description">What it shows.</param>
-    /// <param name="hasNext">Whether there is another level.</param>
     public sealed class VM(ISkillStatDescription description, bool hasNext = true) : ViewModel
     {
         public string LabelText => description.Name;

@@ -11,7 +11,7 @@ public sealed partial class DetailStatView
             this.avatar = avatar;
             HealthUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
                 avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, wallet), LC.AVATARS_STATS_HP,
-                // A fight begins with whole numbers.
+                // A fight rounds health down, too.
                 its => MathF.Floor(its.HealthValueAtCurrentLevel), its => its.MaxHealthUpgradeLevelReached ? null : MathF.Floor(its.HealthValueAtNextLevel),
                 its => its.HealthUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount)));
             AttackUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
@@ -37,7 +37,7 @@ public sealed partial class DetailStatView
 
         public DetailSkillView.VM SkillViewModel { get; }
 
-        /// <summary>Attacks a second.</summary>
+        /// <summary>Attacks per second.</summary>
         public DetailStatRowView.VM AttackRateViewModel { get; private set => setProperty(ref field, value); } = null!;
 
         public DetailStatRowView.VM CritChanceViewModel { get; private set => setProperty(ref field, value); } = null!;
@@ -46,7 +46,7 @@ public sealed partial class DetailStatView
 
         protected override void onDispose() => avatar.OnArtefactsUpdate -= UpdatePlainValues;
 
-        /// <summary>Nobody can raise them by themselves, but they change with what can be.</summary>
+        /// <summary>These values have no upgrade of their own, but they change with upgrades, artefacts and evolutions.</summary>
         void UpdatePlainValues()
         {
             AttackRateViewModel = Plain(LC.AVATARS_STATS_RATE, (1 / avatar.AttackRate).ToString("0.#", Localizer.Culture));

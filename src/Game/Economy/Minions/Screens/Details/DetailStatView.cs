@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>All that a minion can do, with the buttons that make it better.</summary>
+/// <summary>The stats of a minion, with the buttons that upgrade them.</summary>
 public sealed partial class DetailStatView : View<DetailStatView.VM>
 {
     const float Narrow = 1000;
@@ -32,7 +32,7 @@ public sealed partial class DetailStatView : View<DetailStatView.VM>
         Follow(vm => evadeView.Setup(vm.EvadeChanceViewModel));
     }
 
-    /// <summary>Whether its numbers wait before they count.</summary>
+    /// <summary>While this is true, changed numbers wait before they count.</summary>
     public bool IsHeld
     {
         set

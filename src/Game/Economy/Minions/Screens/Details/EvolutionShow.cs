@@ -1,22 +1,24 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The largest moment a minion has. Night falls over everything else, it steps out of its card into the middle, light takes its
-/// shape away, and out of the light comes who it has become.
+/// Plays an evolution: the window gets dark, the figure turns into light, and the evolved figure comes out of it.
 /// </summary>
 sealed class EvolutionShow : WholeWindow
 {
-    /// <summary>Seconds: to get there, until it is all light, and to be looked at.</summary>
+    /// <summary>Seconds to reach the middle, to turn into light, and to present the new figure.</summary>
     const double Coming = .5, Glowing = .8, Pride = 1.7;
 
-    /// <summary>The light itself.</summary>
+    /// <summary>Seconds in which the flash appears and fades.</summary>
     const double Flash = .1, Afterglow = .7;
 
     const float Large = 1.75f, Ground = 150, Middle = 500;
 
     const int SoulsInFlight = 12;
 
-    /// <summary>How long each of the two shapes is seen, in turns. Both are equally bright: nothing flickers but the outline.</summary>
+    /// <summary>
+    /// Seconds for which the new and the old outline are shown in turn. Both are equally bright, so that the screen doesn't
+    /// flicker.
+    /// </summary>
     static readonly double[] turns = [.18, .14, .12, .1, .08, .06];
 
     readonly LightRays rays = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Alpha = 0 };
@@ -28,12 +30,11 @@ sealed class EvolutionShow : WholeWindow
         Children = [rays];
     }
 
-    /// <param name="old">On its card; it is gone in the end.</param>
-    /// <param name="grow">Makes who it becomes, when the old one is all light.</param>
-    /// <param name="light">Of its faction.</param>
-    /// <param name="trick">What it likes to show, as an animation of its figure.</param>
-    /// <param name="cancellation">Nobody looks any more.</param>
-    /// <returns>Who stands in the middle in the end.</returns>
+    /// <param name="old">The figure on its card. It is destroyed here.</param>
+    /// <param name="grow">Creates the evolved figure.</param>
+    /// <param name="light">The colour of the faction.</param>
+    /// <param name="trick">An animation that the evolved figure plays.</param>
+    /// <returns>The evolved figure, in the middle of the window.</returns>
     public async Task<FigureNode> Play(FigureNode old, Func<FigureNode> grow, SKColor light, string trick, CancellationToken cancellation)
     {
         var loop = Stage!.Loop;
@@ -79,7 +80,7 @@ sealed class EvolutionShow : WholeWindow
         return grown;
     }
 
-    /// <summary>It gets light again.</summary>
+    /// <summary>Fades the darkness out.</summary>
     public void End(double seconds)
     {
         rays.FadeTo(0, seconds);

@@ -18,14 +18,13 @@ public sealed partial class DetailsSpecialView
             follow(avatar.EvolutionSpecial, () => CanReset = avatar.EvolutionSpecial.CanReset);
         }
 
-        /// <summary>What the first evolution teaches.</summary>
+        /// <summary>The skill of the first evolution.</summary>
         public SpecialInfoView.VM AvatarSpecialView1 { get; }
 
         public SpecialInfoView.VM AvatarSpecialView2 { get; }
 
         public EvolutionCurrenciesView.VM CurrenciesModel { get; }
 
-        /// <summary>Whether there is anything to forget.</summary>
         public bool CanReset { get; private set => setProperty(ref field, value); }
 
         public void ShowResetSpecialPopup()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a minion has learned by evolving: a theatre for each of its two skills.</summary>
+/// <summary>The two skills that a minion gains by evolving, each with a small theatre.</summary>
 public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();

@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>The stones that the player has for the skills of evolved minions.</summary>
 public sealed class EvolutionCurrenciesView : View<EvolutionCurrenciesView.VM>
 {
     readonly CurrencyItemUI blueViewUI = new(Currency.EvolutionBlue) { IsShort = true, ShownAt = .9f };

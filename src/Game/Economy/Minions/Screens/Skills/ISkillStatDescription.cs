@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>One value of a skill, ready to be shown: now and after the next upgrade.</summary>
+/// <summary>One value of a skill as text, now and after the next upgrade.</summary>
 public interface ISkillStatDescription
 {
-    /// <summary>The key of its label.</summary>
+    /// <summary>The localization key of the label.</summary>
     string Name { get; }
 
     string Value { get; }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A value that stands in no skill: of the helper whom it calls, or of the minion itself.</summary>
+/// <summary>A value that isn't part of the skill itself, but of the summoned helper or the minion.</summary>
 public sealed class MultipleValueSkillStatDescription(string name, Func<string> value, Func<string> nextValue) : ISkillStatDescription
 {
     public string Name => name;

@@ -5,17 +5,17 @@ using static Brindlefog.SkillStatDescription;
 namespace Brindlefog;
 
 /// <summary>
-/// What every screen says about a skill: its title, what it does, and its values. A row calls the skill's value what a hit makes
-/// of it in <see cref="ActionFactory"/>.
+/// The texts and values that every screen shows for a skill. Each row must name the value after what a hit does with it in
+/// <see cref="ActionFactory"/>.
 /// </summary>
-/// <param name="Name">The key of the title.</param>
-/// <param name="Description">The key of the sentence below it.</param>
+/// <param name="Name">The localization key of the title.</param>
+/// <param name="Description">The localization key of the description.</param>
 /// <param name="SkillStatDescriptions">In the order in which they are shown.</param>
 public sealed record SkillDescription(string Name, string Description, IReadOnlyList<ISkillStatDescription> SkillStatDescriptions)
 {
     static readonly Table table = new()
     {
-        // Whom it hurts.
+        // Damage.
         { [ForDamage, ForRange], Roundhouse, PrecisionShot, Chain, Flood, IceShard, InkSplat, AxeThrow, SwingingSword, BurningSkull,
             DemonicAura, DemonicCircle, HatchetToss, RockThrow, FireStorm, LickingFlames, AcidPuddles, ChainLightning, DecayingBreath,
             Ectoplasma, HailStorm, FireRain, OverwhelmingDread, IceSpear, HeavyMetal, DustyBones, IceAxe },
@@ -30,7 +30,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
         { [ForRange, ForDuration, ForDamage], GetOverHere },
         { [ForDamage, ForBuff, ForDebuff, ForDuration], Kleptomaniac },
 
-        // Whom it hurts for a while.
+        // Damage over time.
         { [ForRange, ForDamageOverTime], FlameArrow },
         { [ForDamageOverTime, ForDuration, ForRange], FireShot, Fireball, Curse, RubyOrb, BrackishWater, ToxicSpores, GranitBlast,
             WarmGreetings },
@@ -38,7 +38,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
             FeedingFrenzy, ToxicSplash, FastBite, ToxicFluid },
         { [ForDamageOverTime, ForDuration, ForRange, ForArea], LifeDrain, DrainingMadness, Bloodlust },
 
-        // Whom it weakens.
+        // Weaker opponents.
         { [ForDebuff, ForDuration, ForRange], Fear, Panic, Howl, RedFeathers, DemonicHowl, ThundrousLightning, GlimpseOfDeath, DarkHowl,
             Haunting, Roarrr, TerrifyingPresence, ChillingPresence },
         { [ForDebuff, ForDuration, ForRange, ForTargets], Impale, SharpTeeth, SwordThrust, RazorWhip, SharpEdge, DemonFrenzy,
@@ -46,7 +46,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
             TooCool },
         { [ForDuration, ForRange], Hex, SpookySlurp, BeguilingInfluence, Possession, MagicSparkle, Hypnosis, GreatOldConfusion },
 
-        // Whom it helps.
+        // Stronger allies, and healing.
         { [ForBuff, ForDuration], Fortitude, Anger, Haste, Retract, Camouflage, LightBones, DeadlyPrecision, ShieldsUp, WeightlessBones,
             StrongHooves, Disguise, GnashTeeth, SeeingRed, StrongCurrent, Harden, Overload, EternalShield, Berserker, SkeletonShield,
             FuryOfTheUndead, Rage, HardSkin, Rush, ClearView, BoilingBlood, Parry, BlindPerseverance, ThickIce, ProtectiveShards,
@@ -61,16 +61,14 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
         { [ForHeal, ForDuration, ForRange, ForTargets], MassHeal },
         { [ForPercentageHeal, ForRange], PercentageHeal, MagicalHerbs, MagiciansTrust, Reiki },
 
-        // Whom it calls. The helper has the values.
+        // Helpers. The values are those of the summoned minion.
         { [], Summon, RockyCompanion, LittleHelper, AncientSpell, HelpFromHell },
     };
 
     delegate SkillStatDescription Row(IAction current, IAction next);
 
-    /// <param name="current">The skill as it is.</param>
-    /// <param name="next">After an upgrade; the same one where there is none to speak of.</param>
-    /// <param name="summon">The helper whom it calls.</param>
-    /// <param name="avatarsActionUpgradeLevel">How good the helper is.</param>
+    /// <param name="next">The skill after an upgrade, or the same again if there is none.</param>
+    /// <param name="avatarsActionUpgradeLevel">The helper's upgrade level.</param>
     public static SkillDescription ForAction(
         IAction current, IAction next, IAvatarDescription? summon = null, int avatarsActionUpgradeLevel = 0)
     {
@@ -96,7 +94,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
         }
     }
 
-    /// <summary>Lines of rows and the kinds of skills that show them.</summary>
+    /// <summary>Maps each type of skill to its rows.</summary>
     sealed class Table : IEnumerable
     {
         readonly Dictionary<ActionType, Row[]> rows = [];

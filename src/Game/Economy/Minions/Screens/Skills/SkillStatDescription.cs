@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A value of a skill at this level and at the next one. Each kind of value has its maker here.</summary>
+/// <summary>A value of a skill at this level and the next. There is a factory method for each kind of value.</summary>
 public sealed class SkillStatDescription : ISkillStatDescription
 {
     readonly IAction current, next;
@@ -27,7 +27,7 @@ public sealed class SkillStatDescription : ISkillStatDescription
     public static SkillStatDescription ForHeal(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, Amount);
 
-    /// <summary>Of the full health of whom it heals.</summary>
+    /// <summary>In percent of the target's full health.</summary>
     public static SkillStatDescription ForPercentageHeal(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Percent(skill));
 

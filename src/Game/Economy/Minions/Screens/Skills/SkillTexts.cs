@@ -5,8 +5,8 @@ using static Brindlefog.ActionType;
 namespace Brindlefog;
 
 /// <summary>
-/// The keys of the texts of a skill: "avatars_skills_", a stem and "_title" or "_description". The stem is the skill's name, in one
-/// word unless it is listed here.
+/// Localization keys of skills: "avatars_skills_", a stem, and "_title" or "_description". The stem is the skill's name in
+/// lower case, with underscores only for the skills listed here.
 /// </summary>
 static partial class SkillTexts
 {
@@ -25,7 +25,7 @@ static partial class SkillTexts
         SandInTheEyes, SkillfulDodging, PowerFromTheOcean, ToxicFluid, SlipperyBody, StickyGoo,
     ]);
 
-    /// <summary>Some share the texts of a skill that does the same.</summary>
+    /// <summary>Stems that differ from the name, because texts are shared or keys are spelt in another way.</summary>
     static readonly FrozenDictionary<ActionType, string> otherStems = new Dictionary<ActionType, string>
     {
         [PercentageHeal] = "percentual_heal",

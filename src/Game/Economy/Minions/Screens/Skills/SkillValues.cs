@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The values of a skill beside each other, below their names. Many that need several lines stand behind their names. Only in a narrow
-/// place one that is too long for a line of its own makes all of them smaller.
+/// Shows the values of a skill side by side, each below its name. If more than two don't fit on one line, each is beside its
+/// name. In a narrow place all shrink if the widest one doesn't fit.
 /// </summary>
 public sealed class SkillValues : Layout
 {
@@ -12,7 +12,6 @@ public sealed class SkillValues : Layout
     readonly WrappingRow values;
     float fittedWidth;
 
-    /// <param name="justify">Where they lie in the width.</param>
     public SkillValues(Alignment justify)
     {
         Children = [values = new WrappingRow(18) { LineGap = 0, Justify = justify, Pivot = new(0, 1), Children = [list] }];

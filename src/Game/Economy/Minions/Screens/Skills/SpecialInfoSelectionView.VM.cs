@@ -2,15 +2,13 @@ namespace Brindlefog;
 
 public sealed partial class SpecialInfoSelectionView
 {
-    /// <summary>One of two skills that a minion can learn.</summary>
+    /// <summary>One of the two skills from which the player chooses.</summary>
     public sealed class VM : ViewModel
     {
         readonly SpecialStage stage;
 
-        /// <param name="stage">After which evolution.</param>
-        /// <param name="choice">The place of the skill among those on offer.</param>
-        /// <param name="currencies">Pays.</param>
-        /// <param name="chosen">Called when it has learned it.</param>
+        /// <param name="choice">Index in <see cref="SpecialStage.Offered"/>.</param>
+        /// <param name="chosen">Called after the minion has learned the skill.</param>
         public VM(SpecialStage stage, int choice, Currencies currencies, Action chosen)
         {
             this.stage = stage;
@@ -33,7 +31,7 @@ public sealed partial class SpecialInfoSelectionView
 
         public SkillDescription SkillDescription { get; }
 
-        /// <summary>How it looks in a fight.</summary>
+        /// <summary>How the skill looks in a fight.</summary>
         internal SkillLook Look { get; }
 
         public IReadOnlyList<DetailStatRowView.VM> StatRowViewModels { get; }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A skill on offer, shown by the one who wants to learn it.</summary>
+/// <summary>A skill that the player can choose, played by the minion.</summary>
 public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelectionView.VM>
 {
     const double ShowPause = 2;
@@ -36,10 +36,8 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         Pointer.Exit += _ => Left?.Invoke();
     }
 
-    /// <summary>Told when the pointer comes.</summary>
     public Action? Entered { get; init; }
 
-    /// <summary>Told when it goes.</summary>
     public Action? Left { get; init; }
 
     public override void Setup(VM viewModel)
@@ -55,14 +53,14 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         Shine();
     }
 
-    /// <summary>It has the light and shows what the skill does.</summary>
+    /// <summary>Lights the stage and plays the skill.</summary>
     public void Shine()
     {
         theatre.IsInShadow = false;
         theatre.Program = (ViewModel.Look.Pose, ShowPause);
     }
 
-    /// <summary>The other one has the light.</summary>
+    /// <summary>Darkens the stage while the player points at the other skill.</summary>
     public void Sulk()
     {
         theatre.IsInShadow = true;

@@ -35,10 +35,10 @@ public sealed partial class SpecialInfoView
 
         public ViewState State { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The titles of the two skills on offer.</summary>
+        /// <summary>The titles of the two skills to choose from.</summary>
         public IReadOnlyList<string> Names { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>The chosen skill at its level.</summary>
+        /// <summary>The chosen skill at its level; null if none is chosen.</summary>
         public SkillDescription? SelectedSkillDescription { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<DetailStatRowView.VM> StatRowViewModels { get; private set => setProperty(ref field, value); } = [];

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What a minion learns after an evolution: a closed curtain, two who quarrel about it, or the show.</summary>
+/// <summary>The skill of one evolution: a closed curtain, two minions that quarrel about the choice, or the chosen skill.</summary>
 public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
 {
-    /// <summary>From one performance to the next, and from one word of a quarrel to the next.</summary>
+    /// <summary>Seconds between two performances of the skill, and between two moves of the quarrel.</summary>
     const double ShowPause = 4, QuarrelPause = 2.2;
 
     readonly Theatre theatre = new();
@@ -78,7 +78,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     static SpeechBubble NewBubble(float tail)
     {
         var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailAt = tail, Grow = 1, MaxSize = new(640, 150) };
-        // In a narrow window a word needs all of it.
+        // In a narrow window a long word needs the whole width.
         bubble.Padding = bubble.Padding with { Left = 14, Right = 14 };
         (bubble.Label.Horizontal, bubble.Label.Vertical, bubble.Label.Wrap, bubble.Label.Shrinks) = (HorizontalAlignment.Center, VerticalAlignment.Middle, true, true);
         return bubble;
@@ -118,7 +118,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         }
     }
 
-    /// <summary>The plate on the edge of the stage.</summary>
+    /// <summary>A plate on the edge of the stage.</summary>
     sealed class StageName() : Stack(new Edges(22, 8))
     {
         protected override bool TakesAllRoom => false;

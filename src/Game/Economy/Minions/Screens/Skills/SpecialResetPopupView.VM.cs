@@ -29,7 +29,7 @@ public sealed partial class SpecialResetPopupView
 
         public int EvolutionLevel => avatar.EvolutionLevel;
 
-        /// <summary>The stones that come back.</summary>
+        /// <summary>The evolution stones that the player gets back.</summary>
         public IReadOnlyList<(Currency Stone, long Amount)> Returned { get; }
 
         public EvolutionCurrenciesView.VM EvolutionCurrenciesModel { get; }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Everything that a minion has learned can be forgotten, for a price, and the stones come back.</summary>
+/// <summary>Makes a minion forget both skills for a price, and gives the evolution stones back.</summary>
 public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();

@@ -14,7 +14,6 @@ public sealed partial class SpecialSelectionPopupView
             EvolutionCurrencies = own(new EvolutionCurrenciesView.VM(currencies));
         }
 
-        /// <summary>One for each of the two skills.</summary>
         public IReadOnlyList<SpecialInfoSelectionView.VM> SpecialInfoSelections { get; }
 
         public EvolutionCurrenciesView.VM EvolutionCurrencies { get; }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One of two skills is learned. Both are shown; where the player points at one, the other is offended.</summary>
+/// <summary>The popup to choose one of two skills. The one at which the player doesn't point goes dark.</summary>
 public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPopupView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrencies = new();
@@ -42,7 +42,7 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
             selection.Shine();
     }
 
-    /// <summary>The coin between the two.</summary>
+    /// <summary>The word "or" on a coin between the two.</summary>
     sealed class Or : Node
     {
         public Or()

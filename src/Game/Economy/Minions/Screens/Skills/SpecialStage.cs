@@ -1,19 +1,16 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One of the two evolutions after which a minion learns something: what there is to choose from, what was chosen, and how good
-/// it has become in that.
+/// One of the two evolutions after which a minion learns a skill: the skills to choose from, the chosen one, and its level.
 /// </summary>
-/// <param name="Avatar">Who learns.</param>
-/// <param name="Index">0 for the first evolution.</param>
-/// <param name="Generator">Knows what is on offer, and who is called for help.</param>
+/// <param name="Index">0 for the first evolution, 1 for the second.</param>
 public sealed record SpecialStage(IAvatar Avatar, int Index, AvatarGenerator Generator)
 {
     const int Choices = 2;
 
     public AvatarSpecialEvolution Evolution => Avatar.EvolutionSpecial;
 
-    /// <summary>The two skills on offer; none as long as the minion hasn't evolved so far.</summary>
+    /// <summary>The two skills to choose from. Empty until the minion has evolved that far.</summary>
     public IReadOnlyList<ActionConfig> Offered
     {
         get
@@ -24,7 +21,7 @@ public sealed record SpecialStage(IAvatar Avatar, int Index, AvatarGenerator Gen
         }
     }
 
-    /// <summary>The place of the chosen skill, -1 for none.</summary>
+    /// <summary>Index of the chosen skill; -1 for none.</summary>
     public int Selected => Index == 0 ? Evolution.EvolutionsSpecial1Idx : Evolution.EvolutionsSpecial2Idx;
 
     public int Level => Index == 0 ? Evolution.EvolutionSpecial1UpgradeLevel : Evolution.EvolutionSpecial2UpgradeLevel;
@@ -51,10 +48,10 @@ public sealed record SpecialStage(IAvatar Avatar, int Index, AvatarGenerator Gen
             Evolution.UpgradeEvolutionSpecial2(1);
     }
 
-    /// <summary>A skill on offer, as it is when it is learned.</summary>
+    /// <summary>Describes a skill at the level it has when it is learned.</summary>
     public SkillDescription Describe(ActionConfig offered) => SkillDescription.ForAction(offered, offered, Helper(offered, 0));
 
-    /// <summary>The chosen skill at its level, with what the minion wears; nothing without one.</summary>
+    /// <summary>Describes the chosen skill at its level, including artefacts. Null if none is chosen.</summary>
     public SkillDescription? DescribeSelected()
     {
         var (current, next) = Index == 0

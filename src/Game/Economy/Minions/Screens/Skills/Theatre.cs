@@ -1,17 +1,17 @@
 namespace Brindlefog;
 
-/// <summary>A small theatre on which a minion shows what it can do. It fills the width that it is given.</summary>
+/// <summary>A small theatre in which a minion plays its skill. Fills the width that it is given.</summary>
 sealed class Theatre : Layout
 {
     const double Parting = .5;
 
-    /// <summary>Where the two halves of the closed curtain meet.</summary>
+    /// <summary>X of the point where the two halves of the closed curtain meet.</summary>
     const float Slit = 158;
 
-    /// <summary>Where the minions stand, from below.</summary>
+    /// <summary>The height of the stage floor.</summary>
     const float Boards = 30;
 
-    /// <summary>A little lower than it was drawn: there is much to read below it.</summary>
+    /// <summary>A little lower than the picture, to leave more room for the text below it.</summary>
     static readonly Vector2 drawn = new(548, 262);
 
     readonly Node house = new() { Size = drawn, Pivot = new(0, 1), ClipsChildren = true };
@@ -36,7 +36,7 @@ sealed class Theatre : Layout
         IsOpen = true;
     }
 
-    /// <summary>Whether the curtain is open. It parts before the eyes of whoever looks at it.</summary>
+    /// <summary>The curtain opens with an animation if it is visible, and closes at once.</summary>
     public bool IsOpen
     {
         get;
@@ -58,34 +58,31 @@ sealed class Theatre : Layout
         }
     }
 
-    /// <summary>What the actors do, one after the other, with so many seconds in between.</summary>
+    /// <summary>The animation that the actors play in turn, and the seconds between them.</summary>
     public (string Animation, double Pause) Program
     {
         get;
         set
         {
             field = value;
-            // It begins with the first one.
+            // The first actor begins at once.
             (turn, waited) = (0, value.Pause);
         }
     }
 
-    /// <summary>What flies around whoever plays.</summary>
+    /// <summary>Particles around the actor that is playing.</summary>
     public IReadOnlyList<Spark> Sparks { get; set; } = [];
 
-    /// <summary>Whether the light is on somebody else.</summary>
     public bool IsInShadow { set => shade.FadeTo(value ? .4f : 0, .15).InRealTime(); }
 
-    /// <summary>Nobody plays any more.</summary>
+    /// <summary>Removes the actors and ends the program.</summary>
     public void Clear()
     {
         actors.DestroyChildren();
         Program = default;
     }
 
-    /// <summary>Somebody steps on the stage.</summary>
-    /// <param name="x">From the middle.</param>
-    /// <param name="height">How large it is.</param>
+    /// <param name="x">Distance from the middle.</param>
     public FigureNode Enter(FigureLook look, float x = 0, float height = 200, bool isMirrored = false)
     {
         var actor = new FigureNode(look) { PinnedTo = Anchors.Bottom, Position = new(x, Boards), Size = new(height * 1.25f, height) };

@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>A theatre, and below it what there is to read about the show.</summary>
 sealed class TheatrePlate : Plate
 {
     public TheatrePlate(Theatre theatre, Node text) : base(0)

@@ -7,7 +7,7 @@ public sealed partial class RaidSquadToggle
         readonly Avatars avatars;
         readonly Action? explainLock;
 
-        /// <param name="explainLock">Says what opens it.</param>
+        /// <param name="explainLock">Shows how to unlock the squad.</param>
         public VM(int squadIndex, Avatars avatars, Action? explainLock = null)
         {
             (SquadIndex, this.avatars, this.explainLock) = (squadIndex, avatars, explainLock);
@@ -20,15 +20,15 @@ public sealed partial class RaidSquadToggle
 
         public bool IsCurrentRaidSquad { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether it is the one that is put together.</summary>
+        /// <summary>Whether this squad is being edited.</summary>
         public bool IsViewedSquad { get; private set => setProperty(ref field, value); }
 
         public bool IsLocked { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The arena may have been opened meanwhile.</summary>
+        /// <summary>The arena can have been unlocked meanwhile.</summary>
         public override void Resume() => IsLocked = !avatars.IsSquadIndexUnlocked(SquadIndex);
 
-        /// <summary>Opens the squad and sends it to the raids.</summary>
+        /// <summary>Opens the squad for editing, and uses it for raids from now on.</summary>
         public void SelectAndActivateGroup()
         {
             if (IsLocked)

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The banner of a squad: a click opens the squad and sends it to the raids from now on.</summary>
+/// <summary>The banner of a squad. A click opens the squad and uses it for raids from now on.</summary>
 public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
 {
-    /// <summary>By the squad's number.</summary>
+    /// <summary>One for each squad index.</summary>
     public static readonly IReadOnlyList<string> Signs = ["squad/egg", "squad/sock", "squad/snail", "squad/tomato"];
 
     readonly Banner banner;
@@ -22,7 +22,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
         base.Setup(viewModel);
     }
 
-    /// <summary>Hangs from the upper edge: the one that is viewed comes down into the light.</summary>
+    /// <summary>Hangs from the upper edge. The selected one is lower, larger and brighter.</summary>
     sealed class Banner : Toggle
     {
         static readonly SKColor shade = new(0xffa79fc4);
@@ -64,7 +64,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
 
         void Hang()
         {
-            // The cord is longer than what is seen of it, so the swing shows no end.
+            // The cord in the picture is longer than what is visible, so its end never shows when the banner moves.
             cloth.Scale = new(.88f + .12f * motion.Sink + .03f * motion.Glow);
             cloth.Position = new(0, 14 - 14 * motion.Sink);
         }

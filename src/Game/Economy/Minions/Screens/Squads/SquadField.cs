@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The field on which a squad trains, a stump for each member, in the order of its list.</summary>
+/// <summary>The field on which a squad trains. Each member stands on a stump, in the order of the list.</summary>
 sealed class SquadField : Node
 {
     public const int Stumps = 9;
@@ -20,7 +20,6 @@ sealed class SquadField : Node
     readonly SpeechBubble refusal = new(LC.AVATARS_SQUAD_FULL) { MaxSize = new(380, float.PositiveInfinity), PinnedTo = Anchors.TopLeft, Active = false };
     int refusals;
 
-    /// <param name="create">Makes a member.</param>
     public SquadField(Func<SquadMemberView> create)
     {
         this.create = create;
@@ -42,18 +41,18 @@ sealed class SquadField : Node
 
     public Goal Light { get; } = new FieldLight { PinnedTo = Anchors.Fill };
 
-    /// <summary>Whether the dummy keeps to itself what to do.</summary>
+    /// <summary>Hides the hint that the training dummy gives while the squad is empty.</summary>
     public bool IsSilent { set => dummy.IsSilent = value; }
 
-    /// <summary>Whether it has to say that this squad fights next, with nobody in it.</summary>
+    /// <summary>Makes the hint warn that the empty squad is the one that fights next.</summary>
     public bool IsSentToRaids { set => dummy.IsSentToRaids = value; }
 
-    /// <summary>Another squad comes.</summary>
+    /// <summary>Call this before another squad is shown.</summary>
     public void Clear() => Clear([]);
 
-    /// <summary>Shows these. Where somebody comes or goes, the others make room.</summary>
-    /// <param name="squad">All of them.</param>
-    /// <param name="dropped">Where somebody has just been dropped, who hops to its stump from there.</param>
+    /// <summary>Shows the squad. Members whose stump has changed hop there.</summary>
+    /// <param name="dropped">Where the player has just dropped a new member, on the canvas. It hops to its stump from
+    /// there.</param>
     public void Setup(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad, Vector2? dropped)
     {
         var standing = members.OfType<SquadMemberView>().ToDictionary(member => member.ViewModel);
@@ -81,7 +80,7 @@ sealed class SquadField : Node
         dummy.Active = squad.Count == 0;
     }
 
-    /// <summary>There is no stump left: whoever stands where somebody was dropped says so.</summary>
+    /// <summary>The squad is full: the member closest to the dropped card says so.</summary>
     public void Refuse(Vector2 dropped)
     {
         var place = Enumerable.Range(0, Stumps).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
@@ -95,7 +94,7 @@ sealed class SquadField : Node
         this.After(RefusalTime, () => refusal.Active = said != refusals);
     }
 
-    /// <summary>Whoever isn't one of these leaves, and no stump is taken any more.</summary>
+    /// <summary>Removes all members except these, and frees all stumps.</summary>
     void Clear(IReadOnlyList<AvatarTrainerSmallListItemView.VM> staying)
     {
         foreach (var member in members)
@@ -104,7 +103,7 @@ sealed class SquadField : Node
         Array.Clear(members);
     }
 
-    /// <summary>Lies on the field as it was drawn.</summary>
+    /// <summary>Has the shape of the field in the picture.</summary>
     sealed class FieldLight : Goal
     {
         static readonly SKPath edge = SKPath.ParseSvgPathData("M66 352 C200 318 540 316 676 350 C722 366 732 430 732 520 V1090 H8 V520 C8 430 20 368 66 352 Z");
@@ -119,7 +118,7 @@ sealed class SquadField : Node
         }
     }
 
-    /// <summary>Has been hit by everyone, and says what to do while nobody else is there.</summary>
+    /// <summary>A training dummy that says what to do while the squad is empty.</summary>
     sealed class Dummy : Node
     {
         readonly SpeechBubble words = new() { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) };

@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>A minion that trains on its stump. On the bark stands what its card would say.</summary>
+/// <summary>A squad member on its stump. The bark shows what a card would show.</summary>
 public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrainerSmallListItemView.VM>
 {
-    /// <summary>What a stump takes of the field, with whoever stands on it.</summary>
+    /// <summary>The size of a stump with the minion on it.</summary>
     public static readonly Vector2 Place = new(220, 284);
 
     const float Ground = 156;
 
-    /// <summary>Seconds and units of a hop.</summary>
+    /// <summary>In seconds.</summary>
     const double Hop = .3;
     const float HopHeight = 90;
 
@@ -30,7 +30,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         Follow(vm => SetDraggable(vm.CanDrag));
     }
 
-    /// <summary>It hops onto another stump from where it is, and the dust flies.</summary>
+    /// <summary>The member hops to another stump from where it is.</summary>
     public void HopTo(Node stump)
     {
         this.StopMoving();
@@ -78,7 +78,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
             for (var i = 0; i < stars.Length; i++)
             {
                 stars[i].Active = i < evolutionLevel;
-                // In the middle of the bark, alone or side by side.
+                // Centres the stars on the bark, whether there are one or two.
                 stars[i].Position = new(108 + 38 * (i - (evolutionLevel - 1) / 2f), -204);
             }
             if (figure?.Figure.Look == look)

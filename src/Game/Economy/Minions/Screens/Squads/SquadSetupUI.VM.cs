@@ -2,7 +2,9 @@ namespace Brindlefog;
 
 public sealed partial class SquadSetupUI
 {
-    /// <summary>The squad on the table and everybody who isn't in it. Nothing moves while nobody looks.</summary>
+    /// <summary>
+    /// The squad that is being edited, and all other minions. The lists are only updated while the screen is shown.
+    /// </summary>
     public sealed class VM : ViewModel
     {
         readonly Dictionary<IAvatar, AvatarTrainerSmallListItemView.VM> cards = [];
@@ -13,10 +15,8 @@ public sealed partial class SquadSetupUI
         readonly PropertyBinding binding;
         bool isShown;
 
-        /// <param name="avatars">The player's minions.</param>
-        /// <param name="wallet">Knows where more of them are sold.</param>
-        /// <param name="detailsOf">The screen of each minion, kept by whoever made it.</param>
-        /// <param name="getGroupIndex">Which squad is put together here.</param>
+        /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
+        /// <param name="getGroupIndex">Returns the index of the squad that is edited here.</param>
         public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> detailsOf, Func<int> getGroupIndex)
         {
             (this.avatars, this.wallet, this.detailsOf, this.getGroupIndex) = (avatars, wallet, detailsOf, getGroupIndex);
@@ -38,12 +38,10 @@ public sealed partial class SquadSetupUI
 
         public MinionFilterUI.VM MinionFilterVM { get; }
 
-        /// <summary>Whether more minions can be bought.</summary>
         public bool HasShop { get; private set => setProperty(ref field, value); }
 
         public int SquadIndex => avatars.ActiveSquadIndex;
 
-        /// <summary>Whether it is this squad that goes to raids.</summary>
         public bool IsSentToRaids { get; private set => setProperty(ref field, value); }
 
         public void VisitShop() => wallet.VisitMinionShop();
@@ -116,7 +114,7 @@ public sealed partial class SquadSetupUI
             }
         }
 
-        /// <summary>Everybody has a card, and nobody else.</summary>
+        /// <summary>Creates the missing cards and removes those of minions that are gone.</summary>
         void Reconcile()
         {
             foreach (var avatar in avatars.AllAvatars)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A squad is put together: here stands the squad, and in <see cref="Roster"/>, which its screen puts wherever there is room,
-/// all the others. Cards are dragged from one to the other.
+/// Shows a squad. All other minions are in <see cref="Roster"/>, which the screen places. Cards are dragged from one to the
+/// other.
 /// </summary>
 public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
 {
@@ -12,7 +12,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     (VM, int) shownSquad;
     bool isDropping;
 
-    /// <param name="screen">On which cards are dragged about.</param>
+    /// <param name="screen">Cards are dragged across this node.</param>
     public SquadSetupUI(Node screen)
     {
         carrier = new(screen, () => new());
@@ -27,7 +27,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         carrier.AddGoal(rosterLight, card => card.IsInViewedSquad);
 
         Follow(vm => ShowSquad(vm.SquadViewModels));
-        // Somebody else shows the way.
+        // The tutorial disables the details and explains everything itself.
         Follow(vm => squadField.IsSilent = !vm.IsShowDetailsEnabled);
         Follow(vm => squadField.IsSentToRaids = vm.IsSentToRaids);
         var shop = new ShopCard(() => ViewModel.VisitShop());
@@ -36,7 +36,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         Follow(vm => picker.Cards.Setup(vm.RosterViewModels));
     }
 
-    /// <summary>Everybody who isn't in the squad.</summary>
+    /// <summary>All minions outside the squad.</summary>
     public Node Roster { get; }
 
     public override void Setup(VM viewModel)
@@ -51,7 +51,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         return carrier.Follow(item);
     }
 
-    /// <summary>A card that the squad has no room for flies back: it is still being carried then.</summary>
+    /// <summary>A card for which the squad has no room flies back, because the carrier still holds it.</summary>
     DropUI Zone(Goal light, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
