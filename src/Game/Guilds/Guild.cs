@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A guild as the server last told of it, and what the rules make of that. A change makes a new one.</summary>
+/// <summary>A snapshot of a guild as the server last sent it, and what follows from the rules. Replaced after each change.</summary>
 public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> getNow)
 {
     readonly GuildProgressionConfig progression = config.ProgressionConfig;
@@ -19,10 +19,10 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
 
     public IEnumerable<GuildMember> MembersOnly => Members.Where(member => member.Role != GuildMemberRole.Admin);
 
-    /// <summary>None after the last one was banned or has deleted the account.</summary>
+    /// <summary>Null after the admin was banned or has deleted the account.</summary>
     public GuildMember? CurrentAdmin => Members.FirstOrDefault(member => member.Role == GuildMemberRole.Admin);
 
-    /// <summary>Whether somebody leads it who has been there lately.</summary>
+    /// <summary>Whether there is an admin who has logged in recently.</summary>
     public bool HasValidAdmin => CurrentAdmin is { } admin && !config.IsTooLongAway(admin.LastLoginInTimestamp, getNow());
 
     public long CurrentXP => data.Xp;
@@ -32,41 +32,41 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
 
     public bool IsMaxLevel => CurrentLevel >= progression.Levels.Count - 1;
 
-    /// <summary>Of the next level; at the last one more than there is.</summary>
+    /// <summary>XP for the next level; <see cref="long.MaxValue"/> at the last one.</summary>
     public long RequiredXP => IsMaxLevel ? long.MaxValue : progression.Levels[CurrentLevel + 1].RequiredXP;
 
     public int CurrentMemberCount => Members.Count;
 
-    /// <summary>Places that an improvement has added.</summary>
+    /// <summary>Member slots added by an improvement.</summary>
     public int BonusMembers => (int)EffectOf(GuildImprovements.MemberCount, without: 0);
 
     public int MaxMemberCount => progression.MaxMembersAt(CurrentXP, BonusMembers);
 
     public bool HasFreeMemberSlot => CurrentMemberCount < MaxMemberCount;
 
-    /// <summary>The quest that the guild works on. Who hasn't taken the reward of an older one is still at that.</summary>
+    /// <summary>The guild's current quest. A player who hasn't collected the reward of an older one still sees that one.</summary>
     public long CurrentQuestID => data.CurrentQuestID;
 
-    /// <summary>Multiplies the rewards of quests.</summary>
+    /// <summary>Factor for quest rewards, 1 without an improvement.</summary>
     public float QuestRewardModifier => EffectOf(GuildImprovements.QuestRewards, without: 1);
 
-    /// <summary>Collections of emblem parts besides the one that everybody has.</summary>
+    /// <summary>Ids of the collections of emblem parts that the guild has bought.</summary>
     public IReadOnlyList<int> UnlockedEmblemCollection => progression.GetEmblemCollections(data.GuildImprovementPurchases);
 
-    /// <summary>Whether the door of the guild hall is big enough.</summary>
+    /// <summary>Whether the guild has bought the bigger door, without which no boss comes.</summary>
     public bool HasRoomForBosses => HasImprovement(GuildImprovements.BossFights);
 
     public BossFight? BossFight => data.BossFight;
 
-    /// <summary>Whether the boss is there; else the guild waits for it.</summary>
+    /// <summary>Whether the boss has arrived. Until then the guild waits for it.</summary>
     public bool IsBossFightActive => BossFight?.StartTime <= getNow();
 
-    /// <summary>The guild's own diamonds.</summary>
+    /// <summary>The guild's diamonds.</summary>
     public int CurrentBalance => data.DiamondBalance;
 
     public bool CanPurchaseAnyImprovement => GetCurrentAvailableImprovementLevels().Exists(level => level.Cost <= CurrentBalance);
 
-    /// <summary>What can be bought next, at most one level of each improvement.</summary>
+    /// <summary>The next level of each improvement, unless it has reached its last.</summary>
     public List<GuildImprovementLevel> GetCurrentAvailableImprovementLevels() =>
         progression.GetAvailableLevels(data.GuildImprovementPurchases, getNow());
 
@@ -78,10 +78,10 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
 
     public bool CanUserJoinGuild(string userId) => HasFreeMemberSlot && !IsInGuild(userId);
 
-    /// <summary>The admin hands the guild over first, unless nobody else is left.</summary>
+    /// <summary>An admin has to hand the guild over first, unless there are no other members.</summary>
     public bool CanUserLeaveGuild(string userId) => !IsAdmin(userId) || CurrentMemberCount == 1;
 
-    /// <summary>Who takes over from an admin who is gone: of those who were there lately the one who joined last.</summary>
+    /// <summary>Who replaces an absent admin: among the members who have logged in recently, the one who joined last.</summary>
     public GuildMember? FindNewAdmin()
     {
         var latest = getNow().AddDays(-config.AutoAssignAdmin_NewAdmin_MaxInactiveDays);

@@ -1,16 +1,16 @@
 namespace Brindlefog;
 
-/// <summary>What the server tells of a guild.</summary>
+/// <summary>A guild as the server sends it.</summary>
 public sealed record GuildData(
     string Id, string Name, DateTime CreationTimestamp, PublicGuildData PublicGuildProfile, string CreatorId, long Xp, long CurrentQuestID,
     IReadOnlyList<GuildMember> Members, int DiamondBalance, IReadOnlyList<GuildImprovementPurchase> GuildImprovementPurchases, BossFight? BossFight);
 
-/// <summary>Of the guilds of a list only ids, roles and times of joining are known.</summary>
+/// <summary>In lists of guilds, members only have an id, a role and a time of joining.</summary>
 public sealed record GuildMember(
     string UserID, PublicProfileData Profile, GuildMemberRole Role, DateTime LastLoginInTimestamp, DateTime JoinedGuildTimestamp,
     IReadOnlyList<Donation> Donations, int WonCurrentBossFights, int WonTotalBossFights)
 {
-    /// <summary>Nobody plays them; the server counts them from -1 downwards.</summary>
+    /// <summary>Whether the server plays this member. It numbers such players from -1 downwards.</summary>
     public bool IsNeighbour => UserID.StartsWith('-');
 
     public int TotalDonationsInCurrentGuild =>
@@ -23,11 +23,11 @@ public enum GuildMemberRole
     Admin = 1,
 }
 
-/// <summary>Diamonds for the guild; the server sends sums, one for the time before the player joined and one since.</summary>
+/// <summary>Diamonds given to the guild. The server sends sums: one for the time before the player joined, and one since.</summary>
 public sealed record Donation(int Amount, DateTime DonatedAt);
 
-/// <param name="StartTime">Until then the guild waits for the boss.</param>
-/// <param name="BossId">See <see cref="Guilds.BossesConfig{TAction}"/>.</param>
-/// <param name="FightNr">Counts the bosses of this guild.</param>
-/// <param name="WonFights">How often all members together have knocked it down.</param>
+/// <param name="StartTime">When the boss arrives.</param>
+/// <param name="BossId">An id in <see cref="Guilds.BossesConfig{TAction}"/>.</param>
+/// <param name="FightNr">Number of this boss in the guild, counting up.</param>
+/// <param name="WonFights">How often all members together have beaten it.</param>
 public sealed record BossFight(DateTime StartTime, int BossId, int FightNr, int WonFights);

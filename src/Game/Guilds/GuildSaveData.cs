@@ -2,37 +2,37 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What the server doesn't know of the player's life in guilds.</summary>
+/// <summary>Guild data of the player that the server doesn't store.</summary>
 public sealed class GuildSaveData
 {
     /// <summary>How many guilds the player has founded or joined.</summary>
     [JsonPropertyName("guildJoinedCounter")] public int GuildJoinedCounter { get; set; }
 
-    /// <summary>The last one that was counted.</summary>
+    /// <summary>The player's guild as last known; null for none.</summary>
     [JsonPropertyName("guildID")] public string? GuildID { get; set; }
 
-    /// <summary>The last one has thrown the player out, who doesn't know it yet.</summary>
+    /// <summary>Whether the player was kicked out of the guild and hasn't been told yet.</summary>
     [JsonPropertyName("thrownOut")] public bool IsThrownOut { get; set; }
 
-    /// <summary>Of all guilds the player was ever in: nobody collects a reward again by coming back.</summary>
+    /// <summary>Also of former guilds, so that a player who rejoins one can't collect a reward twice.</summary>
     [JsonPropertyName("questSaveData")] public List<GuildQuestSaveData> Quests { get; private set; } = [];
 
     [JsonPropertyName("guildBossSaveData")] public GuildBossSaveData Boss { get; private set; } = new();
 
-    /// <summary>What the player has done and the server hasn't answered yet.</summary>
+    /// <summary>Requests that the server hasn't answered yet.</summary>
     [JsonPropertyName("requests")] public List<KeptRequest> Requests { get; private set; } = [];
 
-    /// <summary>What the player has done for the quest and hasn't told the server yet.</summary>
+    /// <summary>Progress on the quest that hasn't been sent yet.</summary>
     [JsonPropertyName("work")] public List<GuildWork> Work { get; private set; } = [];
 
-    /// <summary>The player takes part in a quest for the first time.</summary>
+    /// <summary>Raised once for each quest that the player takes part in.</summary>
     public event Action? OnParticipateInGuildQuest;
 
     public bool HasParticipatedInAnyQuest => Quests.Count > 0;
 
     public bool HasParticipatedInAnyGuildQuest(string guildId) => Quests.Exists(quest => quest.GuildID == guildId);
 
-    /// <summary>0 without one.</summary>
+    /// <summary>0 if there is none.</summary>
     public long GetLastParticipatedQuestID(string guildId) =>
         Quests.Where(quest => quest.GuildID == guildId).Select(quest => quest.QuestID).DefaultIfEmpty().Max();
 
@@ -70,7 +70,7 @@ public sealed class GuildSaveData
 
     public sealed class GuildBossSaveData
     {
-        /// <summary>The stretch of time for which the player has got tickets.</summary>
+        /// <summary>The last interval whose tickets the player has received, counted from the game's release.</summary>
         [JsonPropertyName("ltt")] public int LastTicketIndex { get; set; }
 
         [JsonPropertyName("ticket")] public FightTicket.Data Ticket { get; private set; } = new();

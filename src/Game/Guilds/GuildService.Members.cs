@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Coming, going and leading.</summary>
+/// <summary>Founding, joining, leaving and leading a guild.</summary>
 public sealed partial class GuildService
 {
     public static bool IsValidGuildName(string name) => GuildName.IsValid(name);
 
-    /// <summary>Whether the player may be in a guild at all. Whoever may not is told so.</summary>
+    /// <summary>Whether the player may be in a guild at all. A banned player is told so.</summary>
     public bool CheckIsWelcome() => !refuseIfBanned();
 
     public async Task<GuildResult> CreateGuild(string name, PublicGuildData profile)
@@ -26,13 +26,13 @@ public sealed partial class GuildService
     public async Task<GuildResult> KickMember(string userId) =>
         IsUserAdminOfOwnGuild && userId != UserId ? await Apply(backend.KickGuildMember(userId, MyGuild!.Id)) : GuildResult.Refused;
 
-    /// <summary>The admin does it; anybody does when there is none, or one who has been away for too long.</summary>
+    /// <summary>Allowed for the admin, and for every member if there is no admin or only one who has been away for too long.</summary>
     public async Task<GuildResult> AssignAdminRole(string userId) =>
         MyGuild is { } guild && (IsUserAdminOfOwnGuild || !guild.HasValidAdmin) && !guild.IsAdmin(userId)
             ? await Apply(backend.AssignNewGuildLeader(userId, guild.Id))
             : GuildResult.Refused;
 
-    /// <summary>Another motto is free, another emblem has its price.</summary>
+    /// <summary>A new motto is free, a new emblem costs <see cref="EditCost"/>.</summary>
     public async Task<GuildResult> ChangeGuildProfile(PublicGuildData profile)
     {
         if (!IsUserAdminOfOwnGuild || MyGuild is not { } guild || !guild.PublicGuildProfile.CanBeChangedTo(profile))

@@ -1,16 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>The guild's diamonds: what comes in, and what the admin makes of them.</summary>
+/// <summary>The guild's diamonds: donations, and the improvements that they pay for.</summary>
 public sealed partial class GuildService
 {
     public event Action? OnGuildDonation;
 
-    /// <summary>Raised with improvement and level, as "ImprovementMemberCount_2".</summary>
+    /// <summary>Raised with improvement and level, such as "ImprovementMemberCount_2".</summary>
     public event Action<string>? OnGuildImprovementPurchase;
 
     public bool HasMadeAnyDonations => UserAsGuildMember?.Donations.Count > 0;
 
-    /// <summary>Gives diamonds of the player to the guild.</summary>
     public async Task<GuildResult> PayForDonationAsync(int diamonds)
     {
         if (isBanned() || MyGuild is not { } guild || diamonds <= 0)
@@ -21,7 +20,7 @@ public sealed partial class GuildService
         return result;
     }
 
-    /// <summary>The guild pays.</summary>
+    /// <summary>Only for the admin. The guild pays.</summary>
     public async Task<GuildResult> BuyImprovementLevelAsync(GuildImprovementLevel level)
     {
         if (isBanned() || !IsUserAdminOfOwnGuild)

@@ -3,16 +3,16 @@ using System.Net;
 namespace Brindlefog;
 
 /// <summary>
-/// The player's guild and everything that can be done about guilds. Screens follow it:
+/// The player's guild and all operations on guilds. Screens follow it:
 /// <code>
 /// follow(guilds, its => Balance = its.MyGuild?.CurrentBalance ?? 0);
 /// </code>
-/// The server decides; here is only asked first what it would refuse anyway. Whatever an operation comes to,
-/// <see cref="MyGuild"/> is soon right again.
+/// The server decides. The checks here only avoid requests that it would refuse. Whatever the result of an operation,
+/// <see cref="MyGuild"/> is soon up to date again.
 /// </summary>
 public sealed partial class GuildService : Model
 {
-    /// <summary>Seconds until the server is asked again that didn't answer, or may have news.</summary>
+    /// <summary>Seconds between two attempts to sync, while something is unanswered or outdated or the guild is on screen.</summary>
     const double Patience = 15;
 
     static readonly string[] ownGuild = [nameof(MyGuild), nameof(IsUserInAGuild), nameof(IsUserAdminOfOwnGuild), nameof(UserAsGuildMember), nameof(HasMadeAnyDonations)];
@@ -28,7 +28,7 @@ public sealed partial class GuildService : Model
     readonly Action save;
     readonly KeptRequests requests;
 
-    /// <summary>Counts the answers to changes. Who asked for the guild before the last one has heard old news.</summary>
+    /// <summary>Number of answered changes. A read that was sent before the last of them is outdated and ignored.</summary>
     int changes;
     bool isOutdated = true;
     double untilNextAttempt = Patience;
@@ -52,13 +52,13 @@ public sealed partial class GuildService : Model
         Sync().Forget();
     }
 
-    /// <summary>Raised when the player has come into another guild, or is in none any more.</summary>
+    /// <summary>Raised when the player has joined another guild, or with null when the player is in none any more.</summary>
     public event Action<Guild?>? OnGuildChange;
 
-    /// <summary>None while the player is in none. A new one whenever the server tells something new of it.</summary>
+    /// <summary>Null if the player has none. Replaced whenever the server sends something new.</summary>
     public Guild? MyGuild { get; private set; }
 
-    /// <summary>Whether the server has told yet if the player is in a guild.</summary>
+    /// <summary>Whether it is known yet if the player is in a guild.</summary>
     public bool IsSynced { get; private set => setProperty(ref field, value); }
 
     public GuildQuestService QuestService { get; }
@@ -67,27 +67,26 @@ public sealed partial class GuildService : Model
 
     public string UserId => player.ID ?? "";
 
-    /// <summary>Until the player has been told.</summary>
+    /// <summary>Whether the player was kicked out of the guild and hasn't been told yet.</summary>
     public bool IsThrownOut { get => data.IsThrownOut; set => setProperty(() => data.IsThrownOut, isOut => data.IsThrownOut = isOut, value); }
 
     public bool IsUserInAGuild => MyGuild is not null;
 
     public bool IsUserAdminOfOwnGuild => MyGuild?.IsAdmin(UserId) == true;
 
-    /// <summary>The player's own is here before the server has it.</summary>
+    /// <summary>The player's own profile comes from this game, because the server may not have the latest changes yet.</summary>
     public PublicProfileData ProfileOf(GuildMember member) => member.UserID == UserId ? player.PublicProfile : member.Profile;
 
     public GuildMember? UserAsGuildMember => MyGuild?.FindMember(UserId);
 
-    /// <summary>Somebody looks at the guild, and sees soon what the others do in it.</summary>
+    /// <summary>Set while the guild is on screen. It is then read every few seconds, to show what other members do.</summary>
     public bool IsWatched { get; set; }
 
-    /// <summary>How many guilds there are; known once a part of the list was loaded.</summary>
+    /// <summary>Number of guilds on the server. 0 until <see cref="GetGuilds"/> has loaded a part of the list.</summary>
     public int TotalGuildCount { get; private set => setProperty(ref field, value); }
 
     public DateTime Now => getNow();
 
-    /// <summary>What emblems are made of.</summary>
     public GuildEmblemSettings Emblems => config.Emblems;
 
     public GuildProgressionConfig Progression => config.ProgressionConfig;
@@ -96,12 +95,12 @@ public sealed partial class GuildService : Model
 
     public CurrencyData EditCost => config.EditCost;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Update(double seconds)
     {
         BossTimer.Update();
         TicketTimer.Update();
-        // The clock stood ahead when this wait began.
+        // The system clock was ahead when this interval began.
         if (TicketTimer.TimeUntilFinished > BossTicketInterval.TotalSeconds)
             GainBossTickets();
         QuestService.NewMemberTimer.Update();
@@ -113,7 +112,7 @@ public sealed partial class GuildService : Model
             Sync().Forget();
     }
 
-    /// <summary>Sends what the server has missed and reads the guild anew. Screens call it when they are opened.</summary>
+    /// <summary>Sends unanswered requests again and reads the guild. Screens call it when they open.</summary>
     public async Task Sync()
     {
         untilNextAttempt = Patience;
@@ -129,17 +128,17 @@ public sealed partial class GuildService : Model
             await QuestService.Sync();
     }
 
-    /// <summary>None when there is no such guild, or no answer.</summary>
+    /// <summary>Null if there is no such guild, or no answer.</summary>
     public async Task<Guild?> GetGuild(string guildId) => Describe(await backend.GetGuild(guildId));
 
-    /// <returns>Whether there was an answer, and the guild of somebody who is in one.</returns>
+    /// <returns>Whether the server answered, and the guild, or null if the player is in none.</returns>
     public async Task<(bool IsKnown, Guild? Guild)> GetGuildForUser(string userId)
     {
         var answer = await backend.GetGuildForUser(userId);
         return (!answer.IsUndecided, Describe(answer));
     }
 
-    /// <summary>A part of the list that begins with the most experienced one; none without an answer.</summary>
+    /// <summary>A part of the list of all guilds, those with the most XP first. Null without an answer.</summary>
     public async Task<IReadOnlyList<Guild>?> GetGuilds(int offset, int limit)
     {
         var answer = await backend.GetGuilds(offset, limit);
@@ -149,7 +148,7 @@ public sealed partial class GuildService : Model
         return [.. answer.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
     }
 
-    /// <summary>Reads the own guild. Only who is told to be in none is in none.</summary>
+    /// <summary>Reads the player's guild. It is only given up if the server says so, not because a request fails.</summary>
     internal async Task Refresh()
     {
         if (isBanned())
@@ -163,7 +162,7 @@ public sealed partial class GuildService : Model
             return;
         if (answer.StatusCode == HttpStatusCode.NotFound || answer.IsSocialBan)
         {
-            // Who asked twice hears it once.
+            // Two requests may get this answer, but the player is told only once.
             var isNews = data.GuildID is not null;
             TakeOver(null);
             IsThrownOut |= isNews && answer.IsOfThrownOutMember;
@@ -174,7 +173,7 @@ public sealed partial class GuildService : Model
             isOutdated = true;
     }
 
-    /// <summary>The answer to a change is the guild as it is now. Where there is none, it is read anew.</summary>
+    /// <summary>The server answers a change with the guild's new state. If it refuses the change, the guild is read again.</summary>
     async Task<GuildResult> Apply(Task<DetailedGuildResponse> change)
     {
         var answer = await change;
@@ -191,7 +190,7 @@ public sealed partial class GuildService : Model
             : GuildResult.Refused;
     }
 
-    /// <summary>Pays and notes the request in one step, so that no save knows only half of it.</summary>
+    /// <summary>Pays and stores the request in one step, so that no save contains only one of the two.</summary>
     async Task<GuildResult> PayFor(KeptRequest request)
     {
         Task<GuildResult>? change = null;
@@ -208,7 +207,7 @@ public sealed partial class GuildService : Model
 
     Guild? Describe(DetailedGuildResponse answer) => answer.IsSuccess ? new(answer.ConvertToGuildDataObject(), config, getNow) : null;
 
-    /// <param name="guild">One without the player is the one that was left.</param>
+    /// <param name="guild">Counts as none if the player isn't a member: then it is the guild that the player has left.</param>
     void TakeOver(Guild? guild)
     {
         isOutdated = false;

@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>Counts down to a fixed time in whole seconds. It goes by the game's clock, so a long pause is made up for at once.</summary>
+/// <summary>Counts down to a fixed time, in whole seconds. It uses the game's clock, so it is also right after a long pause.</summary>
 /// <param name="getNow">The game's clock, in UTC.</param>
 public sealed class EventTimer(Func<DateTime> getNow) : Model
 {
-    /// <summary>Comes once for each <see cref="Init"/>, never from within it.</summary>
+    /// <summary>Raised once for each call of <c>Init</c>, and only by <see cref="Update"/>.</summary>
     public event Action? OnEventOver;
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Unix seconds.</summary>
+    /// <summary>In unix seconds.</summary>
     public double FinishedTime { get; private set; }
 
     /// <summary>In seconds.</summary>
@@ -21,7 +21,7 @@ public sealed class EventTimer(Func<DateTime> getNow) : Model
         Tick();
     }
 
-    /// <summary>At the first whole second that isn't before this time.</summary>
+    /// <summary>Rounds up to a whole second.</summary>
     public void Init(DateTime end) => Init(Math.Ceiling((end - DateTime.UnixEpoch).TotalSeconds));
 
     public void Stop()

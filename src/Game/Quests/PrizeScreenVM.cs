@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A screen on which a seal is stamped or a medal turns when a prize is taken. The chest with the prize lets it finish.</summary>
+/// <summary>A screen with a short animation when a reward is taken. The popup with the reward waits until it is over.</summary>
 public abstract class PrizeScreenVM : ViewModel, IUndisturbedScreen
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Milliseconds until the popup may open.</summary>
     const double Moment = 600;
 
     int celebrations;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A screen with quests. What it shows is worked out only for somebody who looks.</summary>
+/// <summary>Base for screens with quests. They are only updated while they are visible.</summary>
 public abstract class QuestListVM : PrizeScreenVM
 {
     readonly RewardedQuests quests;
@@ -12,7 +12,7 @@ public abstract class QuestListVM : PrizeScreenVM
         quests.OnCurrentRewardsChanged += RefreshIfSeen;
     }
 
-    /// <summary>Whose shards there are to be won.</summary>
+    /// <summary>For rewards with shards of minions.</summary>
     public Avatars Avatars { get; }
 
     protected IViews Views { get; }

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A list that nobody has finished and the next one, the weekly event, and a free spin.</summary>
+/// <summary>Reminds the player of unfinished and new daily quests, of the weekly quest, and of a free spin.</summary>
 public sealed class QuestReminders(DailyQuests dailyQuests, WeeklyQuests weeklyQuests, DailySpins spins, MapUnlocks unlocks) : IReminderSource
 {
-    /// <summary>Before the day ends, and after it, when people are awake again.</summary>
+    /// <summary>Seconds before the end of the day, and after it, when the players are awake.</summary>
     const double Warning = 5 * 3600, Morning = 7 * 3600;
 
     public IEnumerable<Reminder> GetReminders()

@@ -1,23 +1,23 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Quests for a while, with rewards to be taken. Deeds are counted blow by blow; who looks at the list is told once a frame at
-/// most, and only when something is different.
+/// Base for quests with a time limit and rewards. Events are counted at once, but subscribers are notified at most once per
+/// frame, because a fight has very many.
 /// </summary>
 /// <param name="getNow">The game's clock, in UTC.</param>
 public abstract class RewardedQuests(Func<DateTime> getNow) : ViewModel
 {
     bool isChanged;
 
-    /// <summary>Something about the quests or their rewards is different.</summary>
+    /// <summary>Raised when progress or rewards have changed.</summary>
     public event Action? OnCurrentRewardsChanged;
 
-    /// <summary>Until these end, or until the next ones.</summary>
+    /// <summary>Runs until these quests end, or until the next ones begin.</summary>
     public EventTimer EventTimer { get; } = new(getNow);
 
     public bool HasRewardsAvailable { get; protected set => setProperty(ref field, value); }
 
-    /// <summary>Unix seconds.</summary>
+    /// <summary>In unix seconds.</summary>
     protected double Now => GameTime.ToUnixTime(getNow());
 
     public virtual void Update()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A good that stands in a tab of the shop, or only in offers.</summary>
+/// <summary>An item that the shop sells in a tab, or only in offers.</summary>
 public abstract class CatalogueItem(ShopItemConfig config, ShopItemData data, Action<IShopItem> purchase) : ViewModel, IShopItem
 {
     public string PackageId => config.PackageId;
@@ -45,16 +45,16 @@ public sealed class IngameShopItem(IngameShopItemConfig config, ShopItemData dat
     public override bool ApplyResetGoldBonus => config.ApplyResetGoldBonus;
 }
 
-/// <summary>Sold for money elsewhere, and here for diamonds.</summary>
+/// <summary>Sold for real money where there is a store, and here for diamonds.</summary>
 public sealed class PaymentShopItem(PaymentShopItemConfig config, ShopItemData data, Action<IShopItem> purchase) : CatalogueItem(config, data, purchase)
 {
     public override Currency Currency => Currency.Diamond;
 
     public override int Price => config.FallbackDiamondCost;
 
-    /// <summary>How much comes on top, in percent.</summary>
+    /// <summary>Percentage of extra content, not a lower price.</summary>
     public int Discount => config.Item.Discount;
 
-    /// <summary>Nobody gets a second one.</summary>
+    /// <summary>Whether it can only be bought once.</summary>
     public bool IsExclusive => config.MaxPurchases == 1;
 }

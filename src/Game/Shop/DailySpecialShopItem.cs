@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Costs nothing, and can be had when its time has run out: once a day.</summary>
+/// <summary>A free item. It can be taken when its timer has expired, once a day.</summary>
 public sealed class DailySpecialShopItem(IngameShopItemConfig config, SpecialShopItemData data, Func<DateTime> getNow, Action<IShopItem> purchase)
     : SpecialShopItemEntry(data, Period, getNow), IShopItem
 {

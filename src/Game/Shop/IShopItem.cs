@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>Whatever can be bought in the shop.</summary>
 public interface IShopItem
 {
     string PackageId { get; }
@@ -17,19 +16,19 @@ public interface IShopItem
 
     RewardConfig Item { get; }
 
-    /// <summary>Given on top.</summary>
+    /// <summary>Given in addition to <see cref="Item"/>.</summary>
     RewardConfig BonusItems { get; }
 
-    /// <summary>Its gold grows with what starting over has earned.</summary>
+    /// <summary>Whether its gold is increased by the bonus from resets.</summary>
     bool ApplyResetGoldBonus { get; }
 
     int Purchases { get; }
 
     bool CanBePurchased { get; }
 
-    /// <summary>Asks the shop for it, and the shop for the price.</summary>
+    /// <summary>Asks the shop to sell it. The player may still cancel.</summary>
     void Purchase();
 
-    /// <summary>Counts it: it is paid.</summary>
+    /// <summary>Called by the shop after the payment, to count the purchase.</summary>
     void CompletePurchase();
 }

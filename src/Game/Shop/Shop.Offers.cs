@@ -2,19 +2,19 @@ namespace Brindlefog;
 
 public sealed partial class Shop
 {
-    /// <summary>The place of the offer that stands on the map.</summary>
+    /// <summary>Place of the offer that the map shows.</summary>
     const int FeaturedPlace = 1;
 
-    /// <summary>One in each place, those that end soonest first.</summary>
+    /// <summary>One for each place. Those that end soonest come first.</summary>
     public IReadOnlyList<SpecialShopItem> CurrentSpecialShopItems { get; private set => setProperty(ref field, value); } = [];
 
-    /// <summary>The offer that the map shows.</summary>
+    /// <summary>The offer that the map shows; null if there is none.</summary>
     public SpecialShopItem? CurrentSpecial { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Until the player has looked at them.</summary>
+    /// <summary>True until the player has looked at them.</summary>
     public bool HasNewSpecialOffers { get; private set => setProperty(ref field, value); }
 
-    /// <summary>For somebody who has just lost a fight.</summary>
+    /// <summary>Offered after a lost fight.</summary>
     public IEnumerable<SpecialShopItem> AllLoserShopItems => loserOffers.Where(IsPurchasable);
 
     IReadOnlyList<SpecialShopItem> loserOffers = [];
@@ -26,14 +26,14 @@ public sealed partial class Shop
         HasNewSpecialOffers = false;
     }
 
-    /// <summary>Draws all of them anew.</summary>
+    /// <summary>Replaces all of them with new ones. For developers.</summary>
     public void RefreshSpecialOffers()
     {
         data.Specials.RemoveAll(record => CurrentSpecialShopItems.Any(offer => offer.Data == record));
         FillPlaces([]);
     }
 
-    /// <summary>Goes on with those that ran when the game ended. One whose good is no longer sold makes room.</summary>
+    /// <summary>Continues the saved offers. Those whose item is no longer sold are replaced.</summary>
     void OpenOffers()
     {
         List<SpecialShopItem> running = [.. data.Specials.Select(record => MakeOffer(config.Specials, record)).OfType<SpecialShopItem>()];
@@ -68,13 +68,13 @@ public sealed partial class Shop
             data.Specials.Add(record);
             offers.Add(MakeOffer(config.Specials, record)!);
         }
-        // Whoever hears of new offers asks which of them is featured.
+        // Set first, because subscribers to the list below read it.
         CurrentSpecial = offers.Find(offer => offer.DurationIndex == FeaturedPlace);
         CurrentSpecialShopItems = [.. offers.OrderBy(offer => offer.RemainingOfferDuration)];
         HasNewSpecialOffers = offers.Exists(offer => offer.Data.IsNew);
     }
 
-    /// <summary>One that doesn't run yet, those that must be seen first. None when all do.</summary>
+    /// <summary>A random offer that doesn't run yet, forced ones first. Null if there is none.</summary>
     string? GetRandomSpecialItemConfigId()
     {
         List<ISpecialShopItemConfig> free =
@@ -89,7 +89,7 @@ public sealed partial class Shop
         return pool.Count == 0 ? null : pool[chance.Range(0, pool.Count)].PackageId;
     }
 
-    /// <summary>None where the offer or its good is no longer in the configuration.</summary>
+    /// <summary>Null if the offer or its item is no longer configured.</summary>
     SpecialShopItem? MakeOffer(ShopConfig.SpecialShopItemConfigCollection offers, SpecialShopItemData record)
     {
         if (offers.All.FirstOrDefault(offer => offer.PackageId == record.PackageId) is not { } offer || FindItem(offer.ReferenceId) is not { } good)

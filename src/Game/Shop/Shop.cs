@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Sells the goods of its tabs, special offers that run for a while, and offers to losers; once a day something is free. What was
-/// bought comes by the rewards. Each good, offer or not, is sold only as often as its limit says.
+/// Sells the items of its tabs, special offers that run for a while, and offers after a lost fight. Once a day something is free.
+/// What was bought arrives as a reward. An item and its offers share one purchase limit.
 /// </summary>
 public sealed partial class Shop : ViewModel
 {
@@ -34,7 +34,6 @@ public sealed partial class Shop : ViewModel
         OpenOffers();
     }
 
-    /// <summary>Raised with what the player has just bought.</summary>
     public event Action<IShopItem>? OnPurchase;
 
     public IReadOnlyList<IngameShopItem> PremiumShopItems { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
@@ -59,10 +58,10 @@ public sealed partial class Shop : ViewModel
 
     public DailySpecialShopItem? CurrentDailySpecial { get; }
 
-    /// <summary>Can be bought anew in every run of the game.</summary>
+    /// <summary>Its purchases aren't saved, so it can be bought again after a restart.</summary>
     public IngameShopItem? TutorialAvatarPack { get; }
 
-    /// <summary>Traps are sold to those who know how to set them.</summary>
+    /// <summary>Traps aren't sold during the tutorial.</summary>
     public bool IsInTutorial
     {
         get;
@@ -79,22 +78,22 @@ public sealed partial class Shop : ViewModel
         CurrentDailySpecial?.Update();
     }
 
-    /// <summary>Whether the player may have it, whatever it costs.</summary>
+    /// <summary>Whether the player may buy it, regardless of the price.</summary>
     public bool IsPurchasable(IShopItem item) =>
         item.CanBePurchased
         && !item.Item.HasUnsupportedContent && !item.BonusItems.HasUnsupportedContent
         && !(item.Item.AdFreeBoni.Count > 0 && isAdsFreeForever)
         && !(item.Item.TrapBoni.Count > 0 && IsInTutorial);
 
-    /// <summary>A good of the catalogue, in whatever letter case.</summary>
+    /// <summary>Ignores the case.</summary>
     public CatalogueItem? FindItem(string packageId) => catalogue.FirstOrDefault(good => good.PackageId.Equals(packageId, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Also an offer that runs, or one for losers.</summary>
+    /// <summary>Also finds running special offers, and offers after a lost fight.</summary>
     public IShopItem? FindFromAllShopItem(string packageId) =>
         FindItem(packageId) as IShopItem
         ?? AllLoserShopItems.Concat(CurrentSpecialShopItems).FirstOrDefault(offer => offer.PackageId.Equals(packageId, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Takes the price that the item shows. The wallet may ask the player first, or show where to get more.</summary>
+    /// <summary>Takes the price that the item shows. The player may first be asked to pay with diamonds instead.</summary>
     void Purchase(IShopItem item)
     {
         if (!IsPurchasable(item))
@@ -104,7 +103,7 @@ public sealed partial class Shop : ViewModel
         {
             if (!isPaid)
                 return;
-            // The last one may be gone while the player was thinking about paying with diamonds.
+            // It may have been sold out while the player was deciding whether to pay with diamonds.
             if (item.CanBePurchased)
                 onPurchase(item);
             else

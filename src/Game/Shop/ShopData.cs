@@ -4,16 +4,15 @@ namespace Brindlefog;
 
 public sealed class ShopData
 {
-    /// <summary>One for each good that there has ever been.</summary>
+    /// <summary>One for each item, including those that are no longer sold.</summary>
     [JsonPropertyName("shopItems")] public List<ShopItemData> ShopItemData { get; private set; } = [];
 
-    /// <summary>The special offers that run, and the offers for losers.</summary>
+    /// <summary>The running special offers, and the offers after a lost fight.</summary>
     [JsonPropertyName("specials")] public List<SpecialShopItemData> Specials { get; private set; } = [];
 
     [JsonPropertyName("dailySpecial")] public SpecialShopItemData? DailySpecial { get; set; }
 }
 
-/// <summary>How often a good was bought.</summary>
 public sealed class ShopItemData(string configId)
 {
     [JsonPropertyName("configId")] public string ConfigId { get; } = configId;
@@ -25,15 +24,15 @@ public sealed class SpecialShopItemData(string packageId, DateTime expirationDat
 {
     [JsonPropertyName("packageId")] public string PackageId { get; } = packageId;
 
-    /// <summary>When the offer ends; the daily special can be had from then on.</summary>
+    /// <summary>When the offer ends. The daily special can be taken from then on.</summary>
     [JsonPropertyName("expirationDate")] public DateTime ExpirationDate { get; set; } = expirationDate;
 
-    /// <summary>The place of a special offer.</summary>
+    /// <summary>The place of a special offer, an index of <see cref="ShopConfig.SpecialDurations"/>.</summary>
     [JsonPropertyName("durationIndex")] public int DurationIndex { get; } = durationIndex;
 
-    /// <summary>Of the daily special. An offer counts with the good that it sells.</summary>
+    /// <summary>Only for the daily special. Purchases of an offer are counted for its item.</summary>
     [JsonPropertyName("purchases")] public int Purchases { get; set; }
 
-    /// <summary>Until the player has looked at the shop.</summary>
+    /// <summary>True until the player has looked at the offers.</summary>
     [JsonPropertyName("isNew")] public bool IsNew { get; set; } = true;
 }

@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>A good of the catalogue at another price. Whoever buys it has bought the good.</summary>
+/// <summary>An item at another price. Purchases are counted for the item.</summary>
 public sealed class SpecialShopItem(
     CatalogueItem good, ISpecialShopItemConfig config, SpecialShopItemData data, TimeSpan longest, Func<DateTime> getNow, Action<IShopItem> purchase)
     : SpecialShopItemEntry(data, longest, getNow), IShopItem
 {
     public string PackageId => config.PackageId;
 
-    /// <summary>The package of the good.</summary>
+    /// <summary>Package id of the item.</summary>
     public string ReferenceId => config.ReferenceId;
 
     public string Name => good.Name;
@@ -18,7 +18,7 @@ public sealed class SpecialShopItem(
 
     public int Price => (int)MathF.Floor((config.Discount / -100 + 1) * good.Price);
 
-    /// <summary>What the good costs without the offer.</summary>
+    /// <summary>The price without the offer.</summary>
     public string OldPriceText => ((IShopItem)good).PriceText;
 
     /// <summary>In percent.</summary>

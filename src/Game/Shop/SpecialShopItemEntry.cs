@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>A good with a clock beside it.</summary>
+/// <summary>Base for everything in the shop that has a timer.</summary>
 public abstract class SpecialShopItemEntry : ViewModel
 {
     readonly TimeSpan longest;
     readonly Func<DateTime> getNow;
 
-    /// <param name="longest">The time that it runs in all.</param>
+    /// <param name="longest">The whole time that it runs.</param>
     protected SpecialShopItemEntry(SpecialShopItemData data, TimeSpan longest, Func<DateTime> getNow)
     {
         (Data, this.longest, this.getNow) = (data, longest, getNow);
@@ -21,7 +21,7 @@ public abstract class SpecialShopItemEntry : ViewModel
 
     public void Update()
     {
-        // The clock stood ahead when this began.
+        // The system clock was ahead when this began.
         if (Data.ExpirationDate - getNow() > longest)
             Restart();
         RemainingOfferDuration = SavedTime.Until(Data.ExpirationDate, getNow());

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What somebody has said. Who it was, and when, comes from the server.</summary>
+/// <summary>A chat message. The server sets its author and its time.</summary>
 public sealed class ChatMessage
 {
     [JsonPropertyName("messageID")] public string MessageID { get; init; } = "";

@@ -7,19 +7,16 @@ using SocketIOClient.Protocol.WebSocket;
 
 namespace Brindlefog;
 
-/// <summary>
-/// The live line to one room of the chat. Whatever happens to it, it comes back by itself, with the login of that time and in
-/// the room that is wanted then.
-/// </summary>
+/// <summary>The connection to one chat room. Reconnects by itself, with the token and the room that are current then.</summary>
 public sealed class ChatService(PalomirBackend backend) : Model
 {
-    /// <summary>Seconds. The server makes itself heard more often, so whoever is silent for longer is gone.</summary>
+    /// <summary>Seconds without a sign of the server after which the connection counts as lost. The server pings more often.</summary>
     const double LongestSilence = 30;
 
-    /// <summary>Seconds. Whoever doesn't answer in this time is gone, too.</summary>
+    /// <summary>Seconds to wait for the server's acknowledgement. Without it the connection counts as lost.</summary>
     const double Patience = 5;
 
-    /// <summary>Seconds before the next attempt, twice as many after each that failed.</summary>
+    /// <summary>Seconds until the next attempt to connect. Doubled after each failure.</summary>
     const double ShortestPause = 2, LongestPause = 60;
 
     readonly PushNotificationService push = new();
@@ -29,19 +26,19 @@ public sealed class ChatService(PalomirBackend backend) : Model
     double pause = ShortestPause;
     double untilNextAttempt;
 
-    /// <summary>Raised for everything that is said in the room, by this player too.</summary>
+    /// <summary>Raised for every message in the room, including the player's own.</summary>
     public event Action<ChatMessage>? OnMessageReceived;
 
     /// <summary>
-    /// Raised when the server doesn't let the player in, or say something, or has put the player out: perhaps it isn't the player's
-    /// room any more.
+    /// Raised when the server doesn't let the player in, refuses a message, or has removed the player from the room. The player
+    /// may no longer be in that guild.
     /// </summary>
     public event Action? OnRefused;
 
-    /// <summary>Whether the player is in the room. Until then nobody hears what is said here.</summary>
+    /// <summary>Whether the player has joined the room. Until then no message can be sent.</summary>
     public bool IsConnected { get; private set => setProperty(ref field, value); }
 
-    /// <param name="wanted">None to hang up.</param>
+    /// <param name="wanted">Null to leave the room.</param>
     public void JoinRoom(string? wanted)
     {
         if (wanted == room || backend.Host.Length == 0)
@@ -55,7 +52,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         Connect().Forget();
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Update(double seconds)
     {
         if (room is null)
@@ -72,11 +69,11 @@ public sealed class ChatService(PalomirBackend backend) : Model
         }
     }
 
-    /// <returns>Whether the others can read it now.</returns>
+    /// <returns>Whether the server has accepted the message.</returns>
     public Task<bool> SendChatMessage(string text) =>
         IsConnected ? Emit(line!, "message", new MessageText(text)) : Task.FromResult(false);
 
-    /// <summary>Ends the line. While a room is wanted there is soon another one.</summary>
+    /// <summary>Closes the connection. While a room is wanted, <see cref="Update"/> opens a new one after a pause.</summary>
     public void HangUp()
     {
         var over = line;
@@ -84,7 +81,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         IsConnected = false;
         untilNextAttempt = pause;
         pause = Math.Min(2 * pause, LongestPause);
-        // It may take its time to notice that nobody is there.
+        // Disposing can block until the client notices that the server is gone.
         if (over is not null)
             Task.Run(over.Dispose).Forget();
     }
@@ -112,7 +109,10 @@ public sealed class ChatService(PalomirBackend backend) : Model
         }
     }
 
-    /// <summary>The client calls back on threads of its own. It would take a path in the address for a part of the chat.</summary>
+    /// <summary>
+    /// The client raises its events on other threads, so they are posted to the main loop. The path is an option, because in the
+    /// address it would name a Socket.IO namespace.
+    /// </summary>
     SocketIO Open()
     {
         var address = new Uri(backend.ChatServerURI);
@@ -138,7 +138,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         });
         opened.On("out", _ =>
         {
-            // Whoever belongs to the guild all the same comes back in.
+            // Update reconnects, which succeeds if the player still belongs to the guild.
             Hear(() =>
             {
                 HangUp();
@@ -159,7 +159,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
             null);
     }
 
-    /// <summary>The server says to each event whether it was of use. No answer comes from a line that is dead.</summary>
+    /// <summary>Returns whether the server has accepted the event. Without an acknowledgement the connection is closed.</summary>
     async Task<bool> Emit(SocketIO to, string name, object content)
     {
         var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);

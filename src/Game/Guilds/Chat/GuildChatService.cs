@@ -1,12 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The chat of the player's guild. A screen shows <see cref="Messages"/>, which are a new list in another guild and grow by
-/// themselves.
-/// </summary>
+/// <summary>The chat of the player's guild. <see cref="Messages"/> is updated live, and is a new list after a change of guild.</summary>
 public sealed class GuildChatService : Model
 {
-    /// <summary>The server takes no longer ones.</summary>
+    /// <summary>The server refuses longer messages.</summary>
     public const int LongestMessage = 500;
 
     const int MostMessages = 150;
@@ -28,7 +25,6 @@ public sealed class GuildChatService : Model
         follow(chat, its => IsConnected = its.IsConnected);
     }
 
-    /// <summary>Raised after the player has said something.</summary>
     public event Action? OnMessageSent;
 
     public enum SendMessageResult
@@ -37,11 +33,11 @@ public sealed class GuildChatService : Model
         Failed_MessageWasEmpty = 1,
         Failed_ToManyMessagesInShortTime = 2,
 
-        /// <summary>Nobody has heard it.</summary>
+        /// <summary>There is no connection, or the server didn't accept the message.</summary>
         Failed_NotConnected = 3,
     }
 
-    /// <summary>Whether the others hear this player now. What was said meanwhile is fetched when it becomes true.</summary>
+    /// <summary>When this becomes true, the messages missed meanwhile are fetched.</summary>
     public bool IsConnected
     {
         get;
@@ -55,18 +51,18 @@ public sealed class GuildChatService : Model
         }
     }
 
-    /// <summary>In the order in which they were said.</summary>
+    /// <summary>Oldest first.</summary>
     public ObservableList<ChatMessage> Messages { get; private set => setProperty(ref field, value); } = [];
 
-    /// <summary>Whether all is known that was said before. Until then an empty list means nothing.</summary>
+    /// <summary>Whether the earlier messages are loaded. Until then an empty list doesn't mean an empty chat.</summary>
     public bool KnowsHistory { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Whether somebody else has said something since the player last looked.</summary>
+    /// <summary>Set by live messages of other players, not by the history.</summary>
     public bool HasUnreadMessages { get; private set => setProperty(ref field, value); }
 
     public void MarkAllUnreadMessagesAsRead() => HasUnreadMessages = false;
 
-    /// <param name="text">Goes out as it is typed.</param>
+    /// <param name="text">Sent unchanged.</param>
     public async Task<SendMessageResult> SendChatMessage(string text)
     {
         if (!IsConnected)
@@ -82,7 +78,7 @@ public sealed class GuildChatService : Model
         return SendMessageResult.Success;
     }
 
-    /// <returns>Where the player can say more about it; nothing when there is no such place.</returns>
+    /// <returns>The address of a page where the player can add details; null if there is none.</returns>
     public async Task<string?> ReportChatMessage(string messageId) =>
         guilds.MyGuild is { } guild && await backend.ReportChatMessage(guild.Id, messageId) is { Link.Length: > 0 } answer ? answer.Link : null;
 
@@ -95,7 +91,7 @@ public sealed class GuildChatService : Model
         chat.JoinRoom(guilds.MyGuild?.Id);
     }
 
-    /// <summary>Whoever goes beyond the limit is silent for a while.</summary>
+    /// <summary>Exceeding the limit blocks the player for a while.</summary>
     bool HasSendToManyMessagesRecently()
     {
         var now = getNow();
@@ -110,7 +106,7 @@ public sealed class GuildChatService : Model
         return true;
     }
 
-    /// <summary>Without an answer it begins anew, so that nothing is missing in the middle.</summary>
+    /// <summary>Loads the history. Without an answer it reconnects and starts over, so that no message is missing.</summary>
     async Task Catch(ObservableList<ChatMessage> messages)
     {
         var answer = await backend.GetChatHistory(guilds.MyGuild!.Id, MostMessages);
@@ -131,7 +127,7 @@ public sealed class GuildChatService : Model
             HasUnreadMessages = true;
     }
 
-    /// <summary>What comes live may be in the history as well.</summary>
+    /// <summary>Inserts by time and skips duplicates, because the history may contain messages that also came live.</summary>
     static void Add(ObservableList<ChatMessage> messages, ChatMessage message)
     {
         var place = messages.Count;

@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Keeps what a device would be told of while the game is closed. Nobody sends anything to a desktop: the chat brings the
-/// messages.
-/// </summary>
+/// <summary>The topics that a phone would be notified of. Nothing is pushed to a desktop: messages come through the chat.</summary>
 public sealed class PushNotificationService
 {
     readonly List<string> topics = [];

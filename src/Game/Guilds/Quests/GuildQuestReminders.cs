@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The others work on the quest.</summary>
+/// <summary>Reminds the player that the guild is working on a quest.</summary>
 public sealed class GuildQuestReminders(GuildService guilds) : IReminderSource
 {
     const double Hour = 3600;

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The player's part in the guild's quest. Who hasn't taken the reward of a quest stays with it while the guild goes on;
-/// afterwards there is the present one. Every reward is paid once, and multiplied as the guild has bargained.
+/// The player's part in the guild's quests. Until the player has collected the reward of a quest it stays the current one, even
+/// if the guild has moved on. Each reward is paid once, multiplied by <see cref="Guild.QuestRewardModifier"/>.
 /// </summary>
 public sealed class GuildQuestService : Model
 {
@@ -18,10 +18,10 @@ public sealed class GuildQuestService : Model
     readonly IRewardService<RewardConfig> rewards;
     readonly Func<DateTime> getNow;
 
-    /// <summary>Whose quest it is.</summary>
+    /// <summary>Id of the guild that <see cref="CurrentGuildQuest"/> belongs to.</summary>
     string? questGuild;
 
-    /// <summary>Counts the answers to contributions. Who asked for the quest before the last one has heard old news.</summary>
+    /// <summary>Number of answered contributions. A read that was sent before the last of them is outdated and ignored.</summary>
     int changes;
 
     internal GuildQuestService(
@@ -35,29 +35,29 @@ public sealed class GuildQuestService : Model
         NewMemberTimer.OnEventOver += () => Sync().Forget();
     }
 
-    /// <summary>None in no guild, and while a new member waits.</summary>
+    /// <summary>Null without a guild, and while a new member may not take part yet.</summary>
     public GuildQuest? CurrentGuildQuest { get; private set; }
 
-    /// <summary>How long a new member still waits.</summary>
+    /// <summary>Runs until a new member may take part.</summary>
     public EventTimer NewMemberTimer { get; }
 
-    /// <summary>How long one waits who leaves now and joins another guild.</summary>
+    /// <summary>How long a player has to wait after joining another guild.</summary>
     public TimeSpan NewMemberParticipationCooldown => TimeSpan.FromSeconds(config.NewMemberQuestParticipationTimeOut);
 
     public bool CanParticipateInQuest => guilds.IsUserInAGuild && RemainingCooldown <= TimeSpan.Zero;
 
-    /// <summary>The last reward, after those of all tasks.</summary>
+    /// <summary>The quest's own reward comes after those of all tasks.</summary>
     public bool CanClaimQuestReward => CurrentGuildQuest is { IsFinished: true } quest && guilds.MyGuild is { } guild
         && quest.Tasks.All(task => HasClaimedTaskReward(task.TaskID)) && !data.HasCollectedQuest(guild.Id, quest.QuestID);
 
     public bool CanCollectAnyReward => CanClaimQuestReward || CurrentGuildQuest?.Tasks.Any(CanClaim) == true;
 
-    /// <summary>Nobody waits in the first guild or in one of their own.</summary>
+    /// <summary>There is none in the player's first guild, or in one that the player has founded.</summary>
     TimeSpan RemainingCooldown => guilds.MyGuild?.CreatorUserId == guilds.UserId || data.GuildJoinedCounter == 1 || guilds.UserAsGuildMember is not { } member
         ? TimeSpan.Zero
         : member.JoinedGuildTimestamp + NewMemberParticipationCooldown - getNow();
 
-    /// <summary>Reads how far the guild has come.</summary>
+    /// <summary>Reads the progress of the whole guild.</summary>
     public async Task Sync()
     {
         NewMemberTimer.Stop();
@@ -79,12 +79,12 @@ public sealed class GuildQuestService : Model
             TakeOver(guild, answer);
         if (CurrentGuildQuest is not { IsFinished: true } || guilds.MyGuild?.CurrentQuestID != number)
             return;
-        // Usually the server has noticed it with the last contribution.
+        // Usually the server has already completed the quest with the last contribution.
         await backend.CompleteQuest(guild.Id, number);
         await guilds.Refresh();
     }
 
-    /// <summary>Counts for the first task about it that isn't finished.</summary>
+    /// <summary>Counts towards the first unfinished task for this statistic.</summary>
     public async Task TrackEvent(GuildWork work)
     {
         if (guilds.MyGuild is not { } guild || CurrentGuildQuest is not { } quest || quest.TaskFor($"{work.Statistic}") is not { } task)
@@ -112,7 +112,7 @@ public sealed class GuildQuestService : Model
         Tell();
     }
 
-    /// <summary>And goes on to the quest that the guild is at by now.</summary>
+    /// <summary>Also moves on to the guild's current quest.</summary>
     public async Task ClaimQuestReward()
     {
         if (!CanClaimQuestReward)
@@ -134,7 +134,7 @@ public sealed class GuildQuestService : Model
         return last == 0 || last > guild.CurrentQuestID || data.HasCollectedQuest(guild.Id, last) ? guild.CurrentQuestID : last;
     }
 
-    /// <summary>Answers about a guild or a quest that the player has left come too late.</summary>
+    /// <summary>Ignores an answer if the player has meanwhile moved on to another guild or quest.</summary>
     void TakeOver(Guild guild, GuildQuestResponse answer)
     {
         if (questGuild != guild.Id || CurrentGuildQuest?.QuestID != answer.GuildQuestID)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Gathers what the player does for the guild's quest, and tells of it after a quiet second: a shopping spree is one request.
-/// What is gathered lies in the save.
+/// Collects the player's progress on the guild's quest and sends it after a second without new progress, so that a series of
+/// purchases is one request. Until then it is kept in the save.
 /// </summary>
 public sealed class GuildQuestTracker : Model
 {
@@ -24,10 +24,10 @@ public sealed class GuildQuestTracker : Model
         follow(guilds.QuestService, its => LookWhatCounts(its.CurrentGuildQuest));
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Update() => timer.Update();
 
-    /// <summary>Tells at once what there is to tell. Before anybody knows the quest it has to wait.</summary>
+    /// <summary>Sends everything now, or later if it isn't known yet whether the player is in a guild.</summary>
     public void Flush()
     {
         if (gathered.Count == 0)
@@ -43,7 +43,7 @@ public sealed class GuildQuestTracker : Model
             guilds.QuestService.TrackEvent(done).Forget();
     }
 
-    /// <summary>Called blow by blow in a fight.</summary>
+    /// <summary>Called for every hit in a fight, so it has to be cheap.</summary>
     public void Gather(StatisticType statistic, int amount)
     {
         if (amount <= 0 || (guilds.IsSynced && !wanted.Contains(statistic)))

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// What the player has done in the last second. It has the id of the request that will tell of it from the beginning: whoever
-/// goes on from an older save tells the same again, and it counts once.
+/// Progress that is sent in one request. The request's id is fixed from the start, so that it counts once even if an older save
+/// sends it again.
 /// </summary>
 public sealed class GuildWork(StatisticType statistic)
 {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What costs diamonds is done one thing at a time, however fast somebody clicks.</summary>
+/// <summary>Runs one paid operation at a time, so that a double click doesn't pay twice.</summary>
 public sealed class Errands(IViews views)
 {
     bool isOut;

@@ -1,22 +1,22 @@
 namespace Brindlefog;
 
-/// <summary>What all screens of the guilds ask and tell.</summary>
+/// <summary>Questions and messages that all guild screens share.</summary>
 static class GuildDialogs
 {
-    /// <summary>Whether there is somebody to whom one can tell of nasty things.</summary>
+    /// <summary>Whether there is a support page for reporting offensive texts.</summary>
     public static bool HasSupport => LocalizedLink.LeadsAnywhere(LC.POPUP_SETTINGS_SUPPORT_LINK);
 
-    /// <summary>Somebody has written something nasty: where to tell of it.</summary>
+    /// <summary>Offers to open the support page, to report an offensive text.</summary>
     public static void OfferSupport(this IViews views) => views.Ask(
         LC.GUILD_REPORT_DIALOG_TITLE, Localizer.L(LC.GUILD_REPORT_DIALOG_DESCRIPTION), LC.GUILD_REPORT_DIALOG_SUPPORT_BUTTON,
         () => views.OpenAddress(Localizer.L(LC.POPUP_SETTINGS_SUPPORT_LINK)));
 
-    /// <summary>Keeps the player waiting while the server works, and says when nothing came of it.</summary>
-    /// <param name="refused">Said in place of the usual excuse.</param>
+    /// <summary>Shows the loading screen while the action runs, and then a message if it has failed.</summary>
+    /// <param name="refused">Replaces the general message for <see cref="GuildResult.Refused"/>.</param>
     public static async Task Perform(this IViews views, Func<Task<GuildResult>> action, (string TitleKey, string Text)? refused = null) =>
         views.Explain(await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(action, views), refused);
 
-    /// <summary>Says why something hasn't happened.</summary>
+    /// <summary>Shows a message for a failure that the player hasn't been told about yet.</summary>
     /// <inheritdoc cref="Perform"/>
     public static void Explain(this IViews views, GuildResult result, (string TitleKey, string Text)? refused = null)
     {

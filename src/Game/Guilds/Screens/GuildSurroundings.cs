@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the screens of the guilds get from the game around them.</summary>
+/// <summary>What the guild screens need from the rest of the game.</summary>
 public sealed class GuildSurroundings(Features features, IViews views)
 {
     public GuildService Guilds => features.Guilds;
@@ -13,12 +13,12 @@ public sealed class GuildSurroundings(Features features, IViews views)
 
     public IViews Views => views;
 
-    /// <summary>Where the player chooses who fights.</summary>
+    /// <summary>Opens the screen where the player chooses the squad.</summary>
     public required Action EditSquad { get; init; }
 
-    /// <summary>Tells more of another player, by his id.</summary>
+    /// <summary>Shows the profile of the player with this id.</summary>
     public Action<string> ShowPlayer { get; init; } = _ => { };
 
-    /// <summary>Has the player's squad fight the boss of the guild. A ticket is paid already. None while nobody can.</summary>
+    /// <summary>Starts a fight with the guild's boss; the ticket is already paid. Null if there can be no fights.</summary>
     public Action<BossFight>? FightBoss { get; init; }
 }

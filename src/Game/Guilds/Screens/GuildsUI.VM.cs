@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildsUI
 {
-    /// <summary>Behind the guild's house on the map: one's own guild, or the street with all of them.</summary>
+    /// <summary>Shows the player's guild, or the list of all guilds if the player has none.</summary>
     [VMView<GuildsUI>]
     public sealed class VM : ViewModel
     {
@@ -27,7 +27,7 @@ public sealed partial class GuildsUI
 
         public bool IsGuildOverviewVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Nobody can say yet whether the player has a guild.</summary>
+        /// <summary>The server hasn't answered, so it isn't known whether the player has a guild.</summary>
         public bool IsUnanswered { get; private set => setProperty(ref field, value); }
 
         public void Refresh() => Ask().Forget();
@@ -43,7 +43,7 @@ public sealed partial class GuildsUI
 
         public override void Close() => views.NavigateBack(this);
 
-        /// <summary>At the door, which is where somebody notices.</summary>
+        /// <summary>Only while this screen is open. Otherwise it waits for the next visit.</summary>
         void TellIf(bool isThrownOut)
         {
             if (!isThrownOut || !guilds.IsWatched)

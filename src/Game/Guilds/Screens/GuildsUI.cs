@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildsUI : View<GuildsUI.VM>
 {
-    /// <summary>The drawing behind those who have no guild; the map has it painted ahead.</summary>
+    /// <summary>Background for players without a guild. The game renders it in advance.</summary>
     public const string Street = "guild/street";
 
     readonly MyGuildUI myGuild = new();
@@ -34,7 +34,7 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
         Follow(vm => ShowPart(vm.IsGuildOverviewVisible, vm.IsMyGuildVisible));
     }
 
-    /// <summary>Street and house hear of it when the player comes and goes.</summary>
+    /// <summary>Passes the visibility on to the part that is open.</summary>
     public override void Show()
     {
         base.Show();

@@ -1,9 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A note in place of what the server should have told.</summary>
+/// <summary>Shown in place of data that the server hasn't sent.</summary>
 sealed class NoAnswer : Board
 {
-    /// <param name="tryAgain">The player is tired of waiting.</param>
     public NoAnswer(Action tryAgain) : base("guild/note", new(40), new(44, 50, 44, 44))
     {
         Add(new Column(22)

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>One step of a chain: so much of something is to be done, once in a lifetime.</summary>
+/// <summary>One step of a chain of achievements. It can be completed once.</summary>
 public sealed class Achievement : Model
 {
-    /// <summary>Under which names the shop sells the passes.</summary>
+    /// <summary>Package ids of the passes in the shop.</summary>
     static readonly Dictionary<PassType, string> passToShopItem = new()
     {
         [PassType.SOUL] = "com.tolvan.brindlefog.soulpass",
@@ -16,15 +16,15 @@ public sealed class Achievement : Model
     readonly Action<string> buyPass;
 
     /// <param name="achievementsData">Knows which passes the player owns.</param>
-    /// <param name="buyPass">Leads to this package in the shop.</param>
+    /// <param name="buyPass">Opens this package in the shop.</param>
     public Achievement(AchievementConfig config, AchievementData data, AchievementsData achievementsData, Action<string> buyPass)
     {
         (this.config, this.data, this.achievementsData, this.buyPass) = (config, data, achievementsData, buyPass);
-        // What was paid stays done, also where more is asked for by now.
+        // A claimed step stays complete, even if a new configuration requires more.
         Set(data.IsClaimed ? Required : data.Value);
     }
 
-    /// <summary>It is done, or seen, or paid. Quicker than to follow what changes with every blow of a fight.</summary>
+    /// <summary>Raised when the step is completed, reset, claimed or seen. Cheaper than following its value during a fight.</summary>
     public event Action? OnStateChanged;
 
     public event Action<Achievement>? OnClaimed;
@@ -35,20 +35,20 @@ public sealed class Achievement : Model
 
     public string UniqueId => config.UniqueId;
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string Name => config.Name;
 
-    /// <summary>A key of the texts; {0} is <see cref="Required"/>.</summary>
+    /// <summary>A localization key with <see cref="Required"/> as {0}.</summary>
     public string Description => config.Description;
 
     public int Required => config.Required;
 
     public RewardConfig Rewards => config.Rewards;
 
-    /// <summary>Without which there is no reward.</summary>
+    /// <summary>The pass that is needed for the reward.</summary>
     public PassType PassType => config.PassType;
 
-    /// <summary>The same, while the player lacks it.</summary>
+    /// <summary><see cref="PassType"/>, or none if the player owns it.</summary>
     public PassType NeededPassType => achievementsData.IsPassUnlocked(PassType) ? PassType.NONE : PassType;
 
     public int Value
@@ -61,7 +61,7 @@ public sealed class Achievement : Model
         }
     }
 
-    /// <summary>From 0 to 1. It goes with <see cref="Value"/>, which tells of each change.</summary>
+    /// <summary>From 0 to 1. Changes together with <see cref="Value"/>, which raises the event.</summary>
     public float Progress => IsComplete ? 1 : (float)Value / Required;
 
     public bool IsComplete
@@ -76,10 +76,10 @@ public sealed class Achievement : Model
 
     public bool IsClaimed => data.IsClaimed;
 
-    /// <summary>The player knows that the reward waits.</summary>
+    /// <summary>Whether the player knows that the reward can be claimed.</summary>
     public bool IsSeen => data.IsSeen;
 
-    /// <summary>Done and paid.</summary>
+    /// <summary>Complete and claimed.</summary>
     public bool IsFinished => IsClaimed && IsComplete;
 
     public void Set(int amount)
@@ -90,7 +90,7 @@ public sealed class Achievement : Model
 
     public void Increase(int amount)
     {
-        // Most of all that is counted is counted for what was done long ago.
+        // Most events count for steps that were completed long ago.
         if (IsComplete)
             return;
         var value = (long)Value + amount;
@@ -102,7 +102,7 @@ public sealed class Achievement : Model
 
     public void Reset() => Set(0);
 
-    /// <summary>Answers whether the reward is the player's now: only once, only for what is done, and only with the pass.</summary>
+    /// <summary>Returns whether the player gets the reward: once, for a complete step, and with the pass that it needs.</summary>
     public bool TryClaim()
     {
         if (!IsComplete || IsClaimed || NeededPassType != PassType.NONE)
@@ -124,6 +124,6 @@ public sealed class Achievement : Model
         OnStateChanged?.Invoke();
     }
 
-    /// <summary>Leads to where the pass is sold.</summary>
+    /// <summary>Opens the pass in the shop.</summary>
     public void BuyPass() => buyPass(passToShopItem[PassType]);
 }

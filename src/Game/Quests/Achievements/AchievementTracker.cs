@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Counts for the achievements, and tells the platforms that show them to others.</summary>
+/// <summary>Counts for the achievements, and reports them to platforms that show achievements of their own.</summary>
 public sealed class AchievementTracker
 {
     static readonly Dictionary<StatisticType, string[]> chainsOf = new()
@@ -31,7 +31,7 @@ public sealed class AchievementTracker
         [StatisticType.Evaded] = ["achievement_evaded"],
     };
 
-    /// <summary>The chains of each statistic with their steps, ready for every blow of a fight.</summary>
+    /// <summary>The chains and steps of each statistic. Prepared, because every hit in a fight is counted.</summary>
     readonly (string Id, Achievement[] Steps)[][] counted;
     readonly IPlatformAchievementHandler[] platforms;
 
@@ -47,7 +47,7 @@ public sealed class AchievementTracker
         statistics.OnTrackedEvent += Count;
     }
 
-    /// <summary>The chains that anything is counted for.</summary>
+    /// <summary>The chains that something is counted for.</summary>
     public static IEnumerable<string> Chains => chainsOf.Values.SelectMany(chains => chains);
 
     void Count(StatisticType statistic, int amount)
@@ -56,7 +56,7 @@ public sealed class AchievementTracker
         {
             foreach (var step in steps)
                 step.Increase(amount);
-            // The last step has counted it all.
+            // The value of the last step is the total.
             foreach (var platform in platforms)
                 platform.UpdateAchievement(id, amount, steps[^1].Value);
         }

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Everything that the player is to do once in a lifetime, and what it pays.</summary>
+/// <summary>All achievements and their rewards.</summary>
 public sealed class Achievements : ViewModel
 {
     readonly Rewards rewards;
     readonly ILookup<string, Achievement> chains;
 
-    /// <param name="buyPass">Leads to a package in the shop.</param>
+    /// <param name="buyPass">Opens a package in the shop.</param>
     public Achievements(AchievementsConfig config, AchievementsData data, Rewards rewards, Action<string> buyPass)
     {
         this.rewards = rewards;
@@ -26,8 +26,8 @@ public sealed class Achievements : ViewModel
     public IReadOnlyList<Achievement> All { get; }
 
     /// <summary>
-    /// The step of each chain that the player is at: first what is still to be done, the nearest before all others. Told of when
-    /// another step takes its turn; the order can change with every blow of a fight, and is made for who looks.
+    /// The current step of each chain: unfinished ones first, by progress. Only claiming a step raises a change, although the
+    /// order can change with every hit in a fight.
     /// </summary>
     public IReadOnlyList<Achievement> Active =>
     [
@@ -36,7 +36,7 @@ public sealed class Achievements : ViewModel
             .ThenByDescending(step => step.Progress),
     ];
 
-    /// <summary>A reward waits that the player doesn't know of.</summary>
+    /// <summary>Whether there is a reward to claim that the player hasn't seen yet.</summary>
     public bool HasNewClaimableAchievement { get; private set => setProperty(ref field, value); }
 
     public int TotalCount => All.Count;

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class AchievementsData : IPassUnlocks
 {
-    /// <summary>Also of steps that are no longer configured.</summary>
+    /// <summary>Contains steps that are no longer configured, too.</summary>
     [JsonPropertyName("achievements")] public List<AchievementData> Achievements { get; private set; } = [];
 
     [JsonPropertyName("achievementPasses")] public List<PassType> OwnedPasses { get; private set; } = [];
@@ -15,23 +15,23 @@ public sealed class AchievementsData : IPassUnlocks
             OwnedPasses.Add(pass);
     }
 
-    /// <summary>Whoever needs none has it.</summary>
+    /// <summary>True for <see cref="PassType.NONE"/>.</summary>
     public bool IsPassUnlocked(PassType pass) => pass == PassType.NONE || OwnedPasses.Contains(pass);
 }
 
-/// <summary>How far the player has come with one step of a chain.</summary>
+/// <summary>Progress of one step of a chain.</summary>
 public sealed class AchievementData
 {
     [JsonPropertyName("id")] public string Id { get; init; } = "";
 
     [JsonPropertyName("step")] public int Step { get; init; }
 
-    /// <summary>Never more than is required.</summary>
+    /// <summary>Not more than is required.</summary>
     [JsonPropertyName("value")] public int Value { get; set; }
 
     [JsonPropertyName("isClaimed")] public bool IsClaimed { get; set; }
 
-    /// <summary>The player knows that the reward waits.</summary>
+    /// <summary>Whether the player knows that the reward can be claimed.</summary>
     [JsonPropertyName("isSeen")] public bool IsSeen { get; set; }
 
     [JsonIgnore] public string UniqueId => $"{Id}_{Step}";

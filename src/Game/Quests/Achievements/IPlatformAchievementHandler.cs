@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>A shop of games or a service that shows achievements of its own.</summary>
+/// <summary>A store or service that shows achievements of its own.</summary>
 public interface IPlatformAchievementHandler
 {
-    /// <param name="id">Of the chain.</param>
-    /// <param name="delta">What has just been added.</param>
-    /// <param name="total">What was counted so far, at most what the last step asks for.</param>
+    /// <param name="id">Id of the chain.</param>
+    /// <param name="delta">The amount that was just added.</param>
+    /// <param name="total">The total, at most what the last step requires.</param>
     void UpdateAchievement(string id, int delta, int total);
 }

@@ -1,13 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>One line of today's list.</summary>
-/// <param name="data">Its part of the save, changed in place.</param>
+/// <summary>One quest of today's list.</summary>
+/// <param name="data">Its part of the save, which is changed in place.</param>
 /// <param name="getNow">The game's clock, in UTC.</param>
 public sealed class DailyQuest(DailyQuestData data, Func<DateTime> getNow)
 {
     public DailyQuestData Data => data;
 
-    /// <summary>What is counted.</summary>
     public StatisticType DailyQuestType => data.Statistic;
 
     public int Progress => data.Progress;
@@ -16,7 +15,7 @@ public sealed class DailyQuest(DailyQuestData data, Func<DateTime> getNow)
 
     public bool IsCompleted => data.CompletedTime > 0;
 
-    /// <returns>Whether this quest counts such deeds and wasn't done yet.</returns>
+    /// <returns>Whether the event counted for this quest.</returns>
     public bool Track(StatisticType statistic, int amount)
     {
         if (statistic != data.Statistic || data.Progress >= data.Goal)

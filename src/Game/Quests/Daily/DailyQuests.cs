@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Six quests a day, each with a reward, and one more for the whole list. It grows with the days in a row on which it was taken.
-/// Days begin at the same time everywhere.
+/// Six quests a day with a reward each, and a reward for the whole list that grows with each day in a row. Days begin at the same
+/// time all over the world.
 /// </summary>
 public sealed class DailyQuests : RewardedQuests
 {
@@ -11,10 +11,10 @@ public sealed class DailyQuests : RewardedQuests
     /// <summary>In seconds.</summary>
     public const int DAY_DURATION = 86400;
 
-    /// <summary>So many days in a row, then it begins anew.</summary>
+    /// <summary>Number of days in a row after which the rewards start again.</summary>
     public const int Tiers = 7;
 
-    /// <summary>The reward for the whole list waits until those of the first so many quests have been taken.</summary>
+    /// <summary>The reward for the whole list can only be taken after those of the first four quests.</summary>
     const int RewardsBeforeLast = 4;
 
     readonly DailyQuestsConfig config;
@@ -50,13 +50,13 @@ public sealed class DailyQuests : RewardedQuests
 
     public IReadOnlyList<DailyQuest> ActiveQuests => quests;
 
-    /// <summary>By the quest's place on the list.</summary>
+    /// <summary>In the order of the quests.</summary>
     public IReadOnlyList<RewardConfig> QuestRewards => data.ActiveQuestReward?.QuestRewards ?? [];
 
     /// <summary>One for each day in a row.</summary>
     public IReadOnlyList<RewardConfig> CompletionRewards => IsFirstWeek ? config.RewardConfig.StarterCompletionRewards : config.RewardConfig.CompletionRewards;
 
-    /// <summary>Which of them is today's.</summary>
+    /// <summary>Index of today's reward.</summary>
     public int CompletionRewardTier => data.CompletionRewardTier;
 
     public bool IsFirstWeek => data.CreatedAt + 7 * DAY_DURATION >= BeginOfDay;
@@ -65,13 +65,13 @@ public sealed class DailyQuests : RewardedQuests
 
     public bool AreAllQuestsCompleted => quests.Length > 0 && Array.TrueForAll(quests, quest => quest.IsCompleted);
 
-    /// <summary>What holds then holds until the next list.</summary>
+    /// <summary>Whatever depends on the day is calculated for this time, so that it doesn't change before the next list.</summary>
     double BeginOfDay => data.CurrentDayEndTime - DAY_DURATION;
 
-    /// <summary>Midnight of the day to which the list belongs.</summary>
+    /// <summary>Midnight of the day that the list belongs to.</summary>
     double Today => Math.Floor(BeginOfDay / DAY_DURATION) * DAY_DURATION;
 
-    /// <summary>Listens to the feed, blow by blow: who looks at the list is told in the next <see cref="Update"/>.</summary>
+    /// <summary>Called for every hit in a fight. Subscribers are only notified in the next <see cref="Update"/>.</summary>
     public void Track(StatisticType statistic, int amount)
     {
         foreach (var quest in quests)
@@ -83,17 +83,17 @@ public sealed class DailyQuests : RewardedQuests
 
     public override void Update()
     {
-        // The clock stood ahead when this day began.
+        // The system clock was ahead when this day began.
         if (data.CurrentDayEndTime - Now > Math.Max(DAY_DURATION, config.MinimumStartDayDuration))
             StartDay();
         base.Update();
     }
 
-    /// <param name="place">The quest's on the list.</param>
+    /// <param name="place">Index of the quest.</param>
     public DailyQuestRewardState StateOf(int place) =>
         !quests[place].IsCompleted ? DailyQuestRewardState.NotAvailable : data.RewardsTaken[place] ? DailyQuestRewardState.Taken : DailyQuestRewardState.Available;
 
-    /// <param name="tier">Which of the days in a row.</param>
+    /// <param name="tier">Index of the day in a row.</param>
     public DailyQuestRewardState StateOfDay(int tier)
     {
         if (tier != CompletionRewardTier)
@@ -111,7 +111,7 @@ public sealed class DailyQuests : RewardedQuests
         Pay(QuestRewards[place]);
     }
 
-    /// <summary>Today's, for the whole list.</summary>
+    /// <summary>Takes today's reward for the whole list.</summary>
     public void TakeCompletionReward()
     {
         if (StateOfDay(CompletionRewardTier) != DailyQuestRewardState.Available)
@@ -121,10 +121,10 @@ public sealed class DailyQuests : RewardedQuests
         Pay(CompletionRewards[CompletionRewardTier]);
     }
 
-    /// <summary>For developers: another list at once.</summary>
+    /// <summary>For developers: draws another list.</summary>
     public void Regenerate() => Write(Draw());
 
-    /// <summary>For developers: everything on the list is done.</summary>
+    /// <summary>For developers: completes all quests of the list.</summary>
     public void UnlockDailyQuestRewards()
     {
         foreach (var quest in quests)
@@ -145,7 +145,7 @@ public sealed class DailyQuests : RewardedQuests
 
     void StartDay()
     {
-        // The clock may have stood ahead when the player first came.
+        // The system clock may have been ahead when the player started.
         data.CreatedAt = Math.Min(data.CreatedAt, Now);
         var firstEnd = Math.Max(EndOfDay(data.CreatedAt), data.CreatedAt + config.MinimumStartDayDuration);
         data.CurrentDayEndTime = firstEnd > Now ? firstEnd : EndOfDay(Now);
@@ -154,8 +154,8 @@ public sealed class DailyQuests : RewardedQuests
     }
 
     /// <summary>
-    /// One day further in a row, or back to the first. It goes by the last day that was rewarded: a day can begin twice on a clock that
-    /// is put right.
+    /// The next day in a row, or the first. It depends on the last rewarded day, because a day can begin twice when the system
+    /// clock is corrected.
     /// </summary>
     int FindTier()
     {
@@ -170,7 +170,9 @@ public sealed class DailyQuests : RewardedQuests
 
     double EndOfDay(double time) => (Math.Floor((time - config.StartTimeOfDay) / DAY_DURATION) + 1) * DAY_DURATION + config.StartTimeOfDay;
 
-    /// <summary>Those that fit the day's theme, and others where they are too few. In somebody's first week there is none.</summary>
+    /// <summary>
+    /// Quests that fit the day's theme, then others until the list is full. There is no theme in the player's first week.
+    /// </summary>
     IReadOnlyList<DailyQuestConfig> Draw()
     {
         var (isFirstWeek, theme, reached) = (IsFirstWeek, CurrentThemeDay, raids.MainRaid.MaxStageIndex);

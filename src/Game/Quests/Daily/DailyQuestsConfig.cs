@@ -2,26 +2,26 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What a day's list is drawn from, and what it pays.</summary>
+/// <summary>The quests from which a day's list is drawn, and their rewards.</summary>
 public sealed class DailyQuestsConfig
 {
-    /// <summary>Seconds after midnight, UTC, at which a day of quests begins.</summary>
+    /// <summary>Seconds after midnight (UTC) at which each day begins.</summary>
     [JsonPropertyName("startTimeOfDay")] public int StartTimeOfDay { get; init; }
 
-    /// <summary>Nobody's first day is shorter, in seconds.</summary>
+    /// <summary>Minimum length of a player's first day in seconds.</summary>
     [JsonPropertyName("minStartDayDuration")] public int MinimumStartDayDuration { get; init; }
 
-    /// <summary>The list of the very first day.</summary>
+    /// <summary>The list of the first day.</summary>
     [JsonPropertyName("starterQuests")] public IReadOnlyList<DailyQuestConfig> StarterDailyQuests { get; init; } = [];
 
-    /// <summary>On every later list, in front.</summary>
+    /// <summary>The first quests of every later list.</summary>
     [JsonPropertyName("guaranteedDailyQuests")] public IReadOnlyList<DailyQuestConfig> GuaranteedDailyQuests { get; init; } = [];
 
     [JsonPropertyName("questPool")] public IReadOnlyList<DailyQuestConfig> DailyQuestPool { get; init; } = [];
 
     [JsonPropertyName("rewardConfigs")] public DailyQuestsRewardConfig RewardConfig { get; init; } = new();
 
-    /// <summary>One for each day of the week, from Sunday on.</summary>
+    /// <summary>One for each weekday, starting on Sunday.</summary>
     [JsonPropertyName("themeDays")] public IReadOnlyList<DailyQuestTag> ThemeDays { get; init; } = [];
 }
 
@@ -41,17 +41,18 @@ public sealed class DailyQuestConfig
 {
     [JsonPropertyName("id")] public string Id { get; init; } = "";
 
-    /// <summary>What is counted.</summary>
     [JsonPropertyName("targetStatistic")] public StatisticType TargetStatistic { get; init; }
 
     [JsonPropertyName("goal")] public int Goal { get; init; }
 
-    /// <summary>Only for those who have come so far on the main raid; 0 also for the first week.</summary>
+    /// <summary>
+    /// Drawn only for players who have reached this stage of the main raid. In the first week only quests with 0 are drawn.
+    /// </summary>
     [JsonPropertyName("requiredMaxMainRaidLevel")] public int RequiredMaxMainRaidLevel { get; init; }
 
     [JsonPropertyName("additionalParams")] public IReadOnlyList<int> AdditionalParams { get; init; } = [];
 
-    /// <summary>On whose days it comes. One without any comes on every day.</summary>
+    /// <summary>The theme days on which it is preferred. None fits every day.</summary>
     [JsonPropertyName("tags")] public DailyQuestTag Tags { get; init; }
 
     public bool Fits(DailyQuestTag theme) => (Tags & theme) is var common && (common == Tags || common == theme);
@@ -59,12 +60,12 @@ public sealed class DailyQuestConfig
 
 public sealed class DailyQuestsRewardConfig
 {
-    /// <summary>By the quest's place on the list.</summary>
+    /// <summary>In the order of the quests.</summary>
     [JsonPropertyName("questRewards")] public List<RewardConfig> QuestRewards { get; init; } = [];
 
-    /// <summary>For a whole list, by how many days in a row there was one.</summary>
+    /// <summary>Rewards for a whole list, one for each day in a row.</summary>
     [JsonPropertyName("completedRewards")] public List<RewardConfig> CompletionRewards { get; init; } = [];
 
-    /// <summary>The same in somebody's first week.</summary>
+    /// <summary>Rewards for a whole list in the player's first week.</summary>
     [JsonPropertyName("starterCompletedRewards")] public List<RewardConfig> StarterCompletionRewards { get; init; } = [];
 }

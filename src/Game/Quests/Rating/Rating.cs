@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Asks players how they like the game, when something has just gone well. Who likes it is sent to the page of the game, and who
-/// doesn't to where they can say why.
+/// Asks players for a rating when something has just gone well. Good ratings lead to the store page of the game, bad ones to a
+/// page for feedback.
 /// </summary>
 public sealed class Rating : ViewModel
 {
-    /// <summary>Milliseconds until the question comes up: first the player sees what has gone well.</summary>
+    /// <summary>Milliseconds until the question appears, so that the player first sees what went well.</summary>
     const double LookTime = 100;
 
-    /// <summary>The same after a reset: until the fog has gone and all souls have arrived.</summary>
+    /// <summary>Milliseconds until the question appears after a reset, whose animation takes longer.</summary>
     const double ResetTime = 4000;
 
-    /// <summary>Milliseconds until it is tried again while somebody is busy.</summary>
+    /// <summary>Milliseconds until the next attempt while the player isn't on the map.</summary>
     const double Patience = 500;
 
     readonly RatingConfig config;
@@ -27,10 +27,10 @@ public sealed class Rating : ViewModel
     bool isWaiting;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    /// <param name="isTutorialComplete">Before that, nobody is asked.</param>
-    /// <param name="isOnMap">Elsewhere the player is in the middle of something.</param>
-    /// <param name="pages">Knows the two pages.</param>
-    /// <param name="openAddress">Opens a page outside the game.</param>
+    /// <param name="isTutorialComplete">The question only appears after it.</param>
+    /// <param name="isOnMap">Elsewhere the question would interrupt the player.</param>
+    /// <param name="pages">Addresses of the two pages. Without them there is no question.</param>
+    /// <param name="openAddress">Opens a page in the browser.</param>
     public Rating(
         RatingConfig config, RatingData data, IViews views, Func<DateTime> getNow, Func<bool> isTutorialComplete, Func<bool> isOnMap,
         ITolvanConfigManager? pages, Action<string> openAddress)
@@ -42,21 +42,20 @@ public sealed class Rating : ViewModel
 
     public bool IsRated { get => data.IsRated; private set => setProperty(() => data.IsRated, isRated => data.IsRated = isRated, value); }
 
-    /// <summary>In stars; 0 for none.</summary>
+    /// <summary>From 1 to 5 stars; 0 for none.</summary>
     public int GivenRating { get => data.GivenRating; private set => setProperty(() => data.GivenRating, stars => data.GivenRating = stars, value); }
 
-    /// <summary>The player never wants to be asked again.</summary>
+    /// <summary>The player doesn't want to be asked again.</summary>
     public bool IsNever { get => data.IsNever; private set => setProperty(() => data.IsNever, isNever => data.IsNever = isNever, value); }
 
-    /// <summary>Where nobody takes stars, nobody is asked for them.</summary>
+    /// <summary>False if there is no store page.</summary>
     public bool CanShowRatingPopup => pages is { MarketUrl.Length: > 0 } && !IsRated && !IsNever && isTutorialComplete() && IsTimeForPopup;
 
     public bool IsTimeForPopup => !isWaiting && getNow() > NextPopupDate;
 
-    /// <summary>The first question of a run may come at any time.</summary>
+    /// <summary>Not saved, so the first question after a start can come at any time.</summary>
     public DateTime NextPopupDate => lastPopupDate.AddSeconds(config.MinDelayBetweenPopups);
 
-    /// <summary>Listens to the feed.</summary>
     public void Track(StatisticType statistic, int amount)
     {
         var isGoodMoment = statistic is StatisticType.UpgradeMinion or StatisticType.UpgradeArtefact or StatisticType.WonPVPBattle
@@ -74,7 +73,7 @@ public sealed class Rating : ViewModel
 
     public void Rate(int stars) => GivenRating = stars;
 
-    /// <summary>Leads to one of the two pages.</summary>
+    /// <summary>Opens the store page or the page for feedback.</summary>
     public void ConfirmRating()
     {
         if (GivenRating == 0)
@@ -86,7 +85,7 @@ public sealed class Rating : ViewModel
 
     public void RateNever() => IsNever = true;
 
-    /// <summary>Not in a fight, and not while somebody holds the button of an upgrade.</summary>
+    /// <summary>Waits until the player is on the map, and not in a fight or in the middle of an upgrade.</summary>
     void Ask()
     {
         if (IsDisposed)

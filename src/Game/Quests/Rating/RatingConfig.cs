@@ -4,9 +4,9 @@ namespace Brindlefog;
 
 public sealed class RatingConfig
 {
-    /// <summary>So many stars or fewer lead to where players say what is wrong.</summary>
+    /// <summary>Up to this number of stars, the rating leads to the page for feedback.</summary>
     [JsonPropertyName("badRating")] public int BadRating { get; init; } = 3;
 
-    /// <summary>Nobody is asked more often, in seconds.</summary>
+    /// <summary>Minimum number of seconds between two questions.</summary>
     [JsonPropertyName("minDelayBetweenPopups")] public float MinDelayBetweenPopups { get; init; } = 600;
 }

@@ -6,7 +6,7 @@ public sealed class RatingData
 {
     [JsonPropertyName("isRated")] public bool IsRated { get; set; }
 
-    /// <summary>In stars; 0 for none.</summary>
+    /// <summary>From 1 to 5 stars; 0 for none.</summary>
     [JsonPropertyName("rating")] public int GivenRating { get; set; }
 
     [JsonPropertyName("isNever")] public bool IsNever { get; set; }

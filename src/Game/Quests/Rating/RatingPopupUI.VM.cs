@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class RatingPopupUI
 {
-    /// <summary>The stars that are chosen count when they are confirmed.</summary>
+    /// <summary>The chosen stars only count when they are confirmed.</summary>
     [VMView<RatingPopupUI>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM : ViewModel
     {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Five stars, and below each of them somebody who hopes for it.</summary>
+/// <summary>Five stars with a minion below each.</summary>
 public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
 {
     static readonly string[] guests = ["Nibknuckle", "Filchfur", "Toastfang", "Chipfrost", "Clatterby"];
@@ -38,7 +38,7 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
             stars[i].IsGiven = i < given;
     }
 
-    /// <summary>Whoever gets one can't believe it.</summary>
+    /// <summary>A star, and a minion that cheers when it is given.</summary>
     sealed class StarForSomebody : Button
     {
         readonly StarUI star = new(116, missing: Palette.PanelEdge) { Size = new(116), PinnedTo = Anchors.Top };

@@ -4,14 +4,14 @@ namespace Brindlefog;
 
 public sealed class DailySpinData
 {
-    /// <summary>Unix seconds, as all times here.</summary>
+    /// <summary>All times are unix seconds.</summary>
     [JsonPropertyName("nextFreeSpinTime")] public double NextFreeSpinTime { get; set; }
 
     [JsonPropertyName("nextAddTime")] public double NextAdTime { get; set; }
 
-    /// <summary>Before the advertisements rest again.</summary>
+    /// <summary>Number of advertisements left until the next pause.</summary>
     [JsonPropertyName("numberOfWatchableAds")] public int NumberOfWatchableAds { get; set; } = 1;
 
-    /// <summary>Since the game began.</summary>
+    /// <summary>In total.</summary>
     [JsonPropertyName("spinsUsed")] public int SpinsUsed { get; set; }
 }

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>
-/// When the wheel gives a spin away, and what it pays. A turn is paid, drawn and put among the rewards in one step: what shows
-/// it turning may end at any moment.
+/// Free spins, and the prizes of the wheel. Each spin is paid, drawn and added to the rewards in one step, so that nothing is
+/// lost if the animation is interrupted.
 /// </summary>
 public sealed class DailySpins : Model
 {
-    /// <summary>Whoever has more spins turns again.</summary>
+    /// <summary>Maximum number of spins in one turn.</summary>
     public const int MostAtOnce = 10_000;
 
-    /// <summary>The wheel is drawn with so many.</summary>
+    /// <summary>Number of segments in the drawing of the wheel.</summary>
     public const int Boards = 8;
 
-    /// <summary>A draw has so many steps.</summary>
+    /// <summary>Number of possible results of a draw.</summary>
     public const int Steps = 1000;
 
     const int FewestRewards = 3;
@@ -26,7 +26,7 @@ public sealed class DailySpins : Model
     readonly Action save;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    /// <param name="save">Called when something was paid or given away.</param>
+    /// <param name="save">Called after a spin was paid or given away.</param>
     public DailySpins(
         DailySpinConfig config, DailySpinData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, RandomGenerator chance, Action save)
     {
@@ -50,7 +50,7 @@ public sealed class DailySpins : Model
         private set => setProperty(() => data.NumberOfWatchableAds, number => data.NumberOfWatchableAds = number, value);
     }
 
-    /// <summary>Since the game began.</summary>
+    /// <summary>In total.</summary>
     public int SpinsUsed
     {
         get => data.SpinsUsed;
@@ -61,7 +61,7 @@ public sealed class DailySpins : Model
 
     public int SpinAllDiamondCost => config.SpinAllDiamondCost;
 
-    /// <summary>The wheel's boards, against the clock.</summary>
+    /// <summary>The segments of the wheel, counter-clockwise.</summary>
     public IReadOnlyList<SpinReward> Rewards => config.Rewards;
 
     double Now => GameTime.ToUnixTime(getNow());
@@ -70,7 +70,7 @@ public sealed class DailySpins : Model
     {
         if (!CanCollectFreeSpin)
         {
-            // No rest is longer than a whole one: the clock may have stood ahead when it began.
+            // The system clock may have been ahead when the pause began, so limit it to its full length.
             data.NextFreeSpinTime = Math.Min(data.NextFreeSpinTime, Now + 60 * config.TimeToNextSpin);
             RemainingTimeTillNextFreeSpin = Math.Max(0, data.NextFreeSpinTime - Now);
             CanCollectFreeSpin = RemainingTimeTillNextFreeSpin == 0;
@@ -83,7 +83,7 @@ public sealed class DailySpins : Model
         }
     }
 
-    /// <summary>A spin for nothing. The wheel needs its rest after it.</summary>
+    /// <summary>Gives the player a free spin, and starts the pause until the next one.</summary>
     public void ClaimFreeSpin()
     {
         if (!CanCollectFreeSpin)
@@ -94,7 +94,7 @@ public sealed class DailySpins : Model
         GiveSpin();
     }
 
-    /// <summary>A spin for an advertisement, or for what was paid in its place.</summary>
+    /// <summary>Gives the player a spin for an advertisement, or for what was paid instead.</summary>
     public void ClaimAdSpin()
     {
         if (NumberOfWatchableAds <= 1)
@@ -111,10 +111,9 @@ public sealed class DailySpins : Model
         GiveSpin();
     }
 
-    /// <summary>Turns the wheel so many times.</summary>
-    /// <param name="amount">How often.</param>
-    /// <param name="diamonds">To be paid beside the spins.</param>
-    /// <param name="turned">Hears on which boards it stops, once they are the player's; on none if nothing was paid.</param>
+    /// <param name="amount">Number of spins to use.</param>
+    /// <param name="diamonds">Diamonds to pay in addition to the spins.</param>
+    /// <param name="turned">Called with the segment of each spin once its prize is among the rewards; empty if nothing was paid.</param>
     public void Spin(int amount, int diamonds, Action<IReadOnlyList<int>> turned)
     {
         if (amount < 1 || config.Rewards.Count < FewestRewards)
@@ -125,7 +124,7 @@ public sealed class DailySpins : Model
         currencies.Remove(new CurrencyData { Spins = amount, Diamonds = diamonds }, isPaid => turned(isPaid ? Draw(amount) : []));
     }
 
-    /// <summary>The board on which a draw from 0 to 999 ends.</summary>
+    /// <summary>The segment that belongs to a draw from 0 to 999.</summary>
     public int BoardAt(int draw)
     {
         var part = (float)Steps / config.Rewards.Sum(reward => reward.Chance);

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The feed of everything that players do and that is counted. Quests, achievements and the public statistics all listen here:
+/// Raises an event for everything that players do and that is counted. Quests, achievements and the public statistics subscribe:
 /// <code>
 /// statistics.OnTrackedEvent += (statistic, amount) => ...
 /// </code>
-/// It keeps no counts of its own and tells of each deed at once, in the middle of the change, blow by blow in a fight. So
-/// whoever listens only counts; lists and texts wait until somebody looks.
+/// It keeps no totals. The event is raised in the middle of the change, and in a fight for every hit, so subscribers should only
+/// count and leave lists and texts for later.
 /// </summary>
 public sealed class StatisticTracker
 {
@@ -31,7 +31,7 @@ public sealed class StatisticTracker
     readonly Avatars avatars;
     readonly PropertyBinding minionDeeds, artefactDeeds;
 
-    /// <summary>An array is quicker than the list of an event, which would take most of the time in a fight.</summary>
+    /// <summary>An array is faster than an event's invocation list, which would take most of the time in a fight.</summary>
     Action<StatisticType, int>[] listeners = [];
 
     public StatisticTracker(
@@ -42,7 +42,7 @@ public sealed class StatisticTracker
         var mainRaid = FollowRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
             .Register(nameof(Raid.MaxStageIndex), Gain(StatisticType.ReachedNewMaxMainRaidLevel))
             .Bind(raids.MainRaid);
-        // An event that is over is still followed: somebody may be in the middle of its last fight.
+        // A finished event is still followed, because the player may be in its last fight.
         var eventRaid = FollowRaid(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
         new PropertyBinding()
             .Register(nameof(Raids.MainRaid), () => mainRaid.Bind(raids.MainRaid))
@@ -59,7 +59,7 @@ public sealed class StatisticTracker
         new PropertyBinding().Register(nameof(Artefacts.GainArtefact), Gain(StatisticType.CollectArtefact)).Bind(artefacts);
         new PropertyBinding().Register(nameof(DailySpins.SpinsUsed), Gain(StatisticType.SpinWheel)).Bind(dailySpins);
         new PropertyBinding()
-            // They fall when they are paid out.
+            // The number falls when the souls are paid out.
             .Register(nameof(Reset.SoulsForReset), change => TrackGain(StatisticType.CollectResetSoul, (long)change.OldValue<int>() - change.NewValue<int>()))
             .Bind(reset);
         new PropertyBinding()
@@ -105,7 +105,7 @@ public sealed class StatisticTracker
             building.OnStorageCollected += (_, amount) => TrackYield(building.Makes, amount);
         }
         tavern.OnMissionFinished += _ => Track(StatisticType.CompleteTavernMission, 1);
-        // Too many in a fight to be told by name.
+        // Events, because a fight has too many hits to raise property changes.
         raids.OnPlayerCausedDamage += TrackDamage;
         raids.OnPlayerCriticalCausedDamage += TrackCriticalDamage;
         raids.OnPlayerEvaded += TrackEvasion;
@@ -114,17 +114,17 @@ public sealed class StatisticTracker
         arena.OnPlayerEvaded += TrackEvasion;
     }
 
-    /// <summary>What was done, and how much of it.</summary>
+    /// <summary>Raised with the statistic and the amount to add.</summary>
     public event Action<StatisticType, int> OnTrackedEvent
     {
         add => listeners = [.. listeners, value];
         remove => listeners = [.. listeners.Where(listener => listener != value)];
     }
 
-    /// <summary>Off while something happens that the player hasn't done.</summary>
+    /// <summary>Switched off during changes that the player hasn't caused.</summary>
     public bool IsCounting { get; set; } = true;
 
-    /// <summary>Who fails to count keeps nobody else from counting.</summary>
+    /// <summary>An exception in a subscriber is logged and doesn't stop the others.</summary>
     void Track(StatisticType statistic, int amount)
     {
         if (!IsCounting)
@@ -169,7 +169,7 @@ public sealed class StatisticTracker
         .Register(nameof(Raid.TotalMinionKillsInThisSession), Gain(StatisticType.KiledMinion))
         .Register(nameof(Raid.TotalTrapsUsedInThisSession), Gain(StatisticType.UseTrap))
         .Register(nameof(Raid.CurrentStageIndex), Gain(won))
-        // After the last stage there is none to move on to.
+        // The last stage doesn't change the index, because there is no next one.
         .Register(nameof(Raid.IsFinished), change => TrackGain(won, change.NewValue<bool>() ? 1 : 0));
 
     void FollowMinions()

@@ -1,8 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Everything that players do and that is counted. The names are known to the configuration and to other players' games, so
-/// they keep their spelling.
+/// Everything that is counted. The configuration and other players' games use these names, so even misspelt ones have to stay.
 /// </summary>
 public enum StatisticType
 {

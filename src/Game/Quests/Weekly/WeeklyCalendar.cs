@@ -1,11 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>When events begin and end, all in unix seconds. It goes by universal time, so it is the same everywhere.</summary>
+/// <summary>
+/// Calculates when events begin and end, in unix seconds. It uses UTC, so they are at the same time all over the world.
+/// </summary>
 public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData data)
 {
     const double Day = 86400;
 
-    /// <summary>When the event or the pause began that goes on now.</summary>
+    /// <summary>When the current event or pause began.</summary>
     public double StartTime { get; private set; }
 
     public double FinishedTime => StartTime + Length;
@@ -14,14 +16,14 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
 
     double Length => config.TimeInSeconds;
 
-    /// <summary>Turns to the event or to the pause of this time. A new event begins from nothing.</summary>
+    /// <summary>Switches to the event or pause of this time. A new event resets the progress.</summary>
     public void Turn(double now)
     {
         if (data.LastEventActive < 0)
         {
             BeginEvent(Midnight(now) + config.StartTimeOfDay, 0);
         }
-        // The clock stood ahead when it began.
+        // The system clock was ahead when the last event began.
         else if (data.LastEventActive >= Midnight(now) + Day)
         {
             data.HasRealLoopStarted = false;
@@ -50,7 +52,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
         data.RewardCollected = [];
     }
 
-    /// <summary>The last time before this one at which an event could begin.</summary>
+    /// <summary>The last possible start of an event before this time.</summary>
     double FindStart(double time)
     {
         var begun = DateTime.UnixEpoch.AddSeconds(time - config.StartTimeOfDay);

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Every other week one kind of deed is counted, in steps with a reward each. What was reached can still be taken in the pause;
-/// the next event begins from nothing.
+/// Every other week one statistic is counted, in steps with a reward each. Rewards can still be taken in the week after. The next
+/// event starts from 0.
 /// </summary>
 public sealed class WeeklyQuests : RewardedQuests
 {
-    /// <summary>Each event has so many.</summary>
+    /// <summary>Each event has exactly this many.</summary>
     public const int Steps = 5;
 
     readonly WeeklyQuestsConfig config;
@@ -30,14 +30,14 @@ public sealed class WeeklyQuests : RewardedQuests
     public WeeklyQuestState State =>
         tracked is not null ? WeeklyQuestState.QuestActive : IsAnyRewardAvailable() ? WeeklyQuestState.QuestInactiveButRewardsAvailable : WeeklyQuestState.QuestInactive;
 
-    /// <summary>That of the last event, also in the pause after it.</summary>
+    /// <summary>Keeps the type of the last event during the pause.</summary>
     public WeeklyQuestType CurrentQuestType => quest.Phases.Count > 0 ? quest.Type : WeeklyQuestType.NONE;
 
     public IReadOnlyList<WeeklyQuestPhaseConfig> Phases => quest.Phases;
 
     public int CurrentAmount => data.AmountCollected;
 
-    /// <summary>How much must be done for this step and all before it.</summary>
+    /// <summary>The total for this step and all before it.</summary>
     public int TargetOf(int phase)
     {
         var target = 0L;
@@ -46,7 +46,7 @@ public sealed class WeeklyQuests : RewardedQuests
         return (int)Math.Min(int.MaxValue, target);
     }
 
-    /// <summary>Listens to the feed, blow by blow: who looks is told in the next <see cref="Update"/>.</summary>
+    /// <summary>Called for every hit in a fight. Subscribers are only notified in the next <see cref="Update"/>.</summary>
     public void Track(StatisticType statistic, int amount)
     {
         if (statistic != tracked)
@@ -60,7 +60,7 @@ public sealed class WeeklyQuests : RewardedQuests
 
     public override void Update()
     {
-        // The clock stood ahead when this began.
+        // The system clock was ahead when this event or pause began.
         if (EventTimer.FinishedTime - Now > config.TimeInSeconds + 86400)
             Turn();
         base.Update();

@@ -5,16 +5,16 @@ namespace Brindlefog;
 /// <summary>A week with a quest, a week without, and so on.</summary>
 public sealed class WeeklyQuestsConfig
 {
-    /// <summary>On which events begin, from Sunday (0) on.</summary>
+    /// <summary>The weekday on which events begin; 0 is Sunday.</summary>
     [JsonPropertyName("day")] public int StartDayOfWeek { get; init; }
 
-    /// <summary>Seconds after midnight, UTC. Its key says something else since the first configuration.</summary>
+    /// <summary>Seconds after midnight (UTC). The key is wrong, but configurations have always used it.</summary>
     [JsonPropertyName("week")] public int StartTimeOfDay { get; init; } = 7200;
 
-    /// <summary>An event takes so many days, and so does the pause after it.</summary>
+    /// <summary>Length of an event, and of the pause after it.</summary>
     [JsonPropertyName("time")] public int TimeInDays { get; init; } = 7;
 
-    /// <summary>They take turns.</summary>
+    /// <summary>One for each event, in turn.</summary>
     [JsonPropertyName("quests")] public IReadOnlyList<WeeklyQuestConfig> Quests { get; init; } = [];
 
     public int TimeInSeconds => TimeInDays * 86400;
@@ -24,12 +24,11 @@ public sealed class WeeklyQuestConfig
 {
     [JsonPropertyName("type")] public WeeklyQuestType Type { get; init; }
 
-    // Misspelt since the first configuration.
+    // The key is misspelt, but configurations have always used it.
     [JsonPropertyName("pahses")] public IReadOnlyList<WeeklyQuestPhaseConfig> Phases { get; init; } = [];
 }
 
-/// <param name="amount">What this step asks for beyond the one before.</param>
-/// <param name="rewardData">What it pays.</param>
+/// <param name="amount">The amount for this step alone, without those before it.</param>
 public sealed class WeeklyQuestPhaseConfig(int amount, RewardConfig? rewardData)
 {
     [JsonPropertyName("amount")] public int Amount { get; } = amount;
@@ -37,7 +36,7 @@ public sealed class WeeklyQuestPhaseConfig(int amount, RewardConfig? rewardData)
     [JsonPropertyName("reward")] public RewardConfig RewardData { get; } = rewardData ?? new();
 }
 
-/// <summary>The names are known to the configuration.</summary>
+/// <summary>The configuration uses these names.</summary>
 public enum WeeklyQuestType
 {
     GET_AVATAR_SHARDS = 0,

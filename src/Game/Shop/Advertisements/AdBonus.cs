@@ -2,17 +2,17 @@ namespace Brindlefog;
 
 /// <summary>A boost that runs for a while after an advertisement, or for diamonds.</summary>
 /// <param name="sign">The name of its icon.</param>
-/// <param name="texts">What the keys of its texts begin with.</param>
-/// <param name="inactiveFactor">What it is worth while it doesn't run.</param>
+/// <param name="texts">Prefix of its localization keys.</param>
+/// <param name="inactiveFactor">Its factor while it doesn't run.</param>
 public sealed class AdBonus(
     string sign, string texts, AdsConfig adsConfig, AdBonusConfig config, AdBonusData data, Func<DateTime> getNow, int inactiveFactor = 0) : ViewModel
 {
     public string Sign => sign;
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     public string Title { get; } = texts + "_title";
 
-    /// <summary>A key of the texts. Takes <see cref="BonusFactor"/>.</summary>
+    /// <summary>A localization key with <see cref="BonusFactor"/> as its argument.</summary>
     public string LongDescription { get; } = texts + "_description";
 
     /// <inheritdoc cref="LongDescription"/>
@@ -24,7 +24,7 @@ public sealed class AdBonus(
 
     public bool CanUseFreeAdToExtend { get; private set => setProperty(ref field, value); }
 
-    /// <summary>In percent; for faster fights, how many times as fast.</summary>
+    /// <summary>In percent, except for faster fights: there it multiplies the speed.</summary>
     public float BonusFactor => config.BonusFactor;
 
     public float ActiveBonusFactor => IsActive ? BonusFactor : inactiveFactor;
@@ -35,7 +35,7 @@ public sealed class AdBonus(
     /// <summary>In seconds.</summary>
     public double ShortExtendDuration => adsConfig.ShortExtendDuration;
 
-    /// <summary>Called in every frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Update()
     {
         var now = getNow();
@@ -50,7 +50,7 @@ public sealed class AdBonus(
         CanUseFreeAdToExtend = (now - data.LastFreeAdDate).TotalMinutes > adsConfig.FreeAdRefreshTime;
     }
 
-    /// <summary>By its own advertisement or for diamonds. Whoever calls this has been paid.</summary>
+    /// <summary>The caller has already been paid, with the boost's own advertisement or in diamonds.</summary>
     public void Extend(bool withFreeAd)
     {
         Extend(LongExtendDuration);
@@ -59,7 +59,7 @@ public sealed class AdBonus(
         Update();
     }
 
-    /// <summary>Together with all others, before a fight.</summary>
+    /// <summary>For the offer before a fight, which extends all boosts.</summary>
     public void ExtendALittleBit()
     {
         Extend(ShortExtendDuration);

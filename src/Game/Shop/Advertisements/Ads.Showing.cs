@@ -2,35 +2,33 @@ namespace Brindlefog;
 
 public sealed partial class Ads
 {
-    /// <summary>Seconds until the next attempt after a failed one. Each time it is twice as long, up to the longest.</summary>
+    /// <summary>Seconds until the next attempt to load an advertisement. Doubled after each failure.</summary>
     const double FirstRetry = 5, LongestRetry = 300;
 
-    /// <summary>None: nobody tries out anything of a service outside.</summary>
+    /// <summary>Empty, because no external service is tested.</summary>
     static readonly IReadOnlyList<string> testDeviceIds = [];
 
     readonly IAdService service;
     readonly ITolvanConfigManager? identifiers;
 
-    /// <summary>Everything here happens on the thread of the game.</summary>
+    /// <summary>The service may call back on other threads. Everything here runs on this one.</summary>
     readonly SynchronizationContext? gameThread = SynchronizationContext.Current;
 
     IRewardedAd? loadedAd;
     bool isPersonalised;
     double untilRetry, retryPause = FirstRetry;
 
-    /// <summary>The service has said that it is ready.</summary>
     public bool IsInitialized { get; private set => setProperty(ref field, value); }
 
     public bool IsLoadingAd { get; private set => setProperty(ref field, value); }
 
-    /// <summary>One is ready to be shown.</summary>
     public bool IsAdAvailable { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Shows the advertisement that is ready.</summary>
-    /// <param name="onShow">It has begun.</param>
-    /// <param name="onReward">It was watched to its end. Told once, and never when it was closed before.</param>
-    /// <param name="onError">There is nothing to be seen.</param>
-    /// <param name="watchedAds">It counts for so many.</param>
+    /// <summary>Shows the loaded advertisement.</summary>
+    /// <param name="onShow">Called when it has begun.</param>
+    /// <param name="onReward">Called once if it was watched to its end.</param>
+    /// <param name="onError">Called if it can't be shown.</param>
+    /// <param name="watchedAds">How many watched advertisements it counts as.</param>
     public void Show(Action? onShow, Action? onReward, Action? onError, int watchedAds)
     {
         if (loadedAd is not { } ad || !service.CanShow(ad))
@@ -71,7 +69,7 @@ public sealed partial class Ads
         }));
     }
 
-    /// <summary>Advertisements are as loud as the rest of the game.</summary>
+    /// <summary>Applies the volume of the game to advertisements.</summary>
     public void Follow(Settings settings) => follow(settings, its =>
     {
         service.SetAppMuted(its.SfxVolume <= 0);
@@ -92,7 +90,7 @@ public sealed partial class Ads
         }));
     }
 
-    /// <summary>The next one is loaded while this one is still to be seen.</summary>
+    /// <summary>Loads the next one while this one is still on screen.</summary>
     void Drop(IRewardedAd? ad)
     {
         if (loadedAd == ad)
@@ -153,7 +151,7 @@ public sealed partial class Ads
 
         void RunHere()
         {
-            // The next game has advertisements of its own.
+            // After a restart of the game another instance is responsible.
             if (!IsDisposed)
                 Guard.Run(action, nameof(Ads));
         }

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What players get for watching advertisements: boosts, free portals, and whatever a <see cref="WatchAdButton"/> offers. One is
-/// always ready to be shown. Whoever has free time gets all of it without watching.
+/// What players get for watching advertisements: boosts, free portals, and whatever a <see cref="WatchAdButton"/> offers. The
+/// next advertisement is loaded in advance. During ad-free time players get everything without watching.
 /// </summary>
 public sealed partial class Ads : ViewModel
 {
-    /// <summary>So many fights begin without an offer after one was turned down.</summary>
+    /// <summary>Number of fights without an offer after the player has turned one down.</summary>
     public const int PreBattlePopupCooldownLength = 5;
 
     readonly AdsConfig config;
@@ -19,10 +19,10 @@ public sealed partial class Ads : ViewModel
     bool isHintDue;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    /// <param name="service">Has the advertisements.</param>
-    /// <param name="identifiers">By which the service knows the game; none where it doesn't matter.</param>
-    /// <param name="getShop">Sells free time.</param>
-    /// <param name="isNewcomer">Who has just begun to play is offered nothing that he hasn't asked for.</param>
+    /// <param name="service">Loads and shows the advertisements.</param>
+    /// <param name="identifiers">The service's ids for this game; null if it needs none.</param>
+    /// <param name="getShop">The shop that sells ad-free time; null while there is none.</param>
+    /// <param name="isNewcomer">A new player gets no offers or hints that he hasn't asked for.</param>
     public Ads(
         AdsConfig config, AdsData data, Func<DateTime> getNow, IAdService service, ITolvanConfigManager? identifiers, IViews views, Func<IShopScreen?> getShop,
         Func<bool> isNewcomer)
@@ -43,7 +43,6 @@ public sealed partial class Ads : ViewModel
         Initialize();
     }
 
-    /// <summary>Whether anything of this is offered at all.</summary>
     public static bool IsSupportedInBuild => true;
 
     public AdBonus HpBonus { get; }
@@ -62,10 +61,10 @@ public sealed partial class Ads : ViewModel
 
     public IReadOnlyList<AdBonus> AdBoni { get; }
 
-    /// <summary>What the running boosts do for the player's minions in a fight.</summary>
+    /// <summary>Effect of the running boosts on the player's minions in a fight.</summary>
     public StatBonus AdStatBoni { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The player has agreed to see advertisements.</summary>
+    /// <summary>Whether the player has agreed to see advertisements.</summary>
     public bool IsActivated
     {
         get => data.IsActivated;
@@ -82,7 +81,7 @@ public sealed partial class Ads : ViewModel
 
     public bool IsAdsFreeTimerActive { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Nobody has to watch anything, for a while or for ever.</summary>
+    /// <summary>Whether rewards need no advertisement, for a while or for ever.</summary>
     public bool IsAdsFreeActive { get; private set => setProperty(ref field, value); }
 
     public int FreePortalUses
@@ -97,10 +96,9 @@ public sealed partial class Ads : ViewModel
 
     public TimeSpan NextFreePortalUseRemainingDuration { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The tutorial wants no offers in between.</summary>
+    /// <summary>Switched off by the tutorial.</summary>
     public bool AllowPreBattlePopup { get; set; } = true;
 
-    /// <summary>Whether the next fight begins with an offer.</summary>
     public bool ShouldShowPreBattlePopup =>
         AllowPreBattlePopup && !isNewcomer() && IsAdAvailable && preBattlePopupCooldown == 0 && AdBoni.Any(boost => !boost.IsActive);
 
@@ -120,7 +118,7 @@ public sealed partial class Ads : ViewModel
 
     public void Activate() => IsActivated = true;
 
-    /// <summary>Called in every frame.</summary>
+    /// <summary>Call once per frame.</summary>
     public void Update(double seconds)
     {
         UpdateTimes();
@@ -129,7 +127,7 @@ public sealed partial class Ads : ViewModel
             ShowAdFreeTimeHint();
     }
 
-    /// <summary>Adds time without advertisements; less than 0 seconds is for ever.</summary>
+    /// <summary>Adds ad-free time. Less than 0 seconds means for ever.</summary>
     public void ExtendAdsFreeExpirationDate(double seconds)
     {
         if (seconds < 0)
@@ -139,7 +137,7 @@ public sealed partial class Ads : ViewModel
         UpdateFreeTime(getNow());
     }
 
-    /// <summary>For those who try the game out.</summary>
+    /// <summary>For developers.</summary>
     public void RemoveAdsFree()
     {
         data.AdFreeExpirationDate = getNow();
@@ -158,10 +156,10 @@ public sealed partial class Ads : ViewModel
 
     public void GainPortalUse() => FreePortalUses = Math.Min(FreePortalUses + 1, config.PortalFreeAdUses);
 
-    /// <summary>An offer was turned down.</summary>
+    /// <summary>Call when the player has turned an offer down.</summary>
     public void StartPreBattlePopupCooldown() => preBattlePopupCooldown = PreBattlePopupCooldownLength;
 
-    /// <summary>A fight begins without an offer.</summary>
+    /// <summary>Call when a fight begins without an offer.</summary>
     public void DecreasePreBattlePopupCooldown() => preBattlePopupCooldown = Math.Max(0, preBattlePopupCooldown - 1);
 
     public void ExtendAllBoniALittleBit()
@@ -170,7 +168,7 @@ public sealed partial class Ads : ViewModel
             boost.ExtendALittleBit();
     }
 
-    /// <summary>Counts watched advertisements. After some, the player hears that there is a way without.</summary>
+    /// <summary>Counts watched advertisements. After every few of them a popup points out ad-free time.</summary>
     public void IncreaseWatchedAds(int count)
     {
         if (count < 1 || IsAdsFreeActive)
@@ -181,10 +179,10 @@ public sealed partial class Ads : ViewModel
         isHintDue |= data.WatchedAds / interval > before / interval && !isNewcomer();
     }
 
-    /// <summary>Whether the player can go where free time is sold.</summary>
+    /// <summary>Whether there is a shop that sells ad-free time.</summary>
     public bool HasShop => getShop() is not null;
 
-    /// <summary>Where free time is sold.</summary>
+    /// <summary>Opens the shop at the tab that sells ad-free time.</summary>
     public void OpenAdFreeShop()
     {
         if (getShop() is not { } shop)
@@ -207,7 +205,7 @@ public sealed partial class Ads : ViewModel
 
     void UpdateTimes()
     {
-        // In every frame: an enumerator would be garbage.
+        // Runs in every frame, where foreach would allocate an enumerator.
         for (var i = 0; i < AdBoni.Count; i++)
             AdBoni[i].Update();
         var now = getNow();
@@ -227,7 +225,7 @@ public sealed partial class Ads : ViewModel
         IsAdsFreeActive = IsAdsFreeTimerActive || IsAdsFreeForever;
     }
 
-    /// <summary>All free portals come back together, some time after the last one was used.</summary>
+    /// <summary>All free portals return together, some time after the last one was used.</summary>
     void UpdatePortals(DateTime now)
     {
         data.LastPortalTime = SavedTime.Begin(data.LastPortalTime, now);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What players get for watching advertisements.</summary>
+/// <summary>The boosts and free portals that advertisements give, and what they cost in diamonds.</summary>
 public sealed class AdsConfig
 {
     [JsonPropertyName("hpBonus")] public AdBonusConfig HpBonus { get; init; } = new();
@@ -22,36 +22,36 @@ public sealed class AdsConfig
     /// <summary>Diamonds for one boost without an advertisement.</summary>
     [JsonPropertyName("diamondCost")] public long DiamondCost { get; init; }
 
-    /// <summary>Diamonds for one boost with an advertisement, while the free one is used up.</summary>
+    /// <summary>Diamonds for one boost with an advertisement, until the next free one.</summary>
     [JsonPropertyName("diamondCostWithAd")] public long DiamondCostWithAd { get; init; }
 
     /// <summary>Diamonds for the offer before a fight.</summary>
     [JsonPropertyName("diamondCostPreBattle")] public long DiamondCostPreBattle { get; init; }
 
-    /// <summary>After so many advertisements the game says that there is a way without.</summary>
+    /// <summary>Number of advertisements after which a popup points out ad-free time.</summary>
     [JsonPropertyName("showAdFreePopupInterval")] public int ShowAdFreePopupInterval { get; init; }
 
-    /// <summary>Seconds that one boost gains by its own advertisement.</summary>
+    /// <summary>Seconds by which a single boost is extended.</summary>
     [JsonPropertyName("longExtendDuration")] public double LongExtendDuration { get; init; }
 
-    /// <summary>Seconds that each boost gains by the offer before a fight.</summary>
+    /// <summary>Seconds by which the offer before a fight extends each boost.</summary>
     [JsonPropertyName("shortExtendDuration")] public double ShortExtendDuration { get; init; }
 
-    /// <summary>Minutes until a boost has its next free advertisement.</summary>
+    /// <summary>Minutes until a boost can be extended by a free advertisement again.</summary>
     [JsonPropertyName("freeAdRefreshTime")] public long FreeAdRefreshTime { get; init; }
 
-    /// <summary>Seconds from the last free portal until there are new ones.</summary>
+    /// <summary>Seconds from the last use of a free portal until there are new ones.</summary>
     [JsonPropertyName("portalAdRefreshDuration")] public double PortalRefreshDuration { get; init; }
 
-    /// <summary>So many free portals there are at most.</summary>
+    /// <summary>Maximum number of free portals.</summary>
     [JsonPropertyName("portalFreeAdUses")] public int PortalFreeAdUses { get; init; }
 
-    /// <summary>Whether an advertisement that fails is paid for all the same.</summary>
+    /// <summary>Whether the player gets the reward even if the advertisement fails.</summary>
     [JsonPropertyName("rewardOnError")] public bool RewardOnError { get; init; }
 }
 
 public sealed class AdBonusConfig
 {
-    /// <summary>In percent; for faster fights, how many times as fast.</summary>
+    /// <summary>In percent, except for faster fights: there it multiplies the speed.</summary>
     [JsonPropertyName("bonusFactor")] public float BonusFactor { get; init; }
 }

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class AdsData
 {
-    /// <summary>The player has been asked and wants to see advertisements.</summary>
+    /// <summary>Whether the player has agreed to see advertisements.</summary>
     [JsonPropertyName("activated")] public bool IsActivated { get; set; }
 
     [JsonPropertyName("hpBonus")] public AdBonusData HpBonus { get; init; } = new();
@@ -21,7 +21,7 @@ public sealed class AdsData
 
     [JsonPropertyName("adFreeExpirationDate")] public DateTime AdFreeExpirationDate { get; set; }
 
-    /// <summary>When that time was last extended.</summary>
+    /// <summary>When the ad-free time was last extended.</summary>
     [JsonPropertyName("adFreeExtensionDate")] public DateTime AdFreeExtensionDate { get; set; }
 
     [JsonPropertyName("isAdFreeForever")] public bool IsAdFreeForever { get; set; }
@@ -35,11 +35,11 @@ public sealed class AdsData
 
 public sealed class AdBonusData
 {
-    /// <summary>When the free advertisement was used.</summary>
+    /// <summary>When the free advertisement was last used.</summary>
     [JsonPropertyName("lastFreeAdDate")] public DateTime LastFreeAdDate { get; set; }
 
     [JsonPropertyName("expirationDate")] public DateTime ExpirationDate { get; set; }
 
-    /// <summary>When it was last extended.</summary>
+    /// <summary>When the boost was last extended.</summary>
     [JsonPropertyName("extensionDate")] public DateTime ExtensionDate { get; set; }
 }

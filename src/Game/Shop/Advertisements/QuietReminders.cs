@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The time without advertisements is over, unless they are gone for ever.</summary>
+/// <summary>Reminds the player when the ad-free time is over.</summary>
 public sealed class QuietReminders(Ads ads) : IReminderSource
 {
     public IEnumerable<Reminder> GetReminders() => ads.IsAdsFreeForever ? [] :

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Everything that the shop sells, a collection for each tab, and the offers made of it.</summary>
+/// <summary>Everything that the shop sells: a collection for each tab, and the offers.</summary>
 public sealed class ShopConfig
 {
     [JsonPropertyName("paymentItems")] public ShopItemConfigCollection Premium { get; init; } = new();
@@ -15,19 +15,19 @@ public sealed class ShopConfig
 
     [JsonPropertyName("others")] public ShopItemConfigCollection Others { get; init; } = new();
 
-    /// <summary>Of these, some are drawn and run for a while.</summary>
+    /// <summary>Some of them are drawn at random and run for a while.</summary>
     [JsonPropertyName("specials")] public SpecialShopItemConfigCollection Specials { get; init; } = new();
 
-    /// <summary>For somebody who has just lost a fight.</summary>
+    /// <summary>Offered after a lost fight.</summary>
     [JsonPropertyName("loserOffers")] public SpecialShopItemConfigCollection LoserOffers { get; init; } = new();
 
     /// <summary>The bag of minions that the tutorial buys.</summary>
     [JsonPropertyName("tutorialAvatarPack")] public IngameShopItemConfig? TutorialAvatarPack { get; init; }
 
-    /// <summary>For free, once a day.</summary>
+    /// <summary>Free once a day.</summary>
     [JsonPropertyName("dailySpecial")] public IngameShopItemConfig? DailySpecial { get; init; }
 
-    /// <summary>How long the special offer in each place runs, in seconds.</summary>
+    /// <summary>Seconds that the special offer in each place runs.</summary>
     [JsonPropertyName("specialDurations")] public IReadOnlyList<double> SpecialDurations { get; init; } = [];
 
     public IEnumerable<ShopItemConfigCollection> Tabs => [Premium, Resources, Artefacts, Avatars, Others];

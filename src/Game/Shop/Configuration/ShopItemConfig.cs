@@ -2,27 +2,27 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A good: what is in it, and how often somebody may buy it.</summary>
+/// <summary>An item of the shop: its content, and how often it can be bought.</summary>
 public abstract class ShopItemConfig
 {
     /// <summary>Saves, offers and coupons refer to it.</summary>
     [JsonPropertyName("id")] public string PackageId { get; init; } = "";
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("name")] public string Name { get; init; } = "";
 
-    /// <summary>A key of the texts.</summary>
+    /// <summary>A localization key.</summary>
     [JsonPropertyName("description")] public string Description { get; init; } = "";
 
     [JsonPropertyName("item")] public RewardConfig Item { get; init; } = new();
 
-    /// <summary>Given on top.</summary>
+    /// <summary>Given in addition to <see cref="Item"/>.</summary>
     [JsonPropertyName("bonusItems")] public RewardConfig BonusItems { get; init; } = new();
 
     /// <summary>Sold only in offers.</summary>
     [JsonPropertyName("isHidden")] public bool IsHidden { get; init; }
 
-    /// <summary>Less than 1 is as often as one likes.</summary>
+    /// <summary>Less than 1 means unlimited.</summary>
     [JsonPropertyName("maxPurchases")] public int MaxPurchases { get; init; }
 }
 
@@ -33,11 +33,11 @@ public sealed class IngameShopItemConfig : ShopItemConfig
 
     [JsonPropertyName("currency")] public Currency Currency { get; init; }
 
-    /// <summary>Its gold grows with what starting over has earned.</summary>
+    /// <summary>Whether its gold is increased by the bonus from resets.</summary>
     [JsonPropertyName("applyResetGoldBonus")] public bool ApplyResetGoldBonus { get; init; }
 }
 
-/// <summary>Sold for money where there is a store, and for diamonds where there is none.</summary>
+/// <summary>Sold for real money where there is a store, otherwise for diamonds.</summary>
 public sealed class PaymentShopItemConfig : ShopItemConfig
 {
     [JsonPropertyName("fallbackDiamondCost")] public int FallbackDiamondCost { get; init; }

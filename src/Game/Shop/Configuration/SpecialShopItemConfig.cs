@@ -2,18 +2,18 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A good at another price, for a while.</summary>
+/// <summary>An offer: an item at another price for a while.</summary>
 public interface ISpecialShopItemConfig
 {
     string PackageId { get; }
 
-    /// <summary>The package of the good that it sells.</summary>
+    /// <summary>Package id of the item that it sells.</summary>
     string ReferenceId { get; }
 
     /// <summary>In percent.</summary>
     float Discount { get; }
 
-    /// <summary>Comes before all that aren't.</summary>
+    /// <summary>Drawn before all offers without this.</summary>
     bool ForcedShow { get; }
 }
 

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The keeper beside a large ticket on which a code is written.</summary>
+/// <summary>A popup to type a code, with the shopkeeper beside it.</summary>
 public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
 {
     readonly ShopDude dude = new(720);
@@ -30,7 +30,7 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
         };
         Children = [new Darkness(), new Sheet(1800) { Children = [frame.At(660, 200), dude.At(40, 240)] }];
         Follow(vm => invitation.Text = vm.Invitation);
-        // Why a code was refused may take three lines.
+        // Makes room for the reason of a refusal, which can have three lines.
         Follow(vm => invitation.Active = !vm.IsRefused);
         Follow(vm => message.Text = vm.Message);
         Follow(vm => message.Color = vm.IsRefused ? Palette.TooDear : Palette.SecondaryText);
@@ -69,7 +69,7 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
         if (refusals == 0 || !IsActive)
             return;
         message.PunchRotation(3, .4);
-        // Whoever has mistyped goes on typing.
+        // So that the player can correct the code at once.
         Stage?.Keys.SetFocus(inputField);
     }
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A code is typed, and the keeper looks what it is worth.</summary>
+/// <summary>Base for popups in which the player types a code.</summary>
 public abstract class CodePopupVM(IViews views) : ViewModel
 {
     public ShopDude.VM Keeper { get; } = new([LC.PROMOCODES_SPEECHBUBBLE]);
@@ -18,13 +18,13 @@ public abstract class CodePopupVM(IViews views) : ViewModel
         }
     } = "";
 
-    /// <summary>Above the ticket.</summary>
+    /// <summary>Shown above the input field.</summary>
     public abstract string Invitation { get; }
 
-    /// <summary>Below it.</summary>
+    /// <summary>Shown below the input field.</summary>
     public string Message { get; private set => setProperty(ref field, value); } = Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION);
 
-    /// <summary>How many codes were refused. Each time the message says why, also when it is the same as before.</summary>
+    /// <summary>Number of refused codes. It changes with each refusal, even if the message stays the same.</summary>
     public int Refusals { get; private set => setProperty(ref field, value); }
 
     public bool IsRefused { get; private set => setProperty(ref field, value); }
@@ -35,7 +35,7 @@ public abstract class CodePopupVM(IViews views) : ViewModel
 
     public abstract void ConfirmCode();
 
-    /// <summary>Each visit begins with an empty field.</summary>
+    /// <summary>Each visit starts with an empty field.</summary>
     public override void Resume()
     {
         InputText = "";

@@ -1,18 +1,16 @@
 namespace Brindlefog;
 
-/// <summary>Asks the coupon service what a code is worth: one code at a time.</summary>
-/// <param name="backend">The way to the service.</param>
-/// <param name="identifiers">The game's number and its salt; none where there is no service.</param>
-/// <param name="data">Remembers what wasn't answered.</param>
-/// <param name="save">Called before a code is sent.</param>
+/// <summary>Checks codes with the coupon service, one at a time.</summary>
+/// <param name="identifiers">Game id and salt for the service; null if there is none.</param>
+/// <param name="save">Called before a code is sent, and after it was answered.</param>
 public sealed class CouponModule(PalomirBackend backend, ITolvanConfigManager? identifiers, CouponsData data, Action save) : Model
 {
-    /// <summary>Raised with the goods of a valid code.</summary>
+    /// <summary>Raised with the content of a valid code.</summary>
     public event Action<IReadOnlyDictionary<string, double>>? CouponRedeemable;
 
     public bool IsChecking { get; private set => setProperty(ref field, value); }
 
-    /// <returns>None when there is nothing to ask, or a code is being asked for already.</returns>
+    /// <returns>Null if there is no code or no service, or another code is being checked.</returns>
     public async Task<Coupon?> CheckCoupon(string code)
     {
         if (IsChecking || string.IsNullOrWhiteSpace(code))
@@ -34,7 +32,7 @@ public sealed class CouponModule(PalomirBackend backend, ITolvanConfigManager? i
             var coupon = await backend.RedeemCoupon(game.GameId, code, CryptoHelper.CreateMD5($"{code}_{game.CouponSalt}"), requestId);
             if (!coupon.IsSuccess)
                 return coupon;
-            // The goods and this are in the same save.
+            // Saved together with the rewards, so that no save contains only one of the two.
             data.Unanswered.Remove(key);
             if (coupon.IsValid)
                 CouponRedeemable?.Invoke(coupon.Package);

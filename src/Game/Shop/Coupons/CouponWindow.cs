@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Brindlefog;
 
-/// <summary>In the settings: codes that the makers of the game hand out. A server knows what they are worth.</summary>
+/// <summary>Opened from the settings, for codes that the coupon service knows.</summary>
 public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP_SETTINGS_BUTTON_COUPONS)
 {
     [VMView<CouponWindow>(IsOverlay = true)]
@@ -12,9 +12,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
         readonly Redeemer redeemer;
         bool offersSupport;
 
-        /// <param name="module">Asks what a code is worth.</param>
-        /// <param name="redeemer">Knows who can help when that is nothing.</param>
-        /// <param name="views">To leave the window.</param>
+        /// <param name="redeemer">Opens the support page when a code was refused.</param>
         public VM(CouponModule module, Redeemer redeemer, IViews views) : base(views)
         {
             (this.module, this.redeemer) = (module, redeemer);
@@ -23,7 +21,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
 
         public override string Invitation => Localizer.L(LC.COUPONS_ENTER);
 
-        /// <summary>Whoever copies one often copies a space or a line end with it.</summary>
+        /// <summary>Without the spaces and line ends that are often copied with a code.</summary>
         string Code => InputText.Trim();
 
         public override void ConfirmCode()
@@ -36,7 +34,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
                 CheckCode(Code).Forget();
         }
 
-        /// <summary>Whoever corrects a code wants to send it again.</summary>
+        /// <summary>After a change, the button sends the code again instead of opening the support page.</summary>
         protected override void onTyped()
         {
             offersSupport = false;
@@ -52,7 +50,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
             var coupon = await module.CheckCoupon(code);
             if (coupon is { IsValid: true })
             {
-                // Its presents open over the screen below.
+                // The rewards are shown on the screen below.
                 Close();
                 return;
             }

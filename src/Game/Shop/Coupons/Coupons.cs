@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Codes that the makers of the game hand out, and what they bring.</summary>
+/// <summary>Gives the player the content of valid coupon codes.</summary>
 public sealed class Coupons : Model
 {
     const string HardCurrency = "hardcurrency", SoftCurrency = "softcurrency", Experience = "experience";
@@ -16,7 +16,7 @@ public sealed class Coupons : Model
 
     public CouponModule Module { get; }
 
-    /// <summary>Gives everything that the game knows. Nobody loses the rest by what it doesn't.</summary>
+    /// <summary>Unknown entries are skipped, so that the player still gets the rest.</summary>
     public void RedeemCouponPackage(IReadOnlyDictionary<string, double> package)
     {
         foreach (var (key, amount) in package)

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// Codes that were sent and not answered, each with the id of its request. Sent again under the same id a code that counts as
-/// used brings its goods all the same.
+/// Codes that were sent but not answered, with the ids of their requests. If a code is sent again with the same id, the player
+/// gets its content even though it already counts as used.
 /// </summary>
 public sealed class CouponsData
 {

@@ -8,7 +8,7 @@ public enum PromoCodeResult
     ErrorCodeAlreadyUsed = 3,
 }
 
-/// <summary>Codes that come with the configuration. Each is worth something once, until its day is over.</summary>
+/// <summary>Redeems the codes of the configuration. Each works once for a player, until it expires.</summary>
 /// <param name="getNow">The game's clock, in UTC.</param>
 public sealed class PromoCodes(PromoCodesConfig config, PromoCodesData data, Rewards rewards, Func<DateTime> getNow) : Model
 {

@@ -12,12 +12,12 @@ public sealed class PromoCodeConfig
 {
     [JsonPropertyName("code")] public string Code { get; init; } = "";
 
-    /// <summary>Its last moment, as "2030-12-31T23:59:59Z".</summary>
+    /// <summary>When it expires, for example "2030-12-31T23:59:59Z".</summary>
     [JsonPropertyName("expirationDate")] public string ExpirationText { get; init; } = "";
 
     [JsonPropertyName("reward")] public RewardConfig Reward { get; init; } = new();
 
-    /// <summary>In UTC. A date that nobody can read has passed.</summary>
+    /// <summary>In UTC. An unreadable date counts as expired.</summary>
     public DateTime ExpirationDate =>
         DateTime.TryParse(ExpirationText, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
             ? date

@@ -4,6 +4,6 @@ namespace Brindlefog;
 
 public sealed class PromoCodesData
 {
-    /// <summary>In small letters.</summary>
+    /// <summary>In lower case.</summary>
     [JsonPropertyName("redeemedCodes")] public List<string> RedeemedCodes { get; init; } = [];
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>In the shop: codes that come with the game.</summary>
+/// <summary>Opened from the shop, for codes that come with the game.</summary>
 public sealed class PromoCodesUI() : CodePopup<PromoCodesUI.VM>(LC.PROMOCODES_HEADER)
 {
     [VMView<PromoCodesUI>(IsOverlay = true)]

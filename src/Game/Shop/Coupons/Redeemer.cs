@@ -2,15 +2,13 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Takes players whose code was refused to the people who can help.</summary>
-/// <param name="identifiers">The support page and the game's number.</param>
-/// <param name="userId">Who asks.</param>
-/// <param name="openAddress">Opens a page outside the game.</param>
+/// <summary>Opens the support page for players whose code was refused.</summary>
+/// <param name="identifiers">Address of the support page, and the game's id.</param>
+/// <param name="openAddress">Opens a page in the browser.</param>
 public sealed class Redeemer(ITolvanConfigManager? identifiers, Func<string?> userId, Action<string> openAddress)
 {
     const string Server = "1";
 
-    /// <summary>Whether there is anybody to ask.</summary>
     public bool HasSupport => identifiers is { SupportUrl.Length: > 0 };
 
     public void OpenTicket()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Two pigeonholes wide: what is free today. When it is eaten, one sees how long until the next.</summary>
+/// <summary>The free item of the day, twice as wide as others. Once taken, it shows the time until the next one.</summary>
 public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
 {
     public static readonly Vector2 Whole = new(640, 388);
@@ -61,10 +61,9 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
             follow(item, its => IsPurchasable = its.IsExpired);
         }
 
-        /// <summary>One of these it will be.</summary>
+        /// <summary>The player gets one of these.</summary>
         public IReadOnlyList<PackageContent> Possible => PackageContent.Of(item.Item);
 
-        /// <summary>The time without one is over.</summary>
         public bool IsPurchasable { get; private set => setProperty(ref field, value); }
 
         public ShopItemTimerUI.VM TimerUIViewModel { get; }

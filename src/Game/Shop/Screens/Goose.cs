@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Nobody may return her. Pressed, she leaves by herself, and is back with the next offers.</summary>
+/// <summary>Flies away when clicked, and returns when the tab with the offers is opened.</summary>
 public sealed class Goose : Button
 {
     readonly Image bird = new("shop/goose") { PinnedTo = Anchors.Fill };

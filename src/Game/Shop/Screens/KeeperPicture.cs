@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The shop's keeper: mostly eyes, and a moustache that breathes. Even he has his price, and it swings.</summary>
+/// <summary>The shopkeeper. His eyes, his moustache and the price tag move.</summary>
 public sealed class KeeperPicture : Node
 {
     const float Breath = 3, Blink = .16f, BetweenBlinks = 4.7f;
 
-    /// <summary>Where the price hangs, and the middles of what moves by itself.</summary>
+    /// <summary>Pivots of the moving parts, in the drawing.</summary>
     static readonly SKPoint thread = new(632, 182), eyes = new(352, 262), moustache = new(356, 300);
 
     static readonly Dictionary<Mood, (Picture Still, Sprite Tag, Sprite Eyes, Sprite Moustache, Picture Front)> looks = Enum.GetValues<Mood>().ToDictionary(
@@ -21,10 +21,8 @@ public sealed class KeeperPicture : Node
     {
         Welcome,
 
-        /// <summary>He has something that nobody else may see.</summary>
         Whisper,
 
-        /// <summary>He feels for you, at a fair price.</summary>
         Comfort,
         Sold,
     }

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The special offer comes to the map by air. It says how long it stays.</summary>
+/// <summary>The current special offer on the map, with its remaining time.</summary>
 sealed class OfferPanel : View<ShopItemTimerUI.VM>
 {
     readonly Image bat = new("shop/offer-bat") { Width = 150, PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(44, 6), LetsPointerThrough = true };
 
-    /// <param name="open">Shows what it is.</param>
+    /// <param name="open">Opens the offer.</param>
     public OfferPanel(Action open)
     {
         PinnedTo = Anchors.TopLeft;
@@ -17,7 +17,6 @@ sealed class OfferPanel : View<ShopItemTimerUI.VM>
 
     protected override bool TakesAllRoom => false;
 
-    /// <summary>It flaps, and the parcel is heavy.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -1,8 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The keeper leans over a panel with one offer: the package on a turntable, what is in it, what it used to cost, and what it costs now.
-/// </summary>
+/// <summary>A popup with one offer: the shopkeeper, the package and its content, and the old and the new price.</summary>
 public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 {
     const float Pause = .08f;
@@ -23,11 +21,11 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     readonly OldPrice oldPrice = new() { FontSize = 38 };
     readonly PriceButton price;
 
-    /// <summary>Where he stands, and whoever is with him.</summary>
+    /// <summary>Holds the shopkeeper and the panel. Derived popups can add something.</summary>
     protected Sheet Stall { get; } = new(1800);
 
-    /// <param name="titleKey">On the ribbon; without it the offer says its name there.</param>
-    /// <param name="hasTimer">Whether the offer ends by itself.</param>
+    /// <param name="titleKey">Title on the ribbon. If it is empty, the offer's name is there.</param>
+    /// <param name="hasTimer">Whether the offer ends after some time.</param>
     protected OfferPopup(string titleKey = "", bool hasTimer = true)
     {
         Layer = Layers.Popups;
@@ -68,7 +66,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 
     protected override void OnShown()
     {
-        // He may still be on his way from the last time.
+        // The movement of the last time may still be running.
         dude.CompleteMoving();
         dude.Position -= new Vector2(700, 0);
         dude.MoveXTo(dude.Position.X + 700, .35, Ease.OutBack).InRealTime();

@@ -1,11 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>One offer, brought to the player by the keeper himself.</summary>
 public abstract class OfferPopupVM(IViews views) : ViewModel
 {
     public ShopDude.VM ShopDude { get; } = new();
 
-    /// <summary>What is on sale: exactly that is bought.</summary>
+    /// <summary>The offer on screen, which is always the one that is bought.</summary>
     public abstract SpecialShopItemUI.VM Offer { get; protected set; }
 
     protected IViews Views => views;

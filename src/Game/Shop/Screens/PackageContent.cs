@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>One thing in a package, as players read it before they buy.</summary>
+/// <summary>One entry in the list of a package's content.</summary>
 /// <param name="Icon">The name of its sign.</param>
-/// <param name="Amount">How much of it; empty for a single thing.</param>
-/// <param name="More">How much of that comes on top.</param>
-/// <param name="Rarity">Of minions and artefacts.</param>
+/// <param name="Amount">Empty for a single item.</param>
+/// <param name="More">The part that comes on top.</param>
+/// <param name="Rarity">Only for minions and artefacts.</param>
 public sealed record PackageContent(string Icon, string Amount = "", string More = "", Rarity Rarity = Rarity.None)
 {
     const string Green = "#86de4f";
 
-    /// <summary>On one line.</summary>
+    /// <summary>As markup for one line of text.</summary>
     public override string ToString() =>
         $"{Amount} <sprite name=\"{Icon}\">{(More.Length > 0 ? $" <color={Green}>{More}</color>" : "")}".TrimStart();
 
@@ -26,7 +26,7 @@ public sealed record PackageContent(string Icon, string Amount = "", string More
         .. reward.AdFreeBoni.Select(entry => new PackageContent("quiet", entry.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(entry.Amount))),
     ];
 
-    /// <summary>Only one of those with a weight is drawn: what they have in common is said once.</summary>
+    /// <summary>If entries have a weight only one of them is drawn, so those that look the same are listed once.</summary>
     static IEnumerable<PackageContent> Minions(List<RewardAvatarConfig> entries)
     {
         var all = entries.Select(entry => new PackageContent("shard", $"x{entry.Amount}", Rarity: entry.Rarity));

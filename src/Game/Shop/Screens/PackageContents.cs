@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Everything that is in a package, beside each other on a dark plate.</summary>
+/// <summary>The whole content of a package, in one line on a dark plate.</summary>
 public sealed class PackageContents : Plate
 {
     readonly DynamicFont line = new(FontStyle.Value) { FontSize = 36, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };

@@ -1,11 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>
-/// What a package looks like: its drawing has the name of the package. Minions who are sold without any wrapping stand there in person.
-/// </summary>
+/// <summary>The image of a package, found by its id. If there is none, it shows the minion whose shards are in the package.</summary>
 public sealed class PackagePicture : Node
 {
-    /// <summary>Where the ground lies in the drawings, as a part of their size.</summary>
+    /// <summary>Height of the ground in the images, relative to their size.</summary>
     const float Ground = 28 / 320f;
 
     readonly Image drawing = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
@@ -18,11 +16,11 @@ public sealed class PackagePicture : Node
         Add(drawing);
     }
 
-    /// <summary>Whoever sells elsewhere as well has a long name there: only its end counts.</summary>
+    /// <summary>Uses only the last part of an id such as "com.tolvan.brindlefog.soulpass".</summary>
     public static string NameOf(string packageId) => "shop/good-" + packageId[(packageId.LastIndexOf('.') + 1)..];
 
-    /// <param name="packageId">Of the good: offers show what they sell.</param>
-    /// <param name="minion">The one whose shards are in it, if they are all of one.</param>
+    /// <param name="packageId">Of the item that is sold, not of the offer.</param>
+    /// <param name="minion">The minion whose shards are in the package; null if there are none, or those of several minions.</param>
     public void Show(string packageId, string? minion)
     {
         figure?.Destroy();

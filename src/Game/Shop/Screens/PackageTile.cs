@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One thing of a package, in the metal of its rarity.</summary>
+/// <summary>One entry of a package's content, with a frame in the colour of its rarity.</summary>
 sealed class PackageTile : Plate
 {
     public const float UsualWidth = 158;

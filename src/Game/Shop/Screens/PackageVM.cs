@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>A package on sale, as every card and popup of the shop shows it.</summary>
+/// <summary>Base for every item and offer on screen.</summary>
 public abstract class PackageVM : ViewModel
 {
     readonly IShopItem item;
     readonly Currencies currencies;
     readonly ShopDude.VM keeper;
 
-    /// <param name="packageId">Of the good, by which its picture is found.</param>
-    /// <param name="keeper">Says what there is to say about it.</param>
+    /// <param name="packageId">Of the item that is sold, by which its image is found.</param>
+    /// <param name="keeper">Says the description.</param>
     protected PackageVM(IShopItem item, string packageId, Avatars avatars, Currencies currencies, ShopDude.VM keeper)
     {
         (this.item, PackageId, this.currencies, this.keeper) = (item, packageId, currencies, keeper);
@@ -20,7 +20,7 @@ public abstract class PackageVM : ViewModel
 
     public string PackageId { get; }
 
-    /// <summary>The one whose shards are in it, if they are all of one.</summary>
+    /// <summary>The minion whose shards are in the package; null if there are none, or those of several minions.</summary>
     public string? Minion { get; }
 
     public string Name => item.Name;
@@ -35,12 +35,12 @@ public abstract class PackageVM : ViewModel
 
     public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Nobody helps out with trophies.</summary>
+    /// <summary>Whether trophies are missing, which can't be replaced by diamonds.</summary>
     public bool IsOutOfReach => IsShort && item.Currency == Currency.Trophy;
 
     bool IsShort => currencies[item.Currency] < item.Price;
 
-    /// <summary>What a small card has no room for, he says as well.</summary>
+    /// <summary>With bonuses the keeper also lists the content, because small cards have no room for the amounts.</summary>
     public void Describe() => keeper.Say(Bonuses.Count == 0 ? Description : $"{Description} {string.Join(' ', Contents.Concat(Bonuses))}");
 
     public void Purchase()

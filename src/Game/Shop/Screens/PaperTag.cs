@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A tag on a nail: only once, only here.</summary>
+/// <summary>A paper tag that marks an item as exclusive.</summary>
 public sealed class PaperTag : Board
 {
     public PaperTag(string key) : base("shop/paper-tag", new(40, 0), new(22, 12, 34, 12))

@@ -1,11 +1,10 @@
 namespace Brindlefog;
 
-/// <summary>Says what a package costs, and whether the player has as much.</summary>
+/// <summary>Shows the price of a package, and whether the player can pay it.</summary>
 public sealed class PriceButton : View<PackageVM>
 {
     readonly PillowButton button;
 
-    /// <param name="clicked">Buys it.</param>
     public PriceButton(float textSize, Action clicked)
     {
         Add(button = new PillowButton(PillowColor.Green, clicked: clicked) { HasPriceBeside = true, PriceSize = textSize, Sound = ButtonSFX.SoundType.Purchase });

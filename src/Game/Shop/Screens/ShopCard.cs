@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Stands behind the last minion of a list: there are more of them in the shop.</summary>
+/// <summary>The last card in a list of minions, which leads to the shop.</summary>
 public sealed class ShopCard : Button
 {
     public ShopCard(Action visit)

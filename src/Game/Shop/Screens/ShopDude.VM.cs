@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ShopDude
 {
-    /// <summary>In what mood the keeper is, and what he says.</summary>
+    /// <summary>The shopkeeper's mood and what he says.</summary>
     public sealed class VM : ViewModel
     {
         const double Joy = 2000;
@@ -15,8 +15,8 @@ public sealed partial class ShopDude
         readonly IReadOnlyList<string> lines;
         KeeperPicture.Mood usual;
 
-        /// <summary>Any line in any mood: each suits all the others.</summary>
-        /// <param name="lines">Keys of the texts that he chooses from; without them, what he says in his shop.</param>
+        /// <summary>Starts with a random line and a random mood, which all go together.</summary>
+        /// <param name="lines">Localization keys of his lines. Null for those of the shop.</param>
         public VM(IReadOnlyList<string>? lines = null)
         {
             this.lines = lines ?? shopLines;
@@ -24,21 +24,21 @@ public sealed partial class ShopDude
             Chat();
         }
 
-        /// <summary>What he says about changing money.</summary>
+        /// <summary>For the popup in which the player pays with diamonds instead.</summary>
         public static IReadOnlyList<string> ConversionLines { get; } = [LC.CONVERSION_DUDE_0, LC.CONVERSION_DUDE_1, LC.CONVERSION_DUDE_2, LC.CONVERSION_DUDE_3];
 
         public KeeperPicture.Mood Mood { get; private set => setProperty(ref field, value); }
 
         public string Speech { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Any of his lines.</summary>
+        /// <summary>Says a random line.</summary>
         public void Chat() => Speech = Localizer.L(lines[RandomGenerator.Shared.Range(0, lines.Count)]);
 
         public void Say(string speech) => Speech = speech;
 
         public void Say(string speech, KeeperPicture.Mood mood) => (Speech, Mood, usual) = (speech, mood, mood);
 
-        /// <summary>He has sold something. It passes.</summary>
+        /// <summary>He has sold something. The mood lasts for a moment.</summary>
         public void Rejoice()
         {
             Mood = KeeperPicture.Mood.Sold;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The shop's keeper and what he says, wherever he turns up.</summary>
+/// <summary>The shopkeeper with his speech bubble.</summary>
 public sealed partial class ShopDude : View<ShopDude.VM>
 {
     readonly KeeperPicture keeper = new() { PinnedTo = Anchors.Bottom };
@@ -19,10 +19,10 @@ public sealed partial class ShopDude : View<ShopDude.VM>
         Follow(vm => Speak(vm.Speech));
     }
 
-    /// <summary>After so many seconds of silence he says something; 0 is never.</summary>
+    /// <summary>Seconds of silence after which he says something. 0 means never.</summary>
     public double Patience { get; init; }
 
-    /// <summary>Its lower left corner, from his upper left one.</summary>
+    /// <summary>Position of its lower left corner, relative to his upper left one.</summary>
     public void PlaceBubble(float left, float top, float width = 450)
     {
         bubble.Position = new(left, -top);

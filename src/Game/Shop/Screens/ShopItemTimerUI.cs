@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>How much longer an offer runs, or how long until there is one.</summary>
+/// <summary>The time until an offer ends, or until there is a new one.</summary>
 public sealed class ShopItemTimerUI : View<ShopItemTimerUI.VM>
 {
     readonly Chip chip = new("clock");
 
-    /// <param name="key">What happens then.</param>
+    /// <param name="key">A localization key for the text before the time.</param>
     public ShopItemTimerUI(string key)
     {
         LetsPointerThrough = true;

@@ -7,13 +7,13 @@ public sealed partial class ShopItemUI
     {
         public CatalogueItem Good => good;
 
-        /// <summary>How much comes on top, ready to show; empty for nothing, and where the reset gives more.</summary>
+        /// <summary>Percentage of extra content. Empty if there is none, or if the bonus from resets is shown instead.</summary>
         public string Discount => good.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge ? Stringonicer.MakePercentString(percent, showPlus: true) : "";
 
-        /// <summary>Nobody gets a second one.</summary>
+        /// <summary>Whether it can only be bought once.</summary>
         public bool IsExclusive => good is PaymentShopItem { IsExclusive: true };
 
-        /// <summary>Whether its gold grows with what starting over has earned.</summary>
+        /// <summary>Whether to show the bonus from resets.</summary>
         public bool ShowResetGoldBoostBadge => good.ApplyResetGoldBonus && (reset.GoldBoost > 0 || good.Item.Discount == 0);
 
         public string ResetGoldBoostText => Stringonicer.MakePercentString(reset.GoldBoost, showPlus: true);

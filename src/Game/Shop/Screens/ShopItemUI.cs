@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>A good in a pigeonhole of the shop. The keeper describes whatever somebody points at.</summary>
+/// <summary>An item on the shelf. The keeper describes it while the pointer is over it.</summary>
 public sealed partial class ShopItemUI : View<ShopItemUI.VM>
 {
     public static readonly Vector2 Whole = new(314, 388);
 
-    /// <summary>Seconds that the shutter takes.</summary>
+    /// <summary>Seconds in which the shutter closes.</summary>
     public const double Closing = .25;
 
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
@@ -44,7 +44,6 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
         Pointer.Exit = _ => Point(false);
     }
 
-    /// <summary>Whether somebody has just bought the last one.</summary>
     public bool IsSoldOut => !ViewModel.Good.CanBePurchased;
 
     public bool IsClosed => shutter.Active;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the keeper has for somebody who has just lost a fight. One of those who fought lies beside him.</summary>
+/// <summary>An offer after a lost fight. A minion of the squad lies beaten beside the keeper.</summary>
 public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTimer: false)
 {
     readonly Image stars = new("fight/on-stun") { Width = 130, LetsPointerThrough = true };
@@ -26,19 +26,19 @@ public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTime
             Beaten = avatars.RaidAvatars.FirstOrDefault();
         }
 
-        /// <summary>It could have been worse.</summary>
+        /// <summary>The minion beside the keeper. Null if the squad is empty.</summary>
         public IAvatar? Beaten { get; }
 
         public override SpecialShopItemUI.VM Offer { get; protected set; }
 
-        /// <summary>Any of the offers for losers; none while there are none.</summary>
+        /// <summary>Chooses a random offer. Null if there is none.</summary>
         public static VM? Create(Shop shop, Avatars avatars, Currencies currencies, IViews views)
         {
             var offers = shop.AllLoserShopItems.ToList();
             return offers.Count == 0 ? null : new(offers[RandomGenerator.Shared.Range(0, offers.Count)], avatars, currencies, views);
         }
 
-        /// <summary>He asks once.</summary>
+        /// <summary>The offer is made only once: the popup closes even if the player doesn't pay in the end.</summary>
         public override void Purchase()
         {
             if (!Offer.IsOutOfReach)

@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The pigeonholes of the shop: goods in two rows, read column by column, or offers beside each other. Nobody has cleaned the
-/// empty ones.
-/// </summary>
+/// <summary>The shelf of the shop, with items in two rows or offers in one. Empty compartments show a picture.</summary>
 sealed class ShopShelf : Layout
 {
     const int Rows = 2;
@@ -11,10 +8,10 @@ sealed class ShopShelf : Layout
     static readonly Vector2 step = new(326, 394);
     static readonly Picture[] empty = [Pictures.Get("shop/shelf-empty"), Pictures.Get("shop/shelf-candle"), Pictures.Get("shop/shelf-eyes")];
 
-    /// <summary>So much of it is seen at once.</summary>
+    /// <summary>Width of the visible part.</summary>
     public float SeenWidth { get; set => SetMeasure(ref field, value); }
 
-    /// <summary>Whether offers lie on it.</summary>
+    /// <summary>Whether it shows offers instead of items.</summary>
     public bool HasOffers { get; set => SetMeasure(ref field, value); }
 
     int Holes => ArrangedChildren.Count + (HasDailySpecial ? 1 : 0);
@@ -52,7 +49,7 @@ sealed class ShopShelf : Layout
         }
     }
 
-    /// <summary>The first goods are in sight however narrow the window is. The daily special lies over the first two columns.</summary>
+    /// <summary>Column by column, but row by row below the daily special. So the first items are visible in a narrow window.</summary>
     Vector2 Hole(int place) => step * (HasDailySpecial && place < 2 * Rows ? new Vector2(place % 2, place / 2) : new(place / Rows, place % Rows));
 
     protected override void OnDraw(DrawContext context)

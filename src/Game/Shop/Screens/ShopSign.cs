@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A tab of the shop: a sign on two ropes. The open one hangs lower and shines.</summary>
+/// <summary>A tab of the shop, drawn as a sign on two ropes. The open one hangs lower and is lit.</summary>
 public sealed class ShopSign : Button
 {
     const float Lower = 12;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The signs of the shop beside each other. Where there is little room they are narrower.</summary>
+/// <summary>The tabs of the shop. They are narrower if there is little room.</summary>
 sealed class ShopSigns : Layout
 {
     const float Widest = 208;

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The offer that flies over the map.</summary>
+/// <summary>The special offer that the map shows.</summary>
 public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.SHOP_POPUP_TITLE)
 {
-    /// <summary>Follows the shop: when the offer ends or is sold out, the next one is there, or the popup goes.</summary>
+    /// <summary>When the offer ends or is sold out, the next one replaces it. If there is none, the popup closes.</summary>
     [VMView<ShopSpecialPopupUI>(IsOverlay = true)]
     public sealed class VM : OfferPopupVM
     {
@@ -20,7 +20,7 @@ public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.
 
         public override SpecialShopItemUI.VM Offer { get; protected set => setProperty(ref field, value); }
 
-        /// <summary>None without an offer.</summary>
+        /// <summary>Null if there is no offer.</summary>
         public static VM? Create(Shop shop, Avatars avatars, Currencies currencies, IViews views) =>
             shop.CurrentSpecial is { } offer ? new(shop, offer, avatars, currencies, views) : null;
 

@@ -2,10 +2,10 @@ namespace Brindlefog;
 
 public sealed partial class ShopUI
 {
-    /// <summary>In the order of their signs.</summary>
+    /// <summary>In the order in which they are shown.</summary>
     public enum Tab { Premium, Resource, Special, Artefact, Avatar, Other }
 
-    /// <summary>The open tab with its goods. It stays open from one visit to the next; a tab is there while it has something.</summary>
+    /// <summary>The open tab and its items. It stays open until the next visit. Tabs without anything to sell are hidden.</summary>
     [VMView<ShopUI>]
     public sealed class VM : ViewModel, IShopScreen
     {
@@ -41,10 +41,10 @@ public sealed partial class ShopUI
 
         public Tab SelectedTab { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Those that have something.</summary>
+        /// <summary>Those with something to sell.</summary>
         public IReadOnlyList<Tab> Tabs { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
 
-        // What lies on the shelf: the goods of the open tab, or the offers.
+        // What the shelf shows: the items of the open tab, or the offers.
 
         public IReadOnlyList<ShopItemUI.VM> GoodsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
 
@@ -52,19 +52,19 @@ public sealed partial class ShopUI
 
         public IReadOnlyList<DailySpecialShopItemUI.VM> DailySpecialItemsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
 
-        /// <summary>The good that somebody came for; nothing once the shelf shows it.</summary>
+        /// <summary>The item to scroll to. Empty once the shelf has done so.</summary>
         public string SelectedPackageId { get; set; } = "";
 
-        /// <summary>Something is free today.</summary>
+        /// <summary>Whether there is something free today.</summary>
         public bool ShowOtherTabAlert { get; private set => setProperty(ref field, value); }
 
-        /// <summary>There are offers that nobody has looked at.</summary>
+        /// <summary>Whether there are offers that the player hasn't looked at.</summary>
         public bool ShowSpecialTabAlert { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The purse doesn't tell how many there are.</summary>
+        /// <summary>Shown here, because the purse has no trophies.</summary>
         public string Trophies { get; private set => setProperty(ref field, value); } = "";
 
-        // Each answers whether another tab was open before.
+        // Each returns whether another tab was open before.
 
         public bool ShowPremiumCurrencyTab(bool show) => show && Open(Tab.Premium);
 
@@ -125,7 +125,7 @@ public sealed partial class ShopUI
             return true;
         }
 
-        /// <summary>Whoever has seen the offers knows them when he leaves them.</summary>
+        /// <summary>When the player leaves the offers, they count as viewed.</summary>
         void NoteVisit()
         {
             if (hasVisitedSpecialOfferTab)
@@ -137,7 +137,7 @@ public sealed partial class ShopUI
         void Stock()
         {
             Tabs = [.. Enum.GetValues<Tab>().Where(HasSomething)];
-            // Nobody stands before an empty shelf.
+            // Leave a tab that is sold out.
             if (!Tabs.Contains(SelectedTab) && Tabs.Count > 0)
                 SelectedTab = Tabs[0];
             DailySpecialItemsViewModels = SelectedTab == Tab.Other && dailySpecial is not null ? [dailySpecial] : [];

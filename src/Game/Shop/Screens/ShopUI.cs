@@ -1,17 +1,17 @@
 namespace Brindlefog;
 
-/// <summary>The wagon of the map, seen from inside: signs on ropes, a shelf full of goods, and the one who sells them.</summary>
+/// <summary>The shop: its tabs, the shelf and the shopkeeper.</summary>
 public sealed partial class ShopUI : View<ShopUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. The game renders it in advance.</summary>
     public const string Place = "shop/stall-room";
 
-    /// <summary>Where the shelf begins, and where it does in a narrow window, which sees half of the keeper only.</summary>
+    /// <summary>Left edge of the shelf. In a narrow window, half of the keeper is outside.</summary>
     const float ShelfLeft = 584, NarrowShelfLeft = 424;
 
     const float Narrow = 1700;
 
-    /// <summary>Stickers reach over the frames.</summary>
+    /// <summary>Room for badges that extend beyond the items.</summary>
     const float Beside = 60, Above = 70;
 
     const float ShelfTop = 284;
@@ -90,7 +90,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         base.Arrange(room);
     }
 
-    /// <summary>By now the goods lie in their places.</summary>
+    /// <summary>Runs when the items have been laid out, so that it can scroll to one.</summary>
     protected override void OnLateUpdate()
     {
         if (ViewModel.SelectedPackageId.Length == 0)
@@ -117,7 +117,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             goose.Return();
     }
 
-    /// <summary>Whoever buys the last one of a good sees it close before the others move up.</summary>
+    /// <summary>The shutter of a sold out item closes before the others move up.</summary>
     void Refill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)
     {
         var soldOut = goodsList.Entries.Where(card => card is { IsSoldOut: true, IsClosed: false }).ToList();

@@ -7,10 +7,10 @@ public sealed partial class SpecialShopItemUI
     {
         public SpecialShopItem Offer => offer;
 
-        /// <summary>The shop is proud of it.</summary>
+        /// <summary>Whether it is highlighted.</summary>
         public bool IsFeatured => isFeatured;
 
-        /// <summary>What the good costs without the offer; empty where it is sold nowhere else for less.</summary>
+        /// <summary>The price without the offer. Empty if the offer isn't cheaper.</summary>
         public string OldPrice => offer.Discount > 0 ? offer.OldPriceText : "";
 
         public string Discount => offer.Discount > 0 ? Stringonicer.MakePercentString(-offer.Discount) : "";

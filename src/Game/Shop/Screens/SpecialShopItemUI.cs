@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An offer in a large pigeonhole: what it is, what is in it, what it used to cost, and how long it stays.</summary>
+/// <summary>An offer on the shelf: its content, its old and its new price, and the remaining time.</summary>
 public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
 {
     public static readonly Vector2 Whole = new(416, 780);

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class BossBattleResultUI
 {
-    /// <summary>How often the boss was knocked down in a fight, and what that means for the guild.</summary>
+    /// <summary>The result of a fight with the guild's boss. Reports it to the server.</summary>
     [VMView<BossBattleResultUI>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
@@ -12,7 +12,7 @@ public sealed partial class BossBattleResultUI
         readonly TaskCompletionSource shown = new(TaskCreationOptions.RunContinuationsAsynchronously);
         bool isLeft;
 
-        /// <param name="continueAction">Leaves it, and the field below.</param>
+        /// <param name="continueAction">Leaves this screen and the battlefield below it.</param>
         public VM(Battle.Result result, Ads ads, Currencies currencies, GuildService guilds, IViews views, Action continueAction)
         {
             (this.guilds, this.views, this.continueAction) = (guilds, views, continueAction);
@@ -26,24 +26,24 @@ public sealed partial class BossBattleResultUI
 
         public IBoss CurrentBoss { get; }
 
-        /// <summary>Who fought, those first who still stand.</summary>
+        /// <summary>The minions that fought, survivors first.</summary>
         public IReadOnlyList<IBattleAvatar> Squad { get; }
 
-        /// <summary>What the player has won against the boss since the fight began.</summary>
+        /// <summary>How often the player has beaten the boss in this fight, with the extra kill.</summary>
         public int Kills { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What all members have won against it.</summary>
+        /// <summary>How often all members together have beaten it.</summary>
         public int TotalWins { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether there is still something to win against it.</summary>
+        /// <summary>Whether the guild still fights this boss, so that more kills count.</summary>
         public bool IsBossAlive { get; private set; }
 
         public bool HasExtraReward { get; private set; }
 
-        /// <summary>Once for each fight, while there is something to win.</summary>
+        /// <summary>Offered once per fight, while more kills count.</summary>
         public bool IsWatchAdBtnVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>One kill more for a film.</summary>
+        /// <summary>One more kill for an advertisement.</summary>
         public WatchAdButton.VM WatchAdButtonViewModel { get; }
 
         public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
@@ -72,7 +72,7 @@ public sealed partial class BossBattleResultUI
             isLeft = true;
         }
 
-        /// <summary>The guild may have its next boss by now: this one is beaten then.</summary>
+        /// <summary>If the guild already has its next boss, this one counts as beaten.</summary>
         void UpdateProgress(Guild? guild)
         {
             var fight = guild?.BossFight;
@@ -97,7 +97,7 @@ public sealed partial class BossBattleResultUI
                 TellOfTrouble(canTryAgain: result == GuildResult.Unanswered);
         }
 
-        /// <summary>A report without an answer isn't lost: it also goes out again by itself, and counts once.</summary>
+        /// <summary>An unanswered report isn't lost: it is also sent again automatically, and counts once.</summary>
         void TellOfTrouble(bool canTryAgain)
         {
             if (canTryAgain)

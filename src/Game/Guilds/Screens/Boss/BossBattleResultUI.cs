@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>After a fight with the guild's boss: a picture of the winners with the loser, whoever that is.</summary>
+/// <summary>After a fight with the guild's boss: a group picture of the boss and the squad, and the number of kills.</summary>
 public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
 {
-    /// <summary>The kills count up within this time.</summary>
+    /// <summary>Seconds in which the kills count up.</summary>
     const double CountingTime = 2;
 
     readonly LightRays glory = new() { Tint = Palette.Gold, Pivot = new(.5f), ShownAt = 1.3f };
@@ -76,7 +76,6 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         progress.Text = $"{wins} / {required}";
     }
 
-    /// <summary>One by one: each was work.</summary>
     void CountTo(int kills)
     {
         Write(counted);

@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>Has the player's squad fight the boss of the guild, and tells the guild what came of it.</summary>
+/// <summary>Starts fights with the guild's boss and reports their results.</summary>
 public sealed class BossBattleStarter(Features features, IBattleStarter battles, IViews views) : ViewModel
 {
     readonly BossGenerator generator = new(features.Config.Bosses, features.AvatarGenerator, features.SquadGenerator);
 
-    /// <summary>Of the last fight.</summary>
+    /// <summary>Null before the first fight.</summary>
     public BossBattleResultUI.VM? CurrentResult { get; private set; }
 
-    /// <summary>A ticket is paid already.</summary>
+    /// <summary>The caller has already paid the ticket.</summary>
     public void StartBattle(BossFight fight)
     {
         if (generator.Config.Find(fight.BossId) is not { } boss)
@@ -24,7 +24,7 @@ public sealed class BossBattleStarter(Features features, IBattleStarter battles,
 
     protected override void onDispose() => CurrentResult?.Dispose();
 
-    /// <summary>The kills are reported at once. Who closes the game now has won them all the same.</summary>
+    /// <summary>The view model reports the kills when it is created, so they count even if the game is closed now.</summary>
     Action Finish(Battle.Result result)
     {
         CurrentResult?.Dispose();
@@ -32,6 +32,6 @@ public sealed class BossBattleStarter(Features features, IBattleStarter battles,
         return () => views.NavigateTo(CurrentResult);
     }
 
-    /// <summary>Past the field, to where the fight was started.</summary>
+    /// <summary>Skips the battlefield and returns to the screen where the fight was started.</summary>
     void GoBack() => views.NavigateBack(typeof(GuildsUI.VM));
 }

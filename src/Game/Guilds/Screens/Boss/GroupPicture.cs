@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Everybody pretends that it was easy. In the middle sits the boss, who knows better; or he was never knocked down, and gloats.</summary>
+/// <summary>The squad around the boss. The boss is stunned if he was beaten at least once, otherwise the squad is.</summary>
 sealed class GroupPicture : Node
 {
     const float BossScale = .6f, SquadScale = .6f;
 
-    /// <summary>From the middle, and how far in front. Whoever stands near the boss hides nothing of his face.</summary>
+    /// <summary>To the side of the boss, and towards the viewer. The minions don't cover his face.</summary>
     static readonly Vector2[] places = [new(-250, 14), new(270, 18), new(-390, -8), new(410, -10)];
 
     readonly Image stars = new("guild/dizzy") { Pivot = new(.5f) };
@@ -35,7 +35,7 @@ sealed class GroupPicture : Node
     FigureNode Add(FigureLook look, float scale, Vector2 place, string pose)
     {
         var figure = new FigureNode(look) { Scale = new(scale), Position = new(place.X, -place.Y) };
-        // Who has fallen stays down.
+        // A stunned figure falls once and stays down.
         figure.Figure.Play(pose, loops: pose == "cheer");
         Add(figure);
         return figure;

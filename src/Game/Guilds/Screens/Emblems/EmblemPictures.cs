@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Guild emblems as pictures: each is put together once and serves everywhere, in a ranking as on the map.</summary>
+/// <summary>Draws guild emblems. Recent ones are cached, because lists and the map show the same ones again and again.</summary>
 public static class EmblemPictures
 {
     const float Side = 256;
 
-    /// <summary>How much of the emblem its icon takes.</summary>
+    /// <summary>Size of the icon relative to the emblem.</summary>
     const float IconShare = .6f;
 
     static readonly SKColor plainGround = new(0xff6f7aa3), plainFrame = new(0xffc9d2ec);
@@ -17,11 +17,11 @@ public static class EmblemPictures
         Paint(canvas, "forms/shield_border", plainFrame);
     }));
 
-    /// <summary>A plain shield where there is no emblem, or one that nobody here can draw.</summary>
+    /// <summary>Returns a plain shield if there is no emblem, or if this game doesn't know one of its parts.</summary>
     public static Picture Draw(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
         settings.IsValidEmblem(emblem) ? recent.Get(emblem!.Clone(), wanted => Compose(settings, wanted)) : plain.Value;
 
-    /// <summary>The colour of its ground, for all that is dyed like it.</summary>
+    /// <summary>The emblem's base colour, for everything that matches it.</summary>
     public static SKColor ColorOf(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
         settings.IsValidEmblem(emblem) ? SKColor.Parse(settings.GetColorPalette(emblem!.BaseColorId)!.MainColor) : plainGround;
 

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>A cloth in the colour of a guild, with its emblem. It hangs from a pole and swings.</summary>
+/// <summary>A swinging banner in the colour of a guild, with its emblem.</summary>
 sealed class GuildBanner : Node
 {
     const float Swing = 1, Period = 4;
 
-    /// <summary>Free above the cloth in its drawing.</summary>
+    /// <summary>Empty part of the image above the cloth, relative to its height.</summary>
     const float AboveCloth = .055f;
 
     readonly Image cloth = new("guild/banner") { Fit = PictureFit.Stretch };
@@ -22,7 +22,7 @@ sealed class GuildBanner : Node
 
     public float EmblemSize { get; init; } = 292;
 
-    /// <summary>What is written on the cloth.</summary>
+    /// <summary>Shown on the cloth, and swings with it.</summary>
     public Node? Writing { init => hanging.Add(value); }
 
     public void Show(Picture emblem, SKColor color)

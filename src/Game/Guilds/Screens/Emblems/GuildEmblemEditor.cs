@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>An emblem that is being made, out of the parts that a guild has.</summary>
+/// <summary>Edits an emblem, with the parts that the guild has unlocked.</summary>
 public sealed class GuildEmblemEditor : ViewModel
 {
     readonly GuildEmblemSettings available;
     readonly GuildEmblem? initial;
 
     /// <param name="settings">All parts.</param>
-    /// <param name="unlocked">The collections that the guild has bought.</param>
-    /// <param name="emblem">The one that is changed; without it a chance one begins.</param>
+    /// <param name="unlocked">Ids of the collections that the guild has bought.</param>
+    /// <param name="emblem">The emblem to edit. Null starts with a random one.</param>
     public GuildEmblemEditor(GuildEmblemSettings settings, IReadOnlyCollection<int> unlocked, GuildEmblem? emblem = null)
     {
         (Settings, available, initial) = (settings, settings.Unlocked(unlocked), emblem);
@@ -21,7 +21,6 @@ public sealed class GuildEmblemEditor : ViewModel
 
     public bool IsEmblemModified => !Emblem.Equals(initial);
 
-    /// <summary>Whether there is one to go back to.</summary>
     public bool CanRevert => initial is not null && IsEmblemModified;
 
     public void SwapForm(int step) => Change(emblem => emblem.FormId = GetNextId(emblem.FormId, collection => collection.Forms, step));
@@ -49,7 +48,7 @@ public sealed class GuildEmblemEditor : ViewModel
         Emblem = changed;
     }
 
-    /// <summary>Around in both directions. From a part that the guild doesn't have it goes to the first one.</summary>
+    /// <summary>Wraps around in both directions. From a part that isn't unlocked it goes to the first one.</summary>
     int GetNextId<T>(int currentId, Func<GuildEmblemCollection, List<T>> choose, int step) where T : IWithId
     {
         var all = available.EmblemCollections.SelectMany(choose).Select(part => part.Id).ToList();

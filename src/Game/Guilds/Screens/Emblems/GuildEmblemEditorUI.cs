@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The emblem on its easel, three parts to choose beside it, and three pots of paint.</summary>
+/// <summary>The emblem on an easel, with selectors for its three parts and its three colours.</summary>
 public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
 {
     readonly Image emblem = new() { Size = new(312) };
@@ -27,7 +27,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
         Follow(vm => Show(vm.Emblem));
     }
 
-    /// <summary>Told of each new look.</summary>
+    /// <summary>Called after each change of the emblem.</summary>
     public Action? Changed { get; set; }
 
     static Image Part() => new() { Size = new(104), PinnedTo = Anchors.Center };
@@ -74,7 +74,6 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
     RoundButton Arrow(int step, Func<GuildEmblemEditor, Action<int>> swap, float size) =>
         new(PillowColor.Blue, "arrowleft", () => swap(ViewModel)(step), size) { SignTurn = step > 0 ? 180 : 0 };
 
-    /// <summary>Of the painter's room.</summary>
     sealed class Wall : Node
     {
         static readonly SKColor upper = new(0xff70425e), lower = new(0xff4a2c4c);

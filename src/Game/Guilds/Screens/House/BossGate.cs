@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The big door, and the boss in it: asleep, awake or beaten. He may stick out.</summary>
+/// <summary>The big door with the boss in it: asleep, awake or beaten. He may extend beyond the node.</summary>
 sealed class BossGate : Node
 {
-    /// <summary>Where he stands, from the upper edge.</summary>
+    /// <summary>Distance of the boss's feet from the upper edge.</summary>
     public const float FeetHeight = 773;
 
     static readonly SKColor asleep = new(0xff9a8cc8);

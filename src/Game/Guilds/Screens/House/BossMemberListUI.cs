@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Who hits how often, for this boss or for all of them.</summary>
+/// <summary>How often each member has beaten the boss, with tabs for the current boss and for all of them.</summary>
 sealed class BossMemberListUI : Node
 {
     readonly ListView<GuildMemberBossFightUI, GuildMemberBossFightUI.VM> rows = new(() => new());
     readonly Tab current, total;
 
-    /// <param name="chosen">Told whether the wins over all bosses are wanted.</param>
+    /// <param name="chosen">Called with true for all bosses, false for the current one.</param>
     public BossMemberListUI(Action<bool> chosen)
     {
         var list = new ScrollArea { Grow = 1, Content = new Column(10) { Align = Alignment.Stretch, Children = [rows] } };
@@ -42,7 +42,6 @@ sealed class BossMemberListUI : Node
         (current.IsOpen, total.IsOpen) = (!isTotal, isTotal);
     }
 
-    /// <summary>Of wood, like the board on which it stands.</summary>
     sealed class Tab : Engine.Button
     {
         public const float BarHeight = 96;

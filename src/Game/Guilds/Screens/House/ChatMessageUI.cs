@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What somebody has said, in a bubble beside their picture. One's own stands on the right.</summary>
+/// <summary>A message in a bubble beside its author's picture. The player's own are on the right.</summary>
 sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
 {
     const float PictureSize = 92, OwnLeft = 130;
@@ -40,7 +40,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         Add(new Column(14) { Align = Alignment.Stretch, Children = [date, line = new Row(32) { Align = Alignment.Start }] });
     }
 
-    /// <summary>Whether it is the first one of its day.</summary>
+    /// <summary>Set for the first message of each day.</summary>
     public bool ShowsDate { get => date.Active; set => date.Active = value; }
 
     public ChatMessage Message => message!;
@@ -62,7 +62,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         line.Add(isOwn ? [new Node { Width = OwnLeft - 32 }, paper, profileDisplay] : [profileDisplay, paper]);
     }
 
-    /// <summary>Small enough not to shout beside every message.</summary>
+    /// <summary>The report button. Small and pale, because every message has one.</summary>
     sealed class Whistle : Engine.Button
     {
         readonly Icon icon = new("report") { PinnedTo = Anchors.Center };
@@ -82,7 +82,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
         }
     }
 
-    /// <summary>With a tip towards the one who speaks.</summary>
+    /// <summary>The bubble, with a tip towards the author.</summary>
     sealed class Paper() : Stack(new Edges(28, 14, 22, 18))
     {
         const float Tip = 24, TipMiddle = 46;

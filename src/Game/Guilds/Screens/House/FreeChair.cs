@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Stands where the next member will sit.</summary>
+/// <summary>Placeholder for a free member slot.</summary>
 sealed class FreeChair : Node
 {
     static readonly SKColor ground = new(0x504b3358);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The house as the way from room to room: the open one is lit.</summary>
+/// <summary>Navigation between the guild's rooms, drawn as a house. The open room is lit.</summary>
 sealed class GuildHouse : Node
 {
     static readonly string[] drawings = ["hall", "chat", "quest", "pot", "boss"];
@@ -9,7 +9,7 @@ sealed class GuildHouse : Node
     readonly Image light = new("guild/room_open");
     readonly Door[] doors;
 
-    /// <param name="opened">Told which room the player wants to see.</param>
+    /// <param name="opened">Called with the room that the player has clicked.</param>
     public GuildHouse(Action<GuildRoom> opened)
     {
         Size = new(320, 966);

@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class GuildImprovementItemUI
 {
     /// <summary>The next level of an improvement.</summary>
-    /// <param name="diamonds">Of the player.</param>
+    /// <param name="diamonds">The player's own.</param>
     public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, Errands errands) : ViewModel
     {
         readonly GuildProgressionConfig.GuildImprovementConfig improvement = guilds.Progression.Find(level.ID.Value)!;
@@ -19,7 +19,7 @@ public sealed partial class GuildImprovementItemUI
 
         public string TitleLabelText => Localizer.L(level.Title);
 
-        /// <summary>Empty where there is only one level.</summary>
+        /// <summary>Empty if the improvement has only one level.</summary>
         public string TitleValueText => improvement.Levels.Count == 1 ? "" : Localizer.LocalizeFormatted(LC.GUILD_LEVEL_SHORT, level.ID.Level + 1);
 
         public string DescriptionText => Localizer.L(level.Description);
@@ -36,7 +36,7 @@ public sealed partial class GuildImprovementItemUI
 
         public bool IsNotFilledVisible => Missing > 0;
 
-        /// <summary>The player hasn't so much either, and is shown where to get more.</summary>
+        /// <summary>Whether the player has fewer diamonds than are missing. The button then leads to the shop.</summary>
         public bool IsTooDear => Missing > diamonds;
 
         public bool IsFilledAdminVisible => !IsNotFilledVisible && guilds.IsUserAdminOfOwnGuild;
@@ -47,7 +47,7 @@ public sealed partial class GuildImprovementItemUI
 
         int Reached => Math.Min(level.Cost, guild.CurrentBalance);
 
-        /// <summary>Places are told as what comes on top.</summary>
+        /// <summary>For member slots the increase over the previous level, for everything else the total.</summary>
         float Effect => level.ID is { Value: GuildImprovements.MemberCount, Level: > 0 and var next }
             ? level.EffectValue - improvement.EffectAt(next - 1)
             : level.EffectValue;

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildImprovementsPurchaseUI
 {
-    /// <summary>What the guild can have next for what is in its pot.</summary>
+    /// <summary>The next level of each improvement, to buy it or to donate what is missing.</summary>
     [VMView<GuildImprovementsPurchaseUI>(IsOverlay = true)]
     public sealed class VM : ViewModel
     {
@@ -23,7 +23,7 @@ public sealed partial class GuildImprovementsPurchaseUI
 
         public override void Close() => views.NavigateBack(this);
 
-        /// <param name="diamonds">Of the player.</param>
+        /// <param name="diamonds">The player's own.</param>
         void Update(Guild? guild, long diamonds)
         {
             DiamondsText = Stringonicer.MakeFancyNumberString(guild?.CurrentBalance ?? 0);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How far a guild has come, in words and as a part of a bar.</summary>
+/// <summary>A guild's level and XP as texts, and the progress to the next level from 0 to 1.</summary>
 public readonly record struct GuildLevelText(Guild? Guild)
 {
     const string Most = "MAX";

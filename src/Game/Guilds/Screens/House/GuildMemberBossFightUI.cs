@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How often a member has knocked down the boss.</summary>
+/// <summary>How often a member has beaten the boss.</summary>
 public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
 {
     static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);
@@ -31,7 +31,7 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
     protected override void OnDraw(DrawContext context) =>
         context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? golden : ground);
 
-    /// <param name="showTotal">Counts all bosses, not only the one that is there.</param>
+    /// <param name="showTotal">Whether to count all bosses, not only the current one.</param>
     public sealed class VM(GuildMember member, bool showTotal, GuildService guilds) : ViewModel
     {
         public PublicProfileData Profile => guilds.ProfileOf(member);

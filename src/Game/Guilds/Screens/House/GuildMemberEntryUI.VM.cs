@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildMemberEntryUI
 {
-    /// <summary>A member of the player's guild. Its admin can throw out the others, or hand over to one of them.</summary>
+    /// <summary>A member of the player's guild. The admin can kick others, or make one of them admin.</summary>
     public sealed class VM(GuildMember member, Guild guild, GuildService guilds, IViews views, Action<string> showPlayer) : ViewModel
     {
         public bool IsAdmin => guild.IsAdmin(member.UserID);

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A member on a chair; the admin's is larger.</summary>
+/// <summary>A member, drawn on a chair. The admin's is larger.</summary>
 public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
 {
-    /// <summary>Below it the donations stand under the name.</summary>
+    /// <summary>Below this width, donations are shown under the name instead of beside it.</summary>
     const float Narrow = 760;
 
     static readonly SKColor ground = new(0xff4b3358), golden = new(0xff7a4a2c);

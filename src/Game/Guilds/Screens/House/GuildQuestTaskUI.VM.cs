@@ -2,11 +2,10 @@ namespace Brindlefog;
 
 public sealed partial class GuildQuestTaskUI
 {
-    /// <summary>A task of the quest as it stands now.</summary>
-    /// <param name="rewardModifier">Multiplies what it pays.</param>
+    /// <param name="rewardModifier">Factor for the reward.</param>
     public sealed class VM(GuildQuestTask task, GuildQuestService quests, float rewardModifier) : ViewModel
     {
-        /// <summary>What is larger is shortened.</summary>
+        /// <summary>Numbers from here on are shortened.</summary>
         const int LongestNumber = 100_000;
 
         public string Name => Localizer.L($"{Key}_title");

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A task on the board: a note that gets its check once it is done and paid.</summary>
+/// <summary>A task, drawn as a note. It gets a check mark once the reward is collected.</summary>
 public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
 {
     const float MostTilt = 1.2f;

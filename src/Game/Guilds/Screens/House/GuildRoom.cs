@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The rooms of the guild's house, from the roof down.</summary>
+/// <summary>From top to bottom. The values are used as indices.</summary>
 public enum GuildRoom
 {
     Overview,

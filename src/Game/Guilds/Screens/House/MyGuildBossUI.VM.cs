@@ -2,28 +2,27 @@ namespace Brindlefog;
 
 public sealed partial class MyGuildBossUI
 {
-    /// <summary>How it stands between the guild and its boss.</summary>
     public enum BossState
     {
-        /// <summary>The door is too small.</summary>
+        /// <summary>The guild doesn't have the bigger door yet.</summary>
         Locked,
 
-        /// <summary>The next one is still to come.</summary>
+        /// <summary>The next boss hasn't arrived yet.</summary>
         Waiting,
 
         Active,
 
-        /// <summary>The last one has just given up.</summary>
+        /// <summary>Shown for a moment after the last kill.</summary>
         Beaten,
 
-        /// <summary>Nobody here knows the one that was announced. The server sends another.</summary>
+        /// <summary>This game doesn't know the announced boss. The server is asked for another.</summary>
         Unknown,
     }
 
-    /// <summary>The boss of the guild, the player's tickets, and who hits how often.</summary>
+    /// <summary>The guild's boss, the player's tickets, and how often each member has won.</summary>
     public sealed class VM : ViewModel
     {
-        /// <summary>Milliseconds for which the guild enjoys the sight.</summary>
+        /// <summary>Milliseconds for which <see cref="BossState.Beaten"/> is shown.</summary>
         const double Triumph = 6000;
 
         readonly GuildService guilds;
@@ -33,7 +32,7 @@ public sealed partial class MyGuildBossUI
         BossFight? lastFight;
         bool isSeen;
 
-        /// <param name="goToImprovements">Where the door can be made bigger.</param>
+        /// <param name="goToImprovements">Opens the room where the guild can buy the bigger door.</param>
         public VM(GuildSurroundings around, Action goToImprovements)
         {
             (guilds, this.around, this.goToImprovements, errands) = (around.Guilds, around, goToImprovements, new(around.Views));
@@ -46,64 +45,64 @@ public sealed partial class MyGuildBossUI
 
         public BossState State { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The one that is there, that comes next, or that was just beaten; none while the door is too small, or the guild waits for another.</summary>
+        /// <summary>The current, next or just beaten boss. Null if locked or unknown.</summary>
         public BossConfig<ActionConfig>? Boss { get; private set => setProperty(ref field, value); }
 
         public string BossNameText => Boss?.Name ?? "";
 
         public string RewardText => $"+ {Boss?.XpRewardTotal}";
 
-        /// <summary>How often the guild has knocked it down.</summary>
+        /// <summary>How often the guild has beaten it.</summary>
         public int WonFights { get; private set => setProperty(ref field, value); }
 
         public string ProgressText => $"{WonFights} / {Boss?.KillsRequired}";
 
         public float NormalizedProgress => Boss is null ? 0 : (float)WonFights / Boss.KillsRequired;
 
-        /// <summary>Until the next boss is there.</summary>
+        /// <summary>Time until the next boss arrives.</summary>
         public string WaitText { get; private set => setProperty(ref field, value); } = "";
 
         public string SkipCostText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>There is enough in the pot to have the boss at once, and the player decides about it.</summary>
+        /// <summary>Whether the guild has enough diamonds to have the boss at once, and the player is the admin.</summary>
         public bool CanSkip { get; private set => setProperty(ref field, value); }
 
         public string DonateCostText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>There isn't, or a neighbour leads, who wakes the boss as soon as somebody gives.</summary>
+        /// <summary>Whether donating helps: diamonds are missing, or the server plays the admin and waits for any donation.</summary>
         public bool CanDonate { get; private set => setProperty(ref field, value); }
 
-        /// <summary>A key of the texts. Where another player leads, a gift doesn't wake anybody yet.</summary>
+        /// <summary>A localization key. If another player is the admin, a donation alone doesn't call the boss.</summary>
         public string WaitDescription { get; private set => setProperty(ref field, value); } = LC.GUILD_BOSS_UI_WAIT_DESCRIPTION;
 
         public string SkipDescription { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>The player hasn't what is missing, and is shown where to get more.</summary>
+        /// <summary>Whether the player has fewer diamonds than are missing. The button then leads to the shop.</summary>
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
         public long Tickets { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Until there are new tickets.</summary>
+        /// <summary>Time until there are new tickets.</summary>
         public string NextTicketText { get; private set => setProperty(ref field, value); } = "";
 
         public string TicketDescriptionText => Localizer.LocalizeFormatted(LC.GUILD_BOSS_TICKETS_DESCRIPTION, guilds.MaxBossTickets, guilds.BossTicketInterval.TotalHours);
 
-        /// <summary>Whether there is somebody to fight, and somewhere to do it.</summary>
+        /// <summary>Whether the boss is there and fights are possible.</summary>
         public bool CanStart => State == BossState.Active && around.FightBoss is not null;
 
         public bool CanGoToImprovements { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether the ranking counts the wins over all bosses.</summary>
+        /// <summary>Whether the ranking counts all bosses, not only the current one.</summary>
         public bool ShowsTotal { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The admin first, if there is one, then who has won most.</summary>
+        /// <summary>The admin first, then by wins.</summary>
         public IReadOnlyList<GuildMemberBossFightUI.VM> Members { get; private set => setProperty(ref field, value); } = [];
 
         public void GoToImprovements() => goToImprovements();
 
         public void SetupMinions() => around.EditSquad();
 
-        /// <summary>For a ticket. Without anybody to send, the player chooses somebody first.</summary>
+        /// <summary>Costs a ticket. If the squad is empty, the player chooses one first.</summary>
         public void TryFight()
         {
             if (!CanStart || guilds.MyGuild?.BossFight is not { } fight)
@@ -118,7 +117,7 @@ public sealed partial class MyGuildBossUI
 
         public void Donate()
         {
-            // The first of two clicks may have been enough.
+            // The first click of a double click may have been enough.
             if (CanDonate)
                 errands.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
         }
@@ -149,7 +148,7 @@ public sealed partial class MyGuildBossUI
 
         int Pot => guilds.MyGuild?.CurrentBalance ?? 0;
 
-        /// <summary>Of what it costs to have the boss at once.</summary>
+        /// <summary>Diamonds that the guild lacks to have the boss at once. At least 1, so that something can be donated.</summary>
         int Missing => Math.Max(1, guilds.SkipCost - Pot);
 
         void Refresh() => Update(guilds.MyGuild);
@@ -178,7 +177,7 @@ public sealed partial class MyGuildBossUI
             State = fight is null ? BossState.Locked : Boss is null ? BossState.Unknown : guild!.IsBossFightActive ? BossState.Active : BossState.Waiting;
         }
 
-        /// <summary>Who comes from the last fight still sees who has lost.</summary>
+        /// <summary>Starts when the room is visible, so that a player who returns from the fight still sees the beaten boss.</summary>
         void EndTriumph()
         {
             if (!isSeen || State != BossState.Beaten)

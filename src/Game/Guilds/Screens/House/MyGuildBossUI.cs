@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The vault: a door, and whoever stands in it or would like to.</summary>
+/// <summary>The vault: the guild's boss, the way to fight it, and the ranking.</summary>
 public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 {
     const float SideWidth = 600, NarrowSide = 430, GateWidth = 980, WideSquad = 108, Narrow = 1300;

@@ -2,7 +2,6 @@ namespace Brindlefog;
 
 public sealed partial class MyGuildChatUI
 {
-    /// <summary>What the members say to each other.</summary>
     public sealed class VM : ViewModel
     {
         readonly GuildService guilds;
@@ -10,7 +9,7 @@ public sealed partial class MyGuildChatUI
         readonly IViews views;
         bool isSending;
 
-        /// <param name="showPlayer">Tells more of whoever has said something, by his id.</param>
+        /// <param name="showPlayer">Shows the profile of the player with this id.</param>
         public VM(GuildService guilds, IViews views, Action<string> showPlayer)
         {
             (this.guilds, chat, this.views, ShowPlayer) = (guilds, guilds.ChatService, views, showPlayer);
@@ -23,19 +22,18 @@ public sealed partial class MyGuildChatUI
 
         public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>In the order in which they were said; they grow by themselves.</summary>
+        /// <summary>Oldest first. Updated live.</summary>
         public ObservableList<ChatMessage> Messages { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Whether anybody hears what is said.</summary>
         public bool IsConnected { get; private set => setProperty(ref field, value); }
 
         /// <inheritdoc cref="GuildChatService.KnowsHistory"/>
         public bool KnowsHistory { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What the player is typing. It stays when nobody has heard it.</summary>
+        /// <summary>What the player is typing. Kept if there is no connection.</summary>
         public string InputMessage { get; set => setProperty(ref field, value); } = "";
 
-        /// <summary>Whether the player is in the room. What is said then is read.</summary>
+        /// <summary>While it is open, new messages count as read.</summary>
         public bool IsChatOpen { get; private set; }
 
         public Action<string> ShowPlayer { get; }
@@ -70,7 +68,7 @@ public sealed partial class MyGuildChatUI
             var text = InputMessage;
             var result = await chat.SendChatMessage(text);
             isSending = false;
-            // Somebody may have gone on typing.
+            // The player may have continued typing meanwhile.
             if (result is GuildChatService.SendMessageResult.Success or GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime && InputMessage == text)
                 InputMessage = "";
             if (result == GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime)

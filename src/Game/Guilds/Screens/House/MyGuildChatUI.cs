@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>Everybody talks at the fire.</summary>
+/// <summary>The guild's chat beside a fireplace.</summary>
 public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 {
-    /// <summary>In a smaller room there is no fire, and the emblem stands on the bench.</summary>
+    /// <summary>Below this width there is no fireplace, and the emblem is beside the input field.</summary>
     const float RoomForFire = 1300;
 
     const float FireWidth = 540, FlamesFoot = 748, BenchHeight = 180, NoticeHeight = 72;
 
-    /// <summary>Below the purse.</summary>
+    /// <summary>Leaves room for the purse.</summary>
     const float Top = 116;
 
     readonly Node fireplace;
@@ -27,7 +27,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     ObservableList<ChatMessage>? shown;
     bool isAutoScrollToBottomEnabled = true, hasNewDates;
 
-    /// <summary>The line that somebody who has scrolled away reads, and how far below the first one it stood in the last frame.</summary>
+    /// <summary>The message in the middle of the view while the player has scrolled up, and its distance from the first one in the last frame.</summary>
     (Node Line, float Depth)? read;
 
     public MyGuildChatUI()
@@ -107,7 +107,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     {
         if (hasNewDates)
             ShowDates();
-        // Whoever scrolls away reads on undisturbed, also when lines above go, or are broken anew in another window.
+        // Keep the text in place for a player who has scrolled up, when older messages go or the window's width changes the line breaks.
         if (read is var (line, depth) && !line.IsDestroyed && !isAutoScrollToBottomEnabled && DepthOf(line) - depth is <= -1 or >= 1)
             scrollView.Shift(new(0, DepthOf(line) - depth));
         var isAtBottom = scrollView.Offset.Y >= scrollView.LargestOffset.Y - 4;
@@ -121,7 +121,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         read = !isAutoScrollToBottomEnabled && FindRead() is { } now ? (now, DepthOf(now)) : null;
     }
 
-    /// <summary>Whoever comes back wants to know what is said now.</summary>
+    /// <summary>Each visit starts at the latest message.</summary>
     protected override void OnShown() => isAutoScrollToBottomEnabled = true;
 
     protected override void OnDestroyed() => Leave();
@@ -156,7 +156,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     void Hear(ChatMessage message, int place)
     {
         hasNewDates = true;
-        // What was said before the player came is old news.
+        // No sound for messages from the history.
         if (ViewModel.KnowsHistory)
             Sounds.Play("Message");
         if (!isAutoScrollToBottomEnabled)
@@ -165,7 +165,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 
     void Forget(ChatMessage message) => hasNewDates = true;
 
-    /// <summary>The line in the middle.</summary>
+    /// <summary>The message in the middle of the view.</summary>
     Node? FindRead()
     {
         var middle = scrollView.CanvasCenter.Y;
@@ -180,7 +180,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         ForgetMeasure();
     }
 
-    /// <summary>Nobody has said anything, or nobody knows yet.</summary>
+    /// <summary>Tells an empty chat from one that isn't loaded yet.</summary>
     void ShowSilence(bool isConnected, bool knowsHistory)
     {
         var isEmpty = messages.Entries.Count == 0;

@@ -2,10 +2,10 @@ namespace Brindlefog;
 
 public sealed partial class MyGuildDonationsUI
 {
-    /// <summary>Diamonds for the pot of the guild.</summary>
+    /// <summary>Donations of diamonds to the guild.</summary>
     public sealed class VM : ViewModel
     {
-        /// <summary>No pot holds more.</summary>
+        /// <summary>Players can't donate beyond this balance.</summary>
         const int MostDiamonds = 100_000_000;
 
         readonly GuildService guilds;
@@ -22,20 +22,20 @@ public sealed partial class MyGuildDonationsUI
             follow(purse, its => IsTooDear = spendAmount > its.Diamonds);
         }
 
-        /// <summary>What is in the pot.</summary>
+        /// <summary>The guild's diamonds.</summary>
         public int CollectedAmount { get; private set => setProperty(ref field, value); }
 
         public string SpendAmountText { get; private set => setProperty(ref field, value); } = "0";
 
-        /// <summary>The player hasn't so much, and is shown where to get more.</summary>
+        /// <summary>Whether the player has fewer diamonds than the chosen amount. The button then leads to the shop.</summary>
         public bool IsTooDear { get; private set => setProperty(ref field, value); }
 
         public bool CanConfirm { get; private set => setProperty(ref field, value); }
 
-        /// <summary>There is enough in the pot for something.</summary>
+        /// <summary>Whether the guild can pay for an improvement.</summary>
         public bool IsUpgradeArrowVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Meanwhile nobody gives anything more.</summary>
+        /// <summary>Blocks further donations.</summary>
         public bool IsDonating
         {
             get;
@@ -46,10 +46,10 @@ public sealed partial class MyGuildDonationsUI
             }
         }
 
-        /// <summary>What is still missing in a full pot.</summary>
+        /// <summary>The most that can be donated now.</summary>
         public int MaxSpendAmount => guilds.MyGuild is { } guild ? Math.Max(0, MostDiamonds - guild.CurrentBalance) : 0;
 
-        /// <param name="step">Less than 0 takes some back.</param>
+        /// <param name="step">Negative to reduce the amount.</param>
         public void ChangeSpendAmount(int step) => Select(spendAmount + step);
 
         public void ConfirmSpending() => Donate().Forget();
@@ -77,7 +77,7 @@ public sealed partial class MyGuildDonationsUI
                 return;
             IsDonating = true;
             var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => guilds.PayForDonationAsync(spendAmount), views);
-            // Without an answer it is on its way all the same.
+            // An unanswered donation is paid, and is sent again automatically.
             if (result is GuildResult.Done or GuildResult.Unanswered)
                 Select(0);
             IsDonating = false;

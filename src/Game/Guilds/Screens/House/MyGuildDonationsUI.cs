@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The cellar with the pot: what is in it, what the player adds, and what it is for.</summary>
+/// <summary>The cellar: a pot with the guild's diamonds, a panel to donate, and the way to the improvements.</summary>
 public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
 {
     const float PanelWidth = 588;
@@ -89,7 +89,6 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         base.Arrange(room);
     }
 
-    /// <summary>The arrow wants to be noticed.</summary>
     protected override void OnUpdate() =>
         upgradeArrow.Position = new(-20, -6 + 8 * MathF.Sin((float)(Stage!.Loop.Time % 1.2 / 1.2) * MathF.Tau));
 
@@ -118,7 +117,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         inPot = now;
     }
 
-    /// <summary>What the player gives jumps in, and the pot feels it.</summary>
+    /// <summary>Diamonds jump into the pot, which wobbles.</summary>
     void Splash()
     {
         for (var i = 0; i < 6; i++)

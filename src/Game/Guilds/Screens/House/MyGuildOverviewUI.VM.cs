@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class MyGuildOverviewUI
 {
-    /// <summary>Who the guild is, and who belongs to it.</summary>
+    /// <summary>The guild's profile and its members.</summary>
     public sealed class VM : ViewModel
     {
         readonly GuildService guilds;
@@ -17,7 +17,7 @@ public sealed partial class MyGuildOverviewUI
             follow(guilds, its => Update(its.MyGuild));
         }
 
-        /// <summary>None while the player has no guild.</summary>
+        /// <summary>Null while the player has no guild.</summary>
         public Guild? Guild { get; private set => setProperty(ref field, value); }
 
         public Picture Emblem => guilds.Emblems.Draw(Guild?.PublicGuildProfile.Emblem);
@@ -37,7 +37,7 @@ public sealed partial class MyGuildOverviewUI
         public string CreationDateText =>
             Guild is null ? "" : Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_CREATION, Stringonicer.MakeFancyDateString(Guild.CreationTimestamp.ToLocalTime()));
 
-        /// <summary>The admin, then the most generous one.</summary>
+        /// <summary>The admin first, then by donations.</summary>
         public IReadOnlyList<GuildMemberEntryUI.VM> MembersEntries { get; private set; } = [];
 
         public void EditGuild()
@@ -64,7 +64,7 @@ public sealed partial class MyGuildOverviewUI
 
         public void OpenSupport() => views.OfferSupport();
 
-        /// <summary>The others were seen some time ago.</summary>
+        /// <summary>Updates how long ago the members were last seen.</summary>
         public override void Resume() => Update(guilds.MyGuild);
 
         void Update(Guild? guild)

@@ -1,19 +1,19 @@
 namespace Brindlefog;
 
-/// <summary>The great hall: the guild's banner, and everybody on their chairs.</summary>
+/// <summary>The great hall: the guild's banner and its members.</summary>
 public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
 {
     const float BannerWidth = 440;
 
-    /// <summary>How large the banner is in a small hall.</summary>
+    /// <summary>Scale of the banner in a narrow window.</summary>
     const float NarrowBanner = .86f;
 
     const float Narrow = 1300;
 
-    /// <summary>As many chairs fill the board.</summary>
+    /// <summary>Rows that fit on the board.</summary>
     const int RowsInSight = 5;
 
-    /// <summary>From here on, in percent, only dark letters can be read.</summary>
+    /// <summary>Lightness of the banner in percent, above which its text is dark.</summary>
     const float BrightCloth = 58;
 
     readonly GuildBanner banner;
@@ -103,7 +103,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         ShowFreeChairs(Math.Min(guild.MaxMemberCount, RowsInSight) - guild.CurrentMemberCount);
     }
 
-    /// <summary>A small guild shall see that there is room for more.</summary>
+    /// <summary>Free slots fill the rest of the board, to show that there is room for more members.</summary>
     void ShowFreeChairs(int count)
     {
         freeChairs.Active = count > 0;

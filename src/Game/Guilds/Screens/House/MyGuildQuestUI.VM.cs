@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class MyGuildQuestUI
 {
-    /// <summary>What the guild does together, and what everybody gets for it.</summary>
+    /// <summary>The guild's quest and its rewards.</summary>
     public sealed class VM : ViewModel
     {
         readonly GuildService guilds;
@@ -27,26 +27,26 @@ public sealed partial class MyGuildQuestUI
 
         public GuildLevelText Level => new(Guild);
 
-        /// <summary>In the order of the quest. New ones whenever somebody has done something.</summary>
+        /// <summary>In the order of the quest. Replaced after each change.</summary>
         public IReadOnlyList<GuildQuestTaskUI.VM> TaskVMs { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>What the guild gets.</summary>
+        /// <summary>For the guild.</summary>
         public string XP => $"+{MathF.Round((quests.CurrentGuildQuest?.RewardGuildXP ?? 0) * GuildQuestRewardModifier)}";
 
-        /// <summary>What each member gets for all of it.</summary>
+        /// <summary>For each member, when the whole quest is done.</summary>
         public IReadOnlyList<RewardConfig> Rewards => [.. quests.CurrentGuildQuest?.Reward?.SplitIntoSingularConfigs() ?? []];
 
-        /// <summary>The guild may have bargained for more.</summary>
+        /// <summary>Factor for all rewards, from an improvement of the guild.</summary>
         public float GuildQuestRewardModifier => guilds.MyGuild?.QuestRewardModifier ?? 1;
 
         public bool IsCompleted => quests.CurrentGuildQuest?.IsFinished == true;
 
         public bool ShowCollectQuestRewardButton => quests.CanClaimQuestReward;
 
-        /// <summary>The player is too new to take part.</summary>
+        /// <summary>Whether the player has joined too recently to take part.</summary>
         public bool ShowNewMemberOverlay { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How long that lasts.</summary>
+        /// <summary>Time until the player may take part.</summary>
         public string CooldownTimerText { get; private set => setProperty(ref field, value); } = "";
 
         public void CompleteQuest() => LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(quests.ClaimQuestReward, views).Forget();

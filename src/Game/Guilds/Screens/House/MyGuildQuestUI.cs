@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>The office: the board with the tasks, and the main prize under its glass, which somebody would like to have at once.</summary>
+/// <summary>The office: a board with the tasks, and the main reward under a glass.</summary>
 public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
 {
     const float SideWidth = 460, PrizeWidth = 420, GlassLift = 200, LadderWidth = 480, LowBoard = 634;
 
-    /// <summary>On a smaller board the ladder stands below what is said to new members.</summary>
+    /// <summary>On a narrower board the ladder is below the explanation for new members, not beside it.</summary>
     const float RoomForLadder = 800;
 
     static readonly SKColor chalk = new(0xffd5efe4);
@@ -117,7 +117,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         board.At(0, 132);
         var inside = board.Size - new Vector2(88, 90);
         var isWide = inside.X >= RoomForLadder;
-        // The ladder stands on the floor in front of the board.
+        // A lower board, because the ladder stands on the floor in front of it.
         if (isWide && newMemberContainer.Active)
             (board.Height, inside.Y) = (LowBoard, LowBoard - 90);
         newMemberContainer.Size = inside;
@@ -129,7 +129,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         base.Arrange(room);
     }
 
-    /// <summary>Somebody hangs up the notes, and somebody else has to hold the ladder.</summary>
+    /// <summary>Shown to new members: one minion hangs up the notes, another one holds the ladder.</summary>
     static Node Ladder(Node helper)
     {
         Edges slices = new(40);

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class MyGuildUI
 {
-    /// <summary>The house of the player's guild. One room is open, and the others say when there is something new in them.</summary>
+    /// <summary>The guild's house. One room is open, the others show an alert when there is something new in them.</summary>
     public sealed class VM : ViewModel
     {
         readonly GuildService guilds;
@@ -32,10 +32,10 @@ public sealed partial class MyGuildUI
 
         public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>Closes the screen of which it is a part.</summary>
+        /// <summary>Closes the screen that contains this part.</summary>
         public Action Leave { get; init; } = () => { };
 
-        /// <summary>The one that is open.</summary>
+        /// <summary>The open one.</summary>
         public GuildRoom Room
         {
             get;
@@ -54,7 +54,7 @@ public sealed partial class MyGuildUI
 
         public void ShowImprovements() => Show(GuildRoom.Donations);
 
-        /// <summary>The others may have done something meanwhile.</summary>
+        /// <summary>Also reads the guild again, because other members may have changed it.</summary>
         public void Show(GuildRoom room)
         {
             Room = room;

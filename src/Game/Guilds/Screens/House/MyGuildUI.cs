@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>The guild's house, cut open: its rooms are the tabs, and the one that is open fills the screen beside it.</summary>
+/// <summary>The guild's house. Its rooms are tabs, and the open one fills the rest of the screen.</summary>
 public sealed partial class MyGuildUI : View<MyGuildUI.VM>
 {
-    /// <summary>The drawings of the rooms, the one that is open first before all others; the map has them painted ahead.</summary>
+    /// <summary>Backgrounds of the rooms, starting with the one that opens first. The game renders them in advance.</summary>
     public static IEnumerable<string> Places => looks.Select(look => look.Place);
 
-    /// <summary>Where a room begins, and how wide it gets.</summary>
+    /// <summary>Margins of a room, and its maximum width.</summary>
     const float RoomLeft = 372, RoomRight = 24, WidestRoom = 1524;
 
     const float Slide = 60;
@@ -57,7 +57,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         base.Setup(viewModel);
     }
 
-    /// <summary>The room hears of it when the player comes and goes.</summary>
+    /// <summary>Passes the visibility on to the open room.</summary>
     public override void Show()
     {
         base.Show();
@@ -94,7 +94,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         shown = room;
     }
 
-    /// <summary>From the side of its floor.</summary>
+    /// <summary>From above or below, as the rooms are arranged in the house.</summary>
     static void SlideIn(View room, float from)
     {
         (room.Alpha, room.Position) = (0, new(0, from));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The door of a young guild, and somebody behind it who would like to come in. He watches the pointer.</summary>
+/// <summary>The small door of a new guild. The eye of the boss behind it follows the pointer.</summary>
 sealed class SmallDoor : Node
 {
     readonly Eye eye = new();
@@ -11,7 +11,7 @@ sealed class SmallDoor : Node
         Children = [new Image("guild/smalldoor").At(0, 0), eye.At(296, 380)];
     }
 
-    /// <summary>What moves in it, around the middle of the ball.</summary>
+    /// <summary>The moving parts, drawn around the centre of the eyeball.</summary>
     sealed class Eye : Node
     {
         const float Reach = 20, BlinkEvery = 4.7f, BlinkTime = .18f;

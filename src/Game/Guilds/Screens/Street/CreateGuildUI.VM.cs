@@ -2,9 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class CreateGuildUI
 {
-    /// <summary>
-    /// A guild that is about to be founded. It begins anew each time that it is opened, and waits while the player gets diamonds.
-    /// </summary>
+    /// <summary>The form for a new guild. Starts empty, but keeps its content while the player gets diamonds in the shop.</summary>
     [VMView<CreateGuildUI>(IsOverlay = true)]
     public sealed class VM(GuildService guilds, Currencies purse, IViews views) : GuildFormVM(guilds, guilds.CreationCost, purse, views)
     {

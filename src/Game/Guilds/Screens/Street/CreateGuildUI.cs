@@ -13,7 +13,7 @@ public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
     {
         (this.guildName, this.found) = (guildName, found);
         guildName.Placeholder = Localizer.L(LC.GUILD_NAME_PLACEHOLDER);
-        // Names have no blanks, and "The Seven Spoons" is what everybody types first.
+        // Names can't contain spaces, but most players type some.
         guildName.Changed = typed => guildName.SetSilently(typed.Replace(' ', '_'));
         found.Clicked = () => ViewModel.CreateGuild(guildName.Text, Description.Text, Editor.ViewModel.Emblem);
         Follow(vm => found.IsTooDear = vm.IsTooDear);

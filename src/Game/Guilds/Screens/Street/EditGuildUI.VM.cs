@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class EditGuildUI
 {
-    /// <summary>The admin gives the guild another motto, or another emblem for a price.</summary>
+    /// <summary>Lets the admin change the guild's motto, or for a price its emblem.</summary>
     [VMView<EditGuildUI>(IsOverlay = true)]
     public sealed class VM(GuildService guilds, Currencies purse, IViews views) : GuildFormVM(guilds, guilds.EditCost, purse, views)
     {

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildDetailPopupUI
 {
-    /// <summary>A guild from nearby, with its free chair if it has one.</summary>
+    /// <summary>Details of a guild, with a button to join it.</summary>
     [VMView<GuildDetailPopupUI>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM : ViewModel
     {
@@ -30,7 +30,7 @@ public sealed partial class GuildDetailPopupUI
 
         public bool ShowJoinButton { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The popup goes first: what comes of it is told in the street, or in the house.</summary>
+        /// <summary>Closes the popup first, because the result is shown on the screen below it.</summary>
         public void Join()
         {
             Close();

@@ -63,7 +63,6 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
         paper.Active = viewModel.DescriptionText.Length > 0;
     }
 
-    /// <summary>Somebody has written on it.</summary>
     sealed class Paper() : Stack(new Edges(30, 22))
     {
         protected override void OnDraw(DrawContext context)

@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class GuildEntryUI
 {
     /// <param name="place">Counted from 0.</param>
-    /// <param name="showDetails">What its button leads to.</param>
+    /// <param name="showDetails">Opens the details of a guild.</param>
     public sealed class VM(int place, Guild guild, GuildService guilds, Action<Guild> showDetails) : ViewModel
     {
         public int Place => place;
@@ -20,7 +20,7 @@ public sealed partial class GuildEntryUI
 
         public Picture Emblem => guilds.Emblems.Draw(guild.PublicGuildProfile.Emblem);
 
-        /// <summary>Of its emblem.</summary>
+        /// <summary>The base colour of its emblem.</summary>
         public SKColor Color => guilds.Emblems.ColorOf(guild.PublicGuildProfile.Emblem);
 
         public bool ShowJoinButton => !guilds.IsUserInAGuild && guild.CanUserJoinGuild(guilds.UserId);

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Brindlefog;
 
-/// <summary>The sign of a guild: what it is called, how far it has come, and whether there is a free chair.</summary>
+/// <summary>A guild in the list, drawn as a sign.</summary>
 public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
 {
     public const float SignWidth = 1090;
@@ -47,7 +47,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
                 ],
             },
         ];
-        // The whole sign can be read from nearby.
+        // Not only the button opens the details, but the whole sign.
         Pointer.Click = _ => ViewModel.ShowDetails();
         Pointer.Cursor = PointerCursor.Hand;
     }
@@ -64,14 +64,13 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
         join.IsVisible = join.IsEnabled = viewModel.ShowJoinButton;
     }
 
-    /// <summary>Somebody has run past.</summary>
     public void Swing()
     {
         if (!this.IsMoving())
             this.PunchRotation(.7f, .8, 3);
     }
 
-    /// <summary>Painted askew once, for it costs much to turn it in every frame of a list that moves.</summary>
+    /// <summary>The board is rotated once and cached, because rotating it in every frame of a scrolling list is slow.</summary>
     static Picture Board(string name, float tilt)
     {
         return boards.GetOrAdd((name, tilt), static key => Picture.Compose(new(SignWidth, SignHeight + 2 * Air), canvas =>

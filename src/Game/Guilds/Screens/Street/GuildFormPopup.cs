@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>What a guild says of itself: the emblem on the left, the words on the right, and somebody who paints.</summary>
+/// <summary>A form for a guild's profile: the emblem on the left, the texts on the right.</summary>
 public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 {
     const float WholeWidth = 1600;
 
-    /// <summary>As many as fit on the banner.</summary>
+    /// <summary>Characters that fit on the banner.</summary>
     const int LongestMotto = 140;
 
     readonly Column form;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a guild will say of itself, and what that costs.</summary>
+/// <summary>A form for a guild's profile, and the price of submitting it.</summary>
 public abstract class GuildFormVM : ViewModel
 {
     readonly CurrencyData cost;
@@ -21,7 +21,7 @@ public abstract class GuildFormVM : ViewModel
 
     public override void Close() => Views.NavigateBack(this);
 
-    /// <summary>What was written stays when nothing comes of it. What is paid is asked for until there is an answer.</summary>
+    /// <summary>After a failure the form stays open. A paid request without an answer is sent again, so the form can close.</summary>
     protected async Task Ask(Func<Task<GuildResult>> question, bool isPaid)
     {
         var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(question, Views);

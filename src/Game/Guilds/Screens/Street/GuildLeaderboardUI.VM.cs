@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildLeaderboardUI
 {
-    /// <summary>All guilds, and the three that nobody overlooks.</summary>
+    /// <summary>All guilds, and the first three of them.</summary>
     [VMView<GuildLeaderboardUI>]
     public sealed class VM : GuildListVM
     {

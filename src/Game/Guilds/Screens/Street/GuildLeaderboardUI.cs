@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The loudest guilds of the fog: the banners of the first three, and the signs of all.</summary>
+/// <summary>The ranking of guilds: banners for the first three, and the list of all.</summary>
 public sealed partial class GuildLeaderboardUI : GuildStreetUI<GuildLeaderboardUI.VM>
 {
     readonly GuildWinnerUI[] winners = [new(), new(), new()];

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Shows all guilds of the server, and each of them from nearby.</summary>
+/// <summary>The list of all guilds, and the details of each.</summary>
 public abstract class GuildListVM : ViewModel
 {
     GuildDetailPopupUI.VM? details;
@@ -13,7 +13,7 @@ public abstract class GuildListVM : ViewModel
 
     public GuildScrollListDataProvider Entries { get; }
 
-    /// <summary>Nobody knows how many guilds there are.</summary>
+    /// <summary>The server hasn't answered, so the number of guilds isn't known.</summary>
     public bool IsUnanswered { get; private set => setProperty(ref field, value); }
 
     protected GuildService Guilds { get; }
@@ -40,10 +40,10 @@ public abstract class GuildListVM : ViewModel
         details?.Dispose();
     }
 
-    /// <summary>Who has joined a guild, or left one, finds other signs.</summary>
+    /// <summary>Joining or leaving a guild changes the entries.</summary>
     void FollowPlayer(Guild? guild) => Refresh();
 
-    /// <summary>Made when somebody wants to see it: the list may be long.</summary>
+    /// <summary>Created on demand, because the list may be long.</summary>
     void ShowDetails(Guild guild)
     {
         details?.Dispose();

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildOverviewUI
 {
-    /// <summary>For somebody without a guild: all those that one can join, and the way to one's own.</summary>
+    /// <summary>For players without a guild: the list of guilds, and the way to found one.</summary>
     public sealed class VM : GuildListVM
     {
         readonly CreateGuildUI.VM createGuild;
@@ -15,7 +15,7 @@ public sealed partial class GuildOverviewUI
 
         public string GuildsHeadline { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Closes the screen of which it is a part.</summary>
+        /// <summary>Closes the screen that contains this part.</summary>
         public Action Leave { get; init; } = () => { };
 
         public void CreateGuild()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>All guilds that one can join, and a house that waits for its name. In a narrow window nobody builds.</summary>
+/// <summary>The list of guilds, and a house under construction with the button to found one. Narrow windows have no house.</summary>
 public sealed partial class GuildOverviewUI : GuildStreetUI<GuildOverviewUI.VM>
 {
     readonly DynamicFont headline = new(FontStyle.Title2) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Center };
@@ -27,7 +27,7 @@ public sealed partial class GuildOverviewUI : GuildStreetUI<GuildOverviewUI.VM>
         Follow(vm => headline.IsVisible = !vm.IsUnanswered);
     }
 
-    /// <summary>Three blows, and a look at them.</summary>
+    /// <summary>Three blows, then a pause of the same length.</summary>
     static void Hammer(SKCanvas canvas, float time)
     {
         const float Blow = .45f;

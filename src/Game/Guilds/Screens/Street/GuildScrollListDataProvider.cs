@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>All guilds of the server, the most experienced one first.</summary>
-/// <param name="showDetails">What the button of a row leads to.</param>
-/// <param name="answered">Told with each count whether the server has answered.</param>
+/// <summary>Loads the list of all guilds, those with the most XP first.</summary>
+/// <param name="showDetails">Opens the details of a guild.</param>
+/// <param name="answered">Called after each request for the number of guilds, with whether the server has answered.</param>
 public sealed class GuildScrollListDataProvider(GuildService guilds, Action<Guild> showDetails, Action<bool> answered)
     : CachedBatchedDataProvider<GuildEntryUI.VM>(batchSize: 60, cacheLifeTime: -1, pufferSize: 1)
 {

@@ -1,16 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>The post with the signs of all guilds. When nobody brings them, it says so.</summary>
+/// <summary>The scrolling list of guilds, drawn as signs on a post. Shows a note if it couldn't be loaded.</summary>
 sealed class GuildSignpost : Node
 {
-    /// <summary>How far the owl on the post looks out over the first sign.</summary>
+    /// <summary>Space for the owl on the post, above the first sign.</summary>
     const float Owl = 110;
 
     readonly DynamicScrollList<GuildEntryUI, GuildEntryUI.VM> signs;
     readonly NoAnswer noAnswer;
     bool isUnanswered, wasMoving;
 
-    /// <param name="tryAgain">The player wants the list once more.</param>
     public GuildSignpost(Action tryAgain)
     {
         signs = new(() => new()) { Spacing = 8, PaddingTop = 10, PaddingBottom = 30, LoadingOverlay = new Cog { PinnedTo = Anchors.Center } };
@@ -28,14 +27,14 @@ sealed class GuildSignpost : Node
 
     public void Setup(GuildScrollListDataProvider guilds) => signs.Setup(guilds);
 
-    /// <summary>Signs that hang already stay in sight.</summary>
+    /// <summary>Entries that are already loaded stay visible.</summary>
     public void ShowAnswer(bool isUnanswered)
     {
         this.isUnanswered = isUnanswered;
         ShowWhatIsMissing();
     }
 
-    /// <summary>When the list comes to rest, its signs swing on.</summary>
+    /// <summary>When scrolling ends, the signs swing for a moment.</summary>
     protected override void OnUpdate()
     {
         if (wasMoving && !signs.IsMoving)

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The street at night: the signs of all guilds, and something beside them.</summary>
+/// <summary>A screen with the list of guilds, and room for more on its left.</summary>
 public abstract class GuildStreetUI<VM> : View<VM> where VM : GuildListVM
 {
-    /// <summary>A narrower window has the signs alone.</summary>
+    /// <summary>A narrower window shows only the list.</summary>
     const float RoomForMore = 1800;
 
     readonly GuildSignpost signs;
@@ -22,10 +22,10 @@ public abstract class GuildStreetUI<VM> : View<VM> where VM : GuildListVM
         Follow(vm => signs.ShowAnswer(vm.IsUnanswered));
     }
 
-    /// <summary>On the left of the signs.</summary>
+    /// <summary>On the left of the list.</summary>
     protected Node Beside { get; } = new() { Size = new(780, Sheet.Whole.Y) };
 
-    /// <summary>The list is long, and who has a guild never comes here: nobody is asked for it before it is seen.</summary>
+    /// <summary>Requests the list only when it is shown: it is long, and a player with a guild never sees it.</summary>
     public override void Show()
     {
         if (Visibility == VisibilityState.Visible)
@@ -47,6 +47,6 @@ public abstract class GuildStreetUI<VM> : View<VM> where VM : GuildListVM
         base.Arrange(room);
     }
 
-    /// <summary>Puts in its place what hangs above the signs.</summary>
+    /// <summary>Positions everything above the list.</summary>
     protected virtual void ArrangeHead(float left, float signsLeft) { }
 }

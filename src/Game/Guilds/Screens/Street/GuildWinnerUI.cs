@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The banner of one of the first three.</summary>
+/// <summary>The banner of one of the first three guilds.</summary>
 sealed class GuildWinnerUI : View<GuildEntryUI.VM>
 {
     readonly GuildBanner banner = new() { Size = new(228, 365), EmblemSize = 150 };

@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>What an achievement pays: small signs with their amounts at their feet.</summary>
+/// <summary>The rewards of an achievement as small icons with their amounts.</summary>
 public sealed class AchievementRewardUI : Node
 {
     const float SignSize = 76;
 
     public AchievementRewardUI() => Size = new(136, 104);
 
-    /// <summary>A single thing beside an amount, such as a portrait, looks over its shoulder.</summary>
+    /// <summary>A reward without an amount, such as a portrait, is shown behind those that have one.</summary>
     public void Show(IReadOnlyList<RewardItem> rewards)
     {
         this.DestroyChildren();

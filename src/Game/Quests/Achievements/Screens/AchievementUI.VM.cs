@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class AchievementUI
 {
-    /// <summary>A chain, at the step that the player is at.</summary>
+    /// <summary>A chain of achievements, at its current step.</summary>
     public sealed class VM : ViewModel
     {
         readonly Currencies currencies;
@@ -11,10 +11,8 @@ public sealed partial class AchievementUI
         readonly PropertyBinding news;
         Achievement achievement;
 
-        /// <param name="achievement">The step that it shows first.</param>
-        /// <param name="currencies">Know whether there is a shop.</param>
-        /// <param name="views">The way there.</param>
-        /// <param name="celebrate">Gives the medal the time to turn.</param>
+        /// <param name="achievement">The step to show first.</param>
+        /// <param name="celebrate">Called when the reward was claimed, so that its popup waits for the medal to turn.</param>
         public VM(Achievement achievement, Currencies currencies, IViews views, Action celebrate)
         {
             (this.achievement, this.currencies, this.views, this.celebrate) = (achievement, currencies, views, celebrate);
@@ -22,16 +20,16 @@ public sealed partial class AchievementUI
             Update();
         }
 
-        /// <summary>Counted from 0, one for each star.</summary>
+        /// <summary>From 0, with one star for each step.</summary>
         public int Step { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Of the chain.</summary>
+        /// <summary>Id of the chain.</summary>
         public string Id => achievement.Id;
 
-        /// <summary>A key of the texts.</summary>
+        /// <summary>A localization key.</summary>
         public string Title => achievement.Name;
 
-        /// <summary>A key of the texts; {0} is <see cref="Required"/>.</summary>
+        /// <summary>A localization key with <see cref="Required"/> as {0}.</summary>
         public string Description => achievement.Description;
 
         public int Required { get; private set => setProperty(ref field, value); }
@@ -43,18 +41,18 @@ public sealed partial class AchievementUI
 
         public bool IsComplete { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Done and paid, and nothing comes after it.</summary>
+        /// <summary>Whether the last step is complete and claimed.</summary>
         public bool IsFinished { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<RewardItem> Rewards { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Without which there is no reward.</summary>
+        /// <summary>The pass that is needed for the reward.</summary>
         public PassType PassType { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The same, while the player lacks it.</summary>
+        /// <summary><see cref="PassType"/>, or none if the player owns it.</summary>
         public PassType NeededPassType { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Takes the reward, or tells which pass it is kept for.</summary>
+        /// <summary>Claims the reward, or explains which pass it needs.</summary>
         public void TryClaim()
         {
             if (achievement.TryClaim())
@@ -63,7 +61,7 @@ public sealed partial class AchievementUI
                 views.Open(ExplainPass(achievement));
         }
 
-        /// <summary>The player has come to this step, or owns more than before.</summary>
+        /// <summary>Call when the chain has moved on, or when the player owns another pass.</summary>
         public void Show(Achievement step)
         {
             news.Free(achievement).Bind(step);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A board with the medal of a chain, what is to be done for it, and what that pays.</summary>
+/// <summary>The card of a chain: its medal, the task and the reward.</summary>
 public sealed partial class AchievementUI : View<AchievementUI.VM>
 {
     public static readonly Vector2 UsualSize = new(592, 262);
@@ -9,7 +9,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
 
     readonly Image board = new() { Size = new(592, 276), LetsPointerThrough = true };
     readonly Medal medal = new();
-    // All cards of the wall are written in the same sizes.
+    // No shrinking, so that all cards have the same text sizes.
     readonly DynamicFont title, description;
     readonly StarUI[] stars = [.. metals.Select(_ => new StarUI(missing: Palette.PanelEdge))];
     readonly ProgressBar progress = new() { Size = new(236, 52), TextSize = 28 };
@@ -72,13 +72,13 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
     {
         board.Picture = Pictures.Get(pass == PassType.NONE ? "achievements/plaque" : $"achievements/plaque-{Icon.NameOf(pass)}");
         fullElementButton.Show(needed);
-        // It leads to the shop then.
+        // The button leads to the shop then.
         claim.Color = needed == PassType.NONE ? PillowColor.Gold : PillowColor.Blue;
         title.Size = new(needed == PassType.NONE ? 376 : 312, 40);
         description.Size = new(needed == PassType.NONE ? 376 : 312, 108);
     }
 
-    /// <summary>Lies over the whole board while the pass for it is missing.</summary>
+    /// <summary>The pass that is missing. It covers the whole card, so that a click anywhere explains it.</summary>
     sealed class HangingPass : Button
     {
         readonly Image pass = new Image { Size = new(82, 104), LetsPointerThrough = true }.At(500, -34);

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class AchievementsUI
 {
-    /// <summary>Lives as long as the map. Whoever comes back from the shop finds the wall as it was.</summary>
+    /// <summary>Lives as long as the map, so that the order of the cards is the same after a visit to the shop.</summary>
     [VMView<AchievementsUI>]
     public sealed class VM : PrizeScreenVM
     {
@@ -18,13 +18,10 @@ public sealed partial class AchievementsUI
             Sort();
         }
 
-        /// <summary>
-        /// One for each chain. They keep their places while the player is here, also during a walk to the shop: nothing moves away
-        /// under the pointer.
-        /// </summary>
+        /// <summary>One for each chain. They aren't sorted again during a visit, so that no card moves away under the pointer.</summary>
         public IReadOnlyList<AchievementUI.VM> AchievementViewModels { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Outside services that show achievements as well. A press on one signs in, or leads there.</summary>
+        /// <summary>External services that show achievements. A click on one signs in or opens its page.</summary>
         public IReadOnlyList<SocialAccount> Accounts { get; init; } = [];
 
         public string ProgressText { get; private set => setProperty(ref field, value); } = "";
@@ -39,7 +36,7 @@ public sealed partial class AchievementsUI
             MoveOn(achievements.Active);
         }
 
-        /// <summary>For a new visit.</summary>
+        /// <summary>Call at the start of a visit.</summary>
         public void Sort() => AchievementViewModels = [.. achievements.Active.Select(step => chains[step.Id])];
 
         public override void Close() => views.NavigateBack(this);

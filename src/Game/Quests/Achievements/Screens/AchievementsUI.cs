@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The hall of medals: each chain on a board of its own, and at the end somebody who wants a receipt.</summary>
+/// <summary>All achievements, with one card for each chain.</summary>
 public sealed partial class AchievementsUI : View<AchievementsUI.VM>
 {
     public const string Wall = "achievements/wall";

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The picture of a chain in its rim, on a ribbon from which it swings while the wall is moved.</summary>
+/// <summary>The medal of a chain. It swings on its ribbon while the list scrolls.</summary>
 sealed class Medal : Node
 {
     const float Push = 5, Pull = 130, Friction = 5, MostDegrees = 9;
@@ -20,9 +20,9 @@ sealed class Medal : Node
         Children = [rim, enamel];
     }
 
-    /// <param name="chain">Names its picture.</param>
-    /// <param name="metal">Of the rim.</param>
-    /// <param name="isWon">Turns once and comes back in the new metal.</param>
+    /// <param name="chain">Name of its image.</param>
+    /// <param name="metal">"bronze", "silver" or "gold".</param>
+    /// <param name="isWon">Turns the medal once to change its rim.</param>
     public void Show(string chain, string metal, bool isWon)
     {
         enamel.Picture = Pictures.Get("medal/" + chain);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How the board calls what is counted. What isn't named here can't be asked for.</summary>
+/// <summary>Titles and descriptions of the statistics. A quest can only count what is listed here.</summary>
 public static class DailyQuestTexts
 {
     static readonly Dictionary<StatisticType, (string Title, string Description)> keys = new()

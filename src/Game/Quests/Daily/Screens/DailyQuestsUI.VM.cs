@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class DailyQuestsUI
 {
-    /// <summary>Today's list and the row of days.</summary>
+    /// <summary>Today's list, and the rewards for days in a row.</summary>
     [VMView<DailyQuestsUI>]
     public sealed class VM : QuestListVM
     {
@@ -14,16 +14,16 @@ public sealed partial class DailyQuestsUI
             follow(model.EventTimer, its => TimerText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
         }
 
-        /// <summary>Until the next list.</summary>
+        /// <summary>Time until the next list.</summary>
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>By their places on the board.</summary>
+        /// <summary>In the order of the quests.</summary>
         public IReadOnlyList<DailyQuestRewardParameters> QuestRewardParameters { get; private set => setProperty(ref field, value); } = [];
 
         /// <summary>One for each day in a row.</summary>
         public IReadOnlyList<DailyQuestRewardParameters> CompletionRewardParameters { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>None in somebody's first week, nor on a day for everything.</summary>
+        /// <summary>None in the player's first week, and on days for which every quest fits.</summary>
         public DailyQuestTag Theme { get; private set => setProperty(ref field, value); }
 
         public void TakeQuestReward(int place)

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>The board on the village green: six notes, seven lanterns, and Quillian, who has written it all.</summary>
+/// <summary>The quest board: six notes for the quests, and seven lanterns for the days in a row.</summary>
 public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. The game renders it in advance.</summary>
     public const string Place = "quests/green";
 
-    /// <summary>Below it there is room for the board alone.</summary>
+    /// <summary>A narrower window shows only the board.</summary>
     const float RoomForQuillian = 1860;
 
     const float BoardLeft = 56, BoardTop = 112, BoardWidth = 1412;
@@ -104,7 +104,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
         pennant.Rotation = 3 * (float)Math.Sin(swing * 1.4);
     }
 
-    /// <summary>A note turns around its pin.</summary>
+    /// <summary>Positions a note by its upper left corner. Its pivot is the pin, around which it swings.</summary>
     static QuestNote Hang(QuestNote note, float left, float top) => note.At(left + note.Pivot.X * note.Width, top + (1 - note.Pivot.Y) * note.Height);
 
     void ShowQuests(IReadOnlyList<DailyQuestRewardParameters> quests)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A day in a row: its lantern burns once the whole list was done. Its place is that of its hook.</summary>
+/// <summary>One of the days in a row. The lantern is lit when the day's reward was taken. Positioned by its hook.</summary>
 sealed class DayLantern : Node
 {
     const float Usual = .84f, Today = 1.02f;
@@ -12,7 +12,7 @@ sealed class DayLantern : Node
     readonly Marks marks = new();
     DailyQuestRewardState? state;
 
-    /// <param name="taken">Its reward is wanted.</param>
+    /// <param name="taken">Called when the player takes the reward.</param>
     public DayLantern(Action taken)
     {
         Size = Vector2.Zero;
@@ -26,7 +26,7 @@ sealed class DayLantern : Node
         ];
     }
 
-    /// <param name="done">How many of today's quests have been paid.</param>
+    /// <param name="done">How many of today's rewards were taken.</param>
     public void Show(DailyQuestRewardParameters day, int done, Avatars avatars)
     {
         ShownAt = day.IsToday ? Today : Usual;
@@ -57,7 +57,7 @@ sealed class DayLantern : Node
         Add(new Particles("reward") { Position = new(0, -142) });
     }
 
-    /// <summary>One for each quest, lit once its reward was taken.</summary>
+    /// <summary>One mark for each quest, lit when its reward was taken.</summary>
     sealed class Marks : Node
     {
         const float Apart = 24, Radius = 7.5f;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A quest on the board: paper, and whatever somebody had at hand to pin it up.</summary>
+/// <summary>A quest, drawn as a note on the board.</summary>
 sealed class QuestNote : Node
 {
     static readonly SKColor dark = new(0xff4b3a78), pale = new(0xff5b4489), done = new(0xff3c7a22);
@@ -12,9 +12,9 @@ sealed class QuestNote : Node
     readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, Size = new(76) };
     DailyQuestRewardState? state;
 
-    /// <param name="pin">What holds it.</param>
-    /// <param name="pinAt">Where, from its upper left corner.</param>
-    /// <param name="taken">Its reward is wanted.</param>
+    /// <param name="pin">Name of the object that pins it up.</param>
+    /// <param name="pinAt">Position of the pin, from the upper left corner.</param>
+    /// <param name="taken">Called when the player takes the reward.</param>
     public QuestNote(string pin, Vector2 pinAt, Action taken)
     {
         Size = new(420, 280);
@@ -56,7 +56,7 @@ sealed class QuestNote : Node
         state = quest.RewardState;
     }
 
-    /// <summary>It rocks on its pin.</summary>
+    /// <summary>Swings around the pin.</summary>
     public void Flutter()
     {
         if (!this.IsMoving())

@@ -2,10 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class DailySpinUI
 {
-    /// <summary>
-    /// Pays for turns and waits until the wheel stands. What was won is the player's already; only the dialog that shows it waits
-    /// as well, and so does the way back.
-    /// </summary>
+    /// <summary>Pays for spins. The prizes belong to the player at once; their popup and the way back wait for the wheel.</summary>
     [VMView<DailySpinUI>]
     public sealed class VM : ViewModel, IUndisturbedScreen
     {
@@ -27,7 +24,7 @@ public sealed partial class DailySpinUI
             follow(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
         }
 
-        /// <summary>Where the wheel stops, for each spin. It turns whenever there are new ones.</summary>
+        /// <summary>The segment of each spin. The wheel turns whenever this changes.</summary>
         public IReadOnlyList<int> Boards { get; private set => setProperty(ref field, value); } = [];
 
         public string Spins { get; private set => setProperty(ref field, value); } = "";
@@ -42,7 +39,7 @@ public sealed partial class DailySpinUI
 
         public bool CanWatchAd { get; private set => setProperty(ref field, value); }
 
-        /// <summary>A film for a spin.</summary>
+        /// <summary>Gives a spin for an advertisement.</summary>
         public WatchAdButton.VM WatchAdButtonVM { get; }
 
         public FreeAdTimeUI.VM FreeAdTimeViewModel { get; }
@@ -61,7 +58,7 @@ public sealed partial class DailySpinUI
         {
             if (IsSpinning)
                 return;
-            // Nobody is asked for diamonds while a spin lies there for nothing.
+            // Don't offer to pay with diamonds while there is a free spin.
             if (CanCollectFreeSpin && currencies.Spins < amount)
                 ExplainMissingSpins();
             else
@@ -78,10 +75,10 @@ public sealed partial class DailySpinUI
 
         public void ClaimFreeSpin() => model.ClaimFreeSpin();
 
-        /// <summary>Everybody has seen the prize.</summary>
+        /// <summary>Call when the player has seen the prize.</summary>
         public void OnSpinFinished() => IsSpinning = false;
 
-        /// <summary>Whatever ends the turn: the wheel is there again for the next one.</summary>
+        /// <summary>Leaving the screen ends the spin.</summary>
         public override void Pause() => IsSpinning = false;
 
         public override void Close()

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The fair at night: the wheel, and the booth where spins come from.</summary>
+/// <summary>The wheel of fortune, and a booth with the ways to get spins.</summary>
 public sealed partial class DailySpinUI : View<DailySpinUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>The background. The game renders it in advance.</summary>
     public const string Place = "spin/fair";
 
     readonly TopBar head;
@@ -97,7 +97,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     static DynamicFont Text(FontStyle style, string key, float size, SKColor color, Vector2 room, HorizontalAlignment horizontal = HorizontalAlignment.Left) =>
         new(style, key) { FontSize = size, Color = color, Horizontal = horizontal, Vertical = VerticalAlignment.Middle, Size = room };
 
-    /// <summary>Starts it, or asks it to come to an end.</summary>
+    /// <summary>Starts the wheel, or stops it early.</summary>
     void Press()
     {
         if (wheel.IsWheelSpinning)

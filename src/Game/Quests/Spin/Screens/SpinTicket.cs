@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>Half a ticket: one more spin, and how to get it or how long that takes.</summary>
+/// <summary>One way to get a spin: its button, or the time until it is available.</summary>
 public sealed class SpinTicket : Node
 {
     readonly Node button;
     readonly Row time;
     readonly DynamicFont timeText;
 
-    /// <param name="button">For whoever may have it now.</param>
+    /// <param name="button">Shown while the spin is available.</param>
     public SpinTicket(Node button)
     {
         this.button = button;

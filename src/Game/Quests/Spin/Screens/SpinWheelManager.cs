@@ -1,30 +1,30 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The wheel on its stand, and its owner whose tongue points at the prize. It takes a swing, turns fast, and slows down over its
-/// last two turns. Where it stops was decided before. Its place is that of the axle.
+/// The wheel of fortune. It swings back, turns fast, and slows down over its last two turns. The result is known from the start.
+/// Positioned by its axle.
 /// </summary>
 public sealed class SpinWheelManager : Node
 {
-    /// <summary>In degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     const float SpinSpeed = 540, MinSpinSpeed = 34;
 
     const int SpinRounds = 4, SlowRounds = 2;
 
-    /// <summary>Backwards at first: it is heavy.</summary>
+    /// <summary>Degrees by which it swings back at first.</summary>
     const float Swing = 6;
     const double SwingTime = .25;
 
-    /// <summary>What is left of its way when somebody has asked it to stop, in boards.</summary>
+    /// <summary>Segments that it still turns after the player has stopped it.</summary>
     const float Brake = 1.4f;
 
-    /// <summary>How far a peg pushes the tongue aside.</summary>
+    /// <summary>Degrees by which a peg pushes the pointer aside.</summary>
     const float Flick = 45;
 
-    /// <summary>However long a frame was, the wheel is seen turning.</summary>
+    /// <summary>Longest step in seconds, so that the wheel visibly turns even if a frame takes longer.</summary>
     const double LongestFrame = .05;
 
-    /// <summary>To look at the prize.</summary>
+    /// <summary>Seconds to look at the prize.</summary>
     const double Pause = 1;
 
     readonly Node all, wheel, prizes, pointer;
@@ -79,9 +79,9 @@ public sealed class SpinWheelManager : Node
         }),
     ];
 
-    /// <summary>Turns until the first of these boards is at the top.</summary>
-    /// <param name="boards">One for each spin; more than one is a feast.</param>
-    /// <param name="stopped">Called when everybody has seen the prize; never when the wheel goes out of sight before.</param>
+    /// <summary>Turns until the first of these segments is at the top.</summary>
+    /// <param name="boards">One for each spin. More than one adds a particle effect.</param>
+    /// <param name="stopped">Called when the player has had time to see the prize. Not called if the wheel is hidden before.</param>
     public void Spin(IReadOnlyList<int> boards, Action stopped)
     {
         this.stopped = stopped;
@@ -95,7 +95,7 @@ public sealed class SpinWheelManager : Node
         Tween.To(() => way, TurnUpTo, start - Swing, SwingTime, Ease.OutQuad, this).Then(() => State = Phase.Fast);
     }
 
-    /// <summary>Only while it is fast: a wheel that slows down is nearly there.</summary>
+    /// <summary>Only works while it turns fast. Later it stops soon anyway.</summary>
     public void StopSpin()
     {
         if (State != Phase.Fast)
@@ -119,7 +119,7 @@ public sealed class SpinWheelManager : Node
             Stop();
     }
 
-    /// <summary>Nobody sees it: it stands where it would have stopped.</summary>
+    /// <summary>A hidden wheel goes to its final position at once.</summary>
     protected override void OnDeactivated()
     {
         this.StopMoving();
@@ -137,7 +137,7 @@ public sealed class SpinWheelManager : Node
             Sounds.Play("Spin_Tick");
         way = to;
         wheel.Rotation = -way;
-        // The peg pushes it over the first quarter of a board, and lets go over the second.
+        // A peg pushes the pointer aside over the first quarter of a segment, and releases it over the second.
         var passed = (way % Board + Board) % Board / (Board / 4);
         pointer.Rotation = Flick * MathF.Max(0, 1 - MathF.Abs(passed - 1));
         gaze.Follow(passed / 4);
@@ -161,7 +161,7 @@ public sealed class SpinWheelManager : Node
         TurnUpTo(at);
     }
 
-    /// <summary>Takes the pointer for the round of the wheel.</summary>
+    /// <summary>The clickable area, as round as the wheel.</summary>
     sealed class Rim : Button
     {
         const float Radius = 380;
@@ -171,7 +171,7 @@ public sealed class SpinWheelManager : Node
         public override bool Contains(Vector2 canvasPoint) => CanvasToLocal(canvasPoint).Length() <= Radius;
     }
 
-    /// <summary>The pupils of its owner. They go with each peg, and then back to the next.</summary>
+    /// <summary>The pupils of the head above the wheel. They follow a peg, and then return to the next one.</summary>
     sealed class Gaze : Node
     {
         const float Reach = 13, Pace = 16;
@@ -180,7 +180,7 @@ public sealed class SpinWheelManager : Node
 
         public Gaze() => (Size, LetsPointerThrough) = (Vector2.Zero, true);
 
-        /// <param name="passed">How much of a board has gone by, from 0 to 1.</param>
+        /// <param name="passed">The part of a segment that has passed the pointer, from 0 to 1.</param>
         public void Follow(float passed) => wanted = Reach * 2 * (passed < .5f ? passed : passed - 1);
 
         protected override void OnUpdate()
@@ -206,7 +206,7 @@ public sealed class SpinWheelManager : Node
         }
     }
 
-    /// <summary>The light that runs around the rim, fast while the wheel turns.</summary>
+    /// <summary>Lights that run around the rim, faster while the wheel turns.</summary>
     sealed class Bulbs : Node
     {
         const int Each = 4;
@@ -229,7 +229,7 @@ public sealed class SpinWheelManager : Node
 
         protected override void OnDraw(DrawContext context)
         {
-            // Two between each pair of pegs.
+            // Two bulbs between each pair of pegs.
             for (var bulb = 0; bulb < 2 * DailySpins.Boards; bulb++)
             {
                 if (bulb % Each != (int)place)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Boohilda would like to sleep. She knows where quiet is sold, and how much of it is left. Her place is that of her feet.</summary>
+/// <summary>A ghost that shows the remaining ad-free time, or leads to the shop that sells it. Positioned by its feet.</summary>
 sealed class TiredGhost : View<FreeAdTimeUI.VM>
 {
     readonly SpeechBubble bubble = new() { PinnedTo = Anchors.Center, MaxSize = new(276, float.PositiveInfinity) };
@@ -16,7 +16,7 @@ sealed class TiredGhost : View<FreeAdTimeUI.VM>
         SpeaksTo = SpeechBubble.Side.Bottom;
     }
 
-    /// <summary>Which side of the bubble she is at: below it, or left of it.</summary>
+    /// <summary>The side of the bubble on which the ghost is: below or left.</summary>
     public SpeechBubble.Side SpeaksTo
     {
         get;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Whoever has come to see it, from behind. They duck one by one, and jump when there is a prize.</summary>
+/// <summary>The audience in the foreground. It jumps when a reward is taken.</summary>
 sealed class Audience : Node
 {
     const int Heads = 19;
@@ -29,7 +29,7 @@ sealed class Audience : Node
         jumping = Math.Max(0, jumping - Stage.Loop.DeltaTime);
         for (var i = 0; i < heads.Length; i++)
         {
-            // Each has a rhythm of its own.
+            // Each head has its own rhythm.
             var own = time * (1 + i * 7 % 5 * .11) + i * 1.7;
             var duck = -14 * Math.Max(0, Math.Sin(own * Ducking) - .6) / .4;
             var jump = 46 * jumping / Jump * Math.Abs(Math.Sin(own * 7));

@@ -1,14 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>The red carpet, and Nibknuckle who rolls it up the stairs: the further, the more has been done.</summary>
+/// <summary>Shows the progress: a minion rolls a red carpet up the stairs.</summary>
 sealed class Carpet : Node
 {
     const float RollRadius = 40, Behind = 74;
 
-    /// <summary>From the middle between him and his roll: so far a prize is over their heads, and so much further it begins to rise.</summary>
+    /// <summary>
+    /// Distance from the minion and its roll at which a prize is fully lifted, and the further distance over which it rises.
+    /// </summary>
     const float Carrying = 85, Rising = 40;
 
-    /// <summary>So far over his feet, and over the ground below the roll, is the middle of what they carry; and the number above him when it is nothing.</summary>
+    /// <summary>
+    /// Height of a carried prize above the minion's feet and above the ground at the roll, and of the number without a prize.
+    /// </summary>
     const float OverHim = 200, OverRoll = 150, Number = 186;
 
     const double Pace = 1.4;
@@ -32,15 +36,15 @@ sealed class Carpet : Node
         Roller.Children = [roll.At(0, 0), pusher.At(0, 0), plate.At(0, 0)];
     }
 
-    /// <summary>Prizes that lie on the carpet. He takes them over his head when he passes.</summary>
+    /// <summary>Prizes on the carpet. The minion lifts them over its head when it passes.</summary>
     public IReadOnlyList<WeeklyQuestRewardDisplay> Prizes { get; init; } = [];
 
-    /// <summary>He and his roll, for whoever lays something between them and the carpet.</summary>
+    /// <summary>The minion and the roll. Separate, so that other nodes can be drawn between them and the carpet.</summary>
     public Node Roller { get; } = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
 
     public string Text { get => text.Text; set => text.Text = value; }
 
-    /// <summary>How much of the way is covered, from 0 to 1. He walks there.</summary>
+    /// <summary>Rolls the carpet out to this part of its way, from 0 to 1.</summary>
     public void RollTo(float part)
     {
         if (wanted == part)
@@ -84,7 +88,7 @@ sealed class Carpet : Node
         path = builder.Detach();
         roll.Rotation = -length / RollRadius * 180 / MathF.PI;
         roll.At(end.X, end.Y - RollRadius + 6);
-        // He stands on what he has rolled out.
+        // The minion stands on the carpet behind the roll.
         var behind = Walk(length - Behind, _ => { });
         pusher.At(behind.X, behind.Y);
         var (number, carried) = (behind.Y - Number, MathF.Min(behind.Y - OverHim, end.Y - OverRoll));
@@ -99,7 +103,9 @@ sealed class Carpet : Node
         Invalidate();
     }
 
-    /// <summary>Goes so far along the way, past its corners.</summary>
+    /// <summary>
+    /// Returns the point at this distance along the way. Calls back for each corner before it, and for the point itself.
+    /// </summary>
     Vector2 Walk(float length, Action<Vector2> pass)
     {
         var point = way[0];

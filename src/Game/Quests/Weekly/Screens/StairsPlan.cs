@@ -1,9 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Where the steps and the stage stand on a page of this width, from its upper left corner. A narrow page has shorter steps.</summary>
+/// <summary>
+/// Positions of the steps and the stage, from the upper left corner of a screen with this width. A narrow one has shorter steps.
+/// </summary>
 readonly record struct StairsPlan(float Width)
 {
-    /// <summary>As they were drawn.</summary>
+    /// <summary>Measures of the drawing.</summary>
     const float DrawnLeft = 70, DrawnStep = 255, Rise = 80, LowestTread = 862, Beside = 18;
 
     float Narrow => Math.Clamp((1920 - Width) / 480, 0, 1);
@@ -14,22 +16,22 @@ readonly record struct StairsPlan(float Width)
 
     public float StageLeft => Left + 4 * Step;
 
-    /// <summary>How wide the stage is, measured by its drawing.</summary>
+    /// <summary>Width of the stage relative to the drawing.</summary>
     public float StageScale => 1 - .16f * Narrow;
 
     public float StageMiddle => StageLeft + 385 * StageScale;
 
-    /// <summary>How much shorter a step is than it was drawn.</summary>
+    /// <summary>How much shorter a step is than in the drawing.</summary>
     public float Missing => DrawnStep - Step;
 
-    /// <summary>How far to the right a step, or the stage as the fifth, stands from where it was drawn.</summary>
+    /// <summary>How far to the right a step is from its position in the drawing. The stage counts as the fifth.</summary>
     public float ShiftOf(int step) => Left + Step * step - DrawnLeft - DrawnStep * step;
 
     public float EdgeOf(int step) => Left + Step * step;
 
     public static float TreadOf(int step) => LowestTread - Rise * step;
 
-    /// <summary>The way of the carpet, up to whoever stands on the stage.</summary>
+    /// <summary>The way of the carpet, up to the minion on the stage.</summary>
     public Vector2[] Carpet()
     {
         var way = new List<Vector2> { new(Left - Beside, 1036) };

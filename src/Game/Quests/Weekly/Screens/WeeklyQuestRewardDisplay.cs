@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A prize on its cushion, what it takes to get there, and the button when somebody has. Its place is that of the step's tread.</summary>
+/// <summary>A prize on a cushion, and the amount that it requires. Positioned by the tread of its step.</summary>
 sealed class WeeklyQuestRewardDisplay : Node
 {
-    /// <summary>On its cushion.</summary>
+    /// <summary>Height of a prize that lies on its cushion.</summary>
     public const float Lying = 86;
 
     readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), ShownAt = 1.35f, Position = new(0, Lying) };
@@ -18,13 +18,13 @@ sealed class WeeklyQuestRewardDisplay : Node
         Children = [new Image("weekly/cushion") { Size = new(146, 55), Position = new(0, 28) }, light, prize, check, target];
     }
 
-    /// <summary>Of the middle of the prize over the step.</summary>
+    /// <summary>Height of the prize's centre above the step.</summary>
     public float PrizeHeight { set => prize.Position = light.Position = new(0, value); }
 
-    /// <summary>The number stands on the middle of the step's front.</summary>
+    /// <summary>Centres the amount on the front of a step with this width.</summary>
     public void Fit(float step) => target.Position = new(-.19f * step, -76);
 
-    /// <param name="isPassed">It was climbed already.</param>
+    /// <param name="isPassed">Whether the step is complete.</param>
     public void Show(WeeklyQuestRewardData reward, bool isPassed, Avatars avatars)
     {
         var isTaken = reward.State == WeeklyQuestRewardState.Taken;

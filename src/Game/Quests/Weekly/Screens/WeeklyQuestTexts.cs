@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 static class WeeklyQuestTexts
 {
-    /// <summary>The keys of the title and of the task.</summary>
+    /// <summary>Localization keys.</summary>
     public static (string Title, string Description) Of(WeeklyQuestType type) => type switch
     {
         WeeklyQuestType.GET_AVATAR_SHARDS => (LC.WEEKLYQUEST_QUEST_GET_AVATAR_SHARDS_TITLE, LC.WEEKLYQUEST_QUEST_GET_AVATAR_SHARDS_DESCRIPTION),

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class WeeklyQuestsUI
 {
-    /// <summary>The event, or what can still be taken after it.</summary>
+    /// <summary>The event, and after its end the rewards that can still be taken.</summary>
     [VMView<WeeklyQuestsUI>]
     public sealed class VM : QuestListVM
     {
@@ -14,30 +14,30 @@ public sealed partial class WeeklyQuestsUI
             follow(model.EventTimer, its => ShowTime(its.TimeUntilFinished));
         }
 
-        /// <summary>Until the event ends, or until the next one.</summary>
+        /// <summary>Time until the event ends, or until the next one.</summary>
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>The key of the title.</summary>
+        /// <summary>A localization key.</summary>
         public string Name { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>The key of the task.</summary>
+        /// <summary>A localization key.</summary>
         public string Description { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Who waits on the stage.</summary>
+        /// <summary>The minion on the stage. Its shards are the last reward.</summary>
         public AvatarConfig? Minion { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Nobody can climb any more, only take what was reached.</summary>
+        /// <summary>Whether the event has ended, so that only rewards can be taken.</summary>
         public bool IsOver { get; private set => setProperty(ref field, value); }
 
         public string ProgressText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Which step is being climbed; the last one when all are.</summary>
+        /// <summary>Index of the current step; the last one if all are complete.</summary>
         public int CurrentStage { get; private set; }
 
-        /// <summary>How much of that step is done, from 0 to 1.</summary>
+        /// <summary>Progress of the current step, from 0 to 1.</summary>
         public float StageProgress { get; private set; }
 
-        /// <summary>All about the steps. It changes after the progress.</summary>
+        /// <summary>One for each step. Set last, so that subscribers can read the progress.</summary>
         public IReadOnlyList<WeeklyQuestRewardData> Rewards { get; private set => setProperty(ref field, value); } = [];
 
         public void TakeReward(int phase)
@@ -46,7 +46,7 @@ public sealed partial class WeeklyQuestsUI
             Celebrate();
         }
 
-        /// <summary>When something begins or ends, whoever looks is led home.</summary>
+        /// <summary>Closes the screen when the event ends, or when the next one begins.</summary>
         void ShowTime(int seconds)
         {
             TimerText = Stringonicer.FormatTimerUnit(seconds);
@@ -76,5 +76,5 @@ public sealed partial class WeeklyQuestsUI
 }
 
 /// <summary>What a step shows.</summary>
-/// <param name="Target">How much must be done for it and all before it.</param>
+/// <param name="Target">The total for this step and all before it.</param>
 public sealed record WeeklyQuestRewardData(RewardConfig RewardData, int Target, WeeklyQuestRewardState State);

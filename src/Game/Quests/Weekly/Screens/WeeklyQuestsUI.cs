@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
-/// <summary>Five steps to fame in the woods: four stairs with a prize on each, and a stage with somebody on it.</summary>
+/// <summary>The weekly quest: four stairs with a prize on each, and a stage with the minion whose shards are the last prize.</summary>
 public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
 {
     const int Stairs = WeeklyQuests.Steps - 1;
 
-    /// <summary>How much of the carpet's way lies behind each step.</summary>
+    /// <summary>Part of the carpet's way at which each step is complete.</summary>
     static readonly float[] stageSliderTargets = [.19f, .37f, .54f, .71f, 1];
 
-    /// <summary>The borders of a step that keep their width.</summary>
+    /// <summary>Edges that aren't stretched with the step.</summary>
     static readonly Edges stepSlices = new(60, 60, 60, 20);
 
     readonly Image[] steps;
@@ -138,7 +138,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
 
     static void Shift(Image part, float right) => part.At(part.Picture!.Bounds.Left + right, part.Picture.Bounds.Top);
 
-    /// <summary>Last week's minion is nothing to hurry for.</summary>
+    /// <summary>The minion is only advertised while the event is running.</summary>
     void Praise(bool isRunning)
     {
         praise.Active = isRunning;
@@ -148,7 +148,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     void ShowMinion(AvatarConfig? minion)
     {
         spot.DestroyChildren();
-        // A mistake of the configuration that nobody should overlook.
+        // Makes a mistake in the configuration obvious.
         minionName.Text = minion is null ? "ERROR!" : Localizer.L(minion.Name);
         if (minion is not null)
             spot.Add(new FigureNode(Figures.Find(minion.Name)) { PinnedTo = Anchors.Fill, LetsPointerThrough = true });

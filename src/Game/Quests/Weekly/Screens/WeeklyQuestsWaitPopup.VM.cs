@@ -13,7 +13,7 @@ public sealed partial class WeeklyQuestsWaitPopup
             follow(weeklyQuests.EventTimer, its => ShowTime(its.TimeUntilFinished));
         }
 
-        /// <summary>Until the next event.</summary>
+        /// <summary>Time until the next event.</summary>
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
         public override void Close() => views.NavigateBack(this);

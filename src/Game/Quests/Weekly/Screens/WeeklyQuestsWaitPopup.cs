@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>There is no event now, and the next one would like to come out.</summary>
+/// <summary>Shown while there is no event, with the time until the next one.</summary>
 public sealed partial class WeeklyQuestsWaitPopup : Popup<WeeklyQuestsWaitPopup.VM>
 {
     readonly DynamicFont time;

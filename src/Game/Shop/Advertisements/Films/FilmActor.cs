@@ -1,18 +1,17 @@
 namespace Brindlefog;
 
-/// <summary>A minion or a thing that has a part in a scene.</summary>
+/// <summary>A minion or an object in a scene.</summary>
 sealed class FilmActor : Node
 {
     const double Fall = .35;
 
-    /// <summary>Broken bricks have a dark edge.</summary>
+    /// <summary>Size of the dark edge around a hole, relative to the hole.</summary>
     const float HoleRim = 1.05f;
 
     readonly FilmActorConfig part;
     readonly double seconds;
 
-    /// <param name="part">What it has to do.</param>
-    /// <param name="seconds">How long the scene is.</param>
+    /// <param name="seconds">Length of the scene.</param>
     public FilmActor(FilmActorConfig part, double seconds)
     {
         (this.part, this.seconds) = (part, seconds);

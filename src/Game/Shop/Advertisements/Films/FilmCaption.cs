@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a film has to say: on a cloth that hangs over the stage, or large in front of the rays.</summary>
+/// <summary>The text of a scene: on a banner over the stage, or in large letters in front of the light rays.</summary>
 sealed class FilmCaption : Column
 {
     public FilmCaption(FilmSceneConfig scene, bool isPraise) : base(isPraise ? 0 : 6)
@@ -19,7 +19,6 @@ sealed class FilmCaption : Column
             Add(new DynamicFont(FontStyle.Title3, more) { FontSize = 44, Color = Palette.Text, Shrinks = true });
     }
 
-    /// <summary>It falls, and swings a little.</summary>
     protected override void OnActivated()
     {
         var place = Position;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Says how much longer a film takes, and at its end that it was worth it.</summary>
+/// <summary>Counts a film's seconds down, and shows a check mark at the end.</summary>
 sealed class FilmDial : Node
 {
     readonly DynamicFont seconds = new(FontStyle.Digits) { PinnedTo = Anchors.Center, FontSize = 76 };
@@ -17,7 +17,7 @@ sealed class FilmDial : Node
 
     public int Seconds { set => seconds.Text = $"{value}"; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress of the film, from 0 to 1.</summary>
     public float Amount { get; set => SetLook(ref field, value); }
 
     public bool IsDone

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The game's own films as advertisements. Nobody sees one twice before all others have been shown.</summary>
+/// <summary>Shows the game's own films as advertisements. None is repeated before all others were shown.</summary>
 public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
 {
     readonly Queue<FilmConfig> programme = [];
@@ -10,10 +10,10 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
 
     public void Initialize(Action completed) => completed();
 
-    /// <summary>Films ask nobody for anything.</summary>
+    /// <summary>Does nothing, because films aren't requested from anywhere.</summary>
     public void SetRequestConfiguration(AdRequestConfiguration configuration) { }
 
-    /// <summary>What is to be heard of a film comes from the game, and is as loud.</summary>
+    /// <summary>Does nothing, because films play their sounds through the game, at its volume.</summary>
     public void SetAppMuted(bool isMuted) { }
 
     /// <inheritdoc cref="SetAppMuted"/>

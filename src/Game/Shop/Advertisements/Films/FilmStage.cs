@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A cardboard theatre. Between two scenes the curtain falls for a moment.</summary>
+/// <summary>Plays the scenes of a film on a cardboard stage, with a curtain between them.</summary>
 public sealed class FilmStage : Node
 {
     const double Curtain = .14;
@@ -24,7 +24,7 @@ public sealed class FilmStage : Node
         Children = [scene, left, right, caption, valance, footlights];
     }
 
-    /// <summary>Whether it goes without words: on a small screen nobody could read them.</summary>
+    /// <summary>Hides the captions, which couldn't be read on a small screen.</summary>
     public bool IsSilent { init => caption.Active = !value; }
 
     public void Play(FilmSceneConfig next)

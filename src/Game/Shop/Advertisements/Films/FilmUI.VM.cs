@@ -2,10 +2,10 @@ namespace Brindlefog;
 
 public sealed partial class FilmUI
 {
-    /// <summary>A film that is being watched. It can be left at any time; only whoever has seen the end gets something for it.</summary>
+    /// <summary>A film that is being watched. It can be closed at any time, but only counts if it was watched to its end.</summary>
     /// <param name="film">Has at least one scene.</param>
-    /// <param name="views">From which it is gone before anybody hears of its end.</param>
-    /// <param name="ended">Told once, with whether it was watched to its end.</param>
+    /// <param name="views">The film is removed from them before <paramref name="ended"/> is called.</param>
+    /// <param name="ended">Called once, with whether the film was watched to its end.</param>
     [VMView<FilmUI>(IsOverlay = true)]
     public sealed class VM(FilmConfig film, IViews views, Action<bool> ended) : ViewModel, IUndisturbedScreen
     {
@@ -18,7 +18,7 @@ public sealed partial class FilmUI
 
         public bool IsWatched { get; private set => setProperty(ref field, value); }
 
-        /// <summary>How much of it is over, from 0 to 1.</summary>
+        /// <summary>From 0 to 1.</summary>
         public float Progress => (float)Math.Min(1, time / film.Duration);
 
         public void Watch(double seconds)
@@ -40,7 +40,7 @@ public sealed partial class FilmUI
             }
         }
 
-        /// <summary>The film alone, whatever lies below it.</summary>
+        /// <summary>Closes only the film, not the screens below it.</summary>
         public override void Close()
         {
             if (isOver || !views.IsTop(this))
@@ -50,7 +50,7 @@ public sealed partial class FilmUI
             End();
         }
 
-        /// <summary>Somebody has left all screens. Whoever does that isn't to be disturbed by a reward.</summary>
+        /// <summary>A film that was removed together with other screens doesn't count, so that no reward pops up.</summary>
         public override void Pause()
         {
             if (isOver || views.IsOnStack(this))

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A film in the old telly, which is as large as the window.</summary>
+/// <summary>Shows a film in the frame of an old television that fills the window.</summary>
 public sealed partial class FilmUI : View<FilmUI.VM>
 {
     static readonly Edges frame = new(150, 150, 320, 150);
@@ -16,7 +16,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
         var telly = new Image("shop/telly-frame") { Slices = frame };
         Children =
         [
-            // After the end a click anywhere is enough.
+            // After the end, a click anywhere closes the film.
             new Darkness(() =>
             {
                 if (ViewModel.IsWatched)
@@ -28,7 +28,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
                 Children =
                 [
                     new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 },
-                    // Beside the stage in a wide telly.
+                    // Fills the space beside the stage in a wide window.
                     new NightSky { BlocksPointer = false },
                     screen,
                     telly,

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Before the very first advertisement: whether the player wants to see any.</summary>
+/// <summary>Asks before the first advertisement whether the player wants to see any.</summary>
 public sealed class ActivateAdsUI : Popup<ActivateAdsUI.VM>
 {
     public ActivateAdsUI() : base(LC.ADS_POPUP_ACTIVATE_TITLE) => Content = new Column(Measures.Gap)
@@ -13,9 +13,8 @@ public sealed class ActivateAdsUI : Popup<ActivateAdsUI.VM>
         ],
     };
 
-    /// <param name="ads">Remembers the answer.</param>
-    /// <param name="views">To leave the question.</param>
-    /// <param name="activated">What the player wanted to see.</param>
+    /// <param name="ads">Stores the answer.</param>
+    /// <param name="activated">Called if the player agrees, to show the advertisement.</param>
     [VMView<ActivateAdsUI>(IsOverlay = true)]
     public sealed class VM(Ads ads, IViews views, Action activated) : ViewModel
     {

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What one boost does, in a word, as the offer before a fight shows it.</summary>
+/// <summary>A boost in the offer before a fight.</summary>
 public sealed class AdBonusEntry : View<AdBonusEntry.VM>
 {
     readonly Icon sign = new("", 104);

@@ -27,7 +27,7 @@ public sealed partial class AdsBonusItemUI
 
         public WatchAdButton.VM WatchAdButtonVM { get; }
 
-        /// <summary>While the free one is used up.</summary>
+        /// <summary>Takes the place of <see cref="WatchAdButtonVM"/> until the next free advertisement.</summary>
         public WatchAdButton.VM WatchAdWithDiamondsButtonVM { get; }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
@@ -36,13 +36,13 @@ public sealed partial class AdsBonusItemUI
 
         public bool CanUseFreeAdToExtend { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Where nobody has to, nobody pays more for not watching.</summary>
+        /// <summary>False during ad-free time, when there is no need to pay for not watching.</summary>
         public bool HasToWatch { get; private set => setProperty(ref field, value); }
 
         /// <summary>The name of an icon.</summary>
         public string Sign => boost.Sign;
 
-        /// <summary>A key of the texts.</summary>
+        /// <summary>A localization key.</summary>
         public string TitleText => boost.Title;
 
         public string DescriptionText => Localizer.LocalizeFormatted(boost.LongDescription, boost.BonusFactor);
@@ -51,7 +51,7 @@ public sealed partial class AdsBonusItemUI
 
         public string DiamondText => Price(ads.DiamondCost);
 
-        /// <summary>Without watching anything.</summary>
+        /// <summary>Extends the boost without an advertisement.</summary>
         public void UseDiamonds() => Pay(ads.DiamondCost);
 
         static string Price(long diamonds) => Stringonicer.MakeFancyCurrencySingleLineString(new(Currency.Diamond, diamonds));

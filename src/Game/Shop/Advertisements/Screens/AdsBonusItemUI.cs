@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One boost on the shelf: what it does, how long it runs, and how it goes on.</summary>
+/// <summary>A boost on the shelf: its effect, its remaining time, and the buttons to extend it.</summary>
 public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
 {
     static readonly Vector2 size = new(402, 438);

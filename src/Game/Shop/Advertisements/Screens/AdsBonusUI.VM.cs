@@ -9,10 +9,7 @@ public sealed partial class AdsBonusUI
 
         readonly FilmsConfig films;
 
-        /// <param name="ads">Has the boosts.</param>
-        /// <param name="currencies">Pays for more of them.</param>
-        /// <param name="films">One of them is always on.</param>
-        /// <param name="views">To leave the screen.</param>
+        /// <param name="films">One of them is shown in the television.</param>
         public VM(Ads ads, Currencies currencies, FilmsConfig films, IViews views)
         {
             (this.films, this.views) = (films, views);
@@ -25,7 +22,7 @@ public sealed partial class AdsBonusUI
 
         public IReadOnlyList<AdsBonusItemUI.VM> BonusItemViewModels { get; }
 
-        /// <summary>What is on. Nothing, where there are no films.</summary>
+        /// <summary>The scene in the television. Null if there are no films.</summary>
         public FilmSceneConfig? Preview { get; private set => setProperty(ref field, value); }
 
         public override void Resume()

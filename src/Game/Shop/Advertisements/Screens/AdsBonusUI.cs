@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The old telly with its audience, and on the shelf beside it what one gets for watching.</summary>
+/// <summary>All boosts, on a shelf beside an old television.</summary>
 public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
 {
     readonly FreeAdTimeUI freeAdTimeUI = new() { Width = 560 };
@@ -30,7 +30,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
         Follow(vm => adsBonusItemList.Setup(vm.BonusItemViewModels));
     }
 
-    /// <summary>Somebody from the films is always on.</summary>
+    /// <summary>Plays a single scene without its caption.</summary>
     sealed class Television : Node
     {
         const float Shown = 628f / 720;
@@ -55,7 +55,6 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
         }
     }
 
-    /// <summary>They nod, and one of them eats.</summary>
     sealed class Audience : Image
     {
         const double Nod = 2.6;

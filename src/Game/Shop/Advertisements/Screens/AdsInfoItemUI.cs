@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>A running boost: a charm on a string with the time that is left. It gets nervous at the end.</summary>
+/// <summary>A running boost with its remaining time, drawn as a charm on a string. It swings during the last minutes.</summary>
 public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
 {
-    /// <summary>How far the string reaches above the charm.</summary>
+    /// <summary>Length of the string above the charm.</summary>
     const float Rope = 22;
 
-    /// <summary>Seconds and degrees of the last minutes.</summary>
+    /// <summary>The swinging during the last minutes: its period in seconds, and its angle in degrees.</summary>
     const double Swing = .9;
     const float Lean = 5;
 
@@ -24,12 +24,11 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
         Follow(vm => timer.Color = vm.IsNearlyOver ? Palette.TooDear : Palette.Text);
     }
 
-    /// <summary>Where charms hang over each other nobody could read it.</summary>
+    /// <summary>Switched off where the charms overlap.</summary>
     public bool ShowsTime { set => timer.IsVisible = value; }
 
     protected override bool TakesAllRoom => false;
 
-    /// <summary>A new one drops in.</summary>
     protected override void OnActivated()
     {
         Scale = new(1, .2f);
@@ -65,10 +64,9 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
 
         public bool IsActive { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The last minutes.</summary>
         public bool IsNearlyOver { get; private set => setProperty(ref field, value); }
 
-        /// <summary>There is room for one unit.</summary>
+        /// <summary>There is only room for one unit.</summary>
         void ShowTime(TimeSpan left)
         {
             TimerText = left > TimeSpan.Zero ? Stringonicer.FormatTimeShort(left) : Localizer.L(LC.ADS_EXTEND);

@@ -21,7 +21,7 @@ public sealed partial class AdsInfoUI
 
         public bool IsVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether there is a way to more boosts. Not in a fight.</summary>
+        /// <summary>Whether there is a button that leads to all boosts. False in a fight.</summary>
         public bool ShowMenuButton { get; private set => setProperty(ref field, value); }
 
         public void Show(bool showMenuButton)

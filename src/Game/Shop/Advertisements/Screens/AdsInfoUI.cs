@@ -1,19 +1,20 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The running boosts, above all screens: below the purse at home, beside the title of other screens, and below the own bar in a fight.
+/// The running boosts, above all screens: below the purse on the map, beside the title of other screens, and below the player's
+/// bar in a fight.
 /// </summary>
 public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 {
-    /// <summary>From one charm to the next, where there is room and where there isn't.</summary>
+    /// <summary>Distance from one charm to the next, with enough room and with too little.</summary>
     const float WideStep = 98, NarrowStep = 40;
 
     const float CharmWidth = 92, ButtonWidth = RoundButton.Small, Between = 12;
 
-    /// <summary>At home the buttons of the settings and the achievements are at the edge.</summary>
+    /// <summary>Space for the buttons of the settings and the achievements at the edge of the map.</summary>
     const float BesideOthers = 278;
 
-    /// <summary>In a fight the charms hang from the bar of the own squad, where nobody stands: from the way back to the clock, or to the face beside it.</summary>
+    /// <summary>Margins in a fight, where the charms hang between the back button and the clock, or the picture beside it.</summary>
     const float BesideWayBack = 120, BesideClock = 128, BesideFace = 262;
 
     readonly Row charms = new();
@@ -50,7 +51,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 
     void Look(ViewModel _) => isElsewhere = true;
 
-    /// <summary>The place beside the title of the screen that is to be seen now.</summary>
+    /// <summary>Finds the title bar of the visible screen, where the charms have their place.</summary>
     void FindHead()
     {
         isElsewhere = false;
@@ -64,7 +65,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         head = screen is AdsBonusUI ? null : screen?.FindBelow<TopBar>().FirstOrDefault();
     }
 
-    /// <summary>Where there is too little room the charms hang closer to each other, or stay away.</summary>
+    /// <summary>If there is too little room, the charms overlap or are hidden.</summary>
     void Place()
     {
         var count = 0;

@@ -10,10 +10,7 @@ public sealed partial class AdsOfferPreBattlePopupUI
         readonly Action continueAction;
         bool isAnswered;
 
-        /// <param name="ads">Makes the offer.</param>
-        /// <param name="currencies">For its button.</param>
-        /// <param name="views">To leave it.</param>
-        /// <param name="continueAction">Begins the fight, once.</param>
+        /// <param name="continueAction">Begins the fight. Called once.</param>
         public VM(Ads ads, Currencies currencies, IViews views, Action continueAction)
         {
             (this.ads, this.views, this.continueAction) = (ads, views, continueAction);
@@ -37,10 +34,10 @@ public sealed partial class AdsOfferPreBattlePopupUI
 
         public bool IsAdFreeTimeHintVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The way back from there leads to the offer again.</summary>
+        /// <summary>From the shop the player returns to this offer.</summary>
         public void OpenAdFreeShop() => ads.OpenAdFreeShop();
 
-        /// <summary>Whoever closes it, by whatever key or button, doesn't want to hear of it again for a while.</summary>
+        /// <summary>Closing it with any button or key counts as turning the offer down.</summary>
         public override void Close()
         {
             if (views.IsTop(this))

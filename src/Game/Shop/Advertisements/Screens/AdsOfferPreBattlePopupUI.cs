@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Before a fight: all boosts for a short time, for one film. The fight begins whatever the player answers.</summary>
+/// <summary>Offers all boosts for a short time, for one advertisement. The fight begins whatever the player answers.</summary>
 public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePopupUI.VM>
 {
     readonly DynamicFont descriptionText = new(FontStyle.Description);
@@ -36,7 +36,7 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
         Follow(vm => adFreeTimeHint.Active = vm.IsAdFreeTimeHintVisible);
     }
 
-    /// <summary>Whoever has begun the fight with Enter goes on with it.</summary>
+    /// <summary>Enter closes it as well, because players may have begun the fight with that key.</summary>
     protected override void OnUpdate()
     {
         if (Visibility == VisibilityState.Visible && Stage!.Keys.TakeWayOn(this))

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>In the corner of a fight's result: how much longer nobody has to watch anything. Who has to sees nothing.</summary>
+/// <summary>The remaining ad-free time, in the corner of a fight's result. Hidden if there is none.</summary>
 sealed class FreeAdTimeChip : View<FreeAdTimeUI.VM>
 {
     public FreeAdTimeChip()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>How much longer nobody has to watch anything, or where such a time is sold.</summary>
+/// <summary>The remaining ad-free time, or the way to the shop that sells it.</summary>
 public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
 {
     readonly DynamicFont timerText = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Grow = 1 };
@@ -27,7 +27,7 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
         Follow(vm => timerText.Text = vm.TimerText);
         Follow(vm => timerText.Active = vm.IsAdFreeActive);
         Follow(vm => premiumHint.Active = !vm.IsAdFreeActive);
-        // Beside the button the words need the room.
+        // Beside the button there is no room for the icon.
         Follow(vm => toShop.Active = !vm.IsAdFreeActive && vm.HasShop);
         Follow(vm => quiet.Active = vm.IsAdFreeActive || !vm.HasShop);
     }
@@ -45,7 +45,7 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>The same without any words.</summary>
+        /// <summary>Only the remaining time, without the words around it.</summary>
         public string Time { get; private set => setProperty(ref field, value); } = "";
 
         public bool IsAdFreeActive { get; private set => setProperty(ref field, value); }

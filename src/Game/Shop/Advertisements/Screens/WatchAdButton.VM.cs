@@ -5,11 +5,12 @@ namespace Brindlefog;
 public sealed partial class WatchAdButton
 {
     /// <summary>
-    /// "Watch this for that": everything from the first question to the reward. Whoever has free time gets that without this.
+    /// Gives something for an advertisement, from the first question to the reward. During ad-free time it needs no advertisement.
     /// <code>
-    /// WatchAd = WatchAdButton.VM.WithoutFallback(ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: Spin);
+    /// WatchAd = WatchAdButton.VM.WithoutFallback(
+    ///     ads, currencies, views, Localizer.L(LC.ADS_BUTTON_WATCH), Localizer.L(LC.ADS_BUTTON_CLAIM), onReward: Spin);
     /// </code>
-    /// The screen that offers it disposes it.
+    /// The view model of the screen has to dispose it.
     /// </summary>
     public sealed class VM : ViewModel
     {
@@ -24,17 +25,14 @@ public sealed partial class WatchAdButton
         readonly Func<int> countWatchedAds;
         bool isShowing;
 
-        /// <param name="ads">Shows them.</param>
-        /// <param name="currencies">For what can also be bought.</param>
-        /// <param name="views">To ask and to excuse.</param>
-        /// <param name="label">Ready to be read.</param>
-        /// <param name="adsFreeLabel">The same while nobody has to watch anything.</param>
+        /// <param name="label">Already localized.</param>
+        /// <param name="adsFreeLabel">Replaces <paramref name="label"/> during ad-free time.</param>
         /// <param name="fallbackDiamondCost">The price in <see cref="Mode.Purchase"/>.</param>
-        /// <param name="fallbackLabelSuffix">Behind that price.</param>
-        /// <param name="onReward">It was watched to its end, or needn't be. The film has left the screen by then.</param>
-        /// <param name="onError">There was nothing to see, and the player knows.</param>
-        /// <param name="canWatchAd">Asked before; who answers no has told the player why.</param>
-        /// <param name="countWatchedAds">For how many advertisements it counts.</param>
+        /// <param name="fallbackLabelSuffix">Text after the price in diamonds.</param>
+        /// <param name="onReward">Called after the advertisement was watched to its end and closed, or at once if none is needed.</param>
+        /// <param name="onError">Called when there was nothing to see, after the player was told.</param>
+        /// <param name="canWatchAd">Called before the advertisement. If it returns false, it has told the player why.</param>
+        /// <param name="countWatchedAds">How many watched advertisements it counts as.</param>
         public VM(
             Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost = 0, string fallbackLabelSuffix = "",
             Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null, Func<int>? countWatchedAds = null)
@@ -51,22 +49,22 @@ public sealed partial class WatchAdButton
             /// <summary>A press shows an advertisement.</summary>
             AdActive = 0,
 
-            /// <summary>There is none at the moment.</summary>
+            /// <summary>No advertisement is loaded at the moment.</summary>
             AdInactive = 1,
 
-            /// <summary>Nobody has to watch anything.</summary>
+            /// <summary>The reward needs no advertisement.</summary>
             AdFree = 2,
 
-            /// <summary>For diamonds.</summary>
+            /// <summary>The reward costs diamonds instead.</summary>
             Purchase = 3,
 
             NotPurchasable = 4,
 
-            /// <summary>There is no button.</summary>
+            /// <summary>The button is hidden.</summary>
             Disabled = 5,
         }
 
-        /// <summary>Watching alone isn't enough; the label says what it costs besides.</summary>
+        /// <summary>Whether it costs something besides the watching. The label says what.</summary>
         public bool HasPrice { get; init; }
 
         public Mode CurrentMode
@@ -89,25 +87,25 @@ public sealed partial class WatchAdButton
 
         string Price => fallbackDiamondCost.ToString(CultureInfo.InvariantCulture);
 
-        /// <summary>Nothing but the advertisement.</summary>
+        /// <summary>Without the possibility to pay diamonds instead.</summary>
         public static VM WithoutFallback(
             Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel,
             Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
             new(ads, currencies, views, label, adsFreeLabel, 0, "", onReward, onError, canWatchAd);
 
-        /// <summary>For a button that says everything by its picture.</summary>
+        /// <summary>For a button that only has an icon.</summary>
         public static VM WithoutLabel(
             Ads ads, Currencies currencies, IViews views, int fallbackDiamondCost,
             Action? onReward = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
             new(ads, currencies, views, "", "", fallbackDiamondCost, "", onReward, onError, canWatchAd);
 
-        /// <summary>For presents that can be drawn again.</summary>
+        /// <summary>For rewards that can be drawn again.</summary>
         public static VM ForRewards(
             Ads ads, Currencies currencies, IViews views, string label, string adsFreeLabel, int fallbackDiamondCost,
             Action? onReward = null, Func<int>? countWatchedAds = null, Action? onError = null, Func<bool>? canWatchAd = null) =>
             new(ads, currencies, views, label, adsFreeLabel, fallbackDiamondCost, label, onReward, onError, canWatchAd, countWatchedAds);
 
-        /// <summary>The button was pressed.</summary>
+        /// <summary>Call when the button is pressed.</summary>
         public void WatchAd()
         {
             switch (CurrentMode)

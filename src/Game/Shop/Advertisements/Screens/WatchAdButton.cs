@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// "Watch this for that", as every screen offers it: a telly and some words.
+/// The button with which every screen offers something for an advertisement.
 /// <code>
 /// watch = new WatchAdButton();
 /// Follow(vm => watch.Setup(vm.WatchAd));
@@ -20,7 +20,7 @@ public sealed partial class WatchAdButton : View<WatchAdButton.VM>
 
     public new Vector2 MinSize { get => button.MinSize; set => button.MinSize = value; }
 
-    /// <summary>For where there is only so much room.</summary>
+    /// <summary>A fixed size, for screens with little room.</summary>
     public Vector2 ButtonSize { set => button.Size = value; }
 
     public float? TextSize { get => button.TextSize; set => button.TextSize = value; }
@@ -33,7 +33,7 @@ public sealed partial class WatchAdButton : View<WatchAdButton.VM>
         button.IsEnabled = mode != VM.Mode.NotPurchasable;
         button.Pays = ViewModel.HasPrice || mode == VM.Mode.Purchase;
         button.Color = mode is VM.Mode.AdActive or VM.Mode.AdInactive && !ViewModel.HasPrice ? PillowColor.Blue : PillowColor.Green;
-        // Pale, but it can be pressed: then it says why.
+        // Looks disabled, but can be pressed: then it says why there is no advertisement.
         button.IsTooDear = mode == VM.Mode.AdInactive;
         button.Icon = mode switch
         {

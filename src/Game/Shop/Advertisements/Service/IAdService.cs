@@ -1,35 +1,33 @@
 namespace Brindlefog;
 
-/// <summary>Where advertisements come from. It may call back on threads of its own.</summary>
+/// <summary>A source of advertisements. It may call back on other threads.</summary>
 public interface IAdService
 {
     void Initialize(Action completed);
 
-    /// <summary>Holds for all later requests.</summary>
+    /// <summary>Applies to all later requests.</summary>
     void SetRequestConfiguration(AdRequestConfiguration configuration);
 
     void SetAppMuted(bool isMuted);
 
-    /// <param name="volume">0 to 1.</param>
+    /// <param name="volume">From 0 to 1.</param>
     void SetAppVolume(float volume);
 
     /// <param name="npa">"0" for personalised advertisements, "1" for others.</param>
     AdRequest BuildRequest(string npa) => new(npa);
 
-    /// <param name="unitId">Which kind of advertisement.</param>
-    /// <param name="request">What it has to respect.</param>
-    /// <param name="loaded">Gets the advertisement, or none and what went wrong.</param>
+    /// <param name="unitId">Id of the kind of advertisement.</param>
+    /// <param name="loaded">Called with the advertisement, or with null and an error.</param>
     void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded);
 
-    /// <summary>An advertisement may have waited for too long.</summary>
+    /// <summary>False if the advertisement has expired, for example.</summary>
     bool CanShow(IRewardedAd ad);
 
-    /// <param name="ad">A loaded one.</param>
-    /// <param name="earned">It was watched to its end.</param>
+    /// <param name="earned">Called when it was watched to its end.</param>
     void Show(IRewardedAd ad, Action earned);
 }
 
-/// <summary>One that is loaded.</summary>
+/// <summary>A loaded advertisement.</summary>
 public interface IRewardedAd
 {
     event Action? Opened;
