@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Remembers everybody whom the player has ever had, at every step, and pays for families that are complete.</summary>
+/// <summary>Records every minion that the player has ever owned, at each evolution level, and rewards complete families.</summary>
 public sealed class Archive : Model
 {
     readonly ArchiveData data;
@@ -26,27 +26,27 @@ public sealed class Archive : Model
 
     public event Action<ArchiveCollection>? OnCollectionRewardClaimed;
 
-    /// <summary>By <see cref="AvatarConfig.ID"/>. Told of whenever somebody may have come, also when nobody has.</summary>
+    /// <summary>By <see cref="AvatarConfig.ID"/>. A change is also raised when nothing was added.</summary>
     public IReadOnlyList<int> Owned => data.Owned;
 
     public int OwnedCount { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The complete ones, paid or not.</summary>
+    /// <summary>Includes those whose reward was already claimed.</summary>
     public int ClaimableCollectionsCount { get; private set => setProperty(ref field, value); }
 
     public IReadOnlyList<ArchiveCollection> Collections { get; }
 
     public FilterData FilterData => data.FilterData;
 
-    /// <summary>Whom the archive lists: everybody who can be won, at every step.</summary>
+    /// <summary>Every minion that can be won, at each evolution level.</summary>
     public IEnumerable<AvatarConfig> Configs => avatars.AvatarGenerator.ReceivableConfigs;
 
     public bool HasOwnedAvatar(int id) => data.Owned.Contains(id);
 
-    /// <summary>Whether a reward waits.</summary>
+    /// <summary>Whether a reward can be claimed.</summary>
     public bool HasClaimableAchievement() => Collections.Any(collection => collection.HasClaimableAchievement);
 
-    /// <summary>Pays. <see cref="ArchiveCollection.Claim"/> asks first whether it may.</summary>
+    /// <summary>Pays the reward without any check. Use <see cref="ArchiveCollection.Claim"/> instead, which checks first.</summary>
     public void RewardCollection(ArchiveCollection collection)
     {
         rewards.Enqueue(new CurrencyData(collection.Reward.Currency, collection.Reward.TotalAmount));
@@ -65,7 +65,7 @@ public sealed class Archive : Model
         foreach (var avatar in avatars.AllAvatars)
         {
             data.TryUpdateIDs(avatar.AllLowerIndexes);
-            // Who has just come is followed from now on.
+            // New minions have to be followed, too.
             news.Bind(avatar);
         }
         OwnedCount = data.Owned.Count;

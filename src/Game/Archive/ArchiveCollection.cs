@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A family of minions: who of them was met, and whether its reward was taken.</summary>
+/// <summary>A family of minions: which of them the player has ever owned, and whether its reward was claimed.</summary>
 public sealed class ArchiveCollection : Model
 {
     readonly ArchiveCollectionConfig config;
@@ -15,18 +15,18 @@ public sealed class ArchiveCollection : Model
 
     public int ID => config.ID;
 
-    /// <summary>The key of its name.</summary>
+    /// <summary>Localization key.</summary>
     public string Name => config.Name;
 
     public RewardCurrencyConfig Reward => config.Reward;
 
-    /// <summary>Everybody who belongs to it, as the archive lists them.</summary>
+    /// <summary>The members, in the order of the archive.</summary>
     public IEnumerable<AvatarConfig> Configs => archive.Configs.Where(avatar => config.Ids.Contains(avatar.ID));
 
     /// <summary>From 0 to 1.</summary>
     public float OwnedRatio { get; private set => setProperty(ref field, value); }
 
-    /// <summary>Whether it is complete. It stays so when the reward was taken.</summary>
+    /// <summary>Whether the family is complete. Stays true after the reward was claimed.</summary>
     public bool Claimable { get; private set => setProperty(ref field, value); }
 
     public bool Claimed
@@ -37,7 +37,7 @@ public sealed class ArchiveCollection : Model
 
     public bool HasClaimableAchievement => Claimable && !Claimed;
 
-    /// <summary>Takes the reward, if there is one to take.</summary>
+    /// <summary>Does nothing if the family is incomplete or the reward was already claimed.</summary>
     public void Claim()
     {
         if (!HasClaimableAchievement)
@@ -50,7 +50,7 @@ public sealed class ArchiveCollection : Model
     {
         var met = config.Ids.Count(owned.Contains);
         OwnedRatio = config.Ids.Count == 0 ? 0 : (float)met / config.Ids.Count;
-        // An empty family would be complete before anybody has come.
+        // An empty family would otherwise be complete from the start.
         Claimable = config.Ids.Count > 0 && met == config.Ids.Count;
     }
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The families of the archive and what each is worth.</summary>
+/// <summary>The families of the archive and their rewards.</summary>
 public sealed class ArchiveConfig
 {
     [JsonPropertyName("collections")] public IReadOnlyList<ArchiveCollectionConfig> Collections { get; init; } = [];
@@ -10,15 +10,15 @@ public sealed class ArchiveConfig
 
 public sealed class ArchiveCollectionConfig
 {
-    /// <summary>The save refers to it.</summary>
+    /// <summary>Saves refer to it.</summary>
     [JsonPropertyName("id")] public int ID { get; init; }
 
-    /// <summary>The key of its name.</summary>
+    /// <summary>Localization key.</summary>
     [JsonPropertyName("name")] public string Name { get; init; } = "";
 
-    /// <summary>Paid once, for the whole family.</summary>
+    /// <summary>Paid once, for the complete family.</summary>
     [JsonPropertyName("reward")] public RewardCurrencyConfig Reward { get; init; } = new(Currency.Gold, 0);
 
-    /// <summary>The minions at their steps, by <see cref="AvatarConfig.ID"/>.</summary>
+    /// <summary>The members, by <see cref="AvatarConfig.ID"/>: a minion has one for each evolution level.</summary>
     [JsonPropertyName("ids")] public IReadOnlyList<int> Ids { get; init; } = [];
 }

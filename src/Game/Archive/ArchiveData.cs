@@ -2,18 +2,18 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What the archive remembers, whatever becomes of the minions.</summary>
+/// <summary>What the archive has recorded. Minions stay in it when the player loses them.</summary>
 public sealed class ArchiveData
 {
-    /// <summary>Every minion at every step that the player has ever had, in the order in which they came.</summary>
+    /// <summary>Every minion ever owned, by <see cref="AvatarConfig.ID"/>, in the order in which they came.</summary>
     [JsonPropertyName("owned")] public List<int> Owned { get; private set; } = [];
 
-    /// <summary>Also of families that are no longer configured.</summary>
+    /// <summary>Includes families that are no longer configured.</summary>
     [JsonPropertyName("collections")] public List<ArchiveCollectionData> Collections { get; private set; } = [];
 
     [JsonPropertyName("filter")] public FilterData FilterData { get; private set; } = new(SortType.Index, AvatarType.All, AvatarFaction.All);
 
-    /// <summary>Remembers whoever is new.</summary>
+    /// <summary>Adds the IDs that aren't recorded yet.</summary>
     public void TryUpdateIDs(IEnumerable<int> ids)
     {
         Owned.AddRange([.. ids.Except(Owned)]);
@@ -35,6 +35,5 @@ public sealed class ArchiveCollectionData
 
     [JsonPropertyName("configId")] public int ConfigId { get; init; }
 
-    /// <summary>Whether the reward was taken.</summary>
     [JsonPropertyName("claimed")] public bool Claimed { get; set; }
 }

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public static class DateTimeExtension
 {
-    /// <summary>The name of a leaderboard that starts at this time. The server answers with the same letters.</summary>
+    /// <summary>Names the leaderboard that starts at this time, in the format of the server.</summary>
     public static string ToISO8601String(this DateTime time) =>
         time.ToString("yyyy-MM-dd'T'HH:mm:ss.fffK", CultureInfo.InvariantCulture);
 }

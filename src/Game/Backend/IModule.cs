@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A part of the game of which there is one, found from anywhere through <see cref="ModuleManager"/>.</summary>
+/// <summary>A part of the game of which there is only one, found through <see cref="ModuleManager"/>.</summary>
 public interface IModule
 {
     void OnRegister()

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The modules of the game that runs on this thread, each found under the type it was registered with. Registering again
-/// replaces the earlier one.
+/// The modules of the game that runs on this thread, found by the type under which they were registered. Registering a type again replaces
+/// the earlier module.
 /// </summary>
 public static class ModuleManager
 {
@@ -25,7 +25,7 @@ public static class ModuleManager
         return module;
     }
 
-    /// <summary>The module that is registered already, or a new one.</summary>
+    /// <summary>Returns the registered module, or registers a new one.</summary>
     public static T RegisterModule<T>() where T : class, IModule, new()
     {
         if (GetModule<T>() is not { } registered)
@@ -42,7 +42,7 @@ public static class ModuleManager
             module.Dispose();
     }
 
-    /// <summary>The last one first, since it may need the others.</summary>
+    /// <summary>In reverse order, because later modules may need earlier ones.</summary>
     public static void UnregisterAllModules()
     {
         while (Modules.Count > 0)

@@ -1,17 +1,17 @@
 namespace Brindlefog;
 
-/// <summary>What was said in a guild. What is said now comes through <see cref="ChatService"/>.</summary>
+/// <summary>Past messages of a guild's chat. New ones arrive through <see cref="ChatService"/>.</summary>
 public sealed partial class PalomirBackend
 {
     public string ChatServerURI => $"{Host}/socket.io/";
 
-    /// <summary>Before the guild's id it names what a device would be told of while the game is closed.</summary>
+    /// <summary>With the guild's id, this is the topic of notifications for devices on which the game is closed.</summary>
     public string ChatNotificationTopicPrefix => "chat_";
 
-    /// <summary>Shown at the chat's door. Another login has another one.</summary>
+    /// <summary>Authenticates the connection to the chat. Changes with each login.</summary>
     internal string? AuthToken => connection.AuthToken;
 
-    /// <summary>The newest messages, in the order in which they were said.</summary>
+    /// <summary>The newest messages, oldest first.</summary>
     public Task<ChatHistoryResponse> GetChatHistory(string room, int limit) => web.Get<ChatHistoryResponse>($"/chat/{room}/all?limit={limit}");
 
     public Task<ReportChatMessageResponse> ReportChatMessage(string room, string messageId) =>

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Codes that the makers of the game hand out.</summary>
+/// <summary>Codes given out by the makers of the game.</summary>
 public sealed partial class PalomirBackend
 {
-    /// <param name="gameId">The game's number at the service.</param>
-    /// <param name="code">As the player has typed it.</param>
-    /// <param name="seal">Tells that it comes from the game.</param>
+    /// <param name="gameId">Identifies the game at the coupon service.</param>
+    /// <param name="code">As typed by the player.</param>
+    /// <param name="seal">Proves that the request comes from the game.</param>
     /// <param name="requestId">The same for each attempt with this code, until one is answered.</param>
     public Task<Coupon> RedeemCoupon(int gameId, string code, string seal, string requestId) =>
         web.Get<Coupon>($"/coupon-system/src/compare.php?id={gameId}&os=windows&code={code}&hash={seal}", requestId);

@@ -1,20 +1,20 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Guilds. The server knows who asks and what everything costs; its answers are the whole guild as it is then. What counts once
-/// is written here and sent through <see cref="KeptRequests"/>.
+/// Guilds. The server knows the player and all prices, and answers with the complete guild after the change. Requests that must count
+/// exactly once are only created here, and sent through <see cref="KeptRequests"/>.
 /// </summary>
 public sealed partial class PalomirBackend
 {
     public Task<DetailedGuildResponse> GetGuild(string guildId) => web.Get<DetailedGuildResponse>($"/guilds/{guildId}");
 
-    /// <summary>404 when the player is in none.</summary>
-    /// <param name="before">The one in which the player was when last heard of; see <see cref="BaseResponse.IsOfThrownOutMember"/>.</param>
+    /// <summary>Status 404 if the player isn't in a guild.</summary>
+    /// <param name="before">The player's last known guild, see <see cref="BaseResponse.IsOfThrownOutMember"/>.</param>
     public Task<DetailedGuildResponse> GetGuildForUser(string userId, string? before = null) => before is null
         ? web.Get<DetailedGuildResponse>($"/users/{userId}/guild")
         : web.Get<DetailedGuildResponse>($"/users/{userId}/guild?before={before}");
 
-    /// <summary>The most experienced first.</summary>
+    /// <summary>The most experienced guilds come first.</summary>
     public Task<SimplifiedGuildCollectionResponse> GetGuilds(int offset = 0, int limit = 100) =>
         web.Get<SimplifiedGuildCollectionResponse>($"/guilds?offset={offset}&limit={limit}");
 
@@ -43,18 +43,18 @@ public sealed partial class PalomirBackend
     internal static KeptRequest CreateGuild(string name, PublicGuildData profile, CurrencyData price) =>
         new($"/guilds", new GuildProfileRequest(name, profile), price);
 
-    /// <param name="price">None when only the motto changes.</param>
+    /// <param name="price">Null if only the motto changes.</param>
     internal static KeptRequest UpdateGuildProfile(string guildId, string name, PublicGuildData profile, CurrencyData? price) =>
         new($"/guilds/{guildId}/profile", new GuildProfileRequest(name, profile), price);
 
     internal static KeptRequest AddDonation(string guildId, int amount, CurrencyData donation) =>
         new($"/guilds/{guildId}/diamond-balance", new AddDonationRequest(amount), donation);
 
-    /// <param name="ticket">Comes back when somebody else has beaten the boss before; none for kills without one.</param>
+    /// <param name="ticket">Refunded if another member beat the boss first. Null for kills without a ticket.</param>
     internal static KeptRequest AddBossKills(string guildId, int fightNr, int kills, CurrencyData? ticket) =>
         new($"/guilds/{guildId}/won-boss-fights", new WonBossFightRequest(kills, fightNr), ticket);
 
-    /// <param name="id">The work had it before it was sent.</param>
+    /// <param name="id">The contribution already has it before it is sent.</param>
     internal static KeptRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount, string id) =>
         new($"/guilds/quests/{guildId}/{questId}/increment", new IncrementQuestContributionRequest(taskId, amount)) { Id = id };
 }

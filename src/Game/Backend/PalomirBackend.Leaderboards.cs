@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The lists of an event raid (challenge) and of an arena season (ranked, in leagues). A list is named by
-/// the universal time its period starts. Scores are sent as new totals.
+/// Leaderboards of event raids (challenge) and arena seasons (ranked, in leagues). A leaderboard is named after the UTC time at which its
+/// period starts. Scores are sent as new totals.
 /// </summary>
 public sealed partial class PalomirBackend
 {
     public Task<LeaderboardResponse> GetLeaderboard(DateTime timeStamp, int offset = 0, int limit = 100) =>
         web.Get<LeaderboardResponse>($"/challenge-leaderboards/{timeStamp}?offset={offset}&limit={limit}");
 
-    /// <summary>Rank 0 when the player hasn't scored.</summary>
+    /// <summary>Rank 0 if the player has no score.</summary>
     public Task<OwnLeaderboardEntryResponse> GetOwnLeaderboardEntry(DateTime timeStamp) =>
         web.Get<OwnLeaderboardEntryResponse>($"/challenge-leaderboards/{timeStamp}/players/self");
 
@@ -22,7 +22,7 @@ public sealed partial class PalomirBackend
     public Task<RankedLeaderboardOpponentsResponse> GetRankedLeaderboardOpponents(DateTime timeStamp, int league = 0, int size = 5) =>
         web.Get<RankedLeaderboardOpponentsResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}/players/self/opponents?size={size}");
 
-    /// <summary>League -1 when the player hasn't played this season.</summary>
+    /// <summary>League -1 if the player hasn't played this season.</summary>
     public Task<RankedLeaderboardEntryResponse> GetOwnRankedLeaderboardEntry(DateTime timeStamp) =>
         web.Get<RankedLeaderboardEntryResponse>($"/ranked-leaderboards/{timeStamp}/players/self");
 

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Questions for servers that know more than ours does: it has no such routes, and the game asks none of them.</summary>
+/// <summary>Requests that our server doesn't support. The game never sends them.</summary>
 public sealed partial class PalomirBackend
 {
     public Task<LoginTolvanResponse> LoginTolvan() => web.Post<LoginTolvanResponse>($"/users/tolvan/login");

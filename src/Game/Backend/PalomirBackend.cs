@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Everything the game asks of its server, an operation for each request. Nothing here throws because
-/// of a server or a network: look at <see cref="BaseResponse.IsSuccess"/>.
-/// </summary>
+/// <summary>All requests to the game server. A failed one doesn't throw: check <see cref="BaseResponse.IsSuccess"/>.</summary>
 public sealed partial class PalomirBackend
 {
     const int Attempts = 3;
@@ -16,8 +13,8 @@ public sealed partial class PalomirBackend
     readonly WebserviceUtil connection;
     readonly Correspondent web;
 
-    /// <param name="line">Another way to the server than over the network.</param>
-    /// <param name="clock">By which an answer comes too late.</param>
+    /// <param name="line">Used instead of the network.</param>
+    /// <param name="clock">Measures the time limit.</param>
     public PalomirBackend(string host, HttpClient? line = null, TimeProvider? clock = null)
         : this(new WebserviceUtil(host, TimeLimit, Attempts, line, clock), CancellationToken.None)
     {
@@ -25,7 +22,7 @@ public sealed partial class PalomirBackend
 
     PalomirBackend(WebserviceUtil connection, CancellationToken end, int? era = null) => (this.connection, web) = (connection, new(connection, end, era));
 
-    /// <summary>Raised with each answer that says so, on the thread that asked.</summary>
+    /// <summary>Raised for every answer that reports the ban, on the thread that sent the request.</summary>
     public event Action? BannedFromSocialFeatures
     {
         add => connection.BannedFromSocialFeatures += value;
@@ -41,15 +38,15 @@ public sealed partial class PalomirBackend
 
     public string Host => connection.Host;
 
-    /// <summary>Says with each request from now on by which configuration the game is played.</summary>
+    /// <summary>Sends the configuration's version with each request from now on.</summary>
     public void PlayBy(ConfigData config) => connection.Configuration = config.Version?.Increment;
 
-    /// <summary>Sends something that counts once, for the first time or again.</summary>
+    /// <summary>Sends a request that must count exactly once, for the first time or again.</summary>
     public Task<T> Send<T>(KeptRequest request) where T : BaseResponse, new() => web.Post<T>(request);
 
     /// <summary>
-    /// The same server and login, for somebody who is gone after a while: requests take their way all the same, but what they
-    /// come to reaches nobody then. None of them goes out in the name of an account that was taken over since.
+    /// Shares server and login, for one run of the game. When the token is cancelled, requests are still carried out, but their callers
+    /// get no answer. After a switch to another account, nothing more is sent.
     /// </summary>
     public PalomirBackend Until(CancellationToken end) => new(connection, end, connection.Takeovers);
 }

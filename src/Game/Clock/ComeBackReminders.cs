@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The minions miss whoever stays away.</summary>
+/// <summary>Reminds players who stay away that the minions miss them.</summary>
 public sealed class ComeBackReminders(Func<bool> isTutorialComplete) : IReminderSource
 {
     const double Hour = 3600;

@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The one clock of the game, in universal time: this machine's clock corrected by what the server says.
-/// Every timer, season and production reads <see cref="Now"/>.
-/// </summary>
+/// <summary>The game's clock in UTC: the computer's clock, corrected by the server's. Every timer and season reads it.</summary>
 public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeService
 {
     /// <summary>Event raids, arena seasons and guild timers count their periods from here.</summary>
@@ -20,13 +17,13 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
 
     public DateTime Today => Now.Date;
 
-    /// <summary>Whole seconds of unix time.</summary>
+    /// <summary>Unix time in whole seconds.</summary>
     public double TotalSeconds => ToUnixTime(Now);
 
-    /// <summary>Seconds of the running frame.</summary>
+    /// <summary>Duration of the current frame in seconds.</summary>
     public static double DeltaTime => MainLoop.Current.DeltaTime;
 
-    /// <summary>How far this machine's clock is ahead of the server's.</summary>
+    /// <summary>How far this computer's clock is ahead of the server's.</summary>
     public TimeSpan ServerDeltaTime
     {
         get => serverDeltaTime;
@@ -35,14 +32,14 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
 
     public bool IsSynced { get; private set => setProperty(ref field, value); }
 
-    /// <summary>When the game was last seen running; stands in the save.</summary>
+    /// <summary>When the game last ran. Stored in the save.</summary>
     public DateTime LastSeen
     {
         get => data.LastSeen;
         private set => setProperty(() => data.LastSeen, time => data.LastSeen = time, value);
     }
 
-    /// <summary>How long the game has stood still, to be made up for when it goes on.</summary>
+    /// <summary>How long the game was paused, to be caught up on when it continues. Zero while it runs.</summary>
     public TimeSpan TimeSinceLastSeen
     {
         get
@@ -52,40 +49,40 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
         }
     }
 
-    /// <summary>What this machine's clock says, right or wrong, in universal time.</summary>
+    /// <summary>This computer's clock in UTC, without correction.</summary>
     public DateTime LocalTime => device.GetUtcNow().UtcDateTime;
 
-    /// <summary>The same as the player reads it.</summary>
+    /// <summary><see cref="LocalTime"/> in the player's time zone.</summary>
     public DateTime UserTime => ToUserTime(LocalTime);
 
-    /// <summary>How far the player's time zone is ahead of universal time today.</summary>
+    /// <summary>Current offset of the player's time zone from UTC.</summary>
     public TimeSpan UserTimeOffset => device.LocalTimeZone.GetUtcOffset(LocalTime);
 
     public static DateTime FromUnixTimeStamp(double seconds) => DateTime.UnixEpoch.AddMilliseconds(Math.Round(seconds * 1000));
 
     public static double ToUnixTime(DateTime date) => Math.Floor((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
 
-    /// <summary>The time as the player's own clocks show it.</summary>
+    /// <summary>Converts UTC to the player's time zone.</summary>
     public DateTime ToUserTime(DateTime time) => time + UserTimeOffset;
 
     public bool HasPassed(DateTime time) => Now > time;
 
     public bool HasPassed(double unixTime) => HasPassed(DateTime.UnixEpoch.AddSeconds(unixTime));
 
-    /// <summary>From now on the clock keeps its place in this record, whose game waits to be gone on with.</summary>
-    /// <param name="record">A part of the save in use.</param>
-    /// <param name="isNew">Nobody has played this game yet: its first synchronisation finds no time away.</param>
+    /// <summary>Uses the times of another save from now on. The clock is paused until <see cref="GoOn"/>.</summary>
+    /// <param name="record">A part of the save in use, updated by this clock.</param>
+    /// <param name="isNew">Whether the save was never played. Its first synchronisation then counts no time as an absence.</param>
     public void Follow(TimeData record, bool isNew) => (data, isNewGame, standsStill) = (record, isNew, true);
 
-    /// <summary>The game is running. Nothing happens while it stands still: a save of that time must not shorten it.</summary>
+    /// <summary>Notes that the game is running. Ignored while the game is paused, because saving then would shorten the absence.</summary>
     public void Touch()
     {
         if (!standsStill)
             LastSeen = Now;
     }
 
-    /// <summary>The game stands still until <see cref="GoOn"/>.</summary>
-    /// <param name="since">How long it has done so already.</param>
+    /// <summary>Pauses the game until <see cref="GoOn"/>.</summary>
+    /// <param name="since">How long it has already been paused.</param>
     public void Stop(TimeSpan since = default)
     {
         LastSeen = Now - since;
@@ -107,7 +104,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
         IsSynced = true;
     }
 
-    /// <returns>False when the server doesn't answer; the clock goes on as before.</returns>
+    /// <returns>False if the server doesn't answer. The clock then stays as it was.</returns>
     public async Task<bool> SyncWithServer(PalomirBackend backend)
     {
         IsSynced = false;
@@ -117,7 +114,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
         return answer.IsSuccess;
     }
 
-    /// <summary>Moves the clock for a test of the game.</summary>
+    /// <summary>Used by the cheats.</summary>
     public void Forwards(TimeSpan span) => addedTime += span;
 
     public void Backwards(TimeSpan span) => addedTime -= span;

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A feature in which something happens while nobody plays.</summary>
+/// <summary>A feature in which something happens while the player is away.</summary>
 public interface IReminderSource
 {
-    /// <summary>Asked when the player goes away.</summary>
+    /// <summary>Called when the player leaves.</summary>
     IEnumerable<Reminder> GetReminders();
 }

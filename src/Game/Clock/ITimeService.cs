@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The game's clock for those who only look at it.</summary>
+/// <summary>Read-only access to the game's clock.</summary>
 public interface ITimeService
 {
     DateTime Now { get; }

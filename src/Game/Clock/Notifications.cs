@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Tells the player of things while the window is minimised, never two within five minutes. The program has to run for it:
-/// a desktop has nobody else to ask.
+/// Shows reminders while the window is minimised, at least five minutes apart. The program has to keep running, because a desktop has no
+/// service that would show them later.
 /// </summary>
-/// <param name="sources">Asked in their order; who comes later gives way.</param>
-/// <param name="show">Shows title and text outside the window; called on any thread.</param>
-/// <param name="clock">This computer's.</param>
+/// <param name="sources">Earlier ones take precedence: the reminders of later ones are postponed.</param>
+/// <param name="show">Shows a title and a text outside the window. Called on any thread.</param>
+/// <param name="clock">This computer's clock.</param>
 public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action<string, string> show, TimeProvider clock) : IDisposable
 {
     const double LeastDistance = 300;
@@ -18,7 +18,7 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
     readonly List<double> taken = [];
     ITimer? timer;
 
-    /// <summary>Schedules what the features have to tell. Called when the player goes.</summary>
+    /// <summary>Schedules the reminders of all features. Call this when the player leaves.</summary>
     public void Send()
     {
         lock (gate)
@@ -29,7 +29,7 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
         }
     }
 
-    /// <summary>Withdraws everything. Called when the player is back.</summary>
+    /// <summary>Cancels all reminders. Call this when the player is back.</summary>
     public void Cancel()
     {
         lock (gate)

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>Something to tell the player who is away.</summary>
-/// <param name="Title">Ready to be read, as the text.</param>
+/// <summary>A notification for a player who is away.</summary>
+/// <param name="Title">Translated, like the text.</param>
 /// <param name="Text">One sentence.</param>
-/// <param name="Delay">Seconds from now; nothing is told that is over already.</param>
+/// <param name="Delay">Seconds from now. It isn't shown if this is 0 or less.</param>
 public sealed record Reminder(string Title, string Text, double Delay);

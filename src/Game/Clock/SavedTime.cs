@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Times that a save remembers. The clock may have stood ahead when they were written: nobody waits until it gets there.</summary>
+/// <summary>Corrects times read from a save, which lie in the future if the clock was ahead when they were written.</summary>
 public static class SavedTime
 {
-    /// <summary>What began in the future begins now.</summary>
+    /// <summary>A start in the future becomes now, so that nobody has to wait for it.</summary>
     public static DateTime Begin(DateTime start, DateTime now) => start > now ? now : start;
 
-    /// <summary>In whole seconds: whoever shows the time writes it anew at each change.</summary>
+    /// <summary>Rounded up to whole seconds, because views write the time anew at each change.</summary>
     public static TimeSpan Until(DateTime end, DateTime now) =>
         end > now ? TimeSpan.FromSeconds(Math.Ceiling((end - now).TotalSeconds)) : TimeSpan.Zero;
 }

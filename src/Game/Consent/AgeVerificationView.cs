@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>How old is the player? Whoever is too young stays outside.</summary>
+/// <summary>Asks for the player's age. Players who are too young can only quit.</summary>
 public sealed class AgeVerificationView : View<AgeVerificationView.VM>
 {
     readonly Column talk = new(30);
@@ -40,15 +40,14 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
     static Node[] CreateResponse() =>
         [new ButlerSpeech(LC.CONSENT_TOO_YOUNG), new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, Game.Quit) { MinSize = new(240, 0) }];
 
-    /// <param name="service">Keeps the answer.</param>
     public sealed class VM(SDKConsentService service) : ViewModel
     {
         const int LeastAge = 4;
 
-        /// <summary>The player is old enough.</summary>
+        /// <summary>Raised when the player is old enough.</summary>
         public event Action? EventClosed;
 
-        /// <summary>As it was typed.</summary>
+        /// <summary>The age as typed.</summary>
         public string Text
         {
             get;
@@ -71,7 +70,7 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
             CheckAge();
         }
 
-        /// <summary>Whoever has answered long ago isn't asked again.</summary>
+        /// <summary>Call this at the start as well: a player who has already answered isn't asked again.</summary>
         public void CheckAge()
         {
             if (service.Age is not { } age)

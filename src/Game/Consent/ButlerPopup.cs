@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The butler has something to ask. There is no way around an answer.</summary>
+/// <summary>A popup in which the butler asks something. It can't be closed without an answer.</summary>
 public abstract class ButlerPopup<VM> : Popup<VM> where VM : ViewModel
 {
-    /// <summary>A talk takes this much across beside the butler.</summary>
+    /// <summary>Width of the content beside the butler.</summary>
     const float Talk = 690;
 
     readonly Column talk = new(30) { Width = Talk };
@@ -17,7 +17,7 @@ public abstract class ButlerPopup<VM> : Popup<VM> where VM : ViewModel
         Add(new SDKSafeAreaFitter());
     }
 
-    /// <summary>In place of what was talked of before.</summary>
+    /// <summary>Replaces the content beside the butler.</summary>
     protected void TalkOf(params Node[] nodes)
     {
         talk.DestroyChildren();
@@ -25,7 +25,7 @@ public abstract class ButlerPopup<VM> : Popup<VM> where VM : ViewModel
     }
 }
 
-/// <summary>What he says.</summary>
+/// <summary>The butler's speech bubble.</summary>
 sealed class ButlerSpeech : SpeechBubble
 {
     public ButlerSpeech(string key) : base(key) => (TailSide, TailAt) = (Side.Left, .6f);

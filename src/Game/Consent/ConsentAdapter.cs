@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Stands for one outside service, and tells whoever drives it when the player has changed his mind.</summary>
+/// <summary>Represents one third-party service and raises an event when the player changes the consent for it.</summary>
 public abstract class ConsentAdapter(SDKIdentifier identifier) : IConsentService
 {
     public event Action<bool>? OnConsentChangedEvent;

@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Whether the player lets an outside service be used. Where no address for figures about play is set, nothing leaves the
-/// computer: nobody is asked, and every answer is yes.
+/// Whether the player allows third-party services. Without a configured address for analytics nothing leaves the computer, so nobody is
+/// asked and every answer is yes.
 /// </summary>
 public static class ConsentManager
 {
     public static bool IsSupportedInBuild() => ServiceManager.HasService<SDKConsentService>();
 
-    /// <summary>From now on the player is asked for these services.</summary>
+    /// <summary>Asks for consent to these services from now on.</summary>
     public static void Support(Preferences preferences, params ReadOnlySpan<SDKIdentifier> needsConsent)
     {
         foreach (var id in needsConsent)
@@ -18,8 +18,8 @@ public static class ConsentManager
         ServiceManager.OnRegisteredAll();
     }
 
-    /// <summary>Asks what has to be asked. Whoever has answered in this run of the program isn't asked again.</summary>
-    /// <param name="views">Where the question comes up.</param>
+    /// <summary>Asks for missing consents, at most once in each run of the program.</summary>
+    /// <param name="views">Show the question. Null for no question.</param>
     public static async Task<bool> CheckConsent(IViews? views)
     {
         if (!IsSupportedInBuild())
@@ -33,14 +33,14 @@ public static class ConsentManager
 
     public static bool HasConsent(SDKIdentifier id) => FindAdapter(id) is not { } adapter || adapter.HasConsent();
 
-    /// <summary>Whoever registers a handler takes it away again when he goes. One for a service that nobody is asked about is never called.</summary>
+    /// <summary>Unregister the handler when you no longer need it. It is never called for a service that needs no consent.</summary>
     public static void RegisterOnConsentChange(SDKIdentifier id, Action<bool> handler) => FindAdapter(id)?.OnConsentChangedEvent += handler;
 
     public static void UnregisterOnConsentChange(SDKIdentifier id, Action<bool> handler) => FindAdapter(id)?.OnConsentChangedEvent -= handler;
 
     public static bool IsShouldShowAppPrivacyLink() => IsSupportedInBuild();
 
-    /// <summary>Lets the player change his mind.</summary>
+    /// <summary>Lets the player change the answers.</summary>
     public static void ShowConsentPopup(IViews views)
     {
         if (IsSupportedInBuild())

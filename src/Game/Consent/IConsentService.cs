@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An outside service that the player has to agree to.</summary>
+/// <summary>A third-party service that needs the player's consent.</summary>
 public interface IConsentService : IService
 {
     SDKIdentifier Identifier { get; }
@@ -10,6 +10,6 @@ public interface IConsentService : IService
 
 public static class SDKConsentServiceExtension
 {
-    /// <summary>The stored answer; no until the player has agreed.</summary>
+    /// <summary>The stored answer. False until the player has agreed.</summary>
     public static bool HasConsent(this IConsentService adapter) => ServiceManager.GetService<SDKConsentService>().HasUserAllowedToTrack(adapter.Identifier);
 }

@@ -4,13 +4,13 @@ public sealed partial class SDKAndroidDefaultPopup
 {
     public enum Page
     {
-        /// <summary>All or one by one.</summary>
+        /// <summary>Accept all services, or choose them one by one.</summary>
         Start,
         Configure,
         Age,
     }
 
-    /// <summary>What counts is stored when it closes. Whoever ends the program before that is asked again.</summary>
+    /// <summary>Answers are stored when the popup closes. If the program ends before, the player is asked again.</summary>
     [VMView<SDKAndroidDefaultPopup>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM : ViewModel
     {
@@ -18,10 +18,8 @@ public sealed partial class SDKAndroidDefaultPopup
         readonly IViews views;
         readonly bool needConsent;
 
-        /// <param name="service">Keeps the answers.</param>
-        /// <param name="views">Where it comes up.</param>
-        /// <param name="sdksToHighlight">Opens all services one by one, these in red; none for the short question.</param>
-        /// <param name="needConsent">Whether there is more to ask than the age.</param>
+        /// <param name="sdksToHighlight">Opens the list of all services, with these in red. Null for the short question.</param>
+        /// <param name="needConsent">Whether to ask for more than the age.</param>
         public VM(SDKConsentService service, IViews views, IReadOnlyList<SDKIdentifier>? sdksToHighlight, bool needConsent)
         {
             (this.service, this.views, this.needConsent) = (service, views, needConsent);

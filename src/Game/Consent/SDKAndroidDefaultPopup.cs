@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The butler asks whether a few helpers may come in.</summary>
+/// <summary>The butler asks for consent to third-party services.</summary>
 public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefaultPopup.VM>
 {
     public SDKAndroidDefaultPopup() => Follow(vm => Show(vm.CurrentPage));
@@ -31,7 +31,7 @@ public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefau
         var rows = new Column(14) { Align = Alignment.Stretch };
         if (ViewModel.HasHighlights)
             rows.Add(new DynamicFont(FontStyle.DescriptionLight, LC.CONSENT_HIGHLIGHT));
-        // One switch for one service would say the same twice.
+        // With only one service, a switch for all would do the same.
         if (ViewModel.Toggles.Count > 1)
             rows.Add(CreateSelectAll());
         var kinds = ViewModel.Toggles.ToLookup(toggle => toggle.Identifier is SDKIdentifier.EngineAds or SDKIdentifier.AdvertSDK);

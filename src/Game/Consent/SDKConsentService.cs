@@ -2,16 +2,15 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Asks the player which outside services may learn something about him, and remembers the answers.</summary>
-/// <param name="preferences">Where they are kept.</param>
-/// <param name="region">Of the computer; some ask for the player's age.</param>
+/// <summary>Asks the player which third-party services may collect data, and stores the answers.</summary>
+/// <param name="region">Decides whether to ask for the age. Null for the computer's region.</param>
 public sealed class SDKConsentService(Preferences preferences, RegionInfo? region = null) : IInitializeableService, ILanguageConstraint
 {
     const string Entry = "tolvan_brindlefog";
     const string KeyAge = Entry + "_givenAge";
     const string AskedKey = Entry + "_android_consent_asked";
 
-    /// <summary>The game can't do without these. All others can be refused.</summary>
+    /// <summary>Whether the game needs the service. The player can refuse all others.</summary>
     public static readonly IReadOnlyDictionary<SDKIdentifier, bool> SDKIdentifiersIsNecessaryDictionary = new Dictionary<SDKIdentifier, bool>
     {
         [SDKIdentifier.AttributionSDK] = false,
@@ -25,7 +24,7 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
     /// <summary>Raised when the player has answered.</summary>
     public event Action? EventPopupClosed;
 
-    /// <summary>Where the question comes up. Without them nobody is asked, and nothing is allowed that wasn't before.</summary>
+    /// <summary>Shows the question. While it is null nobody is asked, and nothing new is allowed.</summary>
     public IViews? Views { get; set; }
 
     public bool IsInitialized { get; private set; }
@@ -36,7 +35,7 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
 
     public GameInitializingPriorities Priority => GameInitializingPriorities.PreInitialization;
 
-    /// <summary>In years; none until it was given.</summary>
+    /// <summary>In years. Null until the player has answered.</summary>
     public int? Age
     {
         get => preferences.Has(KeyAge) ? preferences.GetInt(KeyAge) : null;
@@ -65,7 +64,7 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
         ServiceManager.GetServices<IConsentService>().Find(adapter => adapter.Identifier == identifier)?.OnConsentChanged(allowedToTrack);
     }
 
-    /// <summary>Those behind which something stands.</summary>
+    /// <summary>The services that are registered.</summary>
     public List<SDKIdentifier> GetSDKsInProject() => ServiceManager.GetServices<IConsentService>().ConvertAll(adapter => adapter.Identifier);
 
     public bool WasUserAskedForConsentBefore() => preferences.GetInt(AskedKey) == 1;
@@ -76,14 +75,14 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
         preferences.Save();
     }
 
-    /// <summary>A service has come that the player knows nothing of.</summary>
+    /// <summary>Whether there is a service that the player was never asked about.</summary>
     public bool ConfigHasChanged() => !GetSDKsInProject().TrueForAll(WasAskedFor);
 
     public bool AndroidPopupNeedsToBeDisplayed() => !WasUserAskedForConsentBefore() || ConfigHasChanged();
 
     public bool ShouldCheckAge() => Age is null && AsksForAge;
 
-    /// <returns>Whether there is a question on the screen now.</returns>
+    /// <returns>Whether a question is on the screen now.</returns>
     public bool CheckUserConsent()
     {
         if (!ShouldCheckAge() && GetSDKsInProject().Count == 0)
@@ -95,10 +94,10 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
         return false;
     }
 
-    /// <summary>All services one by one, also when nothing is missing.</summary>
+    /// <summary>Lists all services, even if every question was answered.</summary>
     public void ShowConsentPopup(IViews views) => Show(views, [], needConsent: true);
 
-    /// <summary>The same, with some of them in red.</summary>
+    /// <summary>Lists all services, with some of them in red.</summary>
     public void ShowAndroidPopupWithHighlight(IReadOnlyList<SDKIdentifier> sdksToHighlight) => Show(Views, sdksToHighlight, needConsent: true);
 
     public async Task Initialize()
@@ -108,7 +107,7 @@ public sealed class SDKConsentService(Preferences preferences, RegionInfo? regio
         IsInitialized = true;
     }
 
-    /// <summary>The question speaks every language of the game.</summary>
+    /// <summary>The question is translated into every language of the game.</summary>
     public void GetValidLanguages(Action<IEnumerable<SystemLanguage>> onCompletion) =>
         onCompletion(Localizer.Instance?.AvailableLanguages.Select(LanguageHelper.GetSystemLanguageByCode) ?? []);
 

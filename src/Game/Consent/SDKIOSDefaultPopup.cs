@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The butler only announces the question, for a system that asks it in its own words. Nothing is answered here, and no desktop
-/// is such a system.
-/// </summary>
+/// <summary>Announces the system's own dialog, for systems that have one. No desktop does. The player answers nothing here.</summary>
 public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
 {
     public SDKIOSDefaultPopup() => Follow(vm => Show(vm.IsAskingForAge));
@@ -29,9 +26,7 @@ public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
         readonly IViews views;
         readonly Action ask;
 
-        /// <param name="service">Knows whether the age has to be asked for.</param>
-        /// <param name="views">Where it comes up.</param>
-        /// <param name="ask">Lets the system ask.</param>
+        /// <param name="ask">Opens the system's dialog.</param>
         public VM(SDKConsentService service, IViews views, Action ask)
         {
             (this.views, this.ask) = (views, ask);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The outside services that a player would have to agree to.</summary>
+/// <summary>The third-party services that may need the player's consent.</summary>
 public enum SDKIdentifier
 {
     AttributionSDK = 0,

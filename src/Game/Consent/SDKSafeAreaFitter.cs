@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Keeps its parent, which fills the canvas, where nothing of the screen's edge lies over it.</summary>
+/// <summary>Keeps its parent, which fills the canvas, inside the screen's safe area.</summary>
 public sealed class SDKSafeAreaFitter : Behaviour
 {
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One outside service with its switch.</summary>
+/// <summary>A third-party service with its switch.</summary>
 public sealed class SDKToggleHelper : View<SDKToggleHelper.VM>
 {
     readonly ToggleSwitch toggle;
@@ -36,7 +36,7 @@ public sealed class SDKToggleHelper : View<SDKToggleHelper.VM>
     {
         public SDKIdentifier Identifier => identifier;
 
-        /// <summary>Those can't be refused.</summary>
+        /// <summary>Necessary services can't be refused.</summary>
         public bool IsNecessary => SDKConsentService.SDKIdentifiersIsNecessaryDictionary[identifier];
 
         public bool IsHighlighted { get; init; }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Services of one kind below their title, which is there only if one of them is.</summary>
+/// <summary>Services of one kind below their title. Hidden if there are none.</summary>
 sealed class SDKToggleTitleHelper : Column
 {
     public SDKToggleTitleHelper(string title, IEnumerable<SDKToggleHelper.VM> sdkToggles) : base(14)

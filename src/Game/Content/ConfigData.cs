@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The game's configuration, a section for each feature. The game only reads it.</summary>
+/// <summary>The game's configuration, with a section for each feature. The game never changes it.</summary>
 public sealed class ConfigData
 {
     [JsonPropertyName("version")]

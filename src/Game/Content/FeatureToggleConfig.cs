@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Features that are switched on for some platforms only.</summary>
+/// <summary>Features that are enabled only on some platforms.</summary>
 public sealed class FeatureToggleConfig
 {
     [JsonPropertyName("deleteAccount")]

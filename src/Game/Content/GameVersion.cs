@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Version of the program, of a save or of a configuration.</summary>
+/// <summary>The version of the program, of a save or of a configuration.</summary>
 public sealed class GameVersion(int major, int minor, int increment) : IComparable<GameVersion>, IEquatable<GameVersion>
 {
     public const int IsSmaller = -1;
@@ -23,8 +23,8 @@ public sealed class GameVersion(int major, int minor, int increment) : IComparab
     [JsonPropertyName("patch")]
     public int Increment { get; } = increment;
 
-    /// <summary>Reads "1", "1.4" or "1.4.2"; what follows the third number doesn't matter.</summary>
-    /// <exception cref="FormatException">One of the parts is no number.</exception>
+    /// <summary>Reads "1", "1.4" or "1.4.2". Anything after the third number is ignored.</summary>
+    /// <exception cref="FormatException">One of the parts isn't a number.</exception>
     public static GameVersion FromString(string text)
     {
         var parts = text.Split('.');

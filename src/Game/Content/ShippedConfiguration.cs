@@ -3,15 +3,15 @@ using System.Text.Json.Nodes;
 
 namespace Brindlefog;
 
-/// <summary>The files of content/config as one configuration, the way the server hands it out: for tools and tests.</summary>
+/// <summary>Combines the files of content/config into one configuration, as the server delivers it. For tools and tests.</summary>
 public static class ShippedConfiguration
 {
     static readonly Lazy<ConfigData> whole = new(() => Load(_ => { }));
 
-    /// <summary>One for all who only read it.</summary>
+    /// <summary>Shared, so it must not be changed.</summary>
     public static ConfigData Whole => whole.Value;
 
-    /// <summary>With a change, to see what a mistake leads to.</summary>
+    /// <summary>Changes the configuration first, to test what a mistake leads to.</summary>
     public static ConfigData Load(Action<JsonObject> change)
     {
         var document = Read();

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class TogglePlatforms
 {
-    /// <summary>Stands for the desktop.</summary>
+    /// <summary>The key stands for every desktop.</summary>
     [JsonPropertyName("steam")]
     public bool IsActiveOnCurrentPlatform { get; private set; }
 }

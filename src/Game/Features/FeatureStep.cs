@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What one feature does in every frame. A fault of its own stays with it: it gets its next turn all the same, and the log
-/// hears of the fault once, not sixty times a second.
+/// Updates one feature in every frame. An exception doesn't stop the other features or later updates, and is logged only once instead of
+/// sixty times a second.
 /// </summary>
 sealed class FeatureStep(string name, Action<double> update)
 {
-    /// <summary>For faults that say something else each time.</summary>
+    /// <summary>Limits the log if the message is different each time.</summary>
     const int MostFaults = 10;
 
     readonly HashSet<(Type, string)> told = [];

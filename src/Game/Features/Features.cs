@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
 /// <summary>
-/// All that a player's game consists of: every feature with its part of the configuration and of the save, made in an order in
-/// which each finds what it needs. The running game, tests, the gallery and the tools get theirs here, so a new feature is
-/// added in this place only. One that fails costs the player what it does, and nothing else.
+/// All features of a player's game, created from the configuration and the save in an order in which each finds what it needs. The game,
+/// the tests, the gallery and the tools all create them here, so a new feature is added only here. An exception in one feature's update
+/// doesn't stop the others.
 /// </summary>
 public sealed class Features : IDisposable
 {
-    /// <summary>Who stands in the way, and who hits.</summary>
+    /// <summary>The first blocks the way, the second attacks.</summary>
     static readonly (string Minion, int Place)[] firstSquad = [("Tonka", 2), ("Nibknuckle", 8)];
 
     static readonly HashSet<MapBuilding> arenaHouses = [MapBuilding.Arena, MapBuilding.Arena_Leaderboard];
@@ -93,7 +93,7 @@ public sealed class Features : IDisposable
             WeeklyQuests = Own(new WeeklyQuests(config.WeeklyQuests, save.WeeklyQuests, around.Now, Rewards));
             Statistics.OnTrackedEvent += WeeklyQuests.Track;
 
-            // In an order of their own: who comes later sees what the others have just done.
+            // Not in the order above, because the later ones need what the others have just done.
             Step(nameof(Raids), seconds => Raids.Update((float)seconds));
             Step(nameof(EventRaidLeaderboard), EventRaidLeaderboard.Update);
             Step(nameof(Dungeon), Dungeon.Update);
@@ -120,7 +120,7 @@ public sealed class Features : IDisposable
 
     public SaveData Save { get; }
 
-    /// <summary>To be called when something has happened that must not get lost.</summary>
+    /// <summary>Call this when something has happened that must not be lost.</summary>
     public Action RequestSave { get; }
 
     public ArtefactGenerator ArtefactGenerator { get; }
@@ -145,7 +145,7 @@ public sealed class Features : IDisposable
 
     public Traps Traps { get; }
 
-    /// <summary>With outside services, whether there is a way to them or not.</summary>
+    /// <summary>One for each third-party service, even if this build can't connect to it.</summary>
     public IReadOnlyList<SocialAccount> SocialAccounts { get; }
 
     public PlayerProfile PlayerProfile { get; }
@@ -188,18 +188,18 @@ public sealed class Features : IDisposable
 
     public Rating Rating { get; }
 
-    /// <summary>Tells of everything that is counted.</summary>
+    /// <summary>Raises an event for everything that is counted.</summary>
     public StatisticTracker Statistics { get; }
 
     public GuildQuestTracker GuildQuestTracker { get; }
 
-    /// <summary>Whether every feature is ready to be played with; some ask others first.</summary>
+    /// <summary>Whether every feature is ready to be played. Some have to wait, see <see cref="WaitFor"/>.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());
 
-    /// <summary>What a new player begins with: money, and two minions that are ready to fight, unless somebody will introduce them.</summary>
+    /// <summary>Gives a new player the first money, and two minions unless the tutorial introduces them.</summary>
     public void Begin()
     {
-        // A present is no deed.
+        // Presents don't count in the statistics.
         Statistics.IsCounting = false;
         Currencies.Reset();
         foreach (var (minion, place) in Tutorial.IsActive ? [] : firstSquad)
@@ -212,24 +212,24 @@ public sealed class Features : IDisposable
         PublishMinions();
     }
 
-    /// <summary>Others see as many as there are, also those whom nobody has counted.</summary>
+    /// <summary>Corrects the number of minions that other players see, because some came without being counted.</summary>
     void PublishMinions() => Save.PublicGame.TrackStatistic(
         StatisticType.CollectNewAvatar, Avatars.AllAvatars.Count - (int)Save.PublicGame.GetTrackedStatisticValue(StatisticType.CollectNewAvatar));
 
-    /// <summary>Goes with the others, in the reverse order in which they came.</summary>
+    /// <summary>Disposes the feature with the game. The last one is disposed first.</summary>
     public T Own<T>(T feature) where T : Model
     {
         endings.Add(feature.Dispose);
         return feature;
     }
 
-    /// <summary>Has a feature moved on in every frame, and once by a whole absence.</summary>
+    /// <summary>Updates the feature in every frame, and once for a whole absence.</summary>
     public void Step(string name, Action<double> update) => steps.Add(new(name, update));
 
-    /// <summary>The game doesn't begin before this is true.</summary>
+    /// <summary>The game doesn't start until this returns true.</summary>
     public void WaitFor(Func<bool> isReady) => preparations.Add(isReady);
 
-    /// <summary>Moves everything on that goes on by itself, by one frame or by a whole absence.</summary>
+    /// <summary>Updates all features, by one frame or by a whole absence.</summary>
     public void Update(double seconds)
     {
         foreach (var step in steps)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The player in the eyes of the others: name, picture and frame; and the account behind it.</summary>
+/// <summary>The player's account, and the name, picture and frame that other players see.</summary>
 public sealed class PlayerProfile : ViewModel, IProfileUnlocks
 {
     readonly ProfileConfig config;
@@ -29,16 +29,16 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         }
     }
 
-    /// <summary>Follows every choice at once.</summary>
+    /// <summary>Always shows the current choices.</summary>
     public PublicProfileData PublicProfile { get; }
 
-    /// <summary>What the others see of the game itself.</summary>
+    /// <summary>What other players see of this player's game.</summary>
     public PublicGameData PublicGameData { get; }
 
-    /// <summary>By which the server and the other players know this one.</summary>
+    /// <summary>Identifies the player for the server and for other players.</summary>
     public string? ID => account.ID;
 
-    /// <summary>With the id it opens this account on another computer.</summary>
+    /// <summary>Together with the <see cref="ID"/>, it opens this account on another computer.</summary>
     public string? Pin => account.Pin;
 
     public IEnumerable<int> UnlockedPictures => data.UnlockedProfilePictures.Concat(config.StarterProfilePictures);
@@ -73,7 +73,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         set => Choose(() => data.ProfileFrame, id => data.ProfileFrame = id, value, nameof(SelectedProfileFrame));
     }
 
-    /// <summary>As whom the others see this player. Nobody can be somebody who isn't signed in.</summary>
+    /// <summary>Where the public name and picture come from. The default, if the player isn't signed in to that service.</summary>
     public ProfileSource PreferredProfileSource
     {
         get => data.PreferredProfileSource;
@@ -89,8 +89,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
 
     public void UnlockProfileFrame(int id) => Unlock(data.UnlockedProfileFrames, id, nameof(UnlockedFrames));
 
-    /// <summary>Takes over another account. The running game belongs to the old one: restart it when this has succeeded.</summary>
-    /// <returns>What the server said to it.</returns>
+    /// <summary>Switches to another account. On success, restart the game: the running one belongs to the old account.</summary>
     public async Task<LoginResponse> ChangeProfile(string id, string pin)
     {
         var answer = new LoginResponse();
@@ -104,7 +103,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         return answer;
     }
 
-    /// <summary>Deletes the account with its game, here and on the server. Nothing is left to play with afterwards.</summary>
+    /// <summary>Deletes the account and its game, here and on the server. There is nothing left to play afterwards.</summary>
     public Task<bool> DeleteUser() => saves.StopFor(async () =>
     {
         if (!await backend.DeleteUser(account.ID!))
@@ -114,7 +113,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         return true;
     });
 
-    /// <returns>An empty one for somebody who isn't there any more; none when the server doesn't answer.</returns>
+    /// <returns>Empty if the player no longer exists. Null if the server doesn't answer.</returns>
     public async Task<PublicProfileData?> GetPublicProfileDataForUser(string userId)
     {
         var answer = await backend.GetPublicProfile(userId);
@@ -124,7 +123,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     public async Task<PublicGameData?> GetPublicGameDataForUser(string userId) =>
         (await backend.GetPublicGameData(userId)).PublicGameData;
 
-    /// <summary>Lets the others see a change at once; the next save would tell them too.</summary>
+    /// <summary>Sends the profile now instead of with the next save.</summary>
     public void SafePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();
 
     void ChooseWhatIsMissing()
@@ -168,7 +167,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         onPropertyChanged(nameof(PublicProfile), this, PublicProfile, PublicProfile);
     }
 
-    /// <summary>Who is signed in there; none for the player as the game knows him.</summary>
+    /// <summary>The user who is signed in there. Null for <see cref="ProfileSource.Default"/>.</summary>
     SocialUser? FindUser(ProfileSource source) => socialAccounts.FirstOrDefault(social => social.Service.Source == source && social.IsSignedIn)?.User;
 
     void Unlock(List<int> unlocked, int id, string name)

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What every player can choose a profile from. The names are shown as they stand.</summary>
+/// <summary>What every player can choose for the profile. The names aren't translated.</summary>
 public sealed class ProfileConfig
 {
     [JsonPropertyName("firstnames")]

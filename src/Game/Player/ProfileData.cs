@@ -2,21 +2,21 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How the player chose to be seen, and what there is to choose from beside the things everybody has.</summary>
+/// <summary>The player's choices for the profile, and what was unlocked in addition to the choices that everybody has.</summary>
 public sealed class ProfileData
 {
     [JsonPropertyName("firstname")]
     public string FirstName { get; set; } = "";
 
-    /// <summary>The key has always been spelled like this; saves depend on it.</summary>
+    /// <summary>The key was misspelt from the start, and saves depend on it.</summary>
     [JsonPropertyName("secondnam")]
     public string SecondName { get; set; } = "";
 
-    /// <summary>Below 0 until one is chosen.</summary>
+    /// <summary>Negative until one is chosen.</summary>
     [JsonPropertyName("profilePicture")]
     public int ProfilePicture { get; set; } = -1;
 
-    /// <summary>Below 0 until one is chosen.</summary>
+    /// <summary>Negative until one is chosen.</summary>
     [JsonPropertyName("profileFrame")]
     public int ProfileFrame { get; set; } = -1;
 

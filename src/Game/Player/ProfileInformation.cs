@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// The account of this installation: the id and the PIN that the server gave out. A file holds both; the preferences hold
-/// them a second time, for the day the file can't be read.
+/// The account of this installation: the id and the PIN issued by the server. They are stored in a file, and again in the preferences in
+/// case the file can't be read.
 /// </summary>
 public sealed class ProfileInformation
 {
@@ -30,24 +30,23 @@ public sealed class ProfileInformation
             SaveProfileInformation();
     }
 
-    /// <summary>Whether this installation has an account to log in with.</summary>
     public bool HasProfile => ID is not null;
 
     public string? ID { get; private set; }
 
     public string? Pin { get; private set; }
 
-    /// <summary>Whose PIN stands here but can't be read any more.</summary>
+    /// <summary>The account whose stored PIN can't be read any more.</summary>
     public string? LostID { get; private set; }
 
-    /// <summary>Whether the player has deleted the last account: what still lies here of others is no game that was lost.</summary>
+    /// <summary>Whether the player has deleted the last account. Other games on this computer were then not lost.</summary>
     public bool WasDeleted => preferences.Has(DeletedPreference);
 
-    /// <summary>In whose place others have come, the last one first.</summary>
+    /// <summary>Accounts that were replaced by others, the last one first.</summary>
     public IEnumerable<(string Id, string Pin)> FindFormer() => folder.ReadAside(FileName, ReadFile)
         .Select(stored => (stored.Id!, stored.Pin!)).Distinct().Where(account => account != (ID, Pin));
 
-    /// <summary>Takes another account from now on. The file of the one before is kept.</summary>
+    /// <summary>Switches to another account. The file of the previous one is kept.</summary>
     public void Set(string id, string pin)
     {
         if (HasProfile && (id, pin) != (ID, Pin))
@@ -58,7 +57,7 @@ public sealed class ProfileInformation
         SaveProfileInformation();
     }
 
-    /// <summary>Forgets the account, and every preference with it.</summary>
+    /// <summary>Deletes the account and all preferences.</summary>
     public void DeleteProfile()
     {
         (ID, Pin) = (null, null);
@@ -68,7 +67,7 @@ public sealed class ProfileInformation
         preferences.Save();
     }
 
-    /// <summary>They go on belonging to the account that is left, unless the player decides otherwise.</summary>
+    /// <summary>Third-party accounts stay linked to the previous account, unless the player decides otherwise.</summary>
     void LeaveSocialAccounts()
     {
         foreach (var tie in SocialService.All.Select(service => new SocialTie(service, preferences)).Where(tie => tie.IsConnected))
@@ -114,7 +113,7 @@ public sealed class ProfileInformation
         Guarded(() => folder.Write(FileName, JsonSerializer.Default.SerializeToBytes(stored)));
     }
 
-    /// <summary>A disk that refuses doesn't keep anybody from playing.</summary>
+    /// <summary>A failing disk must not keep anybody from playing.</summary>
     static void Guarded(Action work)
     {
         try
@@ -127,7 +126,7 @@ public sealed class ProfileInformation
         }
     }
 
-    /// <param name="Seal">The id once more, encrypted: with a wrong letter in it this would be somebody else's account.</param>
+    /// <param name="Seal">The id again, but encrypted: with a damaged id, this would be another player's account.</param>
     sealed record Stored(
         [property: JsonPropertyName("id")] string? Id,
         [property: JsonPropertyName("pin")] string? Pin,

@@ -2,18 +2,18 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What other players may see of a player's game.</summary>
+/// <summary>What other players see of a player's game.</summary>
 public sealed class PublicGameData
 {
-    /// <summary>The arena squad: who stands where.</summary>
+    /// <summary>Positions of the arena squad.</summary>
     [JsonPropertyName("placement")]
     public AvatarGroupData ArenaGroup { get; init; } = new();
 
-    /// <summary>The minions of that squad.</summary>
+    /// <summary>The minions of the arena squad.</summary>
     [JsonPropertyName("minions")]
     public List<AvatarData> ArenaMinions { get; init; } = [];
 
-    /// <summary>The arena season in which the player last scored; 0 when never.</summary>
+    /// <summary>The arena season in which the player last scored, or 0.</summary>
     [JsonPropertyName("lastActiveSeason")]
     public int LastActiveArenaSeason { get; set; }
 
@@ -23,7 +23,7 @@ public sealed class PublicGameData
 
     public bool HasValidArenaSquad => ArenaMinions.Count > 0;
 
-    /// <summary>Counts what the player has done, since the first day.</summary>
+    /// <summary>Adds to the total since the player's first day.</summary>
     public void TrackStatistic(StatisticType stat, int amount) =>
         (Stats ??= new long[Enum<StatisticType>.Values.Count])[(int)stat] += amount;
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Who a player is in the eyes of the others.</summary>
+/// <summary>A player's profile as others see it.</summary>
 public sealed class PublicProfileData
 {
     [JsonPropertyName("name")]
@@ -23,10 +23,10 @@ public sealed class PublicProfileData
     [JsonPropertyName("facebookID")]
     public string FacebookID { get; set; } = "";
 
-    /// <summary>Somebody made up, for opponents that nobody plays.</summary>
+    /// <summary>Makes up a profile for a computer-controlled opponent.</summary>
     public static PublicProfileData Random(ProfileConfig config) => new()
     {
-        // Initializers run in this order, and seeded opponents rely on the order of the draws.
+        // Keep this order: initializers run in it, and seeded opponents depend on the order of the random draws.
         Name = $"{config.FirstNames.AsEnumerable().Random()} {config.SecondNames.AsEnumerable().Random()}",
         ProfileFrame = config.StarterFrames.AsEnumerable().Random(),
         ProfilePicture = config.StarterProfilePictures.AsEnumerable().Random(),

@@ -3,10 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>
-/// An amount for each <see cref="StatisticType"/>, written under their names. Leaves out what another version of the game has
-/// counted and this one doesn't know.
-/// </summary>
+/// <summary>Stores an amount for each <see cref="StatisticType"/> by name. Names that this version doesn't know are ignored.</summary>
 sealed class ReadableStatistics : JsonConverter<long[]>
 {
     public override long[] Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

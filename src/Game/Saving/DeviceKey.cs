@@ -4,8 +4,8 @@ using System.Text;
 namespace Brindlefog;
 
 /// <summary>
-/// A random key of this installation, in a file that only the player can read. What is encrypted with it is worth nothing
-/// without that file, so there are two of them. Where they differ, only what was encrypted can tell which one is right.
+/// A random key of this installation, in a file that only the player can read. Without the file, data encrypted with the key is lost, so
+/// there are two copies. If they differ, the one that decrypts existing data is right.
 /// </summary>
 public sealed class DeviceKey
 {
@@ -29,11 +29,11 @@ public sealed class DeviceKey
             Settle(candidates.FirstOrDefault() ?? RandomNumberGenerator.GetBytes(Length));
     }
 
-    /// <summary>Another key for each purpose, always the same one.</summary>
+    /// <summary>Makes a separate key for each purpose, always the same one.</summary>
     public static byte[] Derive(byte[] key, string purpose, int length) =>
         HKDF.DeriveKey(HashAlgorithmName.SHA256, key, length, info: Encoding.UTF8.GetBytes(purpose));
 
-    /// <summary>Does something that fails with a wrong key. The one with which it succeeds is the right one from then on.</summary>
+    /// <summary>Runs work that throws if the key is wrong. The copy with which it succeeds replaces the other one.</summary>
     public T Use<T>(Func<byte[], T> work)
     {
         lock (gate)
@@ -54,8 +54,8 @@ public sealed class DeviceKey
     }
 
     /// <summary>
-    /// A text that is another one on every computer, and another one for each purpose. Making it says nothing about which of two
-    /// keys is the right one: ask when something was decrypted.
+    /// A text that is different on every computer and for each purpose. It doesn't show which of two differing copies of the key is right,
+    /// so call this only after something was decrypted.
     /// </summary>
     public string SecretFor(string purpose)
     {
@@ -74,8 +74,8 @@ public sealed class DeviceKey
         return Convert.ToBase64String(result);
     });
 
-    /// <exception cref="CryptographicException">It was changed, or encrypted with another key.</exception>
-    /// <exception cref="FormatException">It never was an encrypted text.</exception>
+    /// <exception cref="CryptographicException">The text was changed, or encrypted with another key.</exception>
+    /// <exception cref="FormatException">The text isn't an encrypted one.</exception>
     public string Decrypt(string text) => Use(key =>
     {
         var bytes = Convert.FromBase64String(text);
@@ -91,7 +91,7 @@ public sealed class DeviceKey
     static (Memory<byte> Nonce, Memory<byte> Tag, Memory<byte> Cipher) Split(byte[] bytes) =>
         (bytes.AsMemory(0, NonceLength), bytes.AsMemory(NonceLength, TagLength), bytes.AsMemory(NonceLength + TagLength));
 
-    /// <summary>A disk that lost its power leaves a file of the right length with nothing in it.</summary>
+    /// <summary>After a power failure, a file can have the right length but contain only zeros.</summary>
     static byte[] Understand(byte[] content) =>
         content.Length == Length && content.AsSpan().ContainsAnyExcept((byte)0) ? content : throw new FormatException("It holds no key.");
 
@@ -109,7 +109,7 @@ public sealed class DeviceKey
         }
     }
 
-    /// <summary>Nobody waits for it: the folder may be busy with what needs this key.</summary>
+    /// <summary>Not awaited, because the folder may be busy with an operation that needs this key.</summary>
     async Task Keep(string name, byte[] key)
     {
         try

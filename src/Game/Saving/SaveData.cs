@@ -3,23 +3,23 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// Everything the player owns and has done, a property for each feature. The features keep their
-/// record and change it in place; a new <see cref="SaveData"/> is a complete starting game.
+/// Everything the player owns and has done, with a property for each feature. Features keep their part and change it in place. A new
+/// <see cref="SaveData"/> is a complete starting game.
 /// </summary>
 public sealed class SaveData
 {
-    /// <summary>When somebody last played what is saved here. A record that never was saved is older than any other.</summary>
+    /// <summary>When the saved game was last played. One that was never saved is older than any other.</summary>
     [JsonPropertyName("timestamp")]
     public DateTime SaveTimestamp { get; set; } = DateTime.UnixEpoch;
 
-    /// <summary>Tells which of two copies goes on from the other.</summary>
+    /// <summary>Shows which of two copies continues the other.</summary>
     [JsonPropertyName("history")]
     public SaveHistory History { get; private set; } = new();
 
     [JsonPropertyName("version")]
     public GameVersion Version { get; set; } = new(0, 0, 1);
 
-    /// <summary>How often a running game was built from this record.</summary>
+    /// <summary>How many times the game was started from this save.</summary>
     [JsonPropertyName("starts")]
     public int Starts { get; set; }
 
@@ -122,7 +122,7 @@ public sealed class SaveData
     [JsonPropertyName("guild")]
     public GuildSaveData Guild { get; private set; } = new();
 
-    /// <summary>Whether <see cref="History"/> tells of this copy: an older program saves without it, or leaves it as it was.</summary>
+    /// <summary>Whether <see cref="History"/> belongs to this copy. Older versions save without one, or leave it as it was.</summary>
     public bool HasHistory => History.Saves.Count > 0 && History.Timestamp == SaveTimestamp;
 
     public SaveData Clone() => JsonSerializer.Default.Deserialize<SaveData>(JsonSerializer.Default.Serialize(this))!;

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>The encrypted games on this computer, one for each account that has played here.</summary>
+/// <summary>The encrypted save files on this computer, one for each account that has played here.</summary>
 public sealed class SaveFiles(DataFolder folder, DeviceKey key)
 {
     const string Ending = "_fallback.sav";
 
-    /// <summary>Every account of which there is a file, be it readable or not; the one that was played last comes first.</summary>
+    /// <summary>Every account that has a file, readable or not. The last played one comes first.</summary>
     public IReadOnlyList<string> Accounts => !Directory.Exists(folder.Path) ? [] :
     [
         .. new DirectoryInfo(folder.Path).GetFiles($"*{Ending}*")
@@ -18,11 +18,11 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
             .Distinct(),
     ];
 
-    /// <returns>No game without a file, or when that is damaged; then it is put aside.</returns>
+    /// <returns>Null if there is no file or if it is damaged. A damaged file is put aside.</returns>
     public async Task<(SaveData? Game, bool IsDamaged)> Read(string? account) =>
         NameOf(account) is { } name ? await folder.ReadAsync(name, Understand) : default;
 
-    /// <summary>The newest game of all accounts.</summary>
+    /// <summary>The newest save of all accounts.</summary>
     public async Task<(string Account, SaveData Game)?> FindNewest()
     {
         var games = new List<(string Account, SaveData Game)>();
@@ -38,7 +38,7 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
             await folder.WriteAsync(name, await Task.Run(() => key.Use(key => Encoding.UTF8.GetBytes(EncryptionWith(key).EncryptString(Seal.Put(game))))));
     }
 
-    /// <summary>Gives an account the game that it goes on with from now on.</summary>
+    /// <summary>Replaces the account's save. The old file is put aside.</summary>
     public async Task Begin(string account, SaveData game)
     {
         if (NameOf(account) is { } name)

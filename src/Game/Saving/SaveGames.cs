@@ -3,21 +3,21 @@ using System.Net;
 namespace Brindlefog;
 
 /// <summary>
-/// The player's game lies in two places, an encrypted file here and a copy on the server. One of them becomes the record
-/// that the running game changes in place; every save writes that record to both.
+/// Stores the player's game in an encrypted file and on the server. The running game changes one of the two copies in place; every save
+/// writes it to both.
 /// </summary>
-/// <param name="computer">A name by which the saves of this one are told from those of others.</param>
+/// <param name="computer">Distinguishes the saves of this computer from those of others.</param>
 public sealed class SaveGames(SaveFiles files, ProfileInformation account, PalomirBackend backend, GameTime time, string computer)
 {
-    /// <summary>So much newer the file may be than the server's copy without a question.</summary>
+    /// <summary>How much newer than the server's copy a file without a history may be before the player is asked.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);
 
     static readonly TimeSpan smallestStep = TimeSpan.FromMilliseconds(1);
 
-    /// <summary>Whoever rests for longer may be about to close the lid, or to go on at another computer.</summary>
+    /// <summary>A player who pauses for longer may be about to close the lid, or to continue on another computer.</summary>
     static readonly TimeSpan shortRest = TimeSpan.FromSeconds(5);
 
-    /// <summary>A server that is silent keeps nothing out of the file for longer.</summary>
+    /// <summary>A save waits at most this long for a silent server before it is written to the file.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
     Task lastFile = Task.CompletedTask;
@@ -27,39 +27,36 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     bool isStopped;
     bool isOnServer;
 
-    /// <summary>When the player last did something that isn't saved; none when all is.</summary>
+    /// <summary>When the player last did something that isn't saved yet. Null if everything is saved.</summary>
     DateTime? played;
 
-    /// <summary>The text for the server that none of the saves on their way has taken along yet.</summary>
+    /// <summary>The newest save, until an upload takes it.</summary>
     string? unsent;
 
-    /// <summary>Raised once, when the server has refused a save because of <see cref="IsLeftBehind"/>.</summary>
+    /// <summary>Raised once when <see cref="IsLeftBehind"/> becomes true.</summary>
     public event Action? LeftBehind;
 
     public SaveFiles Files => files;
 
-    /// <summary>The record of the running game.</summary>
+    /// <summary>The save that the running game changes.</summary>
     public SaveData? SaveData { get; private set; }
 
-    /// <summary>Ends with the last save that was asked for.</summary>
+    /// <summary>Completes with the last requested save.</summary>
     public Task Pending => lastSave;
 
     /// <summary>
-    /// Somebody has gone on with this game on another computer. What is still saved here lies in the file alone, until the game
-    /// starts from the beginning, with the choice of the save.
+    /// Whether the player has continued this game on another computer. Saves then go to the file only, until the game restarts and the
+    /// player can choose a save.
     /// </summary>
     public bool IsLeftBehind { get; private set; }
 
-    /// <summary>The player has done something that isn't saved, and does no more for the moment.</summary>
+    /// <summary>Whether the player has done something that isn't saved, and is pausing.</summary>
     public bool IsTimeToSave => isAutoSaving && time.Now - played > shortRest;
 
-    /// <summary>Whether a game has ever written this record; a new account has one that none did.</summary>
+    /// <summary>False for the save of a new account.</summary>
     public static bool WasSaved(SaveData record) => record.SaveTimestamp > DateTime.UnixEpoch;
 
-    /// <summary>
-    /// The one that goes on from the other; none when only the player can tell which is the right one. Games of older programs
-    /// are judged by their time.
-    /// </summary>
+    /// <summary>The copy that continues the other. Null if only the player can decide. Without a history, the time decides.</summary>
     public static SaveData? Choose(SaveData? local, SaveData remote)
     {
         if (local is null || !WasSaved(remote))
@@ -72,13 +69,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
             : null;
     }
 
-    /// <param name="leftBehind">The server's copy, in whose place this one comes.</param>
-    /// <param name="isOnServer">Whether the server has this one.</param>
+    /// <param name="leftBehind">The server's copy that this one replaces.</param>
+    /// <param name="isOnServer">Whether the server has this copy.</param>
     public void Use(SaveData record, SaveData? leftBehind = null, bool isOnServer = false)
     {
         SaveData = record;
         this.isOnServer = isOnServer;
-        // Who had to choose isn't asked again.
+        // The merged history has to be saved, otherwise the player would be asked to choose again.
         played = record.History.Add(leftBehind?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
         isStopped = IsLeftBehind = false;
         time.Follow(record.Time, isNew: record.Starts == 0);
@@ -86,36 +83,39 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
 
     public void EnableAutoSave() => isAutoSaving = true;
 
-    /// <summary>For the tutorial, where half a step must not be saved.</summary>
+    /// <summary>For the tutorial, which can't continue from the middle of a step.</summary>
     public void DisableAutoSave() => isAutoSaving = false;
 
-    /// <summary>The player does something. A game that merely stands open has nothing to save, and one that is left behind isn't played.</summary>
+    /// <summary>Call this when the player does something: an idle game isn't saved. Ignored if <see cref="IsLeftBehind"/>.</summary>
     public void NotePlayer()
     {
         if (!IsLeftBehind)
             played = time.Now;
     }
 
-    /// <summary>Saves where nobody is in the middle of something; there it only ends with the last save.</summary>
+    /// <summary>Saves, unless auto-save is disabled. Either way it completes with the last save.</summary>
     public Task RequestSave() => !isAutoSaving ? lastSave : lastLook.IsCompleted ? ForceSave() : SaveAfterLook();
 
-    /// <summary>The same, but only if the player has done something since the last save, or the server hasn't got that.</summary>
+    /// <summary>Like <see cref="RequestSave"/>, but only if something was played since the last save or isn't on the server yet.</summary>
     public Task SaveWhatWasPlayed() => isAutoSaving && (played is not null || !isOnServer) ? Save() : lastSave;
 
-    /// <summary>At the end of a run: also what has come without the player. It isn't counted as played, so what was played elsewhere stays in force.</summary>
+    /// <summary>
+    /// For the end of a run: also saves progress made without the player. It doesn't count as played, so what was played on another
+    /// computer takes precedence.
+    /// </summary>
     public Task SaveAsItStands()
     {
-        // What is asked for from now on has no time to wait for a look.
+        // Later requests have no time to wait for the server's answer.
         lastLook = Task.CompletedTask;
         return isAutoSaving ? Save() : lastSave;
     }
 
-    /// <summary>Now and then: saves what was played, or looks whether it was played elsewhere.</summary>
+    /// <summary>Call this regularly. It saves what was played, or checks whether the game was continued elsewhere.</summary>
     public Task KeepUp() => played is not null || !isOnServer ? SaveWhatWasPlayed() : LookElsewhere();
 
     /// <summary>
-    /// Ends when the game lies in the file and on the server, as far as they let us. Saves wait for each other; the file
-    /// doesn't wait for a server that takes its time.
+    /// Completes when the game is in the file and on the server, or writing it has failed. Saves wait for each other, but the file doesn't
+    /// wait for a slow server.
     /// </summary>
     public Task ForceSave()
     {
@@ -129,27 +129,27 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
             return lastSave;
         PrepareSaveData(record);
         (played, isOnServer) = (null, false);
-        // The running game goes on changing the record, so its text is made here, for both places; the rest is work for others.
+        // Serialized here, for both places, because the running game goes on changing the record.
         var game = unsent = JsonSerializer.Default.Serialize(record);
         lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
         return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
     }
 
-    /// <summary>Ends when nothing is left to save, be it asked for meanwhile.</summary>
+    /// <summary>Completes when nothing is left to save, including what is requested meanwhile.</summary>
     public async Task Finish()
     {
         while (!lastSave.IsCompleted)
             await lastSave;
     }
 
-    /// <summary>The same for the file alone, whatever the server does.</summary>
+    /// <summary>Like <see cref="Finish"/>, but for the file only: it doesn't wait for the server.</summary>
     public async Task FinishFile()
     {
         while (!lastFile.IsCompleted)
             await lastFile;
     }
 
-    /// <summary>A save that ends after the account has changed would land in the wrong one. Saves go on only where nothing came of the change.</summary>
+    /// <summary>Stops saving while the account changes, as a late save would land in the wrong one. Resumes if that fails.</summary>
     public async Task<bool> StopFor(Func<Task<bool>> change)
     {
         isStopped = true;
@@ -165,10 +165,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         }
     }
 
-    /// <summary>Finds out whether somebody has gone on with the game elsewhere while nobody played here.</summary>
+    /// <summary>Checks whether the game was continued on another computer while it was idle here.</summary>
     public Task LookElsewhere() => lastLook = Look();
 
-    /// <summary>The first click of somebody who comes back may want to be saved, and is no game of its own all the same.</summary>
+    /// <summary>
+    /// Waits for the check that runs when a player returns. If the game was continued elsewhere, the player's first click here must not
+    /// count as playing.
+    /// </summary>
     async Task SaveAfterLook()
     {
         NotePlayer();
@@ -182,10 +185,10 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
             return;
         var (asked, wasAllSaved, counted) = (time.Now, played is null, new Dictionary<string, int>(record.History.Saves));
         await lastSave;
-        // Whoever starts anew meanwhile asks again.
+        // Another game may have started meanwhile. It makes its own check.
         if (SaveData != record || !record.HasHistory || await backend.LoadGameData(record) is not { Data: { } other } || SaveData != record || Choose(record, other) == record)
             return;
-        // The first click of somebody who comes back is no game of its own, also where it had to be saved at once.
+        // The first click of a returning player doesn't count as playing, even if it had to be saved at once.
         if (wasAllSaved && time.Now - asked < shortRest)
         {
             (played, record.History.Saves) = (null, counted);
@@ -195,7 +198,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         FallBehind();
     }
 
-    /// <summary>The player wants the server's copy, and isn't asked again about the other one.</summary>
+    /// <summary>Replaces the file with the server's copy, so that the player isn't asked to choose again.</summary>
     public Task GiveUpFileFor(SaveData copy)
     {
         var game = JsonSerializer.Default.Serialize(copy);
@@ -214,7 +217,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         record.History.Count(computer, record.SaveTimestamp);
     }
 
-    /// <summary>A clock that was set back must not make a save look older than the one before.</summary>
+    /// <summary>If the clock was set back, a save must still look newer than the one before.</summary>
     static DateTime Later(DateTime before, DateTime now) =>
         now > before || before > DateTime.MaxValue - smallestStep ? now : before + smallestStep;
 
@@ -224,14 +227,14 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         await files.Write(account.ID, game);
     }
 
-    /// <summary>While a server takes its time, only the newest game waits for it.</summary>
+    /// <summary>While the server is slow, only the newest save waits for it.</summary>
     async Task Upload(SaveData record, Task before)
     {
         await before;
         if (isStopped || IsLeftBehind || unsent is not { } game)
             return;
         unsent = null;
-        // Squad and profile belong to the game that the server has.
+        // Squad and profile belong to the game on the server, so they are sent only if that succeeded.
         if (!await SendGame(game))
             return;
         await Try("The others don't see the new game", () => Check(backend.SavePublicGameData(record.PublicGame)));
@@ -264,7 +267,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
             throw new IOException(answer.ErrorMessage);
     }
 
-    /// <summary>What fails in one place must not keep the others from being saved.</summary>
+    /// <summary>Logs an exception, so that a failure in one place doesn't prevent saving in the others.</summary>
     static async Task Try(string failure, Func<Task> work)
     {
         try

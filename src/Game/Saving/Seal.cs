@@ -2,10 +2,7 @@ using System.Security.Cryptography;
 
 namespace Brindlefog;
 
-/// <summary>
-/// A last member in the text of a record that tells whether a letter of it has changed. Games without seals read it as any
-/// member that they don't know.
-/// </summary>
+/// <summary>Adds a checksum to a serialized record, as its last member. Older versions ignore it like any unknown member.</summary>
 static class Seal
 {
     const string Start = ",\"seal\":\"";
@@ -15,8 +12,8 @@ static class Seal
 
     public static string Put(string record) => record[..^1] + Of(record);
 
-    /// <returns>The record without its seal. An old one has none.</returns>
-    /// <exception cref="FormatException">The text isn't the one that was sealed.</exception>
+    /// <returns>The record without its seal. Old records have none.</returns>
+    /// <exception cref="FormatException">The text was changed after it was sealed.</exception>
     public static string Check(string text)
     {
         if (text.Length <= length || !text.AsSpan(text.Length - length).StartsWith(Start))

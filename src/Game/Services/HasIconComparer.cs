@@ -5,7 +5,7 @@ public interface IHasName
     string Name { get; }
 }
 
-/// <summary>Things with the same picture are the same.</summary>
+/// <summary>Things with the same picture are equal.</summary>
 public sealed class HasIconComparer : IEqualityComparer<IHasIcon>
 {
     public bool Equals(IHasIcon? x, IHasIcon? y) =>

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>A service with something of its own to be kept.</summary>
+/// <summary>A service with data of its own to be stored.</summary>
 public interface IGameSerializer : IService
 {
-    /// <summary>Whether everything it has to say was written.</summary>
+    /// <summary>Whether the latest data was stored.</summary>
     bool Serialized { get; set; }
 
     bool DeSerialized { get; set; }
@@ -12,7 +12,7 @@ public interface IGameSerializer : IService
 
     void Deserialize(string json);
 
-    /// <summary>What an older version has written, as this one would.</summary>
+    /// <summary>Converts data of an older version to the current format.</summary>
     string ConvertOldJson(string oldJson, int gameVersion, int patchVersion) => oldJson;
 
     void OnAllDeserialized();

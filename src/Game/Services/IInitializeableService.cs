@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A service that has something to do before the game begins.</summary>
+/// <summary>A service that must be initialized before the game starts.</summary>
 public interface IInitializeableService : IService
 {
     bool IsInitialized { get; }
@@ -10,7 +10,7 @@ public interface IInitializeableService : IService
 
     string InitializeMessage { get; }
 
-    /// <summary>Lower ones come first.</summary>
+    /// <summary>Lower ones are initialized first.</summary>
     GameInitializingPriorities Priority { get; }
 
     Task Initialize();

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A service that speaks some languages only.</summary>
+/// <summary>A service that supports only some languages.</summary>
 public interface ILanguageConstraint : IService
 {
-    /// <summary>Answers once, at once or later.</summary>
+    /// <summary>Calls back exactly once, now or later.</summary>
     void GetValidLanguages(Action<IEnumerable<SystemLanguage>> onCompletion);
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Something of which there is one, found through <see cref="ServiceManager"/> by whatever it can do.</summary>
+/// <summary>Something of which there is only one, found through <see cref="ServiceManager"/> by any type that it implements.</summary>
 public interface IService
 {
     void OnRegister()
@@ -11,7 +11,7 @@ public interface IService
     {
     }
 
-    /// <summary>All services that came together with this one are there.</summary>
+    /// <summary>Called when all services that are registered together with this one are available.</summary>
     void OnAllRegistered()
     {
     }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Tells of every text that comes onto the screen.</summary>
+/// <summary>Raises an event for every text that appears on the screen.</summary>
 public interface ITranslatedTextService : IService
 {
     event Action<Label>? SpawnedTextEvent;

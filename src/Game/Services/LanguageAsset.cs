@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>One thing in several languages.</summary>
-/// <param name="Default">For all others.</param>
-/// <param name="Overrides">The languages that have their own, the most wanted first.</param>
+/// <summary>A value that differs between languages.</summary>
+/// <param name="Default">For all other languages.</param>
+/// <param name="Overrides">Languages with a value of their own, in order of preference.</param>
 public sealed record LanguageAsset<T>(T Default, IReadOnlyList<(SystemLanguage Language, T Value)> Overrides)
 {
     public IEnumerable<SystemLanguage> SupportedLanguages => Overrides.Select(entry => entry.Language);

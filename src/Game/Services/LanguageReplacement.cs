@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Changes the node in which it stands with the language of the services.</summary>
+/// <summary>Changes its node when the language of the services changes.</summary>
 public abstract class LanguageReplacement : Behaviour
 {
-    /// <summary>Whether what lies below the node changes too.</summary>
+    /// <summary>Whether to change the node's descendants, too.</summary>
     public bool IncludeChildren { get; init; }
 
     protected abstract void TryApplyReplacement();

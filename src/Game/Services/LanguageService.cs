@@ -3,10 +3,10 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// The language in which services speak to the player: the chosen one, else the computer's, and where one of them doesn't speak
-/// that, another one that they all know.
+/// The language in which services speak to the player: the selected one, otherwise the computer's. English if one of the services doesn't
+/// support that.
 /// </summary>
-/// <param name="deviceLanguage">Of the computer.</param>
+/// <param name="deviceLanguage">Null for the computer's.</param>
 public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IInitializeableService, IGameSerializer
 {
     readonly HashSet<SystemLanguage> supportedLanguages = [];
@@ -15,7 +15,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
     int totalConstraints;
     int finishedConstraints;
 
-    /// <summary>Whoever comes when the choice is known is called at once.</summary>
+    /// <summary>Calls a subscriber at once if the data is already loaded.</summary>
     public event Action? EventLoadedLanguageData
     {
         add
@@ -50,7 +50,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
 
     public SystemLanguage SystemLanguage => Ready(deviceLanguage ?? LanguageHelper.DeviceLanguage);
 
-    /// <summary>None where the player has made no choice, or nobody has said yet which.</summary>
+    /// <summary>Null if the player hasn't selected one, or the data isn't loaded yet.</summary>
     public SystemLanguage? SelectedLanguage
     {
         get
@@ -106,7 +106,7 @@ public sealed class LanguageService(SystemLanguage? deviceLanguage = null) : IIn
         waiting?.Invoke();
     }
 
-    /// <summary>Asks every service which languages it speaks.</summary>
+    /// <summary>Asks every service which languages it supports.</summary>
     public async Task Initialize()
     {
         var constraints = ServiceManager.GetServices<ILanguageConstraint>();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Something about the player that services may ask for.</summary>
+/// <summary>Data about the player that services can request.</summary>
 public interface IPlayerData;
 
 public readonly record struct UserId(string Id) : IPlayerData;
@@ -26,7 +26,7 @@ public interface INotifyPlayerDataProvider<T> : IPlayerDataProvider<T> where T :
     event Action<T>? ValueChanged;
 }
 
-/// <summary>Everybody is a player.</summary>
+/// <summary>Treats everybody as a normal player.</summary>
 public sealed class DefaultUserRoleProvider : IPlayerDataProvider<UserRole>
 {
     public UserRole Value => UserRole.Live;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Brindlefog;
 
-/// <summary>What is known about the player, from whichever service knows it.</summary>
+/// <summary>Gets data about the player from whichever service provides it.</summary>
 public static class PlayerDataUtility
 {
     public static bool TryGetData<T>([MaybeNullWhen(false)] out T value) where T : IPlayerData
@@ -12,11 +12,11 @@ public static class PlayerDataUtility
         return isKnown;
     }
 
-    /// <exception cref="InvalidOperationException">Nobody knows it.</exception>
+    /// <exception cref="InvalidOperationException">No service provides it.</exception>
     public static T GetRequiredData<T>() where T : IPlayerData =>
         TryGetData<T>(out var value) ? value : throw new InvalidOperationException($"Failed to find player data provider service for {typeof(T).Name}");
 
-    /// <returns>False when nobody would tell.</returns>
+    /// <returns>False if no service provides it.</returns>
     public static bool TrySubscribeNotification<T>(Action<T> callback, out IDisposable? subscriptionHandle, bool immediateInvoke = false) where T : IPlayerData
     {
         ArgumentNullException.ThrowIfNull(callback);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Lines of the log that say which service they are from.</summary>
+/// <summary>Log messages with the name of the service that they come from.</summary>
 public static class ServiceLogger
 {
     public enum LogTypes
@@ -12,7 +12,7 @@ public static class ServiceLogger
         Warning = 2,
     }
 
-    /// <summary>1 lets errors through, 2 warnings too, 3 everything.</summary>
+    /// <summary>1 logs errors, 2 warnings as well, 3 everything.</summary>
     public static int LogLevel { get; set; } = 3;
 
     extension(IService service)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The services of the game that runs on this thread. They are found by their type and by everything that they implement; the
-/// first that fits is the answer.
+/// The services of the game that runs on this thread, found by any type that they implement. The type under which a service was registered
+/// takes precedence, then the order of registration.
 /// </summary>
 public static class ServiceManager
 {
@@ -13,7 +13,7 @@ public static class ServiceManager
     [ThreadStatic] static Action? allRegistered;
     [ThreadStatic] static Action? allUnregistered;
 
-    /// <summary>Whoever listens is called once and forgotten.</summary>
+    /// <summary>Each subscriber is called only once.</summary>
     public static event Action? EventAllRegistered { add => allRegistered += value; remove => allRegistered -= value; }
 
     /// <inheritdoc cref="EventAllRegistered"/>
@@ -23,7 +23,7 @@ public static class ServiceManager
 
     static List<IService> CurrentServiceRegistrationGroup => newcomers ??= [];
 
-    /// <returns>The service that is there: the first one of a type stays.</returns>
+    /// <returns>The registered service. If there already was one of this type, it stays.</returns>
     public static T Register<T>(T service) where T : class, IService
     {
         if (FindRegistered<T>() is { } first)
@@ -34,7 +34,7 @@ public static class ServiceManager
         return service;
     }
 
-    /// <summary>Takes the one that is on the stage already, or makes one.</summary>
+    /// <summary>Registers the one that is already on the stage, or a new one.</summary>
     public static T Register<T>() where T : class, IService, new()
     {
         if (FindRegistered<T>() is { } first)
@@ -51,10 +51,10 @@ public static class ServiceManager
         return Register(service);
     }
 
-    /// <exception cref="InvalidOperationException">There is none.</exception>
+    /// <exception cref="InvalidOperationException">There is no such service.</exception>
     public static T GetService<T>() where T : class => Find<T>() ?? throw new InvalidOperationException($"Service {typeof(T).Name} NOT registered!");
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In the order of registration.</summary>
     public static List<T> GetServices<T>() where T : class => [.. Services.Values.OfType<T>()];
 
     public static List<T> GetServices<T>(Func<IService, bool> predicate) where T : class => [.. Services.Values.Where(predicate).Cast<T>()];
@@ -70,7 +70,7 @@ public static class ServiceManager
         Services.Remove(typeof(T));
     }
 
-    /// <summary>Only one that was registered as what it is.</summary>
+    /// <summary>Ignored unless it was registered under its own type.</summary>
     public static void UnRegister(IService service)
     {
         if (!Services.ContainsKey(service.GetType()))
@@ -90,7 +90,7 @@ public static class ServiceManager
         RaiseOnce(ref allUnregistered);
     }
 
-    /// <summary>Ends a group of registrations.</summary>
+    /// <summary>Call this after registering a group of services.</summary>
     public static void OnRegisteredAll()
     {
         Log.Info("[ Services ] - everything registered");

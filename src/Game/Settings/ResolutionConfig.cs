@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The refresh rate is the display's own matter: resolutions that differ in nothing else are the same.</summary>
+/// <summary>The refresh rate is ignored when comparing, because the display decides it.</summary>
 public sealed class ResolutionConfig(int width = 0, int height = 0, int refreshRate = 60) : IEquatable<ResolutionConfig>
 {
     [JsonPropertyName("width")]

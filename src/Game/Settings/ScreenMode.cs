@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The numbers stand in saves and in the configuration.</summary>
+/// <summary>Saves and the configuration contain the numbers.</summary>
 public enum ScreenMode
 {
     ExclusiveFullScreen = 0,

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What the player can set. Each change is heard and seen at once and stands in the save. The window is this computer's
-/// own matter: the save follows it, except when the player chooses here.
+/// The player's settings. Changes take effect at once and are saved. The window is different on each computer, so the settings follow it,
+/// except when the player changes it here.
 /// </summary>
 public sealed class Settings : Model
 {
@@ -52,7 +52,7 @@ public sealed class Settings : Model
 
     public float NormalizedSfxVolume => SfxVolume / MaxVolume;
 
-    /// <summary>Texts that stand on the screen already stay until the game is built again.</summary>
+    /// <summary>Texts that are already on the screen change only when the game restarts.</summary>
     public string Language
     {
         get => data.Language;
@@ -83,7 +83,7 @@ public sealed class Settings : Model
         }
     }
 
-    /// <summary>Those that this computer's screen can show, over all of it or in a window.</summary>
+    /// <summary>Those that fit this computer's screen, in full screen or in a window.</summary>
     public IReadOnlyList<ResolutionConfig> SupportedResolutions { get; }
 
     public IReadOnlyList<ScreenMode> SupportedScreenModes => config.ScreenModes;
@@ -91,7 +91,7 @@ public sealed class Settings : Model
     public IReadOnlyList<string> GetSupportedLanguages() =>
         [.. (Localizer.Instance?.AvailableLanguages ?? []).Where(config.Languages.Contains)];
 
-    /// <summary>Takes over what the player has done to the window with the mouse.</summary>
+    /// <summary>Adopts what the player has done to the window with the mouse.</summary>
     public void FollowWindow()
     {
         var mode = window.Mode switch
@@ -106,14 +106,14 @@ public sealed class Settings : Model
             setProperty(() => data.Resolution, value => data.Resolution = value, FindClosestFittingResolution(), nameof(Resolution));
     }
 
-    /// <summary>The largest one that is no larger than the window's picture; the smallest of all for a very small one.</summary>
+    /// <summary>The largest one that isn't larger than the window, or the smallest one if the window is very small.</summary>
     ResolutionConfig? FindClosestFittingResolution()
     {
         var largestFirst = SupportedResolutions.OrderByDescending(offered => (offered.Width, offered.Height)).ToList();
         return largestFirst.Find(offered => offered.FitsInto(window.Size.Width, window.Size.Height)) ?? largestFirst.LastOrDefault();
     }
 
-    /// <summary>A window needs room for its frame. One as high as the screen can't be had, unless the screen itself has that size.</summary>
+    /// <summary>A window needs space for its frame, so one as high as the screen only works if it is exactly as large.</summary>
     bool HasRoom(ResolutionConfig offered) => window.Resolutions.Any(size =>
         (size.Width, size.Height) == (offered.Width, offered.Height) || offered.FitsInto(size.Width - 1, size.Height - 1));
 
@@ -123,7 +123,7 @@ public sealed class Settings : Model
 
     void UpdateLanguage() => Localizer.Instance?.ChangeLanguage(Language);
 
-    /// <summary>The screen may not be able to do quite what was asked for.</summary>
+    /// <summary>Adopts the result, because the screen may not support exactly what was requested.</summary>
     void UpdateResolutionAndScreenMode()
     {
         window.SetMode(

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What the settings offer.</summary>
+/// <summary>The choices that the settings offer.</summary>
 public sealed class SettingsConfig
 {
     [JsonPropertyName("screenModes")]
@@ -11,7 +11,7 @@ public sealed class SettingsConfig
     [JsonPropertyName("resolutions")]
     public IReadOnlyList<ResolutionConfig> Resolutions { get; private set; } = [];
 
-    /// <summary>Codes of languages; only those that have texts are offered.</summary>
+    /// <summary>Language codes. Only those that have texts are offered.</summary>
     [JsonPropertyName("languages")]
     public IReadOnlyList<string> Languages { get; private set; } = [];
 }

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class SettingsData
 {
-    /// <summary>From 0 to 10, as the other one.</summary>
+    /// <summary>From 0 to 10, like <see cref="SfxVolume"/>.</summary>
     [JsonPropertyName("musicVolume")]
     public float MusicVolume { get; set; } = 10;
 
@@ -17,7 +17,7 @@ public sealed class SettingsData
     [JsonPropertyName("fullScreenMode")]
     public ScreenMode ScreenMode { get; set; } = ScreenMode.Windowed;
 
-    /// <summary>None until the first start has looked at the screen.</summary>
+    /// <summary>Null until the first start.</summary>
     [JsonPropertyName("resolution")]
     public ResolutionConfig? Resolution { get; set; }
 }

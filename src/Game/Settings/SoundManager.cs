@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Which music and which ambience go with what the player is doing, and how loud all of it is. Each piece goes on where
-/// it was left, so that its end is heard too.
+/// Plays the music and ambience that fit what the player is doing, and sets all volumes. Each piece continues where it stopped, so that
+/// its end is heard, too.
 /// </summary>
 public sealed class SoundManager
 {
@@ -14,7 +14,7 @@ public sealed class SoundManager
 
     const double VolumeTweenDuration = .5;
 
-    /// <summary>One half of it: the music changes in the first, the new ambience comes in the second.</summary>
+    /// <summary>Seconds for each of two phases: first the music changes, then the new ambience fades in.</summary>
     const double VolumeCrossFadeDuration = .8;
 
     readonly SoundPlayer player;
@@ -49,18 +49,18 @@ public sealed class SoundManager
 
     enum Music { None, Menu, Fight }
 
-    /// <summary>Of one of the five volumes above, from 0 to 1; an unknown one is silent.</summary>
+    /// <summary>From 0 to 1. Returns 0 for an unknown name.</summary>
     public float GetVolume(string parameter) => groups.TryGetValue(parameter, out var group) ? MathF.Pow(10, group.Decibels / 20) : 0;
 
-    /// <param name="parameter">One of the five volumes above.</param>
-    /// <param name="value">0 is silent, 1 as loud as it gets.</param>
+    /// <param name="parameter">One of the constants above.</param>
+    /// <param name="value">From 0, silent, to 1, full volume.</param>
     public void SetVolume(string parameter, float value)
     {
         if (groups.TryGetValue(parameter, out var group))
             group.Decibels = 20 * MathF.Log10(Math.Clamp(value, .0001f, 1));
     }
 
-    /// <summary>Changes a volume by and by, also while the game stands still.</summary>
+    /// <summary>Runs in real time, even while the game is paused.</summary>
     public Tween<float> FadeVolume(string parameter, float targetValue, double duration) =>
         Tween.To(() => GetVolume(parameter), volume => SetVolume(parameter, volume), targetValue, duration, Ease.InOutSine).InRealTime();
 
@@ -72,7 +72,7 @@ public sealed class SoundManager
 
     public void FadeMusicVolume(float value) => FadeVolume(MusicVolume, Math.Clamp(value, 0, 1), VolumeTweenDuration);
 
-    /// <summary>For the map and all menus. Goes on where it plays already.</summary>
+    /// <summary>For the map and all menus. Does nothing if it is already playing.</summary>
     public void CrossFadeToMenuMusic()
     {
         if (currentMusic == Music.Menu)
@@ -89,7 +89,7 @@ public sealed class SoundManager
             end: () => SetAmbienceSourceActive(GetCurrentFightSource(), false));
     }
 
-    /// <summary>The music of this place, for as long as the player fights.</summary>
+    /// <summary>Plays the fight music of this place. Does nothing if fight music is already playing.</summary>
     public void CrossFadeToFightMusic(Backgrounds background)
     {
         if (currentMusic == Music.Fight)
@@ -112,7 +112,7 @@ public sealed class SoundManager
             end: () => SetAmbienceSourceActive(menuMusic, false));
     }
 
-    /// <summary>The dungeon has other noises than the map, but the same music.</summary>
+    /// <summary>The dungeon has its own ambience, but the same music as the map.</summary>
     public void SetDungeonAmbienceActive(bool active)
     {
         isInDungeon = active;
@@ -131,7 +131,7 @@ public sealed class SoundManager
             source.Stop((float)VolumeTweenDuration);
     }
 
-    /// <summary>A place without music of its own has that of all fights.</summary>
+    /// <summary>Places without their own music use the general fight music.</summary>
     SoundSource GetFightSource(Backgrounds background)
     {
         var name = $"Music:Fight:{background}";
@@ -146,7 +146,7 @@ public sealed class SoundManager
             SetAmbienceSourceActive(old, false);
     }
 
-    /// <summary>One that is still going on ends where it stands: the new one begins from there.</summary>
+    /// <summary>Stops a running cross-fade. The new one continues from its current volumes.</summary>
     void CrossFade(string louder, string softer, Action begin, Action changeAmbience, Action end)
     {
         crossFade?.Stop();

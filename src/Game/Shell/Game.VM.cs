@@ -3,12 +3,9 @@ namespace Brindlefog;
 public sealed partial class Game
 {
     /// <summary>
-    /// One run of the game: its features, its screens and its saves.
-    /// <para>
-    /// What a feature waits for ends with its run, by an <see cref="OperationCanceledException"/>: an answer of the backend
-    /// that it got from here, a save, and every wait of the main loop that names no end of its own. So nothing happens to
-    /// the next account that was meant for this one.
-    /// </para>
+    /// One run of the game: its features, screens and saves. When it ends, everything that its features await throws an
+    /// <see cref="OperationCanceledException"/>: answers of the backend that they got from here, saves, and waits of the main loop without
+    /// a token of their own. Otherwise something meant for this account could happen to the next one.
     /// </summary>
     public sealed class VM : ViewModel
     {
@@ -22,9 +19,8 @@ public sealed partial class Game
         bool isSaveDue;
         double timeSinceLastAutoSave;
 
-        /// <param name="initializer">Has loaded everything.</param>
-        /// <param name="initializerUI">Starts the game again when a feature asks for it.</param>
-        /// <param name="views">For the screens of this run, with which they go.</param>
+        /// <param name="initializerUI">Restarts the game when a feature asks for it.</param>
+        /// <param name="views">For the screens of this run. Destroyed with it.</param>
         public VM(Initializer initializer, InitializerUI.VM initializerUI, Views views)
         {
             (this.initializer, this.views) = (initializer, views);
@@ -71,7 +67,7 @@ public sealed partial class Game
                 if (save.Starts == 1)
                 {
                     Features.Begin();
-                    // Who breaks off the first lesson comes back under the same name.
+                    // A player who interrupts the first lesson keeps the name that was just drawn.
                     initializer.Saves.NotePlayer();
                 }
                 initializer.Saves.SaveWhatWasPlayed().Forget();
@@ -114,20 +110,20 @@ public sealed partial class Game
 
         public Settings Settings { get; }
 
-        /// <summary>For what can't be done without the server.</summary>
+        /// <summary>For actions that need the server.</summary>
         public ConnectionCheck Connection { get; }
 
-        /// <summary>Home, and the way to every other screen.</summary>
+        /// <summary>The home screen, from which all others are opened.</summary>
         public MapUI.VM Map { get; }
 
-        /// <summary>From the beginning until the first <see cref="Resume"/>, and while the player is away.</summary>
+        /// <summary>True until the first <see cref="Resume"/>, and while the player is away.</summary>
         public bool IsPaused
         {
             get => views.IsPaused;
             private set => views.IsPaused = value;
         }
 
-        /// <summary>Moves everything on that goes on by itself, by one frame or by a whole absence.</summary>
+        /// <summary>Updates the features, by one frame or by a whole absence.</summary>
         public void Update(double deltaTime)
         {
             if (IsPaused)
@@ -141,7 +137,7 @@ public sealed partial class Game
             initializer.Saves.KeepUp().Forget();
         }
 
-        /// <summary>Saves, unless the tutorial is in the middle of something. A save that has begun goes on after this run.</summary>
+        /// <summary>Saves, unless the tutorial is in the middle of something. A save that has begun continues after this run.</summary>
         public Task Save() => initializer.Saves.RequestSave().WaitAsync(lifetime.Token);
 
         /// <inheritdoc cref="Save"/>
@@ -149,7 +145,7 @@ public sealed partial class Game
 
         public void EnableAutoSave() => initializer.Saves.EnableAutoSave();
 
-        /// <summary>From now on only <see cref="ForceSave"/> saves.</summary>
+        /// <summary>Only <see cref="ForceSave"/> saves from now on.</summary>
         public void DisableAutoSave() => initializer.Saves.DisableAutoSave();
 
         public override void Pause()
@@ -160,7 +156,7 @@ public sealed partial class Game
             Guard.Run(OnPause, nameof(OnPause));
         }
 
-        /// <summary>Goes on, and makes up for the time that has passed meanwhile in one step.</summary>
+        /// <summary>Continues, and simulates the time that has passed meanwhile in one step.</summary>
         public override void Resume()
         {
             if (!IsPaused)
@@ -183,12 +179,12 @@ public sealed partial class Game
 
         public void CancelNotifications() => notifications.Cancel();
 
-        /// <summary>The first half of the end: the screens put in order what they have begun, while there is still time to save it.</summary>
+        /// <summary>Call this before the last save of a run, so that the screens finish what they have begun.</summary>
         public void CloseScreens() => views.Close();
 
         /// <summary>
-        /// A feature that hands something out also notes that it has done so, before or after. Both are in the same save, so
-        /// that nobody gets it twice.
+        /// Waits for the end of the frame, because a feature that hands something out also records that, before or after. Both must be in
+        /// the same save, otherwise the player could get it twice.
         /// </summary>
         async Task SaveAfterFrame()
         {

@@ -1,27 +1,27 @@
 namespace Brindlefog;
 
-/// <summary>Holds the running game: one at a time, built anew after every start from the beginning.</summary>
+/// <summary>Holds the running game. There is only one at a time, and every restart creates a new one.</summary>
 public sealed partial class Game : Node
 {
     public Game() => this.Fill();
 
-    /// <summary>So many seconds the features may take to get ready.</summary>
+    /// <summary>Seconds that the features may take to get ready.</summary>
     const double LongestSetup = 30;
 
-    /// <summary>None while there is nothing to play.</summary>
+    /// <summary>Null while there is nothing to play.</summary>
     public VM? Run { get; private set; }
 
     /// <summary>Saves and ends the program.</summary>
     public static void Quit() => Stage.Current.Close();
 
-    /// <summary>For developers: what stands in the game with a <see cref="DevBuildOnly"/> leads here, and nothing else.</summary>
+    /// <summary>Opens the cheats, but only for developers.</summary>
     public void OpenCheatMenu()
     {
         if (FindAbove<DevBuildOnly.IBuild>() is { IsForDevelopers: true } && Run is { IsPaused: false })
             Run.OpenCheatView();
     }
 
-    /// <summary>Builds a game that waits for its <see cref="VM.Resume"/>. One that doesn't get ready is an error.</summary>
+    /// <summary>Creates a game that waits for <see cref="VM.Resume"/>. Throws if it doesn't get ready in time.</summary>
     public async Task Setup(Initializer initializer, InitializerUI.VM initializerUI)
     {
         TearDown();

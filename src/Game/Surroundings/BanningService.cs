@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Remembers that the server keeps this player away from the others, until the game is built again. Guilds, chat, arena and
-/// rankings ask before they ask the server.
+/// Remembers until the next start that the server has banned this player from social features. Guilds, chat, arena and rankings check this
+/// before they send a request.
 /// </summary>
 public sealed class BanningService : Model
 {
@@ -22,7 +22,7 @@ public sealed class BanningService : Model
 
     public bool CheckIfBannedFromSocialFeatures() => isBanned;
 
-    /// <summary>The same for what the player himself asks for: whoever is banned reads why it doesn't happen.</summary>
+    /// <summary>For actions of the player: tells a banned player why nothing happens.</summary>
     public bool RefuseIfBanned()
     {
         if (isBanned)
@@ -40,7 +40,7 @@ public sealed class BanningService : Model
         Tell().Forget();
     }
 
-    /// <summary>The answer can come while the game is still being built. The valley would cover what was said before it.</summary>
+    /// <summary>Waits for the first screen, because the map would cover a message that appears while the game is loading.</summary>
     async Task Tell()
     {
         if (views.GetTop() is null)

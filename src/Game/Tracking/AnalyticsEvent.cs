@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>One message for the service that counts.</summary>
-/// <param name="token">By which the service knows what has happened.</param>
+/// <summary>An event for the analytics service.</summary>
+/// <param name="token">Identifies the kind of event.</param>
 public sealed class AnalyticsEvent(string token)
 {
     readonly Dictionary<string, string> callbackParameters = [];

@@ -4,17 +4,16 @@ using System.Net;
 namespace Brindlefog;
 
 /// <summary>
-/// Tells an outside service that something has happened, in the order in which it has. What doesn't arrive is told again, with
-/// the same id, as long as this runs.
+/// Sends events to the analytics service, in the order in which they happened. If one fails, it is sent again with the same id until this
+/// is stopped.
 /// </summary>
-/// <param name="address">Of the service.</param>
-/// <param name="appToken">By which it knows the game.</param>
-/// <param name="secret">Signs what is told: its id, which is 0 where there is none, and four more numbers.</param>
+/// <param name="appToken">Identifies the game.</param>
+/// <param name="secret">Signs the events: the secret's id, which is 0 if there is none, and four more numbers.</param>
 sealed class AnalyticsService(string address, string appToken, IReadOnlyList<long> secret)
 {
     const string Environment = "production";
 
-    /// <summary>Between two attempts, in seconds.</summary>
+    /// <summary>Seconds between two attempts.</summary>
     const double Pause = 30;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
@@ -30,7 +29,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
 
     public void Track(AnalyticsEvent happened) => Enqueue("/event", new() { ["event_token"] = happened.Token }, happened.CallbackParameters);
 
-    /// <summary>What still waits is forgotten.</summary>
+    /// <summary>Events that weren't sent yet are lost.</summary>
     public void Stop() => lifetime.Cancel();
 
     void Enqueue(string route, Dictionary<string, string> form, IReadOnlyDictionary<string, string> parameters)
@@ -58,7 +57,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
                 continue;
             }
             Log.Info($"A milestone wasn't told: {outcome}");
-            // What was understood and refused will be refused again.
+            // An event that was understood and refused would be refused again.
             if (answer is { Status: < HttpStatusCode.InternalServerError })
                 waiting.Dequeue();
             else

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>A milestone on a player's way that the makers of the game would like to count.</summary>
+/// <summary>A milestone of a player that the makers of the game want to count.</summary>
 public interface ITrackable
 {
-    /// <summary>The name under which the settings have its token. What has none there is never told.</summary>
+    /// <summary>Finds the token in the settings. A milestone without a token is never sent.</summary>
     string Event { get; }
 }

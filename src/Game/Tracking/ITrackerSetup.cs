@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>By what the service that counts milestones knows the game and its player.</summary>
+/// <summary>Identifies the game and its player for the analytics service.</summary>
 public interface ITrackerSetup
 {
     string AnalyticsAppToken { get; }
 
-    /// <summary>Its id and four more numbers. Never shown, logged or stored.</summary>
+    /// <summary>The secret's id and four more numbers. Never show, log or store them.</summary>
     IReadOnlyList<long> AnalyticsAppSecret { get; }
 
     string? UserId { get; }

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Milestones of which there are several kinds, each with a token of its own: "BossFightTrackable_4".</summary>
+/// <summary>Milestones with several variants, each with its own token, such as "BossFightTrackable_4".</summary>
 public abstract class KeyedTrackable(object key) : ITrackable
 {
     public string Event => $"{GetType().Name}_{key}";
 }
 
-/// <summary>By the least number of kills.</summary>
+/// <summary>The key is the smallest number of kills that counts for this variant.</summary>
 public sealed class BossFightTrackable : KeyedTrackable
 {
     BossFightTrackable(int leastKills) : base(leastKills)
@@ -22,7 +22,7 @@ public sealed class BoughtTicketsTrackable : KeyedTrackable
     {
     }
 
-    /// <returns>None for what is no ticket.</returns>
+    /// <returns>Null if the currency isn't a ticket.</returns>
     public static BoughtTicketsTrackable? FromTicketType(Currency? currency) =>
         currency is Currency.Ticket or Currency.GuildBossTicket ? new(currency.Value) : null;
 }
@@ -42,6 +42,6 @@ public sealed class PurchaseGuildImprovementTrackable : KeyedTrackable
     {
     }
 
-    /// <param name="id">Improvement and level, as "ImprovementMemberCount_2".</param>
+    /// <param name="id">Improvement and level, such as "ImprovementMemberCount_2".</param>
     public static PurchaseGuildImprovementTrackable FromId(string id) => new(id);
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Milestones that need to say nothing but that they were reached: their names are those of their classes.</summary>
+/// <summary>Milestones without any data. Each is named after its class.</summary>
 public abstract class Trackable : ITrackable
 {
     public string Event => GetType().Name;

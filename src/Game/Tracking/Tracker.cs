@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Tells the service that counts about milestones, from its construction until its end.</summary>
+/// <summary>Sends milestones to the analytics service until it is disposed.</summary>
 public sealed class Tracker : IDisposable
 {
     readonly ITrackerSetup trackerConfig;
@@ -16,7 +16,7 @@ public sealed class Tracker : IDisposable
         service.Start();
     }
 
-    /// <summary>Nothing for a milestone without a token.</summary>
+    /// <summary>Ignores milestones without a token.</summary>
     public void Track(ITrackable? item)
     {
         if (item is null || trackerConfig.Analytics.Tokens.GetValueOrDefault(item.Event) is not { Length: > 0 } token)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Watches a player's way for milestones and tells them to the service that counts, as long as the player agrees. What was
-/// reached before that, and counts once, is told then.
+/// Watches the player's progress for milestones and sends them to the analytics service, as long as the player agrees. One-time milestones
+/// reached before that are sent afterwards.
 /// </summary>
 public sealed class Tracking : Model
 {
@@ -15,7 +15,7 @@ public sealed class Tracking : Model
         (250, () => new LevelTwoHundredAndFiftyAchievedTrackable()),
     ];
 
-    /// <summary>From the lowest, which players know as the fourth.</summary>
+    /// <summary>From the lowest league, which players know as the fourth.</summary>
     static readonly Func<ITrackable>[] leagues =
     [
         () => new ArenaLeagueFourAchieved(),
@@ -90,7 +90,7 @@ public sealed class Tracking : Model
         tracker = null;
     }
 
-    /// <summary>Tells what was reached while nobody was listening.</summary>
+    /// <summary>Sends milestones that were reached while nothing was tracked.</summary>
     public void Validate()
     {
         ValidateLeague();
@@ -138,7 +138,7 @@ public sealed class Tracking : Model
                 Track(milestone());
     }
 
-    /// <summary>The raid still stands where it was left.</summary>
+    /// <summary>The raid still has the stage that was reached before the reset.</summary>
     void TrackReset() => Track((features.Raids.MainRaid.CurrentStageIndex + 1) switch
     {
         < 25 => new ResetRaidBelowLevelTwentyFife(),
@@ -173,7 +173,7 @@ public sealed class Tracking : Model
             Track(leagues[data.LeagueTracked]());
     }
 
-    /// <summary>Where the player is, and what he has given there, is known only when the server has told it.</summary>
+    /// <summary>Membership and donations are only known after the server has sent them.</summary>
     void TrackGuild(Guild? _) => Validate();
 
     void ValidateGuildQuest()

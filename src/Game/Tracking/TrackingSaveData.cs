@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Milestones that were told already, and count once for each player.</summary>
+/// <summary>One-time milestones that were already sent.</summary>
 public sealed class TrackingSaveData
 {
-    /// <summary>The highest league that was told; 0 for none.</summary>
+    /// <summary>The highest league that was sent, or 0.</summary>
     [JsonPropertyName("ligaTracked")] public int LeagueTracked { get; set; }
 
     [JsonPropertyName("joinedGuild")] public bool JoinedGuild { get; set; }

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What a newcomer has learned, and what comes next. A lesson is a chain of steps with the same number: what is broken off
-/// begins again, so nothing is saved in the middle of it unless a step says so.
+/// What a new player has learned, and which step comes next. A lesson is a chain of steps with the same number. An interrupted lesson
+/// starts again, so nothing is saved in the middle of one unless a step says so.
 /// </summary>
 public sealed class Tutorial : ViewModel
 {
-    /// <summary>The minion on whom upgrades and artefacts are explained: Nibknuckle.</summary>
+    /// <summary>Nibknuckle, on whom upgrades and artefacts are explained.</summary>
     public const int TutorialAvatarID = 3;
 
-    /// <summary>Whoever has beaten Gerkin, who waits there, needs nobody to hold his hand.</summary>
+    /// <summary>The stage with Gerkin. Players who have passed it don't need the tutorial.</summary>
     public const int GerkinLevel = 5;
 
-    /// <summary>Who has left this lesson knows that minions can be told how to fight.</summary>
+    /// <summary>After this lesson, players can choose how their minions fight.</summary>
     const int BehaviourLesson = 1;
 
     readonly TutorialData data;
@@ -22,9 +22,9 @@ public sealed class Tutorial : ViewModel
     readonly SaveGames saves;
     TutorialStepIndex? coming;
 
-    /// <param name="mainRaid">Tells who has begun to play before there was anybody to explain it.</param>
-    /// <param name="hints">Wait until the newcomer is none any more, as the offers before fights do.</param>
-    /// <param name="showTutorial">Without it nobody is shown anything, and everything is open.</param>
+    /// <param name="mainRaid">Shows who has already played this far without a tutorial.</param>
+    /// <param name="hints">Disabled until the tutorial is complete, like the offers before fights.</param>
+    /// <param name="showTutorial">Without it, no lesson is shown and everything is unlocked.</param>
     public Tutorial(TutorialConfig config, TutorialData data, Raid mainRaid, Hints hints, Ads ads, SaveGames saves, bool showTutorial)
     {
         (this.data, this.hints, this.ads, this.saves, this.showTutorial) = (data, hints, ads, saves, showTutorial);
@@ -35,12 +35,11 @@ public sealed class Tutorial : ViewModel
         AllowAdsAndHints = !IsActive;
     }
 
-    /// <summary>A minion has grown.</summary>
     public event Action? OnMinionEvolution;
 
     public IReadOnlyList<TutorialStep> Steps { get; }
 
-    /// <summary>What the player is shown at the moment.</summary>
+    /// <summary>Null while no step is shown.</summary>
     public TutorialStep? CurrentStep
     {
         get;
@@ -52,10 +51,10 @@ public sealed class Tutorial : ViewModel
         }
     }
 
-    /// <summary>Whether a step is shown or about to be.</summary>
+    /// <summary>Whether a step is shown or announced.</summary>
     public bool IsInTutorial => CurrentStep is not null || coming is not null;
 
-    /// <summary>Whether the player still is a newcomer.</summary>
+    /// <summary>Whether the player is still new.</summary>
     public bool IsActive { get; private set => setProperty(ref field, value); }
 
     public bool IsComplete
@@ -70,22 +69,22 @@ public sealed class Tutorial : ViewModel
         }
     }
 
-    /// <summary>Whether the player's units survive everything in the fight that is shown.</summary>
+    /// <summary>Whether the player's units survive everything during the current step.</summary>
     public bool MinionsCannotDie => CurrentStep is { Config.MinionsCannotDie: true };
 
     public bool EnemyCannotDie => CurrentStep is { Config.EnemyCannotDie: true };
 
-    /// <summary>Whether the player may say how minions fight.</summary>
+    /// <summary>Whether the player can choose how minions fight.</summary>
     public bool UnlockedBehaviourSelection => !IsActive || data.StepsCompleted.Contains(BehaviourLesson);
 
     bool AllowAdsAndHints { set => hints.AllowShowHints = ads.AllowPreBattlePopup = value; }
 
     public TutorialStep? this[TutorialStepIndex index] => Steps.FirstOrDefault(step => step.Index == index);
 
-    /// <summary>Whether the lesson to which a step belongs lies behind the player.</summary>
+    /// <summary>Whether the lesson of this step is complete.</summary>
     public bool IsStepComplete(TutorialStepIndex index) => data.StepsCompleted.Contains(index.Step);
 
-    /// <summary>The game begins: goes on with the lesson that was reached.</summary>
+    /// <summary>Called when the game starts. Continues with the lesson that was reached.</summary>
     public void Run()
     {
         if (!showTutorial || IsInTutorial || FindNextLesson() is not { } first || (IsComplete && !first.Config.Optional))
@@ -93,8 +92,8 @@ public sealed class Tutorial : ViewModel
         CurrentStep = first;
     }
 
-    /// <summary>Says that a step will come in a moment. Meanwhile no other can.</summary>
-    /// <returns>Whether nobody else is talking.</returns>
+    /// <summary>Reserves the next turn for this step. Meanwhile no other one can start.</summary>
+    /// <returns>False if another step is shown or announced, or this one is complete.</returns>
     public bool Announce(TutorialStep step)
     {
         if (IsInTutorial || step.IsComplete)
@@ -104,23 +103,21 @@ public sealed class Tutorial : ViewModel
         return true;
     }
 
-    /// <summary>Whether it still is this step's turn next.</summary>
     public bool IsAnnounced(TutorialStep step) => coming == step.Index;
 
-    /// <summary>Makes the step with this index the current one.</summary>
     public void Activate(TutorialStepIndex index)
     {
-        // The fight that has brought up a lesson stays won, whatever becomes of the lesson.
+        // The fight that has started the lesson stays won, even if the lesson is interrupted.
         if (coming == index)
             saves.ForceSave().Forget();
         coming = null;
         CurrentStep = this[index];
     }
 
-    /// <summary>The current step goes without being done.</summary>
+    /// <summary>Ends the current step without completing it.</summary>
     public void Clear() => CurrentStep = null;
 
-    /// <summary>The current step is done. Its lesson is recorded, then saved, and only then the next step begins.</summary>
+    /// <summary>Records the lesson if this was its last step, saves, and only then starts the next step.</summary>
     public void Complete(TutorialStep step)
     {
         var next = step.Config.NextIndex;
@@ -137,7 +134,7 @@ public sealed class Tutorial : ViewModel
         CurrentStep = this[next];
     }
 
-    /// <summary>A lesson that can't be followed any more counts as learned.</summary>
+    /// <summary>Marks a lesson as learned that can't be shown any more.</summary>
     public void ForceCompleteTutorial(TutorialStepIndex index)
     {
         if (IsStepComplete(index))
@@ -147,14 +144,14 @@ public sealed class Tutorial : ViewModel
             data.Step = TutorialStepIndex.Empty.Step;
         if (coming?.Step == index.Step)
             coming = null;
-        // Where nobody is talking there is nothing left that keeps the game from saving itself.
+        // If no other lesson is shown, the game may save by itself again.
         if (CurrentStep is null || CurrentStep.Index.Step == index.Step)
             Clear();
     }
 
     public void OnMinionEvolved() => OnMinionEvolution?.Invoke();
 
-    /// <summary>The one that was reached, or one that should have followed another which the player has missed or left half way.</summary>
+    /// <summary>The lesson that was reached, or one that should have followed a completed lesson but was missed or interrupted.</summary>
     TutorialStep? FindNextLesson() => data.Step >= 0
         ? this[new(data.Step, 0)]
         : Steps.FirstOrDefault(step => step.Config.Optional && !step.IsComplete && Steps.Any(former => former.Config.NextIndex == step.Index && former.IsComplete));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What somebody may have done by himself before a lesson asks for it.</summary>
+/// <summary>What the player may have done before a lesson asks for it.</summary>
 public enum TutorialCondition
 {
     None,
@@ -8,10 +8,10 @@ public enum TutorialCondition
     /// <summary>The map is open.</summary>
     IsHome,
 
-    /// <summary>In the armoury, or on somebody.</summary>
+    /// <summary>In the armoury, or worn by a minion.</summary>
     HasArtefact,
 
-    /// <summary>The minion of the lessons can wear one, or another wears one already.</summary>
+    /// <summary>The minion of the lessons can wear an artefact, or another one already does.</summary>
     HasPocket,
 
     WearsArtefact,

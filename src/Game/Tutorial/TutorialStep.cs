@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One thing that a newcomer is asked to do.</summary>
+/// <summary>One thing that the tutorial asks the player to do.</summary>
 public sealed class TutorialStep(TutorialStepConfig config, Tutorial tutorial)
 {
     public TutorialStepConfig Config => config;

@@ -6,30 +6,29 @@ public sealed class TutorialStepConfig
 {
     [JsonPropertyName("index")] public TutorialStepIndex Index { get; init; } = TutorialStepIndex.Empty;
 
-    /// <summary>What follows when this is done.</summary>
     [JsonPropertyName("nextIndex")] public TutorialStepIndex NextIndex { get; init; } = TutorialStepIndex.Empty;
 
-    /// <summary>What is to be done: one of <see cref="TutorialSteps.Names"/>.</summary>
+    /// <summary>One of <see cref="TutorialSteps.Names"/>.</summary>
     [JsonPropertyName("stepClass")] public string StepClass { get; init; } = "";
 
-    /// <summary>Where this holds there is nothing to ask for, and the next step follows at once.</summary>
+    /// <summary>If this is already true, the step is skipped.</summary>
     [JsonPropertyName("unless"), JsonConverter(typeof(JsonStringEnumConverter<TutorialCondition>))]
     public TutorialCondition Unless { get; init; }
 
-    /// <summary>Whether the game saves itself at this step. After any other it doesn't, so that nobody comes back to half a lesson.</summary>
+    /// <summary>Whether the game is saved at this step. Other steps don't save, so that no player returns to half a lesson.</summary>
     [JsonPropertyName("shouldSave")] public bool ShouldSave { get; init; }
 
-    /// <summary>With this step the newcomer is none any more.</summary>
+    /// <summary>Whether this step completes the tutorial.</summary>
     [JsonPropertyName("sendComplete")] public bool SendComplete { get; init; }
 
     [JsonPropertyName("requiredClicks")] public int RequiredClicks { get; init; } = 1;
 
-    /// <summary>Whether the player's units survive everything while this is shown.</summary>
+    /// <summary>Whether the player's units survive everything during this step.</summary>
     [JsonPropertyName("minionsCannotDie")] public bool MinionsCannotDie { get; init; }
 
     [JsonPropertyName("enemyCannotDie")] public bool EnemyCannotDie { get; init; }
 
-    /// <summary>A key of the texts. "{0}" in them is the number of clicks to go.</summary>
+    /// <summary>Localization key. "{0}" in the text is the number of remaining clicks.</summary>
     [JsonPropertyName("speech")] public string? Speech { get; init; }
 
     [JsonPropertyName("hideCharacter")] public bool HideCharacter { get; init; }
@@ -38,6 +37,6 @@ public sealed class TutorialStepConfig
 
     [JsonPropertyName("reward")] public RewardConfig? Rewards { get; init; }
 
-    /// <summary>Whether it comes by itself, when nobody else is talking, also to those who are no newcomers any more.</summary>
+    /// <summary>Whether the step starts by itself when no other one is shown, even after the tutorial is complete.</summary>
     [JsonPropertyName("optional")] public bool Optional { get; init; }
 }

@@ -2,9 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ArchiveAvatarUI
 {
-    /// <summary>
-    /// The page of one minion at one step. All that it says comes from the configuration: nobody has to be owned for it.
-    /// </summary>
+    /// <summary>The page of one minion at one evolution level. All values are configured ones, so the player needn't own it.</summary>
     [VMView<ArchiveAvatarUI>]
     public sealed class VM : ViewModel
     {
@@ -20,7 +18,7 @@ public sealed partial class ArchiveAvatarUI
             Update();
         }
 
-        /// <summary>Place among all pages. What lies beyond the first or the last one leads to that.</summary>
+        /// <summary>Position among all pages. Setting it clamps to the first and the last one.</summary>
         public int Index
         {
             get;
@@ -35,15 +33,15 @@ public sealed partial class ArchiveAvatarUI
 
         public bool HasOwned { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What it can do at the beginning.</summary>
+        /// <summary>Configured values, without upgrades.</summary>
         public IReadOnlyList<ISkillStatDescription> Stats { get; private set => setProperty(ref field, value); } = [];
 
         public SkillDescription Special { get; private set => setProperty(ref field, value); } = null!;
 
-        /// <summary>Two to choose from after the first evolution and two after the second; none where it hasn't come so far.</summary>
+        /// <summary>Two to choose from for the first evolution, then two for the second. Null if it hasn't evolved so far.</summary>
         public IReadOnlyList<SkillDescription?> EvolutionSpecials { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Which of the two leaves is open. Turning pages doesn't change it.</summary>
+        /// <summary>Which of the two tabs is open. Turning pages doesn't change it.</summary>
         public bool AreSpecialsOpen { get; private set => setProperty(ref field, value); }
 
         public void ShowStatsTab() => AreSpecialsOpen = false;
@@ -54,11 +52,11 @@ public sealed partial class ArchiveAvatarUI
 
         public void ShowNext() => Index = (Index + 1) % configs.Length;
 
-        /// <summary>Opens at this minion, or at the first page where there is none of it.</summary>
+        /// <summary>Opens the page of this minion, or the first page if it has none.</summary>
         public VM ForAvatar(AvatarConfig avatar)
         {
             Index = Math.Max(0, Array.FindIndex(configs, config => config.ID == avatar.ID));
-            // It may have been won since the page was last open.
+            // The minion may have been won since the page was last open.
             Update();
             ShowStatsTab();
             return this;
@@ -88,7 +86,7 @@ public sealed partial class ArchiveAvatarUI
 
         SkillDescription Describe(IAction action)
         {
-            // Some helpers can be won themselves.
+            // Some summoned helpers are minions that have values of their own.
             var helper = !action.IsSummon ? null
                 : avatarGenerator.AllConfigs.FirstOrDefault(config => config.ShardId == action.SummonId && config.EvolutionLevel == action.SummonEvo);
             return SkillDescription.ForAction(action, action, helper);

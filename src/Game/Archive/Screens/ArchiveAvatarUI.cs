@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The great catalogue, open at one minion: its picture was glued in at the left, what it can do stands at the right. Who
-/// hasn't been met yet is a brown stamp.
+/// The archive's book, open at one minion: its picture on the left, its values on the right. Minions that the player has never owned are a
+/// brown silhouette.
 /// </summary>
 public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
 {

@@ -4,13 +4,11 @@ public sealed partial class ArchiveCollectionItemUI
 {
     public enum RewardState { Promised, Claimable, Claimed }
 
-    /// <summary>A family.</summary>
     public sealed class VM : ViewModel
     {
         readonly ArchiveCollection collection;
 
-        /// <param name="collection">The family.</param>
-        /// <param name="entries">Everybody in the archive, in its order.</param>
+        /// <param name="entries">Every minion of the archive, in its order.</param>
         public VM(ArchiveCollection collection, IEnumerable<ArchiveOverviewItemUI.VM> entries)
         {
             this.collection = collection;
@@ -20,7 +18,7 @@ public sealed partial class ArchiveCollectionItemUI
             follow(collection, its => State = its.Claimed ? RewardState.Claimed : its.Claimable ? RewardState.Claimable : RewardState.Promised);
         }
 
-        /// <summary>The key of its name.</summary>
+        /// <summary>Localization key.</summary>
         public string Name => collection.Name;
 
         public IReadOnlyList<ArchiveOverviewItemUI.VM> Items { get; }

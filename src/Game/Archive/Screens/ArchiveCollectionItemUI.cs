@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A family on its board: its sign, its members, and what the librarian pays for all of them.</summary>
+/// <summary>A family: its emblem, its members and the reward for all of them.</summary>
 public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItemUI.VM>
 {
     static readonly SKColor ground = new(0xff43253c);
@@ -73,7 +73,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
     {
         (claimableReward.Active, claimedReward.Active) = (state == RewardState.Claimable, state == RewardState.Claimed);
         reward.Alpha = state == RewardState.Claimed ? .55f : 1;
-        // Only who has just been paid sees the check come.
+        // Animated only if the reward is claimed while the player looks.
         if (shown == ViewModel && state == RewardState.Claimed && IsActive)
             claimedReward.PunchScale(.5f, .4);
         shown = ViewModel;

@@ -4,10 +4,10 @@ public sealed partial class ArchiveCollectionUI
 {
     public sealed class VM(Archive archive, IReadOnlyList<ArchiveOverviewItemUI.VM> entries) : ViewModel
     {
-        /// <summary>Those whose reward was taken stand last, and the others by how complete they are.</summary>
+        /// <summary>The most complete families come first, those whose reward was claimed last.</summary>
         public IReadOnlyList<ArchiveCollectionItemUI.VM> Items { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>The order is that of the moment in which the player comes: nothing moves away under the pointer.</summary>
+        /// <summary>Sorts the families only when the tab opens, so that nothing moves away under the pointer.</summary>
         public override void Resume()
         {
             var left = Items;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The families, one on each board of the case.</summary>
+/// <summary>The tab with the families.</summary>
 public sealed partial class ArchiveCollectionUI : View<ArchiveCollectionUI.VM>
 {
     public ArchiveCollectionUI()

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ArchiveOverviewItemUI
 {
-    /// <summary>A minion at one step, met or not. The list of everybody and the families share it.</summary>
+    /// <summary>A minion at one evolution level. The list of all minions and the families share these view models.</summary>
     public sealed class VM : ViewModel, IAvatarFilter
     {
         readonly Action<AvatarConfig> showPage;
@@ -17,7 +17,7 @@ public sealed partial class ArchiveOverviewItemUI
 
         public bool HasOwned { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The number in the archive: "007".</summary>
+        /// <summary>The number shown in the archive, such as "007".</summary>
         public string ID => NumberOf(Avatar);
 
         public int Index => Avatar.ID;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A minion in the list of everybody.</summary>
+/// <summary>A minion in the list of all minions.</summary>
 public sealed partial class ArchiveOverviewItemUI : View<ArchiveOverviewItemUI.VM>
 {
     public ArchiveOverviewItemUI()

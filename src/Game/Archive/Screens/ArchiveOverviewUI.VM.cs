@@ -19,10 +19,10 @@ public sealed partial class ArchiveOverviewUI
 
         public MinionFilterUI.VM MinionFilterVM { get; }
 
-        /// <summary>Of those whom the archive lists. Nobody is met whom it doesn't know.</summary>
+        /// <summary>Minions owned and listed, such as "12/90". Owned minions that the archive doesn't list aren't counted.</summary>
         public string CountText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Who passes the filter, in the chosen order.</summary>
+        /// <summary>The minions that pass the filter, in the chosen order.</summary>
         public IReadOnlyList<ArchiveOverviewItemUI.VM> FilteredItems { get; private set => setProperty(ref field, value); } = [];
 
         public bool HasShop => openShop is not null;

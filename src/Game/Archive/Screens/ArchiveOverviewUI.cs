@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The great case with everybody in it, and the board with the handles that choose who.</summary>
+/// <summary>The tab with all minions, below their filter.</summary>
 public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
 {
     readonly MinionFilterUI minionFilter;

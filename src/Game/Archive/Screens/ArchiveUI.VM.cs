@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ArchiveUI
 {
-    /// <summary>Lives as long as the map: the open tab and the filter stay as the player left them.</summary>
+    /// <summary>Lives as long as the map, so that the open tab and the filter stay as the player left them.</summary>
     [VMView<ArchiveUI>]
     public sealed class VM : ViewModel
     {
@@ -10,10 +10,8 @@ public sealed partial class ArchiveUI
         readonly ArchiveAvatarUI.VM page;
         readonly ArchiveOverviewItemUI.VM[] entries;
 
-        /// <param name="archive">What it shows.</param>
-        /// <param name="avatarGenerator">Knows the helpers whom minions call.</param>
-        /// <param name="views">The way to a page and back.</param>
-        /// <param name="openShop">Leads to more minions; none while there is no shop.</param>
+        /// <param name="avatarGenerator">Finds the minions that others summon.</param>
+        /// <param name="openShop">Opens the shop for more minions. Null while there is no shop.</param>
         public VM(Archive archive, AvatarGenerator avatarGenerator, IViews views, Action? openShop = null)
         {
             this.views = views;
@@ -29,17 +27,17 @@ public sealed partial class ArchiveUI
 
         public ArchiveCollectionUI.VM CollectionVM { get; }
 
-        /// <summary>Or else everybody is shown.</summary>
+        /// <summary>Whether the families are shown instead of all minions.</summary>
         public bool IsCollectionVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Whether a reward waits there.</summary>
+        /// <summary>Whether the reward of a family can be claimed.</summary>
         public bool ShowCollectionTabAlert { get; private set => setProperty(ref field, value); }
 
         public void ShowOverview() => Open(isCollection: false);
 
         public void ShowCollection() => Open(isCollection: true);
 
-        /// <summary>Much may have been won since the last visit.</summary>
+        /// <summary>Updates the open tab, because minions may have been won since the last visit.</summary>
         public override void Resume()
         {
             if (IsCollectionVisible)

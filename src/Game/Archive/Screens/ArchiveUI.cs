@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The library inside the pile of books: two of them are the tabs, and the librarian says what stands in the case.</summary>
+/// <summary>The archive: a library with a tab for all minions and one for the families. The librarian explains the open tab.</summary>
 public sealed partial class ArchiveUI : View<ArchiveUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>Name of the background picture. The map loads it in advance.</summary>
     public const string Place = "archive/room";
 
     readonly ArchiveOverviewUI overviewUI = new();
@@ -17,7 +17,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
     public ArchiveUI()
     {
         var shelves = new Stack(new(12, 42, 12, 0)) { Children = [overviewUI, collectionUI] };
-        // It stands on a floor that nobody sees.
+        // The frame's lower edge is outside the window.
         shelves.Fill(376, 132, 8, 0);
         var frame = new Image("archive/case-low") { Slices = new(48, 50, 48, 24), LetsPointerThrough = true };
         frame.Fill(376, 132, 8, -40);
@@ -32,7 +32,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
             (overviewTab = new BookTab(LC.ARCHIVE_TAB_OVERVIEW, () => ViewModel.ShowOverview()) { PinnedTo = Anchors.TopLeft, Position = new(16, -722) }),
             librarian,
             (collectionNotification = new MapAlert { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(338, -846) }),
-            // Whatever she says, the way back stays free.
+            // The size is limited so that no text covers the back button.
             (bubble = new SpeechBubble
             {
                 PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), Position = new(24, -440), MaxSize = new(340, 296), Justify = Alignment.Stretch, TailAt = .2f,
@@ -50,7 +50,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         base.Setup(viewModel);
     }
 
-    /// <summary>In a narrow window the purse lies where she looks out.</summary>
+    /// <summary>Hides the librarian's tail in narrow windows, where the purse is in its place.</summary>
     protected override void Arrange(Vector2 room)
     {
         librarian.OtherEnd.IsVisible = room.X > 1800;
@@ -68,7 +68,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         librarian.Chew();
     }
 
-    /// <summary>A book on its side. The open one sticks out of the pile.</summary>
+    /// <summary>A tab that looks like a book lying on its side. The open one sticks out of the pile.</summary>
     sealed class BookTab : SlidingTab
     {
         readonly DynamicFont title = new(FontStyle.Button)

@@ -1,17 +1,17 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The open book with everything on its leaves. A narrow window shows the whole right leaf and as much of the left one as there
-/// is room for; the picture and the name shrink with it.
+/// Lays out the open book. A narrow window shows the whole right page and as much of the left one as fits; the picture and the name shrink
+/// with it.
 /// </summary>
 sealed class Catalogue : Layout
 {
     const float Top = 128;
 
-    /// <summary>Where the left leaf begins and where it ends.</summary>
+    /// <summary>Where the left page begins and ends, from the left edge of the book.</summary>
     const float Margin = 62, Spine = 800;
 
-    /// <summary>At the right of the book, for the index tabs and the arrow.</summary>
+    /// <summary>Space right of the book for the index tabs and the arrow.</summary>
     const float Beside = 160;
 
     static readonly Vector2 bookSize = new(1600, 940);
@@ -70,13 +70,13 @@ sealed class Catalogue : Layout
         Put(Leaf, left + Spine, Top + 40, TurningLeaf.Whole);
         Put(librarian, left + 1512, 852, new(216, 240));
 
-        // Without room beside the book the way back lies at the lower edge of the leaf.
+        // If there is no space beside the book, the arrow for the previous page is at the lower edge of the page.
         var isBeside = left > Beside - 30;
         Place(Previous, isBeside ? new(left - 68, 597) : new(start + 66, 972), Previous.Measure());
         Place(Next, new(left + bookSize.X + (isBeside ? 68 : 84), 597), Next.Measure());
     }
 
-    /// <summary>What is too long for a leaf is written smaller. It ends above the corner that is missing.</summary>
+    /// <summary>Shrinks what is too high for a page. The page's lower corner is missing, so the text ends above it.</summary>
     void Fit(Node text, float x, float y, Vector2 room)
     {
         var scale = 1f;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The picture of a minion at home, glued in straight at the second attempt. A click makes it glad.</summary>
+/// <summary>The picture of a minion in its home, glued into the book. A click makes the minion cheer.</summary>
 sealed class GluedPicture : Node
 {
     public static readonly Vector2 Whole = new(640, 560);
@@ -65,7 +65,7 @@ sealed class GluedPicture : Node
         figure?.Figure.Queue("idle");
     }
 
-    /// <summary>Where nobody was there to be painted.</summary>
+    /// <summary>The background of a silhouette.</summary>
     sealed class Paper : Node
     {
         public Paper() => LetsPointerThrough = true;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A value on paper, as in a table of contents: its name, dots, and what it is. A name that is too long goes on below.</summary>
+/// <summary>A row as in a table of contents: name, dots, value. A name that is too long wraps.</summary>
 sealed class LeafRow : Row, IDynamicScrollListEntry<ISkillStatDescription>
 {
     public static readonly SKColor Ink = new(0xff4a3350);
@@ -10,7 +10,7 @@ sealed class LeafRow : Row, IDynamicScrollListEntry<ISkillStatDescription>
 
     public LeafRow(float textSize) : base(10) => Children =
     [
-        // All that the value leaves: it stands at the edge, however many lines the name has.
+        // Takes the width that the value leaves, so that the value stays at the edge however many lines the name has.
         new Row(10)
         {
             Grow = 1,

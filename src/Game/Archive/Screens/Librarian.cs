@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>She has been through every book here, and is still going through some of them.</summary>
+/// <summary>The librarian, a bookworm. Her head looks out of the pile of books.</summary>
 sealed class Librarian : Image
 {
     const double Pause = 4.5;
@@ -14,7 +14,7 @@ sealed class Librarian : Image
         Size = new(300, 333);
     }
 
-    /// <summary>Looks out of the top of the case, and answers.</summary>
+    /// <summary>Her tail, which looks out of the top of the case and moves when she chews.</summary>
     public Image OtherEnd { get; } = new("archive/tail")
     {
         LetsPointerThrough = true, PinnedTo = Anchors.TopLeft, Pivot = new(.4f, 0), Position = new(752, -144), Size = new(100, 75),

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Brindlefog;
 
 /// <summary>
-/// A nook of the great case. Somebody whom the player has met stands in it; for the others a chair is kept free, and their
-/// shape waits in the dark behind it. Who has come since the last visit moves in before our eyes.
+/// A compartment of the case with one minion. One that the player has never owned is a silhouette behind an empty chair. One that was won
+/// since the last visit moves in with an animation.
 /// </summary>
 sealed class Nook : Button
 {
@@ -25,7 +25,7 @@ sealed class Nook : Button
     bool isMet;
     bool isComing;
 
-    /// <param name="isSmall">In the row of a family, where nobody needs a name.</param>
+    /// <param name="isSmall">Used in the row of a family, without the minion's name.</param>
     public Nook(bool isSmall)
     {
         this.isSmall = isSmall;
@@ -65,7 +65,7 @@ sealed class Nook : Button
     {
         if (shown == entry)
         {
-            // It is told while the player looks at it, or at the next visit.
+            // OnUpdate plays the arrival as soon as the nook is visible, maybe only at the next visit.
             isComing |= isOwned && !isMet;
             return;
         }
@@ -118,7 +118,7 @@ sealed class Nook : Button
             sign.Alpha = isMet ? 1 : .55f;
     }
 
-    /// <summary>The chair hops away, the colours rise from below, and somebody is glad to be there.</summary>
+    /// <summary>The chair hops away, the colours rise from below, then the minion bounces.</summary>
     async Task MoveIn(CancellationToken cancellation)
     {
         var entry = shown!;
@@ -138,7 +138,7 @@ sealed class Nook : Button
         }
         finally
         {
-            // By now the nook may be somebody else's.
+            // The list may show another minion in this nook by now.
             if (!IsDestroyed && shown == entry)
                 Dress(isMet: true);
         }
@@ -147,7 +147,7 @@ sealed class Nook : Button
     Picture WallOf(AvatarFaction faction, bool isMet) =>
         walls.GetOrAdd((faction, isMet, isSmall), static wall => Build(wall.Faction, wall.IsMet, wall.IsSmall));
 
-    /// <summary>Where a faction lives, seen through a hole in the wall; at night when nobody is there.</summary>
+    /// <summary>Draws the home of a faction through a hole in the wall, at night if the minion was never owned.</summary>
     static Picture Build(AvatarFaction faction, bool isMet, bool isSmall)
     {
         var hole = Pictures.Get($"archive/nook{(isSmall ? "-small" : "")}{(isMet ? "" : "-empty")}");
@@ -162,12 +162,12 @@ sealed class Nook : Button
         });
     }
 
-    /// <summary>The wall with whoever stands in it, from below as far as it is there.</summary>
+    /// <summary>The wall and the minion in front of it, visible from the bottom up to <see cref="Amount"/>.</summary>
     sealed class Layer : Node
     {
         readonly Image wall = new();
 
-        /// <param name="below">How far the wall reaches over the nook: there it stands on the next one.</param>
+        /// <param name="below">How far the wall reaches below the nook, where it overlaps the next one.</param>
         public Layer(float below)
         {
             LetsPointerThrough = true;

@@ -1,16 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>A tab that sticks out of a book or a pile of them: a little under the pointer, and all the way while it is open.</summary>
+/// <summary>A tab that sticks out of a book: a little under the pointer, completely while it is open.</summary>
 abstract class SlidingTab : Button
 {
     readonly string drawing;
     readonly float whole, hovered;
     Movement? sliding;
 
-    /// <param name="drawing">Has two pictures: "-open" and "-resting".</param>
-    /// <param name="whole">How far the open one sticks out.</param>
-    /// <param name="hovered">How far one comes that is pointed at.</param>
-    /// <param name="clicked">What it does.</param>
+    /// <param name="drawing">Prefix of two pictures, "-open" and "-resting".</param>
+    /// <param name="whole">How far the open tab sticks out.</param>
+    /// <param name="hovered">How far the tab sticks out under the pointer.</param>
     protected SlidingTab(string drawing, float whole, float hovered, Action clicked)
     {
         (this.drawing, this.whole, this.hovered, Clicked) = (drawing, whole, hovered, clicked);
@@ -33,7 +32,7 @@ abstract class SlidingTab : Button
         }
     }
 
-    /// <summary>All of it. What is written there moves with it.</summary>
+    /// <summary>The picture of the whole tab. Labels are its children, so that they move with it.</summary>
     protected Image Cover { get; } = new() { LetsPointerThrough = true };
 
     protected virtual void OnOpenChanged() { }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A skill that an evolution offers, or the lock of one that comes with a later step.</summary>
+/// <summary>A skill that an evolution offers, or a lock if the minion hasn't evolved so far.</summary>
 sealed class SpecialInfoArchivView : Stack
 {
     static readonly SKColor line = new(0xffb08a62);
@@ -11,7 +11,7 @@ sealed class SpecialInfoArchivView : Stack
     readonly DynamicFont selectedDescription;
     readonly ListView<LeafRow, ISkillStatDescription> values = new(() => new(29));
 
-    /// <param name="evolution">The one that it comes with, from 1.</param>
+    /// <param name="evolution">The evolution that offers the skill, from 1.</param>
     public SpecialInfoArchivView(int evolution)
     {
         Grow = 1;

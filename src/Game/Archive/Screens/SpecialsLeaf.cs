@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What each evolution offers: two skills to choose from.</summary>
+/// <summary>The page with the skills that each evolution offers, two to choose from.</summary>
 sealed class SpecialsLeaf : Column
 {
     const int Evolutions = 2;
@@ -27,7 +27,7 @@ sealed class SpecialsLeaf : Column
         }
     }
 
-    /// <param name="shown">Two for each evolution; none for what is locked.</param>
+    /// <param name="shown">Two for each evolution, null for locked ones.</param>
     public void Show(IReadOnlyList<SkillDescription?> shown)
     {
         for (var i = 0; i < skills.Length; i++)

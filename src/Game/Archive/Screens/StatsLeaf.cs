@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What a minion can do at the beginning, and its special skill.</summary>
+/// <summary>The page with a minion's values and its special skill.</summary>
 sealed class StatsLeaf : Column
 {
-    /// <summary>Names of skills, and titles on paper.</summary>
+    /// <summary>For names of skills, and for titles on paper.</summary>
     public static readonly SKColor Plum = new(0xff5a2f8a);
 
     readonly ListView<LeafRow, ISkillStatDescription> defaultStats = new(() => new(38));
@@ -36,7 +36,7 @@ sealed class StatsLeaf : Column
         specialStats.Setup(special.SkillStatDescriptions);
     }
 
-    /// <summary>A line on paper.</summary>
+    /// <summary>A horizontal line.</summary>
     public sealed class Rule : Node
     {
         public Rule() => Height = 8;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An empty leaf that sweeps over the open book when a page is turned.</summary>
+/// <summary>An empty page that sweeps over the open book when the player turns a page.</summary>
 sealed class TurningLeaf : Node
 {
     const double Seconds = .25;

@@ -52,7 +52,7 @@ public sealed class CheckSocialContextResponse : BaseResponse
 
 public sealed class TimeResponse : BaseResponse
 {
-    /// <summary>Milliseconds since the start of 1970, universal time.</summary>
+    /// <summary>Unix time in milliseconds.</summary>
     [JsonPropertyName("timestamp")]
     public double Timestamp { get; private set; }
 }

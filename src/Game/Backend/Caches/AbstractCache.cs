@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>Keeps what was downloaded, by its address, until its day is over.</summary>
-/// <typeparam name="T">What is made of the files.</typeparam>
-/// <param name="folder">In which they lie.</param>
-/// <param name="clock">Tells when a day is over.</param>
+/// <summary>Caches downloaded files by address until they expire.</summary>
 public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = null) where T : class
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
@@ -16,7 +13,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
 
     public event Action<string, T>? EventFileDownloaded;
 
-    /// <summary>Whether the log tells what happens here. What fails is there in any case.</summary>
+    /// <summary>Logs every operation. Failures are always logged.</summary>
     public bool ShowLogs { get; init; }
 
     public string CacheName { get; private set; } = "Default";
@@ -25,7 +22,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
 
     public string PathToCacheConfig => PathToCache + "cache.json";
 
-    /// <summary>The name of the file in which something is kept: the same in every run.</summary>
+    /// <summary>The file name for an address. It is the same in every run.</summary>
     public static string GetUrlHash(string url)
     {
         var hash = 2166136261;
@@ -44,7 +41,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
 
     public void SaveCache() => folder.Write(PathToCacheConfig, JsonSerializer.Default.SerializeToBytes(index));
 
-    /// <summary>Removes what has run out.</summary>
+    /// <summary>Removes expired files.</summary>
     public void CleanUpCache()
     {
         Tell("Cleaning up cache");
@@ -58,7 +55,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
         Remove(_ => true);
     }
 
-    /// <summary>The first one to come stays.</summary>
+    /// <summary>Ignored if the address is already cached.</summary>
     public void AddToCache(string url, byte[] bytes, DateTimeOffset? expireDate = null)
     {
         if (HasCached(url))
@@ -70,7 +67,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
         try
         {
             folder.Write(path, bytes);
-            // Two addresses may share a name. Then the later one has the file.
+            // Two addresses may have the same hash. The later one then replaces the earlier one.
             index.CachedFiles.RemoveAll(entry => entry.Key == url || entry.Obj.PathToFile == path);
             index.CachedFiles.Add(new()
             {
@@ -104,7 +101,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
 
     public bool HasCached(string url) => Read(url) is not null;
 
-    /// <summary>Whether it is there, and still what it was.</summary>
+    /// <summary>Whether the address is cached with this hash, and the file still has it.</summary>
     public bool HasCached(string url, string hash) => Find(url)?.Hash == hash && Read(url) is { } bytes && HashData(bytes) == hash;
 
     public bool TryGetCachedEntity(string url, out T? instance)
@@ -113,7 +110,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
         return instance is not null;
     }
 
-    /// <returns>None for what it can't be made of.</returns>
+    /// <returns>Null if the bytes can't be converted.</returns>
     protected abstract T? ObjectFromBytes(byte[] bytes);
 
     CacheEntity? Find(string url) => index.CachedFiles.Find(entry => entry.Key == url)?.Obj;

@@ -2,13 +2,13 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What is known of a kept file.</summary>
+/// <summary>Describes a cached file.</summary>
 public sealed class CacheEntity
 {
-    /// <summary>Empty for one that is always good.</summary>
+    /// <summary>Empty if the file never expires.</summary>
     [JsonPropertyName("ExpireDate")] public string ExpireDate { get; init; } = "";
 
-    /// <summary>The digest of its content.</summary>
+    /// <summary>SHA-256 of the content, in hexadecimal.</summary>
     [JsonPropertyName("Hash")] public string Hash { get; init; } = "";
 
     [JsonPropertyName("PathToFile")] public string PathToFile { get; init; } = "";
@@ -18,7 +18,7 @@ public sealed class CacheEntity
 
 public sealed class UrlEntityPair : StringObjectPair<CacheEntity>;
 
-/// <summary>The index: what is there, and nothing else.</summary>
+/// <summary>The index of a cache.</summary>
 public sealed class CacheWrapper
 {
     [JsonPropertyName("CachedFiles")] public List<UrlEntityPair> CachedFiles { get; private set; } = [];

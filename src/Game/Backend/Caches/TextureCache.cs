@@ -1,13 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Keeps pictures.</summary>
 public sealed class TextureCache(DataFolder folder, TimeProvider? clock = null) : AbstractCache<SKBitmap>(folder, clock)
 {
     const int Quality = 75;
 
     public override string PathToCache => $"Cache/Textures/{CacheName}/";
 
-    /// <summary>As a photograph where it comes from one.</summary>
+    /// <summary>Stores a JPEG if the address ends with "jpg", otherwise a PNG.</summary>
     public override void AddToCache(string url, SKBitmap instance, DateTimeOffset? expireDate = null)
     {
         var isPhotograph = url.Length >= 5 && url.EndsWith("jpg", StringComparison.Ordinal) && instance.ColorType is SKColorType.Rgba8888 or SKColorType.Bgra8888 or SKColorType.Rgb888x;

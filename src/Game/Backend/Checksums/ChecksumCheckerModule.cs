@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Brindlefog;
 
-/// <summary>Remembers digests by name, to tell later whether something has changed. Algorithms are named as "SHA256" is.</summary>
+/// <summary>Stores hashes by name, to find out later whether something has changed. Algorithms are named like "SHA256".</summary>
 public sealed class ChecksumCheckerModule : IModule
 {
     static readonly JsonSerializer serializer = new(new JsonSerializerOptions(JsonSerializer.DefaultSettings) { WriteIndented = true });
@@ -15,21 +15,21 @@ public sealed class ChecksumCheckerModule : IModule
 
     public void InitializeFromJson(string? json) => checksums = serializer.Deserialize<Checksums>(json ?? "") ?? checksums;
 
-    /// <exception cref="ChecksumCheckerException">There is none.</exception>
+    /// <exception cref="ChecksumCheckerException">There is no such entry.</exception>
     public string GetChecksumById(string identifier) => FindById(identifier).Checksum;
 
-    /// <exception cref="ChecksumCheckerException">There is none.</exception>
+    /// <exception cref="ChecksumCheckerException">There is no such entry.</exception>
     public string GetChecksumByFile(string url) => FindByFile(url).Checksum;
 
-    /// <exception cref="ChecksumCheckerException">There is one already.</exception>
+    /// <exception cref="ChecksumCheckerException">The identifier is already in use.</exception>
     public void AddHashForFile(string identifier, string fileUrl, string algorithm) =>
         Add(identifier, fileUrl, algorithm, () => CreateHashFromFile(fileUrl, algorithm));
 
-    /// <exception cref="ChecksumCheckerException">There is one already.</exception>
+    /// <exception cref="ChecksumCheckerException">The identifier is already in use.</exception>
     public void AddHashForString(string identifier, string content, string algorithm) =>
         Add(identifier, "", algorithm, () => CreateHashFromString(content, algorithm));
 
-    /// <exception cref="ChecksumCheckerException">There is none.</exception>
+    /// <exception cref="ChecksumCheckerException">There is no such entry.</exception>
     public void RemoveHash(string identifier)
     {
         if (checksums.Entries.RemoveAll(entry => entry.Identifier == identifier) == 0)
@@ -40,8 +40,7 @@ public sealed class ChecksumCheckerModule : IModule
 
     public bool CheckString(string identifier, string contentToHash) => Fits(FindById(identifier), contentToHash);
 
-    /// <param name="fileUrl">Names the entry.</param>
-    /// <param name="contentToHash">What is checked.</param>
+    /// <param name="fileUrl">Identifies the entry. The file itself isn't read.</param>
     public bool CheckFile(string fileUrl, string contentToHash) => Fits(FindByFile(fileUrl), contentToHash);
 
     public string CreateHashFromFile(string filePath, string algorithm)

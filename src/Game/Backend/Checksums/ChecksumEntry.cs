@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The digest of a file or a text.</summary>
+/// <summary>The hash of a file or a text.</summary>
 public sealed record ChecksumEntry(
     [property: JsonPropertyName("Identifier")] string Identifier,
     [property: JsonPropertyName("Checksum")] string Checksum,

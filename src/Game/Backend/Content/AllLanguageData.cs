@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Every text of every language, and when one of them changed last.</summary>
+/// <summary>All texts by language and key, and when they last changed.</summary>
 public sealed class AllLanguageData
 {
     [JsonPropertyName("content")] public Dictionary<string, Dictionary<string, string>> Content { get; private set; } = [];

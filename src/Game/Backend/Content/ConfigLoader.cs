@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Finds the newest configuration that was made for this program.</summary>
+/// <summary>Loads the newest configuration for this version of the program.</summary>
 public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = null)
 {
     readonly GameVersion program = program ?? GameVersion.FromApplication;
 
-    /// <summary>Always ends with a result, never with an exception.</summary>
+    /// <summary>Never throws. A failure is part of the result.</summary>
     public async Task<LoadedConfig> Load()
     {
         try
@@ -29,7 +29,7 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
         return new LoadedConfig { Error = TolvanBackend.Error.MaintenanceError };
     }
 
-    /// <summary>The highest one for this major and minor version, and the highest one for a later program.</summary>
+    /// <summary>The highest configuration for this major and minor version, and the highest version that needs a newer program.</summary>
     internal static (TolvanVersionInfo? Fitting, GameVersion? Newer) Choose(IEnumerable<TolvanVersionInfo> offered, GameVersion program)
     {
         var active = offered.Where(info => info.IsActive).Select(info => (Info: info, Version: GameVersion.FromString(info.Version ?? "")))
@@ -48,7 +48,7 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
     static ConfigData Understand(byte[] text, bool isNew)
     {
         var config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
-        // What is wrong with it is for those who wrote it: no player waits for that, and it takes longer than the reading.
+        // The check takes longer than reading and only helps the authors of the configuration, so the player doesn't wait for it.
         if (isNew)
             Task.Run(() => ConfigurationCheck.RunAndLog(config, text)).Forget();
         return config;

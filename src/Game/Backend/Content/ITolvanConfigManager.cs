@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the services around the game need to know about it, for the features that use them. Keys and addresses stay behind.</summary>
+/// <summary>Settings of external services, as far as features need them.</summary>
 public interface ITolvanConfigManager
 {
     int GameId { get; }
@@ -11,7 +11,7 @@ public interface ITolvanConfigManager
 
     string? AdvertRewardUnitId { get; }
 
-    /// <summary>The page from which players get a new version of the game.</summary>
+    /// <summary>The page where players get a new version of the game.</summary>
     string MarketUrl { get; }
 
     string FeedBackUrl { get; }
@@ -22,9 +22,9 @@ public interface ITolvanConfigManager
 
     string CouponSalt { get; }
 
-    /// <summary>Where players find help, without a "/" at the end; empty for nowhere.</summary>
+    /// <summary>Without a trailing "/". Empty if there is no support page.</summary>
     string SupportUrl { get; }
 
-    /// <summary>Seals what the game tells the people there.</summary>
+    /// <summary>Signs the data that the game sends to the support page.</summary>
     string SupportSecret { get; }
 }

@@ -4,17 +4,17 @@ using System.Text.Json;
 
 namespace Brindlefog;
 
-/// <summary>A large document of the server. It lies in a file, and is loaded again only where there is another edition of it.</summary>
-/// <param name="folder">None where nothing can be kept.</param>
+/// <summary>A large document from the server. It is stored in a file and downloaded only when the server has another edition.</summary>
+/// <param name="folder">Null if nothing can be stored.</param>
 sealed class KeptDocument(DataFolder? folder, string fileName)
 {
     const int DigestLength = SHA256.HashSizeInBytes;
 
-    /// <param name="source">Another one for each server: none plays by the rules of another.</param>
-    /// <param name="edition">Another one for each content.</param>
+    /// <param name="source">Identifies the server, because a document is valid only for the server that it came from.</param>
+    /// <param name="edition">Different for each content.</param>
     /// <param name="understand">
-    /// Too long a work for one frame. It hears whether the content was loaded just now. In place of what it can't read the game goes on
-    /// with the edition before, and asks again at the next start.
+    /// Parses the content, on another thread. The flag tells whether it was just downloaded. If the new content can't be parsed, the
+    /// previous edition stays in use until the next start.
     /// </param>
     public async Task<T> Get<T>(string source, string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> understand)
     {
@@ -37,7 +37,7 @@ sealed class KeptDocument(DataFolder? folder, string fileName)
         }
     }
 
-    /// <summary>The file begins with a digest, by which it also tells whether a letter of it has changed. That of the edition comes next.</summary>
+    /// <summary>The file begins with a hash that also detects damage, followed by the hash of the edition.</summary>
     async Task<(byte[] Edition, byte[] Content)?> Read(string source)
     {
         try

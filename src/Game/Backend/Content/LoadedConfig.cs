@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>How loading the configuration ended: exactly one of the three is there.</summary>
+/// <summary>The result of loading the configuration. Exactly one of the three properties is set.</summary>
 public sealed record LoadedConfig
 {
     public ConfigData? Config { get; init; }
 
     public TolvanBackend.Error? Error { get; init; }
 
-    /// <summary>There are only configurations for newer programs; the newest of them.</summary>
+    /// <summary>Set if every configuration needs a newer program: the highest version among them.</summary>
     public GameVersion? NeededVersion { get; init; }
 }

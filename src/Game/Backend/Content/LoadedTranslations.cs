@@ -1,4 +1,4 @@
 namespace Brindlefog;
 
-/// <summary>How loading the translations ended: either there are texts or an error.</summary>
+/// <summary>The result of loading the translations: either texts or an error.</summary>
 public sealed record LoadedTranslations(Localizer.LanguageData? Data, TolvanBackend.Error? Error);

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Gets every text of the game: at once from the file beside the program, and later the newest ones.</summary>
+/// <summary>Loads all texts of the game: first from the file beside the program, later the newest ones from the server.</summary>
 public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? program = null)
 {
     public const string TranslationFile = "i18n.txt";
 
     readonly GameVersion program = program ?? GameVersion.FromApplication;
 
-    /// <summary>Just enough to say that the texts are missing.</summary>
+    /// <summary>Just enough to report that the texts are missing.</summary>
     static Localizer.LanguageData EmergencyTexts => new(new()
     {
         ["en"] = new()
@@ -20,7 +20,7 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
         },
     });
 
-    /// <param name="folder">The program's content folder, unless named otherwise.</param>
+    /// <param name="folder">Null for the program's content folder.</param>
     public static Localizer.LanguageData LoadOffline(string? folder = null)
     {
         var path = Path.Combine(folder ?? Path.Combine(AppContext.BaseDirectory, "content"), TranslationFile);
@@ -35,7 +35,7 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
         }
     }
 
-    /// <summary>Always ends with a result, never with an exception.</summary>
+    /// <summary>Never throws. A failure is part of the result.</summary>
     public async Task<LoadedTranslations> Load()
     {
         try
@@ -61,7 +61,7 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
         return new LoadedTranslations(null, TolvanBackend.Error.MaintenanceError);
     }
 
-    /// <summary>The highest one of the same major version that isn't made for a later program.</summary>
+    /// <summary>The highest version with the same major number that doesn't need a newer program.</summary>
     internal static Localizer.TranslationVersion? Choose(IEnumerable<Localizer.TranslationVersion> offered, GameVersion program) => offered
         .Select(entry => (Entry: entry, Version: GameVersion.FromString(entry.Version ?? "")))
         .Where(offer => offer.Version.Major == program.Major && offer.Version.Minor <= program.Minor)

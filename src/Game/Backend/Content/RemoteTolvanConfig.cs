@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>What the game server tells about the services around the game. Never stored.</summary>
+/// <summary>Settings of external services, sent by the game server. They are never stored.</summary>
 public sealed class RemoteTolvanConfig
 {
     [JsonPropertyName("apiKey")]

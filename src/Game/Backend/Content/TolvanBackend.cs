@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Configurations and translations, as the service around the game offers them.</summary>
-/// <param name="folder">Keeps the newest of them.</param>
+/// <summary>Downloads configurations and translations from the content service.</summary>
+/// <param name="folder">Stores the newest of them. Null to download them at every start.</param>
 public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? folder = null)
 {
     internal const int MaxTranslationsPerBatch = 100;
@@ -17,10 +17,10 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     public enum Error
     {
-        /// <summary>No usable answer, however often we asked.</summary>
+        /// <summary>No usable answer after all attempts.</summary>
         NetworkError = 1,
 
-        /// <summary>There is an answer, but nothing in it that this game could use.</summary>
+        /// <summary>There was an answer, but nothing in it that this version can use.</summary>
         MaintenanceError = 2,
     }
 
@@ -28,7 +28,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
 
-    /// <param name="changed">When; a server that goes on from a backup gives out a version once more.</param>
+    /// <param name="changed">When this version last changed, because a server restored from a backup may reuse a version number.</param>
     internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], bool, T> understand) =>
         configuration.Get(settings.ApiKey, $"{version} {changed}", () => Send("configuration", settings.GetConfigUrl(version)), understand);
 
@@ -47,15 +47,15 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
             () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)),
             (text, _) => understand(text));
 
-    /// <summary>The answers to the batches, in their order.</summary>
+    /// <summary>Returns the answers to the batches, in order.</summary>
     internal Task<byte[][]> UploadTranslation(IEnumerable<LocalizationEntry> entries) => Task.WhenAll(
         entries.Chunk(MaxTranslationsPerBatch).Select(batch => Send("translation import", settings.GetTranslationUploadUrl, new()
         {
             ["importList"] = JsonSerializer.Default.Serialize(batch),
         })));
 
-    /// <param name="name">Stands in the log in place of the address, which holds the key.</param>
-    /// <exception cref="ContentException">Every attempt failed.</exception>
+    /// <param name="name">Logged instead of the address, which contains the key.</param>
+    /// <exception cref="ContentException">All attempts have failed.</exception>
     async Task<byte[]> Send(string name, string address, Dictionary<string, string>? form = null)
     {
         for (var attempt = 1; ; attempt++)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Where the services around the game are found. None of the addresses ends with "/".</summary>
+/// <summary>Addresses of external services, without a trailing "/".</summary>
 public sealed record TolvanConfig
 {
     public required string Configuration { get; init; }
@@ -11,13 +11,13 @@ public sealed record TolvanConfig
 
     public string Support { get; init; } = "";
 
-    /// <summary>Known to the support page and to the game.</summary>
+    /// <summary>Shared with the support page.</summary>
     public string SupportSecret { get; init; } = "";
 
-    /// <summary>The page from which players get a new version of the game.</summary>
+    /// <summary>The page where players get a new version of the game.</summary>
     public string StorePage { get; init; } = "";
 
-    /// <summary>Our own server offers everything at one place.</summary>
+    /// <summary>For our own server, which offers everything at one address.</summary>
     public static TolvanConfig At(string host) => new()
     {
         Configuration = host + "/configuration",

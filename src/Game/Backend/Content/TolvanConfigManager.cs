@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>Every setting of the services around the game: addresses from here, identities and keys from the server.</summary>
+/// <summary>All settings of the external services: addresses from the program's settings, identifiers and keys from the server.</summary>
 public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConfig remote) : ITolvanConfigManager
 {
     public int GameId => int.TryParse(remote.GameId, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     public int ServerId => remote.ServerId;
 
-    /// <summary>Each server has drawn one of its own, so it also tells whose content is kept.</summary>
+    /// <summary>Every server generates its own key, so it also tells which server a stored document came from.</summary>
     public string ApiKey => remote.APIKey;
 
     public string CouponSalt => remote.CouponSalt;
@@ -45,7 +45,7 @@ public sealed class TolvanConfigManager(TolvanConfig addresses, RemoteTolvanConf
 
     internal string GetMetaUrl(string version) => $"{addresses.Configuration}/api/project/get/{Key}/config/{Uri.EscapeDataString(version)}/meta";
 
-    /// <param name="lastModifiedSeconds">Makes a new address of every change, for the caches on the way.</param>
+    /// <param name="lastModifiedSeconds">Makes the address different after each change, so that no cache returns old texts.</param>
     internal string GetTranslationUrl(string version, double lastModifiedSeconds) => string.Create(
         CultureInfo.InvariantCulture,
         $"{addresses.Translations}/api/project/all/{Key}/{Uri.EscapeDataString(version)}${lastModifiedSeconds:0.#######}");

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>One configuration that the service offers.</summary>
+/// <summary>A configuration that the content service offers.</summary>
 sealed record TolvanVersionInfo(
     [property: JsonPropertyName("id")] string? Id,
     [property: JsonPropertyName("version")] string? Version,

@@ -4,18 +4,17 @@ using System.Text;
 namespace Brindlefog;
 
 /// <summary>
-/// Texts by their keys, in the language of the computer, from a copy in the data folder that follows the server. The game's own
-/// screens ask the <see cref="Localizer"/>; this is for what has to speak without it.
+/// Texts by key in the computer's language, from a copy in the data folder that is updated from the server. For code that runs without the
+/// <see cref="Localizer"/>, which the game's own screens use.
 /// </summary>
-/// <param name="backend">From which the texts come.</param>
-/// <param name="folder">Keeps the copy.</param>
-/// <param name="version">Of the texts; other ones are left alone.</param>
-/// <param name="fallbackLanguage">Speaks where another one has no text.</param>
+/// <param name="folder">Stores the copy.</param>
+/// <param name="version">Only texts of this version are loaded.</param>
+/// <param name="fallbackLanguage">Used for texts that aren't translated.</param>
 public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, string version, string fallbackLanguage = "en") : IModule
 {
     const string FileName = "translationData.txt";
 
-    /// <summary>How a text begins that nobody has written yet: with the number of a page that isn't there.</summary>
+    /// <summary>Prefix of texts that aren't translated, as in "404".</summary>
     const string Missing = "40";
 
     string version = version;
@@ -25,12 +24,12 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
     string language = LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage).ToLowerInvariant();
     bool isLoaded;
 
-    /// <summary>Whoever listens is called once and forgotten.</summary>
+    /// <summary>Each subscriber is called only once.</summary>
     public event Action? OnLanguageLoaded;
 
     public void OnRegister() => Load().Forget();
 
-    /// <summary>What is loaded from now on is of this version.</summary>
+    /// <summary>Takes effect at the next load.</summary>
     public void SetTranslationModule(string version, string fallbackLanguage) => (this.version, this.fallbackLanguage) = (version, fallbackLanguage);
 
     public async Task Load()
@@ -55,14 +54,14 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
         return texts.GetValueOrDefault(key) ?? "translation not found for " + key;
     }
 
-    /// <summary>Nothing happens for a language without texts.</summary>
+    /// <summary>Ignored if the language has no texts.</summary>
     public void ChangeLanguage(string languageCode)
     {
         if (allData.Content.ContainsKey(languageCode))
             texts = Read(languageCode);
     }
 
-    /// <summary>The computer may speak a language that the texts don't.</summary>
+    /// <summary>Falls back to English if the computer's language has no texts.</summary>
     public void CheckProjectLanguages()
     {
         if (!allData.Content.ContainsKey(language))
@@ -90,7 +89,7 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
         }
     }
 
-    /// <summary>Where that fails, the texts at hand stay.</summary>
+    /// <summary>If this fails, the current texts stay.</summary>
     async Task Download(DateTime changed)
     {
         try

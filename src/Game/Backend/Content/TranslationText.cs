@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Writes a text of the <see cref="TranslationModule"/> into the label in which it stands. Where there is no such module, the label keeps what it says.</summary>
+/// <summary>Shows a text of the <see cref="TranslationModule"/> in its label. Without such a module, the label keeps its text.</summary>
 public sealed class TranslationText(string key) : Behaviour
 {
     TranslationModule? module;

@@ -2,10 +2,7 @@ using System.Security.Cryptography;
 
 namespace Brindlefog;
 
-/// <summary>
-/// AES with a key made from a password. Password and salt are the same for every file, so this hides
-/// a save from curious eyes and nothing more; files that players have depend on every number here.
-/// </summary>
+/// <summary>AES with a key derived from a password. Players' files depend on every constant here.</summary>
 static class AESCryptor
 {
     public const int SaltLength = 8;
@@ -20,7 +17,7 @@ static class AESCryptor
         return aes.EncryptCbc(bytes, vector);
     }
 
-    /// <exception cref="CryptographicException">Another password, or no encrypted bytes.</exception>
+    /// <exception cref="CryptographicException">The password is wrong, or the bytes aren't encrypted.</exception>
     public static byte[] Decrypt(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> password, ReadOnlySpan<byte> salt)
     {
         using var aes = Create(password, salt, out var vector);

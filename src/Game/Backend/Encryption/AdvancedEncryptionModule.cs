@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>
-/// Encrypts what lies on the player's disk. An encrypted text is "$" and the Base64 form of the bytes;
-/// random bytes before the text make every result another one.
-/// </summary>
+/// <summary>Encrypts data on the player's disk. A text becomes "$" and Base64, different each time because of random bytes.</summary>
 public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IModule
 {
     const char Mark = '$';
@@ -16,7 +13,7 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
         ? salt
         : throw new ArgumentException($"The salt has {AESCryptor.SaltLength} bytes.", nameof(salt));
 
-    /// <summary>Used wherever a call names none.</summary>
+    /// <summary>Used if a call passes none.</summary>
     public string Password { get; set; } = password;
 
     public string EncryptString(string? text, string? password = null, bool compress = false)
@@ -31,8 +28,8 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
             AESCryptor.Encrypt([.. RandomNumberGenerator.GetBytes(PrefixLength), .. bytes], Digest(password), salt));
     }
 
-    /// <summary>The empty text for anything that isn't an encrypted text.</summary>
-    /// <exception cref="CryptographicException">The text is damaged or has another password.</exception>
+    /// <summary>Returns an empty text if the text isn't an encrypted one.</summary>
+    /// <exception cref="CryptographicException">The text is damaged, or the password is wrong.</exception>
     /// <exception cref="FormatException">The text is damaged.</exception>
     public string DecryptString(string? text, string? password = null, bool decompress = false)
     {
@@ -50,7 +47,7 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
 
     public byte[] Decrypt(byte[] bytes, string? password = null) => AESCryptor.Decrypt(bytes, Plain(password), salt);
 
-    /// <summary>The file's content, encrypted; the file itself stays as it is.</summary>
+    /// <summary>Returns the encrypted content. The file itself doesn't change.</summary>
     public byte[] EncryptFile(string path, string? password = null) => AESCryptor.Encrypt(File.ReadAllBytes(path), Digest(password), salt);
 
     public byte[] DecryptFile(string path, string? password = null) => AESCryptor.Decrypt(File.ReadAllBytes(path), Digest(password), salt);

@@ -6,7 +6,7 @@ static class Compressor
 {
     public static byte[] Compress(ReadOnlySpan<byte> bytes) => Write(bytes, target => new DeflateStream(target, CompressionLevel.Optimal));
 
-    /// <summary>As servers understand it.</summary>
+    /// <summary>The format for HTTP requests.</summary>
     public static byte[] ToGZip(ReadOnlySpan<byte> bytes) => Write(bytes, target => new GZipStream(target, CompressionLevel.Optimal));
 
     public static byte[] Decompress(byte[] bytes)

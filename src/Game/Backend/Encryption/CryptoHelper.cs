@@ -3,22 +3,21 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>All digests of the game are made here.</summary>
 public static class CryptoHelper
 {
-    /// <summary>In small letters, as services around the game want it.</summary>
+    /// <summary>In lowercase, as external services expect it.</summary>
     public static string CreateMD5(string text) => MD5Helper.CalculateHash(Encoding.UTF8.GetBytes(text));
 
     public static byte[] GetSHA256Hash(string text) => GetSHA256Hash(Encoding.UTF8.GetBytes(text));
 
     public static byte[] GetSHA256Hash(ReadOnlySpan<byte> bytes) => SHA256.HashData(bytes);
 
-    /// <summary>Only who knows the secret can sign so.</summary>
+    /// <summary>HMAC-SHA256 in lowercase hexadecimal.</summary>
     public static string Sign(ReadOnlySpan<byte> body, string secret) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), body));
 
-    /// <summary>Nobody can guess it.</summary>
-    /// <param name="length">Up to 64 digits.</param>
+    /// <summary>Hexadecimal and cryptographically random, so that nobody can guess it.</summary>
+    /// <param name="length">Up to 64.</param>
     public static string GetRandomString(int length) => length <= 64
         ? RandomNumberGenerator.GetHexString(length, lowercase: true)
         : throw new ArgumentOutOfRangeException(nameof(length), length, null);

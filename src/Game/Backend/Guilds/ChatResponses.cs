@@ -10,6 +10,6 @@ public sealed class ChatHistoryResponse : BaseResponse
 
 public sealed class ReportChatMessageResponse : BaseResponse
 {
-    /// <summary>Where the player can say more about it; usually nowhere.</summary>
+    /// <summary>A page where the player can add details. Usually empty.</summary>
     [JsonPropertyName("link")] public string Link { get; private set; } = "";
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>How far a guild has come with a quest. What the quest is about every game draws by itself.</summary>
+/// <summary>A guild's progress in a quest. Every game generates the quest itself from its number.</summary>
 public sealed class GuildQuestResponse : BaseResponse
 {
     [JsonPropertyName("guildQuestID")] public long GuildQuestID { get; private set; }

@@ -2,7 +2,6 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>A guild as the server tells of it.</summary>
 public abstract class GuildResponse : BaseResponse
 {
     [JsonPropertyName("guildID")] public string GuildID { get; private set; } = "";
@@ -32,7 +31,7 @@ public abstract class GuildResponse : BaseResponse
     protected abstract IEnumerable<GuildMember> ConvertMembers();
 }
 
-/// <summary>With all about its members.</summary>
+/// <summary>Includes all data of the members.</summary>
 public sealed class DetailedGuildResponse : GuildResponse
 {
     [JsonPropertyName("members"), JsonConverter(typeof(ReadableEntries<DetailedGuildMemberResponseData>))]
@@ -41,7 +40,7 @@ public sealed class DetailedGuildResponse : GuildResponse
     protected override IEnumerable<GuildMember> ConvertMembers() => Members.Select(member => member.ConvertToGuildMemberObject());
 }
 
-/// <summary>One of a list, where only is told who its members are.</summary>
+/// <summary>An entry of a list, with little data about the members.</summary>
 public sealed class SimplifiedGuildResponse : GuildResponse
 {
     [JsonPropertyName("members")] public List<GuildMemberResponseData> Members { get; private set; } = [];

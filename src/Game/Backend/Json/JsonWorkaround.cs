@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Brindlefog;
 
 /// <summary>
-/// JSON without records: dictionaries, lists, texts, numbers and yes or no, read one by one. What has a known form is read into
-/// a record by the <see cref="Framework.JsonSerializer"/>.
+/// Reads JSON of unknown structure into dictionaries, lists and simple values. JSON of known structure is read by the
+/// <see cref="Framework.JsonSerializer"/>.
 /// </summary>
 public static class JsonWorkaround
 {
@@ -20,8 +20,8 @@ public static class JsonWorkaround
     {
         public static string Encode(object? value) => System.Text.Json.JsonSerializer.Serialize(value, Framework.JsonSerializer.DefaultSettings);
 
-        /// <returns>None for no text.</returns>
-        /// <exception cref="JsonException">This is no JSON.</exception>
+        /// <returns>Null for an empty text.</returns>
+        /// <exception cref="JsonException">The text isn't valid JSON.</exception>
         public static object? DecodeValue(string? text)
         {
             if (string.IsNullOrEmpty(text))
@@ -30,7 +30,7 @@ public static class JsonWorkaround
             return Read(document.RootElement);
         }
 
-        /// <returns>None for what is neither an object nor an array.</returns>
+        /// <returns>Null if the value is neither an object nor an array.</returns>
         /// <inheritdoc cref="DecodeValue"/>
         public static IJsonResult? Decode(string? text) => DecodeValue(text) as IJsonResult;
 
@@ -52,7 +52,7 @@ public static class JsonWorkaround
         };
     }
 
-    /// <summary>What isn't there, or isn't of that kind, is none.</summary>
+    /// <summary>Returns null for values that are missing or have another type.</summary>
     public sealed class JsonArray(IEnumerable<object?>? values = null) : List<object?>(values ?? []), IJsonResult
     {
         public int? GetInt(int index) => int.TryParse(GetString(index), CultureInfo.InvariantCulture, out var number) ? number : null;
@@ -79,7 +79,7 @@ public static class JsonWorkaround
         JsonArray? IJsonResult.ToArray() => null;
     }
 
-    /// <summary>For those who know what stands where: a value of another kind is an error.</summary>
+    /// <summary>For JSON of known structure: a value of another type throws.</summary>
     public sealed class JsonTable(IEnumerable<KeyValuePair<string, object?>>? members = null) : Dictionary<string, object?>(members ?? [])
     {
         public JsonTable? GetSubtable(string key) => this.GetValueOrDefault(key) is { } value ? new((JsonObject)value) : null;
@@ -98,7 +98,7 @@ public static class JsonWorkaround
 
         public string ToString(string key) => Convert.ToString(this[key], CultureInfo.InvariantCulture) ?? "";
 
-        /// <returns>The empty text for a key that isn't there.</returns>
+        /// <returns>An empty text if the key doesn't exist.</returns>
         public string ToJson(string key) => TryGetValue(key, out var value) ? Json.Encode(value) : "";
 
         public string ToJson() => Json.Encode(this);

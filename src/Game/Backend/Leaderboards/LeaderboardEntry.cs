@@ -10,11 +10,11 @@ public sealed class LeaderboardEntry
     [JsonPropertyName("score")]
     public float Score { get; private set; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>From 1.</summary>
     [JsonPropertyName("rank")]
     public int Rank { get; private set; }
 
-    /// <summary>The place in the whole list, counted from 0.</summary>
+    /// <summary>Position in the whole list, from 0.</summary>
     [JsonPropertyName("index")]
     public int Index { get; private set; }
 

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Reads a list that other players have filled: an entry that can't be read is left out, not the whole list.</summary>
+/// <summary>Reads a list with data of other players. Unreadable entries are left out, so that the others still appear.</summary>
 sealed class ReadableEntries<T> : JsonConverter<IReadOnlyList<T>> where T : class
 {
     public override IReadOnlyList<T> Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Reports every exception that reaches the log, on whichever thread, the same one at most every half
-/// minute. Other lines of the log are nobody's business.
-/// </summary>
+/// <summary>Reports logged exceptions from any thread, the same one at most every 30 seconds. Other log lines aren't sent.</summary>
 public sealed class ExceptionReporter(ILoggerAdapter adapter, TimeProvider? time = null)
 {
     static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
@@ -21,7 +18,7 @@ public sealed class ExceptionReporter(ILoggerAdapter adapter, TimeProvider? time
 
     void Report(LogLine line)
     {
-        // A report that can't be sent must not be reported.
+        // A report that can't be sent must not cause another report.
         if (line.Level != LogLevel.Exception || line.Text.Contains(adapter.Url, StringComparison.Ordinal) || !IsNew(line.Text))
             return;
 

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What the game adds to a report. Asked anew for each one, on any thread.</summary>
+/// <summary>What the game adds to a report. Read again for each report, on any thread.</summary>
 public interface ILoggerAdapter
 {
-    /// <summary>Where reports go.</summary>
+    /// <summary>Where reports are sent.</summary>
     string Url { get; }
 
     string? ConfigVersion { get; }
@@ -12,6 +12,6 @@ public interface ILoggerAdapter
 
     string? UserID { get; }
 
-    /// <summary>A line about the computer, or nothing when that isn't wanted.</summary>
+    /// <summary>One line about the computer, or empty to send none.</summary>
     string DeviceData { get; }
 }

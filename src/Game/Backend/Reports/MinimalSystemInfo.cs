@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brindlefog;
 
-/// <summary>As much about a computer as helps to find an error. The id is a random one that the game keeps.</summary>
+/// <summary>Only what helps to find an error. The id is random and stored by the game.</summary>
 public sealed record MinimalSystemInfo(string Model, string OperatingSystem, string Id)
 {
     public static MinimalSystemInfo Collect(string id) => new(

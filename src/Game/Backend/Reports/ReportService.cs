@@ -2,7 +2,7 @@ using System.Net.Http.Headers;
 
 namespace Brindlefog;
 
-/// <summary>Sends reports of errors, and gets those that were sent. Its own failures are log lines, never exceptions.</summary>
+/// <summary>Sends and retrieves error reports. Its own failures are logged, never thrown.</summary>
 public static class ReportService
 {
     const int LongestReport = 10_000;
@@ -18,7 +18,7 @@ public static class ReportService
         return Exchange(new HttpRequestMessage(HttpMethod.Post, serverUrl) { Content = content });
     }
 
-    /// <summary>The newest reports, of one player when <paramref name="userId"/> names one; nothing when they can't be had.</summary>
+    /// <summary>The newest reports, of one player if <paramref name="userId"/> is set. Null if they can't be retrieved.</summary>
     public static async Task<HTTPGetExceptionsResponse?> RetrieveExceptions(string url, string apiKey, string? userId = null, int limit = 0)
     {
         var query = new List<string>();

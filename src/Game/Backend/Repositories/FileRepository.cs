@@ -2,11 +2,9 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>A list of records that is kept in one file.</summary>
-/// <param name="folder">Where it lies.</param>
-/// <param name="encryption">None for a file that everybody can read.</param>
-/// <param name="fileName">Its name.</param>
-/// <param name="serializer">Without one, the game's own.</param>
+/// <summary>A list of records that is stored in one file.</summary>
+/// <param name="encryption">Null for a plain text file.</param>
+/// <param name="serializer">Null for the game's own.</param>
 public class FileRepository<T>(DataFolder folder, AdvancedEncryptionModule? encryption = null, string fileName = "file.json", ISerializer? serializer = null) : IRepository<T>
 {
     readonly ISerializer serializer = serializer ?? JsonSerializer.Default;
@@ -14,7 +12,6 @@ public class FileRepository<T>(DataFolder folder, AdvancedEncryptionModule? encr
 
     public string FilePath => Path.Combine(folder.Path, fileName);
 
-    /// <summary>Whether there is a file.</summary>
     public bool IsAvailable => File.Exists(FilePath);
 
     public bool HasData => data.Count > 0;
@@ -37,7 +34,7 @@ public class FileRepository<T>(DataFolder folder, AdvancedEncryptionModule? encr
 
     public void Clear() => data = [];
 
-    /// <exception cref="FileNotFoundException">There is no file. The records stay.</exception>
+    /// <exception cref="FileNotFoundException">There is no file. The records in memory stay.</exception>
     public void Load()
     {
         var text = folder.ReadText(fileName) ?? throw new FileNotFoundException($"[{GetType().Name}] Load => No File At {FilePath}");

@@ -1,6 +1,5 @@
 namespace Brindlefog;
 
-/// <summary>A list of records.</summary>
 public interface IRepository<T>
 {
     bool IsAvailable { get; }

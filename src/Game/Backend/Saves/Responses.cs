@@ -4,11 +4,11 @@ namespace Brindlefog;
 
 public sealed class UserGameDataResponse : BaseResponse
 {
-    /// <summary>When the server got this copy, in milliseconds since the start of 1970.</summary>
+    /// <summary>When the server received this copy, as Unix time in milliseconds.</summary>
     [JsonPropertyName("timestamp")]
     public double Timestamp { get; private set; }
 
-    /// <summary>Comes in place of the copy where the game that asked goes on from it, or is the same: there is no need to hear more.</summary>
+    /// <summary>Sent instead of <see cref="Data"/> if the client's copy is the same or continues the server's.</summary>
     [JsonPropertyName("history")]
     public SaveHistory? KnownHistory { get; private set; }
 

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>The game lies inside an answer, and a wrong value in it must not cost the player the rest.</summary>
+/// <summary>Reads the save in an answer. A wrong value in it doesn't cost the player the rest.</summary>
 sealed class SaveDataConverter : JsonConverter<SaveData>
 {
     public override SaveData Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Puts the text of a record into another one as it is, not as a text.</summary>
+/// <summary>Inserts an already serialized record into another one as JSON, not as a string.</summary>
 sealed class WrittenRecordConverter : JsonConverter<string>
 {
     public override string Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

@@ -2,9 +2,7 @@ using System.Net;
 
 namespace Brindlefog;
 
-/// <summary>
-/// What a request came to. Failures are answers too: then nothing but these members is filled.
-/// </summary>
+/// <summary>The result of a request. After a failure, only these members are set.</summary>
 public class BaseResponse
 {
     const int SocialBan = 1;
@@ -15,26 +13,26 @@ public class BaseResponse
 
     public string? ErrorMessage { get; private set; }
 
-    /// <summary>Only of a failure that the server told us about.</summary>
+    /// <summary>Only set if the server reported the failure.</summary>
     public HttpStatusCode? StatusCode { get; private set; }
 
-    /// <summary>The server's own number for what went wrong; 0 without one.</summary>
+    /// <summary>The server's own error code, or 0.</summary>
     public int ErrorCode { get; private set; }
 
-    /// <summary>The server meant well, but nothing can be made of its answer.</summary>
+    /// <summary>Whether the request succeeded, but its answer couldn't be parsed.</summary>
     public bool IsUnreadable { get; private set; }
 
     /// <summary>
-    /// Nobody knows whether the request was carried out: the server didn't answer, or is in no state to. Sent again under its
-    /// id it still counts once.
+    /// Whether it is unknown if the request was carried out, because the server didn't answer or couldn't handle it. It can be sent again
+    /// under the same id and still counts once.
     /// </summary>
     public bool IsUndecided => !IsSuccess && !IsUnreadable
         && StatusCode is null or HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests or >= HttpStatusCode.InternalServerError;
 
-    /// <summary>Who asked doesn't exist any more.</summary>
+    /// <summary>The account that sent the request no longer exists.</summary>
     internal bool IsOfGoneAccount => StatusCode == HttpStatusCode.Unauthorized && ErrorCode == AccountGone;
 
-    /// <summary>The guild has thrown the player out.</summary>
+    /// <summary>The guild has removed the player.</summary>
     internal bool IsOfThrownOutMember => StatusCode == HttpStatusCode.NotFound && ErrorCode == NoLongerMember;
 
     internal bool IsSocialBan => StatusCode == HttpStatusCode.Forbidden && ErrorCode == SocialBan;

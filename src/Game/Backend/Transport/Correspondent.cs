@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>Asks the server, and hears answers until it has come to its end: then its waits end as cancelled ones do.</summary>
-/// <param name="era">Of the account in whose name it asks; none for whoever is logged in.</param>
+/// <summary>Sends requests until the token is cancelled. After that, waiting for an answer throws like any cancelled task.</summary>
+/// <param name="era">The <see cref="WebserviceUtil.Takeovers"/> of the account for which it sends. Null for the current account.</param>
 sealed class Correspondent(WebserviceUtil web, CancellationToken end, int? era = null)
 {
     public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Get<T>(route, era));
@@ -21,7 +21,7 @@ sealed class Correspondent(WebserviceUtil web, CancellationToken end, int? era =
     async Task<T> Hear<T>(Task<T> coming)
     {
         var answer = await coming.WaitAsync(end);
-        // It may have come just before the end, and be told only now.
+        // The answer may have arrived just before the cancellation.
         end.ThrowIfCancellationRequested();
         return answer;
     }

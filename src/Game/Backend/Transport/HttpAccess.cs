@@ -2,13 +2,13 @@ using System.Net;
 
 namespace Brindlefog;
 
-/// <summary>The connections of the whole game to its servers.</summary>
+/// <summary>The HTTP connections of the whole game.</summary>
 static class HttpAccess
 {
-    /// <summary>The proxy of the system can't reach a server inside this computer.</summary>
+    /// <summary>The system's proxy, except for servers on this computer, which it can't reach.</summary>
     public static IWebProxy Proxy { get; } = new ProxyForOthers();
 
-    /// <summary>Without a time limit of its own: every caller has another patience.</summary>
+    /// <summary>Has no time limit, because each caller sets its own.</summary>
     static readonly HttpClient client = new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
@@ -20,9 +20,9 @@ static class HttpAccess
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>One attempt, and a few words for the log on how it went. There is no answer when it didn't arrive whole.</summary>
-    /// <param name="patience">With a server that is silent. One that has much to say over a thin line may take its time.</param>
-    /// <param name="line">Another way than over the network.</param>
+    /// <summary>Makes one attempt and describes its outcome for the log. The answer is null if it didn't arrive completely.</summary>
+    /// <param name="patience">Limits the silence of the server, not the whole transfer, which may take long on a slow connection.</param>
+    /// <param name="line">Used instead of the network.</param>
     public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan patience, HttpClient? line = null, TimeProvider? clock = null)
     {
         try
@@ -47,7 +47,7 @@ static class HttpAccess
         }
     }
 
-    /// <summary>Whether the answer didn't arrive, or not as it was sent.</summary>
+    /// <summary>Whether the answer didn't arrive, or arrived damaged.</summary>
     static bool IsLoss(Exception exception) =>
         exception is HttpRequestException or IOException or InvalidDataException or OperationCanceledException;
 

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>
-/// A write that must count exactly once, whatever happens to its answer. It can be kept in the save and sent again: the server
-/// knows it by its id.
+/// A write that must count exactly once, even if its answer is lost. It can be stored in the save and sent again, because the server
+/// recognises its id.
 /// </summary>
 public sealed class KeptRequest
 {
@@ -13,8 +13,8 @@ public sealed class KeptRequest
     }
 
     /// <param name="route">See <see cref="Brindlefog.Route"/>.</param>
-    /// <param name="body">Written now, as it is.</param>
-    /// <param name="paid">What the player gets back when the server refuses.</param>
+    /// <param name="body">Serialized immediately.</param>
+    /// <param name="paid">Refunded if the server refuses the request.</param>
     internal KeptRequest(FormattableString route, object body, CurrencyData? paid = null) =>
         (Route, Body, Paid) = (Brindlefog.Route.Of(route), JsonSerializer.Default.Serialize(body), paid);
 

@@ -1,21 +1,16 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Requests that lie in the save until the server has said what became of them. Nobody pays for what it refuses, and nothing
-/// counts twice because an answer got lost.
-/// </summary>
+/// <summary>Keeps requests in the save until the server has answered them. Refused ones are refunded, and none counts twice.</summary>
 /// <param name="kept">A part of the save.</param>
-/// <param name="backend">Who sends them.</param>
-/// <param name="refund">Gives back what was paid.</param>
-/// <param name="save">Called when something is decided that was paid for.</param>
+/// <param name="save">Called when a paid request is added or answered.</param>
 public sealed class KeptRequests(List<KeptRequest> kept, PalomirBackend backend, Action<CurrencyData> refund, Action save)
 {
     readonly HashSet<KeptRequest> underWay = [];
 
-    /// <summary>Whether something is still to be sent again.</summary>
+    /// <summary>Whether requests have to be sent again.</summary>
     public bool AreWaiting => kept.Count > underWay.Count;
 
-    /// <returns>An answer that <see cref="BaseResponse.IsUndecided"/> when the server couldn't be asked; the request goes out again.</returns>
+    /// <returns>If it is <see cref="BaseResponse.IsUndecided"/>, the request waits for <see cref="SendAgain"/>.</returns>
     public Task<T> Send<T>(KeptRequest request) where T : BaseResponse, new()
     {
         kept.Add(request);
@@ -24,7 +19,7 @@ public sealed class KeptRequests(List<KeptRequest> kept, PalomirBackend backend,
         return Ask<T>(request);
     }
 
-    /// <summary>In their order, as far as the server answers.</summary>
+    /// <summary>Sends them in order, until the server stops answering.</summary>
     public async Task SendAgain()
     {
         while (kept.Find(request => !underWay.Contains(request)) is { } next)
@@ -50,7 +45,7 @@ public sealed class KeptRequests(List<KeptRequest> kept, PalomirBackend backend,
         }
     }
 
-    /// <summary>In one step, so that no save knows only half of it.</summary>
+    /// <summary>Removes and refunds in one step, so that no save contains only half of it.</summary>
     void Close(KeptRequest request, bool isDone)
     {
         kept.Remove(request);

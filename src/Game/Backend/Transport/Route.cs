@@ -4,10 +4,7 @@ namespace Brindlefog;
 
 static class Route
 {
-    /// <summary>
-    /// Makes a path of an interpolated text. A text placed into it stays one piece of the path, whatever
-    /// characters another player's name or a server's identifier holds.
-    /// </summary>
+    /// <summary>Builds a path from an interpolated string. Inserted texts are escaped, so that no name can change the path.</summary>
     public static string Of(FormattableString route) =>
         string.Format(CultureInfo.InvariantCulture, route.Format, [.. route.GetArguments().Select(Piece)]);
 

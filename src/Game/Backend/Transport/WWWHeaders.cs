@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Brindlefog;
 
-/// <summary>Adds to a table of headers, in which each name stands once.</summary>
+/// <summary>Adds HTTP headers to a dictionary. Adding the same header twice throws.</summary>
 public static class WWWHeaders
 {
     public static string CreateAuthorization(string userName, string passPhrase) =>

@@ -7,46 +7,46 @@ using System.Text.Json;
 namespace Brindlefog;
 
 /// <summary>
-/// The way to the game server; without a host to none. Reads go out at once; writes go one at a time, in the order in which
-/// they were asked for. What got no answer is sent again, under an id by which the server knows it.
+/// The connection to the game server, or to none if the host is empty. Reads are sent at once, writes one after the other in the order of
+/// the calls. A request without an answer is sent again under the same id, so that it counts only once.
 /// </summary>
-/// <param name="line">Another way than over the network.</param>
+/// <param name="line">Used instead of the network.</param>
 public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? line = null, TimeProvider? clock = null)
 {
-    /// <summary>The same for every try, so that a deletion whose answer got lost has succeeded.</summary>
+    /// <summary>The same for every attempt, so that repeating a deletion whose answer was lost still succeeds.</summary>
     const string DeletionId = "deletion";
 
     Task lastWrite = Task.CompletedTask;
     string? secret;
     bool isCompressionRefused;
 
-    /// <summary>How the player got in; none when the server doesn't let him in so any more.</summary>
+    /// <summary>The last successful login, to be repeated when the server forgets it. Null once the server refuses it.</summary>
     Message? login;
     bool isShutOut;
 
-    /// <summary>The server no longer lets this player take part in anything social.</summary>
+    /// <summary>Raised when the server has banned the player from social features.</summary>
     public event Action? BannedFromSocialFeatures;
 
-    /// <summary>The server has forgotten the login of the running game, and refuses another one.</summary>
+    /// <summary>Raised when the server has forgotten the login of the running game and refuses to renew it.</summary>
     public event Action? LoggedOut;
 
     public string Host => host;
 
     public string? AuthToken { get; private set; }
 
-    /// <summary>The edition of the configuration that the game runs with. The server judges prices and quests by the same.</summary>
+    /// <summary>Version of the configuration in use. The server checks prices and quests against the same one.</summary>
     public int? Configuration { get; set; }
 
     /// <summary>
-    /// Grows when a running game takes over another account. What is still asked for in the name of the one before isn't sent any
-    /// more: it would land in the new one.
+    /// Grows when the running game switches to another account. Requests of the previous account are then no longer sent, because they
+    /// would affect the new one.
     /// </summary>
     public int Takeovers { get; private set; }
 
-    /// <param name="era">The <see cref="Takeovers"/> to which it belongs; none for whoever is logged in.</param>
+    /// <param name="era">The <see cref="Takeovers"/> to which the request belongs. Null for the current account.</param>
     public Task<T> Get<T>(FormattableString route, int? era = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null, era);
 
-    /// <summary>A read that changes something all the same, under an id by which the server knows it when it comes again.</summary>
+    /// <summary>For a read that changes something. The server recognises a repeated one by its id.</summary>
     public Task<T> Get<T>(FormattableString route, string requestId, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Get, Route.Of(route), null, requestId, era));
 
@@ -56,14 +56,14 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     public Task<T> Post<T>(KeptRequest request, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, era));
 
-    /// <summary>A large body, compressed unless the server is too old for that: it has to get through a thin line in time.</summary>
+    /// <summary>For a large body, compressed so that it gets through a slow connection in time. Old servers get it uncompressed.</summary>
     public Task<T> Upload<T>(FormattableString route, object body, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), era, IsCompressed: !isCompressionRefused));
 
     public Task<T> Delete<T>(FormattableString route, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, era));
 
-    /// <summary>Logs in as somebody else, for good.</summary>
+    /// <summary>Switches to another account for good.</summary>
     public Task<T> TakeOver<T>(FormattableString route, object body) where T : LoginAnswer, new() =>
         Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), Era: null, IsTakeover: true));
 
@@ -73,7 +73,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     {
         var isRead = method == HttpMethod.Get;
 
-        // Written now, not when its turn comes: a save goes out as it was when it was asked for.
+        // Serialized now, not when it is sent, so that a save contains what it did when it was requested.
         return Send<T>(new(
             method,
             Route.Of(route),
@@ -82,7 +82,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             era));
     }
 
-    /// <summary>Never throws for what a server or a network may do; failures are answers.</summary>
+    /// <summary>Never throws because of a server or the network. Failures are answers.</summary>
     async Task<T> Send<T>(Message message) where T : BaseResponse, new()
     {
         if (host.Length == 0)
@@ -102,7 +102,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
     }
 
-    /// <summary>Goes out as it is where the server can't read it compressed. An old one takes the signature for a wrong one then.</summary>
+    /// <summary>Sends a body uncompressed if the server can't read it otherwise. Old servers report a wrong signature then.</summary>
     async Task<(T Response, bool IsLost)> Write<T>(Message message) where T : BaseResponse, new()
     {
         var first = await Ask<T>(message).ConfigureAwait(false);
@@ -113,7 +113,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         return plain;
     }
 
-    /// <summary>One attempt, and another one where the server had only forgotten the login.</summary>
+    /// <summary>Makes one attempt, and another one if the server had only forgotten the login.</summary>
     async Task<(T Response, bool IsLost)> Ask<T>(Message message) where T : BaseResponse, new()
     {
         var token = AuthToken;
@@ -121,13 +121,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         var isDeletionDone = message.Method == HttpMethod.Delete && first.Response.IsOfGoneAccount;
         if (first.Response.StatusCode != HttpStatusCode.Unauthorized || first.Response is LoginAnswer || isDeletionDone)
             return first;
-        // A write has its turn already.
+        // A write already has its turn.
         var isLoggedIn = await (message.Method == HttpMethod.Get ? InTurn(() => LogInAgain(token)) : LogInAgain(token)).ConfigureAwait(false);
         return isLoggedIn ? await Exchange<T>(message).ConfigureAwait(false) : first;
     }
 
-    /// <summary>The server keeps only the last logins of a player, and none of who was banned.</summary>
-    /// <param name="forgotten">The token that it doesn't know any more. Somebody else may have another one by now.</param>
+    /// <summary>The server remembers only the last logins of a player, and none of a banned one.</summary>
+    /// <param name="forgotten">The token that the server no longer knows. Another request may already have renewed it.</param>
     async Task<bool> LogInAgain(string? forgotten)
     {
         if (login is not null && AuthToken == forgotten)
@@ -139,7 +139,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         return AuthToken != forgotten;
     }
 
-    /// <summary>The turn passes on as soon as there is an answer: the game that asked may have ended and never hear it.</summary>
+    /// <summary>Runs writes one by one. It doesn't continue on the caller's thread, because the calling game may have ended.</summary>
     async Task<TResult> InTurn<TResult>(Func<Task<TResult>> write)
     {
         var done = new TaskCompletionSource();
@@ -155,7 +155,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
     }
 
-    /// <summary>One attempt. It is lost when the answer didn't arrive whole; an error status is an answer.</summary>
+    /// <summary>Makes one attempt. It is lost if the answer didn't arrive completely. An error status is an answer.</summary>
     async Task<(T Response, bool IsLost)> Exchange<T>(Message message) where T : BaseResponse, new()
     {
         if (message.Era is { } era && era != Takeovers)
@@ -188,7 +188,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         return request;
     }
 
-    /// <summary>Before the next write takes its turn: token and secret of a login belong together.</summary>
+    /// <summary>Called before the next write is sent, because the token and the secret of a login belong together.</summary>
     void Remember(Answer answer, BaseResponse response, Message message)
     {
         if (answer.Headers.TryGetValues("X-Secret", out var secrets))
@@ -225,17 +225,17 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
         catch (JsonException)
         {
-            // Something between us and the server may answer in its own words.
+            // A proxy on the way may answer in its own format.
         }
         var message = string.IsNullOrWhiteSpace(error?.Message) ? $"HTTP {status} {answer.Reason}" : error.Message;
         return BaseResponse.Failure<T>(message, status, error?.ErrorCode ?? 0);
     }
 
-    /// <summary>Neither bodies nor queries: they may hold a PIN, a token or a key.</summary>
+    /// <summary>Logs neither bodies nor queries, because they may contain a PIN, a token or a key.</summary>
     static void Note(Message message, BaseResponse response, string outcome)
     {
         var line = $"{message.Method} {message.Route.Split('?')[0]}: {outcome}";
-        // That there is nothing is an answer, too.
+        // Not found is a normal answer to a read.
         if (response.IsSuccess || (message.Method == HttpMethod.Get && response.StatusCode == HttpStatusCode.NotFound))
             Log.Info(line);
         else

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Advertisements: what they bring, and the films themselves.</summary>
+/// <summary>Checks what advertisements bring, and the films themselves.</summary>
 sealed class AdsCheck : ISectionCheck
 {
     static readonly string[] sets = ["hills", "street", "bedroom", "rays"];

@@ -27,7 +27,7 @@ sealed class BossesCheck : ISectionCheck
         }
     }
 
-    /// <summary>Servants get ten levels with each point of the boss's strength, so they only keep up with a strength that grows slowly.</summary>
+    /// <summary>Servants gain ten levels with each point of the boss's boost, so they keep up only if it grows slowly.</summary>
     static void CheckSkill(ConfigData config, BossConfig boss, ActionConfig skill, string entry, Findings findings)
     {
         SkillsCheck.CheckNumbers(skill, entry, findings);

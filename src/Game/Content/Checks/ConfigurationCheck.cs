@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Brindlefog;
 
 /// <summary>
-/// Checks a configuration. The tests run it over the files in content/config, the game over what it has loaded. A feature with
-/// a section of its own adds its check to the list.
+/// Finds mistakes in a configuration. Tests check the files in content/config, and the game checks what it has loaded. A new section needs
+/// its own <see cref="ISectionCheck"/> in this list.
 /// </summary>
 public static class ConfigurationCheck
 {
@@ -42,11 +42,10 @@ public static class ConfigurationCheck
         new FightLooksCheck(),
     ];
 
-    /// <summary>The fingerprint of the last one without a mistake: it needs no second look when the game starts again.</summary>
+    /// <summary>Hash of the last configuration without mistakes, so that it isn't checked again when the game restarts.</summary>
     static byte[] faultless = [];
 
-    /// <param name="config">As the game reads it.</param>
-    /// <param name="written">As people wrote it.</param>
+    /// <param name="written">The original JSON, to find keys that the game doesn't read.</param>
     public static IReadOnlyList<string> Run(ConfigData config, JsonObject written)
     {
         var findings = new Findings();
@@ -56,7 +55,7 @@ public static class ConfigurationCheck
         return findings.Lines;
     }
 
-    /// <summary>The game goes on with what there is, and says what is wrong.</summary>
+    /// <summary>Only logs the mistakes. The game goes on with what there is.</summary>
     public static void RunAndLog(ConfigData config, ReadOnlySpan<byte> written)
     {
         var fingerprint = SHA256.HashData(written);

@@ -35,7 +35,7 @@ sealed class DailyQuestsCheck : ISectionCheck
             "dailyQuests, rewardConfigs", "are one thing each: there is no room for more");
     }
 
-    /// <summary>The stage from which on somebody can do such a thing at all.</summary>
+    /// <summary>The stage from which a player can do this at all.</summary>
     static int OpensAt(StatisticType statistic, ConfigData config)
     {
         var map = config.Map;
@@ -45,7 +45,7 @@ sealed class DailyQuestsCheck : ISectionCheck
             StatisticType.UpgradeDungeon => map.UnlockLevelDungeon,
             StatisticType.CompleteTavernMission => map.UnlockLevelTavern,
             StatisticType.WonEventRaidBattle => map.UnlockLevelEventRaid,
-            // Portals lead back to where somebody was before a reset.
+            // Portals lead back to the stage that was reached before a reset.
             StatisticType.CollectResetSoul or StatisticType.UsePortal => map.UnlockLevelReset,
             StatisticType.CompletePVPBattle => map.UnlockLevelArena,
             StatisticType.CollectGoldInGoldmine => Room(0),

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Looks for a way to buy, trade and travel that gives back more diamonds than it took. Everything that turns one currency into others
-/// is a trade. A currency is worth the most diamonds that somebody can make of it, which is found by trading on and on.
+/// Finds ways to gain diamonds by trading in a circle. A trade is anything that turns one currency into others. A currency is worth the
+/// most diamonds that a player can make of it, which is found by repeating all trades.
 /// </summary>
 sealed class DiamondCircles(ConfigData config)
 {
-    /// <summary>So many trades in a row are more than anybody would find.</summary>
+    /// <summary>The longest chain of trades to be examined, longer than any that players would find.</summary>
     const int LongestWay = 12;
 
     public void Check(Findings findings)
@@ -45,15 +45,15 @@ sealed class DiamondCircles(ConfigData config)
         }
     }
 
-    /// <summary>The wallet pays with diamonds for what is missing.</summary>
+    /// <summary>Players can pay with diamonds for what their wallet lacks.</summary>
     IEnumerable<Trade> Conversions() =>
         from conversion in config.Currency.Conversions
         where conversion is { IsSubstitutable: true, ToDiamonds: > 0 }
         select new Trade($"currency, {conversion.Currency}", Currency.Diamond, conversion.ToDiamonds, [(conversion.Currency, 1)]);
 
     /// <summary>
-    /// A portal into an event can be kept for the ten stages that pay best, because the way to them begins anew every few hours. On the
-    /// main road nobody comes by a second time before all of it lies behind them.
+    /// A portal skips stages and pays their rewards. In an event, players can save it for the ten best stages, because the event starts
+    /// again every few hours. In the main raid, they pass a stage again only after all the others.
     /// </summary>
     IEnumerable<Trade> Jumps()
     {
@@ -65,7 +65,7 @@ sealed class DiamondCircles(ConfigData config)
         yield return Jump(config.Raids.MainRaid, config.Raids.MainRaid.Stages);
     }
 
-    /// <summary>What the wheel pays on average.</summary>
+    /// <summary>The average of what the wheel pays.</summary>
     IEnumerable<Trade> Spins()
     {
         var wheel = config.DailySpin;

@@ -1,13 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>What is wrong with the configuration: one line each, naming the entry.</summary>
+/// <summary>The mistakes in a configuration, one line each.</summary>
 public sealed class Findings
 {
     readonly List<string> lines = [];
 
     public IReadOnlyList<string> Lines => lines;
 
-    /// <param name="isRight">What the game takes for granted.</param>
     /// <param name="entry">Where to look, as a designer would say it: "avatars, Tonka at step 1".</param>
     /// <param name="demand">What must hold: "needs a level table".</param>
     public void Demand(bool isRight, string entry, string demand)

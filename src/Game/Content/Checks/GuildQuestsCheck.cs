@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 sealed class GuildQuestsCheck : ISectionCheck
 {
-    /// <summary>There are titles for these.</summary>
+    /// <summary>The statistics that have a title.</summary>
     static readonly HashSet<string> told =
     [
         nameof(StatisticType.CollectArtefact), nameof(StatisticType.CollectAvatarShard), nameof(StatisticType.CollectResetSoul),

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Everything that the code takes for granted of one section of the configuration, written down once.</summary>
+/// <summary>Checks everything that the code relies on in one section of the configuration.</summary>
 interface ISectionCheck
 {
     void Check(ConfigData config, Findings findings);

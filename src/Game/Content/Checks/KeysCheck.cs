@@ -7,15 +7,15 @@ using System.Text.Json.Serialization.Metadata;
 namespace Brindlefog;
 
 /// <summary>
-/// Whether the game reads what was written. A misspelt key, a section that was forgotten and a number that no list has would
-/// silently leave everything as the code has it.
+/// Checks that the game reads everything that was written. Otherwise a misspelt key, a missing section or an undefined number would
+/// silently leave the default value.
 /// </summary>
 static class KeysCheck
 {
-    /// <summary>For people who read the files.</summary>
+    /// <summary>Notes for people, which the game doesn't read.</summary>
     static readonly string[] notes = ["kind", "story"];
 
-    /// <summary>Everywhere else a number below zero is a slip: a blow that heals, a price that pays.</summary>
+    /// <summary>Anywhere else a negative number is a mistake, such as an attack that heals.</summary>
     static readonly string[] mayBeNegative =
     [
         "summonId", "shardId", "rank", "validTime", "turn", "toTurn", "step", "subStep", "adFree 0, amount",
@@ -65,7 +65,7 @@ static class KeysCheck
 
     static JsonTypeInfo InfoOf(Type type) => JsonSerializer.DefaultSettings.GetTypeInfo(type);
 
-    /// <summary>The keys of a record, and what stands behind them.</summary>
+    /// <summary>The keys of a record with their types.</summary>
     static Dictionary<string, Type> MembersOf(Type type) => members.GetOrAdd(type, static type =>
         InfoOf(type).Properties.Where(member => !member.IsExtensionData).ToDictionary(member => member.Name, member => member.PropertyType));
 }

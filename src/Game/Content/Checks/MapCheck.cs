@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>At which stage of the main raid the buildings open.</summary>
+/// <summary>Checks at which stages of the main raid the buildings open.</summary>
 sealed class MapCheck : ISectionCheck
 {
     public void Check(ConfigData config, Findings findings)

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What it takes to raise minions: level tables, thresholds and prices.</summary>
+/// <summary>Checks what it costs to improve minions: level tables, thresholds and prices.</summary>
 sealed class MinionCostsCheck : ISectionCheck
 {
-    /// <summary>The card of a minion that the player lacks counts up to it.</summary>
+    /// <summary>The card of a missing minion counts up to this number.</summary>
     const int ShardsToRecruit = 5;
 
     public void Check(ConfigData config, Findings findings)

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>The minions themselves: who they are, their steps and their health.</summary>
+/// <summary>Checks the minions themselves: names, evolution steps and health.</summary>
 sealed class MinionsCheck : ISectionCheck
 {
-    /// <summary>The rarities that shard packs ask for. The ultra rare minions are not won.</summary>
+    /// <summary>The rarities that shard packs ask for. Ultra rare minions can't be won.</summary>
     static readonly Rarity[] winnable = [Rarity.Common, Rarity.Rare, Rarity.Epic];
 
-    /// <summary>Whether a pack of that kind, in a reward or on a stage, gives anything.</summary>
+    /// <summary>Whether a shard pack of this kind contains anything.</summary>
     public static bool HasPackContent(AvatarsConfig config, Rarity rarity, AvatarFaction faction, AvatarType type) =>
         config.Avatars.Any(
             avatar => avatar is { InGameReceivable: true, Premium: false } && avatar.Fits(rarity, faction, type));
@@ -51,12 +51,12 @@ sealed class MinionsCheck : ISectionCheck
             entry, "has one faction, one type and one rarity");
         findings.Demand(avatar.Speed > 0, entry, "has a speed");
 
-        // Fights count health in whole numbers of 32 bits.
+        // Fights store health in 32-bit integers.
         var most = avatar.Health * healthFactor;
         findings.Demand(most is >= 1 and < int.MaxValue, entry, $"has a health that fits a fight, not {most:0}");
     }
 
-    /// <summary>What the best level and the best artefacts make of a minion's health.</summary>
+    /// <summary>The factor of a minion's health at the best level, with the best artefacts.</summary>
     static double HighestHealthFactor(ConfigData config)
     {
         var artefacts = config.Artefacts;

@@ -47,7 +47,7 @@ sealed class RaidsCheck : ISectionCheck
                 entry, $"asks for enemies that there are, not {filter.Rarity} {filter.Faction} {filter.Type}");
     }
 
-    /// <summary>The result screen has a line for one of each.</summary>
+    /// <summary>The result screen has one line for each kind.</summary>
     static void CheckRewards(RaidStageRewardConfig rewards, string entry, ConfigData config, Findings findings)
     {
         var pay = rewards.Currency;

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 sealed class ResetCheck : ISectionCheck
 {
-    /// <summary>So many looks of the altar are drawn.</summary>
+    /// <summary>Number of pictures of the altar.</summary>
     const int Looks = 5;
 
     public void Check(ConfigData config, Findings findings)

@@ -1,11 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What is given away or sold must be there to be given.</summary>
+/// <summary>Checks that rewards and goods contain only things that exist.</summary>
 static class RewardContents
 {
-    /// <param name="entry">Where it stands.</param>
-    /// <param name="reward">Never empty.</param>
-    /// <param name="bonus">On top, if there is any.</param>
+    /// <param name="reward">Must not be empty.</param>
     public static void Check(ConfigData config, Findings findings, string entry, RewardConfig reward, RewardConfig? bonus = null)
     {
         findings.Demand(reward.SplitIntoSingularConfigs().Any(), entry, "has something in it");

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What the settings and the profile choose from.</summary>
+/// <summary>Checks the choices in the settings and the profile.</summary>
 sealed class ShellCheck : ISectionCheck
 {
     public void Check(ConfigData config, Findings findings)
@@ -16,7 +16,7 @@ sealed class ShellCheck : ISectionCheck
         CheckPictures(config, findings);
     }
 
-    /// <summary>Whoever wins a picture that nobody has drawn gets the first one again.</summary>
+    /// <summary>A picture without a drawing would be shown as the first one.</summary>
     static void CheckPictures(ConfigData config, Findings findings)
     {
         var won = config.Achievements.Achievements.Select(achievement => achievement.Rewards)

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 sealed class ShopCheck : ISectionCheck
 {
-    /// <summary>The map shows the offer in the second place.</summary>
+    /// <summary>The map shows the second offer.</summary>
     const int FewestOffers = 2;
 
     public void Check(ConfigData config, Findings findings)

@@ -3,13 +3,13 @@ using static Brindlefog.ActionType;
 
 namespace Brindlefog;
 
-/// <summary>What the minions can do: attacks, special skills and those they choose after an evolution.</summary>
+/// <summary>Checks the skills of minions: attacks, special skills and those chosen after an evolution.</summary>
 sealed class SkillsCheck : ISectionCheck
 {
     static readonly FrozenSet<ActionType> summons =
         FrozenSet.ToFrozenSet([Summon, RockyCompanion, LittleHelper, AncientSpell, HelpFromHell]);
 
-    /// <summary>They hit only what stands around the place where they land, or send as many splinters as their area says.</summary>
+    /// <summary>Skills that hit only what is near the point of impact, or send as many splinters as their area says.</summary>
     static readonly FrozenSet<ActionType> needArea = FrozenSet.ToFrozenSet(
     [
         Barrage, LightningBall, BurningBright, Fireball, RubyOrb, GranitBlast, FrozenOrb, ColdSphere, BoulderBomb, BeehiveThrow,
@@ -17,7 +17,7 @@ sealed class SkillsCheck : ISectionCheck
         MassiveBoulder, LifeDrain, DrainingMadness, Bloodlust, .. summons,
     ]);
 
-    /// <summary>Their duration is how far they move a minion.</summary>
+    /// <summary>Skills whose duration is the distance by which they move a minion.</summary>
     static readonly FrozenSet<ActionType> needDistance = FrozenSet.ToFrozenSet(
         [DemonicForce, Scatter, SkullSlam, BullsStrike, GoWithTheFlow, ForcefulFlail, ShellThrust]);
 
@@ -38,7 +38,7 @@ sealed class SkillsCheck : ISectionCheck
         }
     }
 
-    /// <summary>What a skill needs in anybody's hands.</summary>
+    /// <summary>Checks what every skill needs, including those of bosses.</summary>
     public static void CheckNumbers(ActionConfig action, string entry, Findings findings)
     {
         var kind = action.EffectType;
@@ -48,7 +48,7 @@ sealed class SkillsCheck : ISectionCheck
         findings.Demand(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
     }
 
-    /// <summary>Nobody can own it. It only comes when a skill calls it, and has nobody who would choose for it.</summary>
+    /// <summary>Players can't own a helper. It appears only when a skill summons it, and has no skills to choose from.</summary>
     static bool IsHelper(AvatarConfig avatar) => !avatar.InGameReceivable && !avatar.Premium;
 
     static void CheckChoices(AvatarConfig avatar, AvatarsConfig config, Findings findings)
@@ -69,7 +69,7 @@ sealed class SkillsCheck : ISectionCheck
         }
     }
 
-    /// <summary>A helper has the level of the skill that calls it, and these skills have few.</summary>
+    /// <summary>A helper has the level of the skill that summons it, and these skills have few levels.</summary>
     static void CheckHelperLevels(ActionConfig action, string entry, AvatarsConfig config, Findings findings)
     {
         if (!summons.Contains(action.EffectType) || config.Avatars.FirstOrDefault(other => other.ShardId == action.SummonId) is not { } helper)

@@ -2,10 +2,10 @@ namespace Brindlefog;
 
 sealed class TavernCheck : ISectionCheck
 {
-    /// <summary>The most chairs that fit into the room.</summary>
+    /// <summary>The room has space for this many chairs.</summary>
     const int MostChairs = 4;
 
-    /// <summary>With more, players would rather scroll than read.</summary>
+    /// <summary>With more, players would have to scroll too much.</summary>
     const int MostPlaces = 10;
 
     public void Check(ConfigData config, Findings findings)

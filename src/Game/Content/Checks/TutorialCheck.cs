@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>Lessons that nobody can get stuck in, whenever they are broken off.</summary>
+/// <summary>Checks that players can't get stuck in a lesson, wherever they interrupt it.</summary>
 sealed class TutorialCheck : ISectionCheck
 {
-    /// <summary>They are not begun again, so each step must be kept.</summary>
+    /// <summary>First steps of lessons that aren't repeated after an interruption, so each of their steps must be saved.</summary>
     static readonly string[] onceOnly = ["OpenReplicator", "OpenTavern", "OpenSpinWheel"];
 
-    /// <summary>What comes up by itself.</summary>
+    /// <summary>Steps that start without another step leading to them.</summary>
     static readonly string[] selfStarting = [.. onceOnly, "OpenReset", "OpenAvatarSpecials", "UnlockedTraps", "WatchGerkinLose", "WatchGerkinWin"];
 
-    /// <summary>They wait for something on a screen that isn't open after a start.</summary>
+    /// <summary>Steps that wait for something on a screen that isn't open after a start.</summary>
     static readonly string[] needsScreen =
     [
         "CloseView", "StartRaid", "StartBattle", "WatchBattle", "ContinueBattle", "DragBattleAvatar", "OpenAvatarDetails", "SelectAvatarBehaviour",

@@ -2,11 +2,11 @@ namespace Brindlefog;
 
 public sealed partial class PlayerOverviewDisplay
 {
-    /// <summary>All that others may know of a player. One serves everybody: <see cref="Open"/> asks the server, then shows it.</summary>
+    /// <summary>The public data of a player. One instance serves all players: <see cref="Open"/> loads one and shows it.</summary>
     [VMView<PlayerOverviewDisplay>(IsOverlay = true)]
     public sealed class VM(IViews views, PlayerProfile playerProfile, Arena arena, GuildService guildService) : ViewModel
     {
-        /// <summary>Before the ids of those whom nobody plays.</summary>
+        /// <summary>Prefix of the ids of computer-controlled players.</summary>
         public const string BotIdPrefix = "bot_";
 
         public PublicProfileData? PublicProfile { get; private set => setProperty(ref field, value); }
@@ -23,10 +23,10 @@ public sealed partial class PlayerOverviewDisplay
 
         public string LeagueText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>From 0, the lowest one.</summary>
+        /// <summary>From 0, the lowest league.</summary>
         public int LeagueIndex { get; private set => setProperty(ref field, value); }
 
-        /// <summary>None without a guild.</summary>
+        /// <summary>Null without a guild.</summary>
         public Picture? GuildEmblem { get; private set => setProperty(ref field, value); }
 
         public bool IsGuildMember { get; private set => setProperty(ref field, value); }
@@ -35,7 +35,7 @@ public sealed partial class PlayerOverviewDisplay
 
         public string GuildLevelText { get; private set => setProperty(ref field, value); } = "";
 
-        /// <summary>Keeps the player waiting while the server answers, and says when it doesn't.</summary>
+        /// <summary>Shows a loading screen while waiting for the server, and a message if it doesn't answer.</summary>
         public async Task Open(string userId)
         {
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => LoadUserDataAsync(userId), views))
@@ -44,11 +44,11 @@ public sealed partial class PlayerOverviewDisplay
                 views.Tell(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
         }
 
-        /// <returns>False when nobody can say who that is, or a part of it. Then all stays as it was.</returns>
+        /// <returns>False if a part of the data couldn't be loaded. Nothing changes then.</returns>
         public async Task<bool> LoadUserDataAsync(string userId)
         {
             var (isOwn, isBot) = (userId == playerProfile.ID, userId.StartsWith(BotIdPrefix, StringComparison.Ordinal));
-            // All at once: nobody waits for four answers one after the other.
+            // Sent at the same time, so that the player doesn't wait for four answers one after the other.
             var (askedEntry, askedGuild) = (arena.GetLatestArenaEntryForUser(userId), guildService.GetGuildForUser(userId));
             var askedGame = isOwn ? Task.FromResult<PublicGameData?>(playerProfile.PublicGameData) : playerProfile.GetPublicGameDataForUser(userId);
             var profile = isOwn ? playerProfile.PublicProfile : await playerProfile.GetPublicProfileDataForUser(userId);
@@ -80,7 +80,7 @@ public sealed partial class PlayerOverviewDisplay
             game.GetTrackedStatisticValue(StatisticType.KiledMinion),
             game.GetTrackedStatisticValue(StatisticType.WonPVPBattle));
 
-        /// <summary>The same ones for the same id, whenever somebody looks.</summary>
+        /// <summary>Seeded with the id, so that a player always has the same statistics.</summary>
         void MakeUpStatistics(string userId)
         {
             var chance = new RandomGenerator(userId.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Another player, and the shop's keeper, who has heard a thing or two about him.</summary>
+/// <summary>A popup about another player, with the shopkeeper's gossip.</summary>
 public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.VM>
 {
     static readonly string[] gossip =
@@ -81,7 +81,7 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
         Follow(vm => guildLevelDisplay.Text = vm.GuildLevelText);
     }
 
-    /// <summary>Another day, another story.</summary>
+    /// <summary>Chooses new gossip each time.</summary>
     public override void Show()
     {
         shopDude.Setup(new(gossip));
@@ -90,7 +90,7 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
 
     static DynamicFont Small(string key) => new(FontStyle.DescriptionLight, key) { Color = Palette.Text, Horizontal = HorizontalAlignment.Left };
 
-    /// <summary>Something that a player has done, and how often.</summary>
+    /// <summary>A statistic with its icon and name.</summary>
     sealed class Deed : Plate
     {
         readonly DynamicFont amount = new(FontStyle.Value) { FontSize = 44, Horizontal = HorizontalAlignment.Left };

@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed partial class PlayerProfileUI
 {
-    /// <summary>How the player wants to be seen, and the way to his account from another computer.</summary>
+    /// <summary>The player's profile, and the data for opening the account on another computer.</summary>
     [VMView<PlayerProfileUI>]
     public sealed class VM : ViewModel
     {
@@ -13,9 +13,9 @@ public sealed partial class PlayerProfileUI
         readonly IViews views;
         readonly ProfileFrameUI.VM frameSelection;
 
-        /// <param name="accounts">With outside services.</param>
-        /// <param name="save">Whoever reads the PIN here wants to go on with this very game elsewhere.</param>
-        /// <param name="restartGame">Begins anew when the account has changed.</param>
+        /// <param name="accounts">Accounts at third-party services.</param>
+        /// <param name="save">Called on opening, too, so that a player who reads the PIN can continue this very game elsewhere.</param>
+        /// <param name="restartGame">Called when the account has changed.</param>
         public VM(PlayerProfile playerProfile, IReadOnlyList<SocialAccount> accounts, Action save, Action restartGame, IViews views)
         {
             (this.playerProfile, this.save, this.restartGame, this.views) = (playerProfile, save, restartGame, views);
@@ -30,7 +30,7 @@ public sealed partial class PlayerProfileUI
             follow(playerProfile, its => SelectedProfileSecondName = its.SelectedProfileSecondName);
         }
 
-        /// <summary>Those that were won come first.</summary>
+        /// <summary>Won pictures come first.</summary>
         public IReadOnlyList<int> UnlockedProfilePictures { get; private set => setProperty(ref field, value); } = [];
 
         public int SelectedProfilePicture { get; private set => setProperty(ref field, value); }
@@ -45,10 +45,10 @@ public sealed partial class PlayerProfileUI
 
         public IReadOnlyList<string> PossibleProfileSecondNames => playerProfile.PossibleSecondNames;
 
-        /// <summary>As the others see it. The record stays the same while it changes.</summary>
+        /// <summary>Always raises a change, because the object stays the same.</summary>
         public PublicProfileData PublicProfile { get; private set => setProperty(ref field, value, (_, _) => false); } = null!;
 
-        /// <summary>Those with services to which there is a way.</summary>
+        /// <summary>Only those of services that this build can connect to.</summary>
         public IReadOnlyList<SocialAccount> Accounts { get; }
 
         public ProfileSource SelectedProfileSource { get; private set => setProperty(ref field, value, (_, _) => false); }
@@ -64,7 +64,7 @@ public sealed partial class PlayerProfileUI
             playerProfile.SelectedProfileSecondName = secondName;
         }
 
-        /// <summary>Without somebody who is signed in there it stays, or becomes, the player as the game knows him.</summary>
+        /// <summary>Falls back to the default if the player isn't signed in there.</summary>
         public void SetProfileSource(ProfileSource source) => playerProfile.PreferredProfileSource = source;
 
         public void Login(SocialAccount account) => account.SignIn().Forget();
@@ -78,17 +78,17 @@ public sealed partial class PlayerProfileUI
 
         public void GoToFrameSelection() => views.NavigateTo(frameSelection);
 
-        /// <summary>Whether these could open another account than the present one.</summary>
+        /// <summary>Whether both are filled in and differ from the current account.</summary>
         public bool CanTransfer(string id, string pin) => (id.Trim(), pin.Trim()) is ({ Length: > 0 }, { Length: > 0 }) wanted && wanted != (ID, PIN);
 
-        /// <summary>Asks first: this computer leaves the present account.</summary>
+        /// <summary>Asks first, because this computer leaves the current account.</summary>
         public void TransferProfile(string id, string pin) => views.Ask(
             LC.PROFILE_SETTINGS_TRANSFER_DIALOG_TITLE, Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_DESCRIPTION),
             LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, () => Transfer(id.Trim(), pin.Trim()).Forget(), layer: Layers.Hurdles);
 
         public override void Resume() => save();
 
-        /// <summary>Others see it from now on.</summary>
+        /// <summary>Publishes the changes.</summary>
         public override void Close()
         {
             playerProfile.SafePublicProfile();

@@ -1,16 +1,17 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A painter lives under the roof. On her easel the player chooses who he is; beside it hangs what comes of it, and the key to his account.
+/// The profile screen, a painter's studio. The player chooses picture and name on the easel. The panel beside it shows the result, and the
+/// id and PIN of the account.
 /// </summary>
 public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 {
-    /// <summary>The drawing behind everything; the map has it painted ahead.</summary>
+    /// <summary>Name of the background picture. The map loads it in advance.</summary>
     public const string Place = "profile/studio";
 
     const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f, WideGap = 40, NarrowGap = 24, BelowPanel = 24;
 
-    /// <summary>The painter has no room in a narrower window.</summary>
+    /// <summary>The painter is hidden in narrower windows.</summary>
     const float Narrow = 1700;
 
     readonly ProfileScroller profileScroller = new();
@@ -102,7 +103,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         rollDescription.MaxSize = new(isNarrow ? 410 : 500, 50);
         rollDescription.At(isNarrow ? 346 : 400, 680);
         painter.Active = !isNarrow;
-        // In some languages all the words together are too much.
+        // In some languages the texts are too long for the panel.
         isCrowded |= panel.Size.Y > Size.Y - row.Padding.Top - row.Padding.Bottom;
         socialProfileDescriptionText?.Active = !isNarrow && !isCrowded;
         fox.Looks = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;
@@ -123,7 +124,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         profileScroller.SetSelectedProfile(ViewModel.SelectedProfilePicture, ViewModel.SelectedProfileFirstName, ViewModel.SelectedProfileSecondName);
     }
 
-    /// <summary>They need the room of the portrait. Without any, nothing tells that there could be some.</summary>
+    /// <summary>The accounts take the place of the portrait. Without any, their section is hidden.</summary>
     void ShowAccounts()
     {
         socialContainer.DestroyChildren();
@@ -147,7 +148,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 
     void Transfer() => ViewModel.TransferProfile(idInput.Text, pinInput.Text);
 
-    /// <summary>Comes up from below where there is a PIN to be read, and is gone as soon as somebody looks.</summary>
+    /// <summary>A fox that looks up from below while a PIN is visible, and hides as soon as the player clicks into a field.</summary>
     sealed class NosyFox : Node
     {
         const float Hidden = -350, Shown = -196 + BelowPanel;
@@ -156,7 +157,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 
         public NosyFox()
         {
-            // In a high window there is more to be seen than the canvas.
+            // In a high window, the area below the canvas is visible too.
             (Size, ClipsChildren, LetsPointerThrough) = (new(400), true, true);
             Children = [fox];
         }

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>All frames that the player has won, each around the present picture. A press chooses one.</summary>
+/// <summary>All frames that the player can choose from, around the current picture.</summary>
 public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 {
     const float CellWidth = 244, CellHeight = 274, Between = 14;
 
-    /// <summary>A part of the third row tells that there is more.</summary>
+    /// <summary>Shows a part of the third row, so that players see that there is more.</summary>
     const float Highest = 610;
 
     readonly Grid frames = new(gap: Between);
@@ -20,7 +20,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
         Follow(vm => Show(vm.SelectedFrame, vm.PictureIndex));
     }
 
-    /// <summary>As many beside each other as the window has room for.</summary>
+    /// <summary>Shows as many columns as the window has space for.</summary>
     protected override void Arrange(Vector2 room)
     {
         var columns = Math.Clamp((int)((room.X - 240) / (CellWidth + Between)), 2, Math.Clamp(frames.Children.Count, 2, 6));
@@ -49,12 +49,12 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
             follow(playerProfile, its => PictureIndex = its.SelectedProfilePicture);
         }
 
-        /// <summary>Those that were won come first.</summary>
+        /// <summary>Won frames come first.</summary>
         public IReadOnlyList<int> UnlockedFrames { get; private set => setProperty(ref field, value); } = [];
 
         public int SelectedFrame { get; private set => setProperty(ref field, value); }
 
-        /// <summary>What is shown in all of them.</summary>
+        /// <summary>Shown in every frame.</summary>
         public int PictureIndex { get; private set => setProperty(ref field, value); }
 
         public void SelectFrame(int frame) => playerProfile.SelectedProfileFrame = frame;

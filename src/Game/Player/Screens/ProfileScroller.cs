@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An easel with three rolls of paper: pictures, first names, second names. What stands in the middle is who the player is.</summary>
+/// <summary>An easel with three rolls: pictures, first names and second names. The entries in the middle are the chosen ones.</summary>
 public sealed class ProfileScroller : Node
 {
     const float PictureSize = 316;
@@ -21,7 +21,7 @@ public sealed class ProfileScroller : Node
         avatarScroller.Turned = firstNameScroller.Turned = secondNameScroller.Turned = () => Chosen?.Invoke();
     }
 
-    /// <summary>Has an easel that fits a narrow window, as high as the other one.</summary>
+    /// <summary>Uses a narrower easel of the same height.</summary>
     public bool IsNarrow
     {
         get;
@@ -34,7 +34,7 @@ public sealed class ProfileScroller : Node
         }
     }
 
-    /// <summary>Told when somebody has turned a roll to something else.</summary>
+    /// <summary>Called when the player has turned a roll to another entry.</summary>
     public Action? Chosen { get; set; }
 
     public int SelectedProfilePictureID => pictureIds[avatarScroller.Chosen];
@@ -43,7 +43,7 @@ public sealed class ProfileScroller : Node
 
     public string SelectedSecondName => secondNames[secondNameScroller.Chosen];
 
-    /// <summary>Puts new paper on the rolls. They begin where the player has left them.</summary>
+    /// <summary>Replaces all entries and turns each roll to its first one. Call <see cref="SetSelectedProfile"/> afterwards.</summary>
     public void Initialize(IReadOnlyList<int> pictures, IReadOnlyList<string> first, IReadOnlyList<string> second)
     {
         (pictureIds, firstNames, secondNames) = (pictures, first, second);
@@ -52,7 +52,7 @@ public sealed class ProfileScroller : Node
         secondNameScroller.Entries = [.. second.Select(Written)];
     }
 
-    /// <summary>Around every picture.</summary>
+    /// <summary>Sets the frame of every picture.</summary>
     public void SetFrame(int newFrame)
     {
         frame = newFrame;
@@ -60,7 +60,7 @@ public sealed class ProfileScroller : Node
             picture.Frame = newFrame;
     }
 
-    /// <summary>Something that isn't on a roll leaves it where it is.</summary>
+    /// <summary>A roll that doesn't have the entry stays where it is.</summary>
     public void SetSelectedProfile(int picture, string first, string second)
     {
         Turn(avatarScroller, pictureIds, picture);

@@ -1,25 +1,25 @@
 namespace Brindlefog;
 
-/// <summary>A player as the others see him: his picture in its frame, and his name where there is a text for it.</summary>
+/// <summary>A player's picture in its frame, and optionally the name.</summary>
 public sealed class PublicProfileDisplay : Node
 {
     readonly PlayerPicture picture;
     CancellationTokenSource? loading;
 
-    /// <param name="size">Frames are shown from 128 on.</param>
+    /// <param name="size">The frame is only shown from 128 on.</param>
     public PublicProfileDisplay(float size = 80)
     {
         Size = new(size);
         Children = [picture = new(size)];
     }
 
-    /// <summary>Stands wherever its screen puts it. Names are as players made them up: the text has to be without markup.</summary>
+    /// <summary>Placed by the screen. It must not use markup, because players can choose any name.</summary>
     public DynamicFont? PlayerNameText { get; init; }
 
-    /// <summary>A golden ring where there is no frame: it is the player's own.</summary>
+    /// <summary>Puts a golden ring around the player's own picture if it is too small for a frame.</summary>
     public bool IsOwn { get => picture.IsOwn; set => picture.IsOwn = value; }
 
-    /// <summary>What a press on the picture does.</summary>
+    /// <summary>Called when the picture is clicked.</summary>
     public Action Pressed
     {
         init
@@ -29,7 +29,7 @@ public sealed class PublicProfileDisplay : Node
         }
     }
 
-    /// <param name="profile">None for somebody whom nobody knows.</param>
+    /// <param name="profile">Null for an unknown player.</param>
     public void Show(PublicProfileData? profile)
     {
         PlayerNameText?.Text = profile?.Name ?? "";
@@ -41,7 +41,7 @@ public sealed class PublicProfileDisplay : Node
 
     protected override void OnDestroyed() => DropPhoto();
 
-    /// <summary>Comes later. Until then, and where there is none, the picture of the game is shown.</summary>
+    /// <summary>The game's own picture is shown until the photo arrives, or if there is none.</summary>
     async Task LoadPhoto(SocialPictures pictures, PublicProfileData profile)
     {
         var own = loading = new CancellationTokenSource();
@@ -52,7 +52,7 @@ public sealed class PublicProfileDisplay : Node
             picture.Photo = photo;
     }
 
-    /// <summary>Also one that is still on its way: it would show the wrong face.</summary>
+    /// <summary>Cancels a photo that is still loading, because it would show another player.</summary>
     void DropPhoto()
     {
         loading?.Cancel();

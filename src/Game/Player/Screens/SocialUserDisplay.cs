@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One of those as whom the player can be seen: the one that the game knows, or somebody with an outside service.</summary>
+/// <summary>A row for choosing whose name and picture are public: those from the game, or those of a third-party account.</summary>
 sealed class SocialUserDisplay : Plate
 {
     readonly PlayerProfileUI.VM profile;
@@ -10,7 +10,7 @@ sealed class SocialUserDisplay : Plate
     readonly DynamicFont userName = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
     readonly PillowButton? login, logout;
 
-    /// <param name="account">None for the player as the game knows him.</param>
+    /// <param name="account">Null for the name and picture from the game.</param>
     public SocialUserDisplay(PlayerProfileUI.VM profile, SocialAccount? account) : base(10)
     {
         (this.profile, this.account) = (profile, account);
@@ -46,7 +46,7 @@ sealed class SocialUserDisplay : Plate
             context.Canvas.DrawRoundRect(7, 7, Size.X - 14, Size.Y - 14, 16, 16, Paints.Stroke(Palette.Gold.Faded(context.Alpha), 6));
     }
 
-    /// <summary>One of them is always on.</summary>
+    /// <summary>One row is always selected.</summary>
     void Choose(bool isOn)
     {
         if (isOn)

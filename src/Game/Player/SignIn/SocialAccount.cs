@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The player's account with an outside service. Signed in, it is tied to the account of the game; where it belongs to another one
-/// already, the player decides which of the two goes on. Without a way to the service nothing of this happens.
+/// The player's account at a third-party service. Signing in links it to the game's account. If it is already linked to another one, the
+/// player decides which of the two to continue.
 /// </summary>
 public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
 {
@@ -15,8 +15,8 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     readonly IViews views;
     readonly Action restartGame;
 
-    /// <param name="provider">None where the service can't be reached.</param>
-    /// <param name="restartGame">Begins anew in the account that belongs to the service's.</param>
+    /// <param name="provider">Null if this build can't connect to the service. Then nothing here has an effect.</param>
+    /// <param name="restartGame">Called after switching to the account that is linked to the service.</param>
     public SocialAccount(
         SocialService service, ISocialProvider? provider, SocialTie tie, PalomirBackend backend, ProfileInformation account, SaveGames saves,
         AchievementsConfig achievements, IViews views, Action restartGame)
@@ -33,10 +33,10 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
 
     public bool IsSignedIn { get; private set => setProperty(ref field, value); }
 
-    /// <summary>None while nobody is signed in.</summary>
+    /// <summary>Null while signed out.</summary>
     public SocialUser? User { get; private set => setProperty(ref field, value); }
 
-    /// <returns>Whether somebody is signed in now.</returns>
+    /// <returns>Whether the player is signed in now.</returns>
     public async Task<bool> SignIn(bool mayAsk = true)
     {
         if (provider is null)
@@ -60,7 +60,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
         (IsSignedIn, User) = (false, null);
     }
 
-    /// <summary>Shows the achievements there, to whoever is signed in.</summary>
+    /// <summary>Shows the achievements at the service. A player who is signed out is only signed in.</summary>
     public void ShowUI()
     {
         if (IsSignedIn)
@@ -103,7 +103,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
         ],
         showCloseBtn: true, SignOut, Layers.NewStarts));
 
-    /// <summary>Leaves the present account. Nothing is remembered before the other one has let the player in.</summary>
+    /// <summary>Leaves the current account. Nothing is stored until the login to the other one has succeeded.</summary>
     async Task Load(SocialUser user)
     {
         var isLoaded = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.StopFor(async () =>

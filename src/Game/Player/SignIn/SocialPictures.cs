@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// Loads the pictures that players have with outside services. Whoever shows a profile would fetch any address in it, so only those
-/// count that a service names as its own.
-/// </summary>
+/// <summary>Loads pictures from the hosts of third-party services only, because other players provide the addresses.</summary>
 public sealed class SocialPictures : IModule
 {
     const int LargestFile = 1_000_000;
@@ -11,14 +8,14 @@ public sealed class SocialPictures : IModule
     readonly IReadOnlyList<ISocialProvider> providers;
     readonly HttpClient line;
 
-    /// <param name="network">Another way than over the network.</param>
+    /// <param name="network">Used instead of the network.</param>
     public SocialPictures(IReadOnlyList<ISocialProvider> providers, HttpMessageHandler? network = null)
     {
         this.providers = providers;
         line = new(network ?? new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LargestFile, Timeout = TimeSpan.FromSeconds(10) };
     }
 
-    /// <summary>None where the profile has none, or it can't be had. Whoever asked for the picture releases it.</summary>
+    /// <summary>Null if the profile has no picture, or it can't be loaded. The caller disposes it.</summary>
     public async Task<Picture?> Load(PublicProfileData profile, CancellationToken cancellation)
     {
         try

@@ -1,9 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>What the game knows of an outside service, whether there is a way to it or not.</summary>
-/// <param name="Source">As which the player can be seen by it.</param>
-/// <param name="Context">By which the game server knows it.</param>
-/// <param name="Preference">Before the names of what is remembered about it.</param>
+/// <summary>Describes a third-party service, even if this build can't connect to it.</summary>
+/// <param name="Context">Its name on the game server.</param>
+/// <param name="Preference">Prefix of its entries in the preferences.</param>
 public sealed record SocialService(
     ProfileSource Source, string Context, string Preference, string NameKey, string SignInFailedKey, string AlreadyConnectedKey)
 {
@@ -19,14 +18,14 @@ public sealed record SocialService(
         ProfileSource.Ios, "ios", "IOS", LC.PROFILE_SETTINGS_SOCIAL_IOS, LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_IOS,
         LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_IOS);
 
-    /// <summary>In the order in which somebody without an account is looked for.</summary>
+    /// <summary>In the order in which they are tried when this installation has lost its account.</summary>
     public static IReadOnlyList<SocialService> All { get; } = [Facebook, GooglePlay, Ios];
 }
 
-/// <summary>As whom the others see a player. Saves hold the numbers.</summary>
+/// <summary>Where a player's public name and picture come from. Saves contain the numbers.</summary>
 public enum ProfileSource
 {
-    /// <summary>By the name and the picture that were chosen in the game.</summary>
+    /// <summary>The name and the picture chosen in the game.</summary>
     Default = 0,
     GooglePlay = 1,
     Facebook = 2,

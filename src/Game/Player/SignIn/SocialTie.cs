@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>What this installation remembers: which account with an outside service belongs to the account of the game.</summary>
+/// <summary>Stores which third-party account is linked to the game's account.</summary>
 public sealed class SocialTie(SocialService service, Preferences preferences)
 {
     readonly string connected = service.Preference + "_CONNECTED", user = service.Preference + "_TOKEN";
 
     public bool IsConnected => preferences.GetInt(connected) != 0;
 
-    /// <summary>Stays when the player signs out.</summary>
+    /// <summary>Kept when the player signs out.</summary>
     public string UserId => preferences.GetText(user);
 
     public void Connect(string userId)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Lets something happen only while the server can be reached. Until then a popup keeps the player company.</summary>
+/// <summary>Runs an action only if the server can be reached. Otherwise a popup stays open until it can.</summary>
 public sealed class ConnectionCheck(IViews views, InternetConnection connection) : ViewModel
 {
     ConnectionPopupUI.VM? popup;

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ConnectionPopupUI
 {
-    /// <summary>Closing it looks for the server again; it stays until that answers.</summary>
+    /// <summary>Closing it checks the connection again. It stays open until the server answers.</summary>
     [VMView<ConnectionPopupUI>(IsOverlay = true)]
     public sealed class VM(IViews views, InternetConnection connection, Action connected) : ViewModel
     {

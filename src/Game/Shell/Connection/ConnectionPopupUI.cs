@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The server can't be reached. Somebody has bitten through something.</summary>
+/// <summary>Tells the player that the server can't be reached.</summary>
 public sealed partial class ConnectionPopupUI : Popup<ConnectionPopupUI.VM>
 {
     readonly PillowButton again;

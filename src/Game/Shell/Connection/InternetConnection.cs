@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>Finds out whether a server can be reached.</summary>
-/// <param name="echoServer">Any answer of it will do.</param>
-/// <param name="timeOut">In seconds.</param>
+/// <summary>Checks whether a server can be reached.</summary>
+/// <param name="echoServer">Any answer from it counts, even an error.</param>
+/// <param name="timeOut">Seconds.</param>
 public sealed class InternetConnection(string echoServer, int timeOut = 5)
 {
     [Flags]

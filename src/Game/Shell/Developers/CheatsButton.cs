@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The way behind the scenes, in the corner of a developer's game.</summary>
+/// <summary>Opens the cheats. Only visible in a developer's game.</summary>
 sealed class CheatsButton : QuietButton
 {
     public CheatsButton(Game game) : base("", game.OpenCheatMenu)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>A number, and what can be done with it. It speaks English: only those who make the game see it.</summary>
+/// <summary>A number field, and the buttons of all cheats. It isn't translated, because only developers see it.</summary>
 public sealed class CheatsView : Popup<CheatsViewModel>
 {
     const float TextSize = Measures.SmallestText;

@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>What developers do to the running game to see the rest of it. Players never come here.</summary>
+/// <summary>Cheats with which developers reach every part of the running game. Players can't open them.</summary>
 [VMView<CheatsView>(IsOverlay = true)]
 public sealed class CheatsViewModel : ViewModel
 {
     const int HighLevel = 300;
     const int StepBack = 10;
 
-    /// <summary>The one lesson of these that is given on the field.</summary>
+    /// <summary>The only one of these lessons that takes place on the battlefield.</summary>
     const int TrapLesson = 12;
 
     static readonly (int Lesson, string Name)[] tutorials = [(TrapLesson, "Traps"), (13, "Daily Spin"), (14, "Replicator"), (15, "Tavern")];
@@ -16,10 +16,7 @@ public sealed class CheatsViewModel : ViewModel
     readonly Action<double> update;
     readonly IViews views;
 
-    /// <param name="features">Of the running game.</param>
-    /// <param name="gameTime">Its clock.</param>
-    /// <param name="update">Makes up for so many seconds.</param>
-    /// <param name="views">To leave the menu.</param>
+    /// <param name="update">Simulates this many seconds.</param>
     public CheatsViewModel(Features features, GameTime gameTime, Action<double> update, IViews views)
     {
         (Features, this.gameTime, this.update, this.views) = (features, gameTime, update, views);
@@ -65,7 +62,6 @@ public sealed class CheatsViewModel : ViewModel
 
     Raid MainRaid => Features.Raids.MainRaid;
 
-    /// <summary>As good as they come.</summary>
     public static List<ArtefactData> GenerateMaxLvlArtefacts() =>
     [
         .. Enumerable.Range(0, 3).Select(_ => new ArtefactData(
@@ -122,7 +118,7 @@ public sealed class CheatsViewModel : ViewModel
 
     public void CompleteAllDailyQuests() => Features.DailyQuests.UnlockDailyQuestRewards();
 
-    /// <summary>As if each stage had been won: the rooms of the dungeon open, too.</summary>
+    /// <summary>Counts every skipped stage as won, so that the rooms of the dungeon open, too.</summary>
     public void SkipForward(int levels)
     {
         var reached = MainRaid.MaxStageIndex;
@@ -138,7 +134,7 @@ public sealed class CheatsViewModel : ViewModel
             raid.SkipTo(raid.CurrentStageIndex + levels);
     }
 
-    /// <param name="score">Ten of them are a point.</param>
+    /// <param name="score">Ten of them are one point.</param>
     public void AddLeaderboardScore(float score) => Features.EventRaidLeaderboard.AddScore(score / 10);
 
     public void AddPvpScore(int score) => Features.Arena.AddScore(score);
@@ -156,14 +152,14 @@ public sealed class CheatsViewModel : ViewModel
 
     public void RefreshSpecialShopTab() => Features.Shop.RefreshSpecialOffers();
 
-    /// <summary>Works for one of those that are left.</summary>
+    /// <summary>Adds to a random achievement that isn't finished.</summary>
     public void GainAnyAchievement(int amount)
     {
         if (Features.Achievements.Active.Where(step => !step.IsFinished).ToList() is { Count: > 0 } open)
             Features.Achievements.Increase(open.GetRandom().Id, amount);
     }
 
-    /// <summary>Works for one of the tasks that are left.</summary>
+    /// <summary>Adds to a random task that isn't finished.</summary>
     public void IncrementCurrentGuildQuest(int amount)
     {
         var tasks = Features.Guilds.QuestService.CurrentGuildQuest?.Tasks.Where(task => !task.IsFinished).ToList();
@@ -174,7 +170,7 @@ public sealed class CheatsViewModel : ViewModel
         Features.Guilds.QuestService.TrackEvent(work).Forget();
     }
 
-    /// <summary>In as many fights as it takes: the server believes nobody who has won too much at once.</summary>
+    /// <summary>Sends as many fights as needed, because the server rejects too many kills in one fight.</summary>
     public async Task SkipCurrentBoss()
     {
         var bosses = Features.Config.Bosses;
@@ -196,7 +192,7 @@ public sealed class CheatsViewModel : ViewModel
 
     public void RemoveAchievementPasses() => Features.Save.Achievements.OwnedPasses.Clear();
 
-    /// <summary>Where the lesson begins: on the map, or before a fight.</summary>
+    /// <summary>Starts the lesson where it belongs: on the map, or before a fight.</summary>
     public void StartTutorial(int index)
     {
         Close();
@@ -210,7 +206,7 @@ public sealed class CheatsViewModel : ViewModel
     {
         if (!Features.Traps.HasAnyTrap)
             Features.Traps.GainTrap(new(Features.Traps.Config.Traps[0].Id, 1));
-        // An offer would come first, and the lesson would find no field.
+        // Otherwise an offer would open first, and the lesson would find no battlefield.
         var ads = Features.Ads;
         var isOffering = ads.AllowPreBattlePopup;
         ads.AllowPreBattlePopup = false;

@@ -5,13 +5,8 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>
-/// Keeps the errors of the game in a file, and mails them to its makers at the next start. Only a program that was given an
-/// account for that has one.
-/// </summary>
-/// <param name="folder">Where they wait.</param>
-/// <param name="account">From which they are sent.</param>
-/// <param name="post">In place of the network.</param>
+/// <summary>Stores errors in a file and mails them to the game's makers at the next start, if the program has a mail account.</summary>
+/// <param name="post">Used instead of the network.</param>
 public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<MailMessage, Task>? post = null) : Node
 {
     const string FileName = "data/savelog.txt";
@@ -36,7 +31,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         await client.SendMailAsync(mail);
     }
 
-    /// <summary>What went out is deleted; what didn't waits for the next start, with whatever happens meanwhile.</summary>
+    /// <summary>Deletes errors that were sent. If sending fails, they are kept for the next start, together with new ones.</summary>
     async Task MailStoredLog()
     {
         if (await folder.ReadAsync(FileName) is not { } content || JsonSerializer.Default.DeserializeBytes<LogInfo>(content) is not { Logs.Count: > 0 } stored)
@@ -65,7 +60,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         }
     }
 
-    /// <summary>Comes from any thread.</summary>
+    /// <summary>Called on any thread.</summary>
     void Listen(LogLine line)
     {
         if (line.Level < LogLevel.Error)
@@ -102,7 +97,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
 
         [JsonPropertyName("stackTrace")] public string StackTrace { get; init; } = "";
 
-        /// <summary>0 for an error; nothing else is kept.</summary>
+        /// <summary>0 for an error, the only kind that is stored.</summary>
         [JsonPropertyName("type")] public int Type { get; init; }
 
         [JsonPropertyName("dateTime")] public string DateTime { get; init; } = "";

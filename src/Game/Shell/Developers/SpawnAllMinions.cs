@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>Puts everybody into a square, one in a frame: at once they would stop the game.</summary>
-/// <param name="looks">An entry without a look leaves its place free.</param>
+/// <summary>Shows all minions in a square. It adds one in each frame, because all at once would freeze the game.</summary>
+/// <param name="looks">Null leaves a place empty.</param>
 public sealed class SpawnAllMinions(IReadOnlyList<FigureLook?> looks) : Node
 {
     const int Spacing = 2;

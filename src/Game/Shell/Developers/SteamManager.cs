@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The game isn't sold in that shop, so there is nobody to talk to.</summary>
+/// <summary>The game isn't sold in that shop, so there is no connection to it.</summary>
 public static class SteamManager
 {
     public static bool Initialized => false;

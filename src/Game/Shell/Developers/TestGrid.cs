@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Three columns, and rows that go up.</summary>
+/// <summary>Places its children in three columns, in rows from bottom to top.</summary>
 public sealed class TestGrid : Node
 {
     const int Columns = 3;
 
-    /// <summary>From one child to the next.</summary>
+    /// <summary>Distance from one column and row to the next.</summary>
     public Vector2 Offset
     {
         get;

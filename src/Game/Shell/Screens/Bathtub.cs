@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An enamel tub with a broom for a rudder, five passengers and a duck that was here first.</summary>
+/// <summary>The bathtub in the fog, with five passengers and a rubber duck.</summary>
 public sealed class Bathtub : Node
 {
     const string Bubble = "title/bubble", Duck = "title/duck";
@@ -13,7 +13,7 @@ public sealed class Bathtub : Node
 
     const float Lean = -1.5f;
 
-    /// <summary>The upper left corner of its drawings.</summary>
+    /// <summary>The upper left corner of its pictures.</summary>
     static readonly Vector2 drawing = new(-60, -190);
 
     static readonly Vector2 place = new(24, -208);
@@ -45,10 +45,10 @@ public sealed class Bathtub : Node
         ];
     }
 
-    /// <summary>All that it is drawn with, but for those who sit in it.</summary>
+    /// <summary>All pictures of the tub, without the passengers.</summary>
     public static IEnumerable<string> Drawings => [.. behind, .. inFront, Bubble, Duck];
 
-    /// <summary>The one who is drawn last sits in front.</summary>
+    /// <summary>In drawing order: the last one is in front.</summary>
     internal IReadOnlyList<Passenger> Passengers { get; } =
     [
         new("mizzlepuff", new(1016, 436), 292),
@@ -66,7 +66,7 @@ public sealed class Bathtub : Node
         duck.Rotation = 3 * Swell(.4);
     }
 
-    /// <summary>Only as large as what is seen of it: the whole tub turns in every frame.</summary>
+    /// <summary>Only as large as the visible part of the picture, because the whole tub rotates in every frame.</summary>
     static Image Part(string name)
     {
         var picture = Pictures.Get(name);
@@ -80,7 +80,7 @@ public sealed class Bathtub : Node
 
     float Swell(double late) => (float)Math.Sin((Stage!.Loop.Time / Wave - late) * Math.Tau);
 
-    /// <summary>From the duck to the tap.</summary>
+    /// <summary>Connects the duck to the tap.</summary>
     sealed class Rope(Bathtub tub) : Node
     {
         static readonly SKColor hemp = new(0xffb87543);
@@ -104,7 +104,6 @@ public sealed class Bathtub : Node
         }
     }
 
-    /// <summary>They rise from the water, sway and burst.</summary>
     sealed class Bubbles : Node
     {
         static readonly (Vector2 Start, float Size, float Seconds)[] bubbles =

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>All that is seen of a passenger before the lamp is lit.</summary>
+/// <summary>The eyes of a passenger, the only part that is visible before the lamp is lit.</summary>
 sealed class EyesInTheDark : Node
 {
     const string Eyes = "eyes";
@@ -9,8 +9,7 @@ sealed class EyesInTheDark : Node
     readonly Vector2 place;
     readonly FigureNode figure;
 
-    /// <param name="owner">Whose eyes they are.</param>
-    /// <param name="zoom">How near the tub is.</param>
+    /// <param name="zoom">Scale of the tub.</param>
     public EyesInTheDark(Passenger owner, float zoom)
     {
         this.owner = owner;

@@ -1,9 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>
-/// The sea of fog at night, and five of them on their way to the castle in a bathtub: behind the loading screen and the home
-/// screen.
-/// </summary>
+/// <summary>The background of the loading screen and the home screen: a sea of fog at night, and minions in a bathtub.</summary>
 public sealed class FogSea : Node
 {
     const string Still = "title/landscape#still";
@@ -31,12 +28,12 @@ public sealed class FogSea : Node
         ];
     }
 
-    /// <summary>Reads the pictures ahead, while the main loop has other work.</summary>
+    /// <summary>Loads the pictures in advance, on other threads.</summary>
     public static Task Prepare() => Pictures.Prepare([Still, Middle, Near, Shore, .. Bathtub.Drawings, "title"]);
 
     public Bathtub Tub { get; } = new();
 
-    /// <summary>Up to 1, where nothing is left but the tub.</summary>
+    /// <summary>From 0 to 1, where only the tub is visible.</summary>
     public float Darkness
     {
         get => night.Alpha;

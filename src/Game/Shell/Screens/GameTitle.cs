@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The name of the game, in the sky above the fog.</summary>
+/// <summary>The game's logo, in the sky above the fog.</summary>
 public sealed class GameTitle : Image
 {
     public GameTitle() : base("title")

@@ -7,8 +7,7 @@ sealed class LinkButton : PillowButton
 
     public static readonly Vector2 LeastSize = new(208, 0);
 
-    /// <param name="key">What it says.</param>
-    /// <param name="address">The key under which each language has its page.</param>
+    /// <param name="address">Localization key of the address, because each language has its own page.</param>
     public LinkButton(string key, string address) : base(PillowColor.Grey, key)
     {
         TextSize = FontSize;

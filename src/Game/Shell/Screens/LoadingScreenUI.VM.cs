@@ -17,15 +17,15 @@ public sealed partial class LoadingScreenUI
                 .Bind(initializer);
         }
 
-        /// <summary>Whether the screen was dark before: then it grows light slowly.</summary>
+        /// <summary>Whether the screen was dark before. If so, the loading screen fades in slowly.</summary>
         public bool ComesOutOfTheDark { get; set; }
 
         public InitializationStep Step => initializer.InitializationStep;
 
-        /// <summary>Two short lines, as those of the player: the bar leaves little room on a narrow window.</summary>
+        /// <summary>Two short lines, because the progress bar leaves little space in a narrow window.</summary>
         public string Version => initializer.VersionInfo.Replace("] ", "]\n");
 
-        /// <summary>Enough for the support to find the player; the PIN is nobody's business who looks over a shoulder.</summary>
+        /// <summary>Enough for the support to find the player. The PIN is hidden, in case somebody else sees the screen.</summary>
         public string Player => initializer.UserId is { } id ? $"ID {id}\nPIN ••••" : "";
 
         protected override void onDispose() => binding.Free(initializer);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>One of those in the tub. It jumps when it is poked.</summary>
+/// <summary>A minion in the bathtub. It jumps when it is clicked.</summary>
 sealed class Passenger : Node
 {
     const int PassesBetweenCheers = 3;
@@ -10,8 +10,7 @@ sealed class Passenger : Node
     Sequence? jump;
     int passes;
 
-    /// <param name="name">Of the minion.</param>
-    /// <param name="seat">Where its feet are, from the tub's upper left corner, down.</param>
+    /// <param name="seat">Position of its feet, right and down from the tub's upper left corner.</param>
     /// <param name="height">From its feet to the top of its hat.</param>
     public Passenger(string name, Vector2 seat, float height)
     {
@@ -29,10 +28,10 @@ sealed class Passenger : Node
 
     public FigureLook Look { get; }
 
-    /// <summary>How large it is here, beside the size in which it is drawn.</summary>
+    /// <summary>Its scale, compared with the original drawing.</summary>
     public float FigureScale { get; }
 
-    /// <summary>Whether it cheers now and then, with both hands free.</summary>
+    /// <summary>Whether it cheers now and then, with nothing in its hands.</summary>
     public bool LikesIt
     {
         get;

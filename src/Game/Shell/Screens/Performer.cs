@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Performs as long as there is something to hear, and stands still with its eyes closed when there isn't.</summary>
+/// <summary>A minion that performs while the volume beside it is above 0, and otherwise stands still with closed eyes.</summary>
 sealed class Performer : FigureNode
 {
-    /// <summary>The middle of a blink.</summary>
+    /// <summary>A moment of the idle animation, in the middle of a blink.</summary>
     const float EyesClosed = .76f;
 
     readonly string act;
@@ -13,7 +13,7 @@ sealed class Performer : FigureNode
     {
         this.act = act;
         Size = new(120, 148);
-        // They look at what they are told.
+        // Looks at the slider beside it.
         Figure.Mirrored = true;
     }
 

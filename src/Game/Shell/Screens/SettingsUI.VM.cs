@@ -49,20 +49,19 @@ public sealed partial class SettingsUI
 
         public int SelectedResolutionIndex => IndexOf(settings.SupportedResolutions, settings.Resolution);
 
-        /// <summary>A window over the whole screen, or as large as can be, has the size that the screen gives it.</summary>
+        /// <summary>In the other modes, the screen decides the size of the window.</summary>
         public bool CanChooseResolution => settings.ScreenMode is ScreenMode.Windowed or ScreenMode.ExclusiveFullScreen;
 
         public bool ShouldShowDeleteAccount => featureToggle.DeleteAccount.IsActiveOnCurrentPlatform;
 
-        /// <summary>Whether somebody was asked what he can change his mind about.</summary>
+        /// <summary>Whether there is a consent that the player can change.</summary>
         public bool ShouldShowAppPrivacy => ConsentManager.IsShouldShowAppPrivacyLink();
 
         public string Info { get; } = $"© {initializerUI.Initializer.GameTime.UserTime.Year} Brindlefog   {initializerUI.VersionInfo}";
 
-        /// <summary>Where codes are redeemed; none without a service for that.</summary>
+        /// <summary>The screen for redeeming codes. Null without a service for that.</summary>
         public ViewModel? Coupons { get; init; }
 
-        /// <summary>Where the player chooses who he is.</summary>
         public required ViewModel Profile { get; init; }
 
         public void GoToProfile() => views.NavigateTo(Profile);
@@ -80,7 +79,7 @@ public sealed partial class SettingsUI
 
         public override void Close() => views.NavigateBack(this);
 
-        /// <summary>Asks first: the game starts again in the other language.</summary>
+        /// <summary>Asks first, because the game restarts in the other language.</summary>
         public void SelectLanguageIndex(int index)
         {
             if (index == SelectedLanguageIndex)

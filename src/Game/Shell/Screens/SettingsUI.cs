@@ -22,7 +22,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
             [
                 new Row
                 {
-                    // Out of the lantern's way.
+                    // Leaves space for the lantern.
                     Padding = new(36, 0, 0, 0),
                     Justify = Alignment.Stretch,
                     Children = [new Row(28) { Children = [music, conductor] }, new Row(28) { Children = [sfx, singer] }],

@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Eyes in the dark, until somebody lights the lamp; then it is seen where they are, and the splash has become the loading
-/// picture, with the game's name over it. The game loads behind it; a click or a key gets it over with, and so does whatever there is to see by then.
+/// The intro: eyes in the dark, until a lamp is lit and shows the bathtub. It ends with the picture of the loading screen and the game's
+/// name. The game loads meanwhile. A click, a key, or something that the player should see ends the intro early.
 /// </summary>
 public sealed class SplashController : Node
 {
     const float Near = 1.36f;
 
-    /// <summary>In seconds. Nobody understands what flashes up and goes.</summary>
+    /// <summary>Seconds. A shorter intro would only be a confusing flash.</summary>
     const double Shortest = 1;
 
     static readonly Vector2 nearPlace = new(-78, 63);
@@ -32,10 +32,10 @@ public sealed class SplashController : Node
         Children = [sea, lamplight, title, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, Near))]];
     }
 
-    /// <summary>What lies below comes into sight.</summary>
+    /// <summary>Called when the screen behind the intro becomes visible.</summary>
     public Action? Leaving { get; set; }
 
-    /// <summary>Whether something waits behind it that is worth more than the end of its story.</summary>
+    /// <summary>Whether there is something behind the intro that the player should see now.</summary>
     public Func<bool> IsInTheWay { get; init; } = () => false;
 
     /// <summary>Whether there is anything to see behind it yet. Until then it stays: a slow computer may need longer than the story.</summary>
@@ -89,7 +89,7 @@ public sealed class SplashController : Node
         this.FadeTo(0, .4).Then(Destroy);
     }
 
-    /// <summary>What lies far from the lamp stays in the dark.</summary>
+    /// <summary>Darkens everything far from the lamp.</summary>
     sealed class Lamplight : Node
     {
         static readonly Vector2 lamp = new(687, -227);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog;
 
-/// <summary>A volume from 0 to 10, with its name and its number.</summary>
+/// <summary>A volume slider from 0 to 10, with its name and value.</summary>
 sealed class VolumeSliderUI : Column
 {
     readonly KnobSlider slider;
@@ -29,13 +29,13 @@ sealed class VolumeSliderUI : Column
             var former = number.Text;
             ShowNumber();
             Changed?.Invoke(volume);
-            // The player hears how loud it is, once for each number.
+            // Lets the player hear the volume, once for each number.
             if (number.Text != former)
                 ButtonSFX.Play(ButtonSFX.SoundType.Close);
         };
     }
 
-    /// <summary>Told when the player moves the knob.</summary>
+    /// <summary>Called when the player moves the knob.</summary>
     public Action<float>? Changed { get; set; }
 
     public float Volume

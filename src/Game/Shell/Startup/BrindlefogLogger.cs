@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Which game, player and computer a report of an error is about.</summary>
+/// <summary>Describes the game, the player and the computer in error reports.</summary>
 sealed class BrindlefogLogger(string server, ProfileInformation account, string deviceId, Func<GameVersion?> configVersion) : ILoggerAdapter
 {
     readonly string computer = MinimalSystemInfo.Collect(deviceId).ToString();

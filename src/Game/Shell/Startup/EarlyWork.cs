@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>What takes long is done before anybody waits for it.</summary>
+/// <summary>Prepares slow things before the player has to wait for them.</summary>
 public static class EarlyWork
 {
-    /// <summary>Those that take longest to paint, the likeliest first.</summary>
+    /// <summary>The ones that take longest to draw, the most likely ones first.</summary>
     static readonly string[] backdrops =
     [
         RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, SquadField.Ground, DungeonUI.Place, EventRaidUI.Fair,
@@ -12,13 +12,13 @@ public static class EarlyWork
         ArchiveUI.Place, ResetUI.Place, ReplicatorUI.Place, PlayerProfileUI.Place,
     ];
 
-    /// <summary>Draws the valley ahead, while the game has other things to load.</summary>
-    /// <param name="stage">Where it will be shown, as large as its window is now.</param>
+    /// <summary>Draws the valley in advance, while the game is still loading.</summary>
+    /// <param name="stage">Its window determines the size.</param>
     public static Task PrepareValley(Stage stage) => Valley.Prepare(ScaleOn(stage));
 
     /// <summary>
-    /// Translates the code of the screens behind the houses, reads what they show and paints the largest of it, while the player is
-    /// still looking at the valley. A single thread does it: nobody waits for it.
+    /// Compiles the code of the screens behind the buildings, loads their pictures and draws the largest ones, while the player is still
+    /// looking at the valley. It uses a single thread, because nobody waits for it.
     /// </summary>
     /// <inheritdoc cref="PrepareValley"/>
     public static Task PrepareHouses(Stage stage, CancellationToken cancellation)
@@ -41,6 +41,6 @@ public static class EarlyWork
         }
     }
 
-    /// <summary>Pixels for one unit.</summary>
+    /// <summary>Pixels per unit.</summary>
     static float ScaleOn(Stage stage) => Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY));
 }

@@ -1,16 +1,16 @@
 namespace Brindlefog;
 
-/// <summary>How the start-up, or a synchronisation after the player was away, stands or has ended.</summary>
+/// <summary>The state or the result of the start-up, or of a synchronisation after an absence.</summary>
 public enum InitResult
 {
     None,
 
-    /// <summary>The steps are running; the loading screen shows them.</summary>
+    /// <summary>The steps are running, and the loading screen shows them.</summary>
     Progress,
 
     Success,
 
-    /// <summary>Only the clock was synchronised.</summary>
+    /// <summary>Only the clock was synchronised, after a short absence.</summary>
     Pass,
 
     ConsentError,
@@ -21,7 +21,7 @@ public enum InitResult
     GoogleLoginError,
     IosLoginError,
 
-    /// <summary>The server doesn't let this account in.</summary>
+    /// <summary>The server refuses this account.</summary>
     Banned,
 
     CreateUserError,
@@ -29,9 +29,9 @@ public enum InitResult
     TimeSyncError,
     GameConfigLoadError,
 
-    /// <summary>Everything is there, but no game comes of it.</summary>
+    /// <summary>Everything was loaded, but creating the game has failed.</summary>
     StartGameError,
 
-    /// <summary>There are only configurations for newer programs.</summary>
+    /// <summary>Every configuration needs a newer program.</summary>
     VersionUpdateError,
 }

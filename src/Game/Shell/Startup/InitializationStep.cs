@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>What the loading screen shows of the running step.</summary>
-/// <param name="ProgressValue">How much is done, from 0 to 1.</param>
-/// <param name="ProgressTitle">The key of its text.</param>
+/// <summary>The progress of the start-up, for the loading screen.</summary>
+/// <param name="ProgressValue">From 0 to 1.</param>
+/// <param name="ProgressTitle">Localization key.</param>
 public sealed record InitializationStep(float ProgressValue, string ProgressTitle)
 {
     public static InitializationStep At(int step, int count, string title) => new((float)step / count, title);

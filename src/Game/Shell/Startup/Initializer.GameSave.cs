@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Brindlefog;
 
-/// <summary>The way to the saved game: the newer of two good copies, the good one of two, and never a new one without a word.</summary>
+/// <summary>Loads the save, from this computer or from the server. It never starts a new game without asking the player.</summary>
 public sealed partial class Initializer
 {
     static StartupQuestion NoGameLeft =>
@@ -10,7 +10,7 @@ public sealed partial class Initializer
 
     async Task<InitResult> LoadGameSave()
     {
-        // What is on its way to the server belongs to the copy that is asked for.
+        // The copy that is requested below has to include the saves that are still on their way.
         await Saves.Pending;
         var (local, isDamaged) = await Saves.Files.Read(Account.ID);
         var answer = await Backend.LoadGameData(local);
@@ -18,7 +18,7 @@ public sealed partial class Initializer
         if (save is null)
             return InitResult.LoadSaveGameError;
 
-        // What was chosen on this computer holds, also where the tutorial kept the choice from being saved.
+        // The language chosen on this computer takes precedence, because the tutorial may have kept it from being saved.
         if (LastLanguage is { } chosen)
             save.Settings.Language = chosen;
         else if (save.Starts == 0)
@@ -43,14 +43,14 @@ public sealed partial class Initializer
             LC.POPUP_SAVE_DIFFERENCE_LOCAL));
         if (!isRemote)
             return local;
-        // It may have gone on there while nobody answered.
+        // The server's copy may have changed while the player was deciding.
         if ((await Backend.LoadGameData()).Data is not { } chosen)
             return null;
         await Saves.GiveUpFileFor(chosen);
         return chosen;
     }
 
-    /// <summary>The server has no copy that can be read. One that can't even say that may have a newer one.</summary>
+    /// <summary>Called if the server has no readable copy. After a failure other than "not found" it may still have a newer one.</summary>
     async Task<SaveData?> DoWithoutServer(SaveData? local, UserGameDataResponse answer)
     {
         if (answer.IsSuccess || answer.IsUnreadable || answer.StatusCode == HttpStatusCode.NotFound)
@@ -62,12 +62,15 @@ public sealed partial class Initializer
         return isWanted ? local : null;
     }
 
-    /// <summary>What the player knows it again by. How long the road is stands in the configuration, which may have failed to come.</summary>
+    /// <summary>
+    /// Describes a save by its stage and time, so that the player recognises it. The number of stages is in the configuration, which may
+    /// have failed to load.
+    /// </summary>
     async Task<string> Describe(SaveData save)
     {
         if ((await loadingConfig!).Config?.Raids.MainRaid is not { } road)
             return TimeOf(save);
-        // Who goes to and fro may have played both within a minute.
+        // Includes the seconds, because a player who switches between computers may have played both within a minute.
         var played = $"{TimeOf(save)}:{save.SaveTimestamp:ss}";
         var won = save.Raids.Raids.Find(record => record.ConfigId == road.Id)?.Stage ?? 0;
         return Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, Math.Min(won + 1, road.Stages.Count), played);

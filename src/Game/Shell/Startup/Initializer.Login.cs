@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Brindlefog;
 
-/// <summary>The way into the account; and into a new one, with the game of the old one, where that is lost.</summary>
+/// <summary>Logs in. If the account is lost, the player can continue the old game in a new one.</summary>
 public sealed partial class Initializer
 {
     async Task<InitResult> Login()
@@ -31,13 +31,13 @@ public sealed partial class Initializer
         _ => InitResult.LoginError,
     };
 
-    /// <summary>The outside service with which the player was signed in, when this installation has lost its account.</summary>
+    /// <summary>The third-party service to which the lost account was linked, or null.</summary>
     ISocialProvider? FindTied() => SocialService.All
         .Where(service => new SocialTie(service, Preferences).IsConnected)
         .Select(service => surroundings.SocialProviders.FirstOrDefault(provider => provider.Service == service))
         .FirstOrDefault(provider => provider is not null);
 
-    /// <summary>Brings back the id and the PIN of the account that is tied to the one there.</summary>
+    /// <summary>Gets the id and PIN of the account that is linked to the player's account at this service.</summary>
     async Task<bool> LoginWith(ISocialProvider provider)
     {
         if (await provider.SignIn(mayAsk: true) is not { } user
@@ -56,7 +56,7 @@ public sealed partial class Initializer
         return await Backend.Login(Account.ID!, Account.Pin!);
     }
 
-    /// <summary>There is none to log in with. Only where nobody has ever played that means a new player.</summary>
+    /// <summary>Called if there is no account to log in with. It is a new player only if nobody has ever played here.</summary>
     async Task<bool> FindAccount()
     {
         var newest = await Saves.Files.FindNewest();
@@ -74,7 +74,7 @@ public sealed partial class Initializer
         return await CreateUser(isWanted ? game : null);
     }
 
-    /// <summary>Whoever comes to a friend's server for the first time may bring the game along that he has played alone.</summary>
+    /// <summary>Lets a player who joins a friend's server for the first time bring the game played at home.</summary>
     async Task<SaveData?> FindGameFromHome()
     {
         if (surroundings.HomeFolder is not { } home || await new SaveFiles(home, new DeviceKey(home)).FindNewest() is not { Game: var game })
@@ -85,8 +85,8 @@ public sealed partial class Initializer
     }
 
     /// <summary>
-    /// The server had lost its accounts when this one was made, and has them again: the player comes home, with what he has
-    /// played since. Whoever has left an account for another game is asked as ever.
+    /// Handles a server that had lost its accounts when this one was created, and has them again: returns to the former account, with the
+    /// progress made since. A player who has left an account for a different game is asked as usual.
     /// </summary>
     async Task<bool> ReturnToFormerAccount()
     {
@@ -106,8 +106,8 @@ public sealed partial class Initializer
         return false;
     }
 
-    /// <summary>The server doesn't know the account: it has lost it, it is another server, or somebody has deleted it.</summary>
-    /// <returns>False when there is no new one either; true also when the player wants to try the old one again.</returns>
+    /// <summary>Called if the server doesn't know the account: it was lost or deleted, or this is another server.</summary>
+    /// <returns>False if creating a new account has failed. Also true if the player wants to try the old one again.</returns>
     async Task<bool> LeaveUnknownAccount()
     {
         await Saves.Pending;
@@ -120,13 +120,13 @@ public sealed partial class Initializer
         return !isWanted || await CreateUser(game);
     }
 
-    /// <param name="game">What the new account begins with; none for a new game.</param>
+    /// <param name="game">The save for the new account. Null for a new game.</param>
     async Task<bool> CreateUser(SaveData? game = null)
     {
         var answer = await Backend.CreateUser(LanguageHelper.DeviceLanguage.ToString());
         if (!answer.IsSuccess || answer is not { Id: { } id, Pin: { } pin })
             return false;
-        // A server that begins again gives out the same ids again, and the file of an id may hold an older game.
+        // A server that was reset issues the same ids again, so the file of this id may contain an older game.
         if (game is not null || Saves.Files.Accounts.Contains(id))
             await Saves.Files.Begin(id, game ?? new SaveData());
         Account.Set(id, pin);

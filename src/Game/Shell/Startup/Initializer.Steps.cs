@@ -14,7 +14,7 @@ public sealed partial class Initializer
         var services = new TolvanConfigManager(surroundings.Addresses, remote);
         TolvanConfigManager = services;
 
-        // Both are large, and nothing that comes before their turn needs them.
+        // Both are large, and the next steps don't need them yet.
         var backend = new TolvanBackend(services, surroundings.Folder);
         loadingTexts = new LocalizationLoader(backend).Load();
         loadingConfig = new ConfigLoader(backend).Load();

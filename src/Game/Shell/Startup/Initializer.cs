@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Brings the game from nothing to where it can be played, step by step, and keeps what outlives a single run of it: the
-/// way to the server, the account, the saves, the clock and the configuration. <see cref="Result"/> tells how it ended.
+/// Starts the game step by step, and keeps everything that outlives a single run: the connection to the server, the account, the saves,
+/// the clock and the configuration. <see cref="Result"/> tells how it ended.
 /// </summary>
 public sealed partial class Initializer : ViewModel, ITrackerSetup
 {
-    /// <summary>Under this name a computer remembers the language chosen on it.</summary>
+    /// <summary>Stores the language that was chosen on this computer.</summary>
     internal const string LanguagePreference = "LANGUAGE";
 
     readonly GameSurroundings surroundings;
     readonly Localizer localizer;
 
-    /// <summary>Those of the program. The server's may be older, or fewer.</summary>
+    /// <summary>Shipped with the program. The server's texts may be older or incomplete.</summary>
     readonly Localizer.LanguageData ownTexts;
 
     readonly ExceptionReporter reporter;
@@ -29,7 +29,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         Backend = new PalomirBackend(surroundings.Server, clock: surroundings.Clock);
         GameTime = new GameTime(surroundings.Clock);
         var installation = Device.UniqueId(folder);
-        // The folder may have been copied from another computer.
+        // Includes the machine's name, because the folder may have been copied from another computer.
         var computer = Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(installation + Device.MachineName))[..8];
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime, computer);
 
@@ -52,18 +52,18 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
 
     public SaveGames Saves { get; }
 
-    /// <summary>The record of the running game.</summary>
+    /// <summary>The save that the running game changes.</summary>
     public SaveData? SaveData => Saves.SaveData;
 
     public string? UserId => Account.ID;
 
-    /// <summary>Builds the running game from what was loaded: the last step of a start.</summary>
+    /// <summary>Creates the game from what was loaded. This is the last step of the start-up.</summary>
     public Func<Task> StartGame { get; set; } = () => Task.CompletedTask;
 
-    /// <summary>Asks the player; where there is none, the answer is yes.</summary>
+    /// <summary>Asks the player. Answers yes if there is none.</summary>
     public Func<StartupQuestion, Task<bool>> Ask { get; set; } = _ => Task.FromResult(true);
 
-    /// <summary>Where questions come up that need a screen of their own.</summary>
+    /// <summary>Shows questions that need a screen of their own.</summary>
     public IViews? Views { get; init; }
 
     public AnalyticsSettings Analytics => surroundings.Analytics;
@@ -74,12 +74,12 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
 
     public int GameId => TolvanConfigManager?.GameId ?? 0;
 
-    /// <summary>Services around the game; known once the server has told.</summary>
+    /// <summary>Settings of external services. Null until the server has sent them.</summary>
     public ITolvanConfigManager? TolvanConfigManager { get; private set; }
 
     public ConfigData? ConfigData { get; private set => setProperty(ref field, value); }
 
-    /// <summary>A synchronisation has brought another configuration than the running game was built with.</summary>
+    /// <summary>Whether a synchronisation has loaded another configuration than the one of the running game.</summary>
     public bool HasNewConfig { get; private set; }
 
     public InitializationStep InitializationStep { get; private set => setProperty(ref field, value); } = InitializationStep.At(0, 1, LC.LOADINGSCREEN_LOCA_TITLE);
@@ -94,20 +94,20 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         }
     }
 
-    /// <summary>Program and configuration, as players read them to the support.</summary>
+    /// <summary>Versions of the program and the configuration, for support requests.</summary>
     public string VersionInfo => ConfigData is null
         ? $"[GV: {GameVersion.FromApplication}]"
         : $"[GV: {GameVersion.FromApplication}] [CV: {ConfigData.Version}]";
 
     string? LastLanguage => FindLastLanguage(ComputerPreferences);
 
-    /// <summary>What holds on every server. Read anew each time: another window may be playing at home.</summary>
+    /// <summary>Apply to every server. Read again each time, because another window may be playing on the player's own server.</summary>
     Preferences ComputerPreferences => surroundings.HomeFolder is { } home ? new(home) : Preferences;
 
-    /// <summary>The language chosen on this computer; none while nobody has chosen.</summary>
+    /// <summary>The language chosen on this computer, or null.</summary>
     public static string? FindLastLanguage(Preferences preferences) => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;
 
-    /// <summary>Everything from the beginning, with the choice of the save.</summary>
+    /// <summary>Runs the whole start-up, including the choice of the save.</summary>
     public void Initialize() => Run(
         new(LC.CONSENT_INIT_TITLE, InitResult.ConsentError, CheckConsent),
         new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
@@ -118,7 +118,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig),
         new(LC.LOADINGSCREEN_STARTING_TITLE, InitResult.StartGameError, BuildGame)).Forget();
 
-    /// <summary>After a long time away: everything may have changed but the game that is still here.</summary>
+    /// <summary>For a long absence: updates everything but the running game.</summary>
     public void Sync() => Run(
         new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
@@ -127,7 +127,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
         new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig)).Forget();
 
-    /// <summary>After a short time away.</summary>
+    /// <summary>For a short absence: updates the clock, and checks whether the game was continued elsewhere.</summary>
     public void SyncTimeOnly() => RunTimeOnly().Forget();
 
     public void RememberLanguage(string code)
@@ -177,7 +177,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         var end = await Try(new(null, InitResult.TimeSyncError, SyncTime));
         if (end == InitResult.Success)
             end = await Try(new(null, InitResult.LoadSaveGameError, LookElsewhere));
-        // Somebody has started everything from the beginning meanwhile.
+        // The whole start-up has begun again meanwhile.
         if (IsDisposed || Result != InitResult.None)
             return;
         Result = end == InitResult.Success ? InitResult.Pass : end;

@@ -2,21 +2,19 @@ namespace Brindlefog;
 
 public sealed partial class InitializerUI
 {
-    /// <summary>
-    /// Shows how the start-up goes, hands over to the game, and looks after both while the player is away.
-    /// </summary>
+    /// <summary>Shows the start-up, starts the game, and handles the player's absences.</summary>
     public sealed class VM : ViewModel
     {
-        /// <summary>After a longer absence everything is asked for again, not only the time.</summary>
+        /// <summary>After a longer absence everything is synchronised, not only the time.</summary>
         static readonly TimeSpan shortAbsence = TimeSpan.FromMinutes(3);
 
-        /// <summary>Whoever hasn't touched the game for longer may have played elsewhere.</summary>
+        /// <summary>A player who hasn't touched the game for longer may have played elsewhere.</summary>
         static readonly TimeSpan longRest = TimeSpan.FromSeconds(5);
 
-        /// <summary>Nobody waits longer for a server that may be silent.</summary>
+        /// <summary>Quitting waits at most this long for a silent server.</summary>
         static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(3);
 
-        /// <summary>The file may be the only place for what was just played, also on a computer that is busy with something else.</summary>
+        /// <summary>Quitting waits at most this long for the file, which may be the only copy. The computer may be busy.</summary>
         static readonly TimeSpan longestWriting = TimeSpan.FromSeconds(30);
 
         readonly Initializer initializer;
@@ -31,9 +29,7 @@ public sealed partial class InitializerUI
         bool isClosing;
         bool isOver;
 
-        /// <param name="surroundings">What the program has decided.</param>
-        /// <param name="game">Holds the running game.</param>
-        /// <param name="views">Screens above it that stay when it goes.</param>
+        /// <param name="views">For screens that stay when the running game ends.</param>
         public VM(GameSurroundings surroundings, Game game, Views views)
         {
             (this.game, this.views) = (game, views);
@@ -54,7 +50,7 @@ public sealed partial class InitializerUI
             loadingScreen = new LoadingScreenUI.VM(initializer);
         }
 
-        /// <summary>The game can be played: after every start, and whenever the player is back.</summary>
+        /// <summary>Raised when the game can be played: after every start, and whenever the player is back.</summary>
         public event Action? Playing;
 
         public GameSurroundings Surroundings { get; }
@@ -65,10 +61,10 @@ public sealed partial class InitializerUI
 
         public Game Game => game;
 
-        /// <summary>Whether what the player does is done in the game, and not on the loading screen or to what a start has to say.</summary>
+        /// <summary>Whether input goes to the game, and not to the loading screen or a message of the start-up.</summary>
         bool IsInSight => popup is null && game.Run is { IsPaused: false };
 
-        /// <summary>Ends the running game and starts everything from the beginning, inside this program.</summary>
+        /// <summary>Ends the running game and repeats the whole start-up, without ending the program.</summary>
         public void RestartGame()
         {
             game.Run?.CloseScreens();
@@ -77,7 +73,7 @@ public sealed partial class InitializerUI
             initializer.Saves.SaveAsItStands().Forget();
             mustBeginAgain = false;
             HidePopup();
-            // Whoever starts again was asked in a popup, over a darkened screen.
+            // The player was asked in a popup, which has darkened the screen.
             loadingScreen.ComesOutOfTheDark = true;
             game.TearDown();
             initializer.Initialize();
@@ -89,7 +85,7 @@ public sealed partial class InitializerUI
             RestartGame();
         }
 
-        /// <summary>The account is deleted: there is nothing left to play with, and nothing to come back to.</summary>
+        /// <summary>The account was deleted, so the player can only quit.</summary>
         public void SayGoodbye()
         {
             isOver = true;
@@ -97,7 +93,7 @@ public sealed partial class InitializerUI
             Show(CreatePopup(LC.POPUP_TITLE_GOODBYE, LC.POPUP_BODY_GOODBYE, LC.POPUP_BUTTON_QUIT, Game.Quit));
         }
 
-        /// <summary>Saves and ends the program, whatever the server does.</summary>
+        /// <summary>Saves and ends the program, even if the server doesn't answer.</summary>
         internal void Quit() => SaveAndQuit().Forget();
 
         protected override void onDispose()
@@ -106,7 +102,7 @@ public sealed partial class InitializerUI
             initializer.Dispose();
         }
 
-        /// <summary>Somebody is there.</summary>
+        /// <summary>Called for all input, to notice that the player is there.</summary>
         internal void Notice(InputEvent happened)
         {
             if (happened is PointerMoved or PointerDown or KeyDown && !isAway && game.Run is { } run)
@@ -116,12 +112,12 @@ public sealed partial class InitializerUI
                 else if (!run.IsPaused)
                     Welcome();
             }
-            // Not before that: whoever comes back hasn't played yet.
+            // After the check above, because a returning player hasn't played yet.
             if (IsInSight && MayPlay(happened))
                 initializer.Saves.NotePlayer();
         }
 
-        /// <summary>The window was minimised. While the game is loading there is nothing to do but to remember when.</summary>
+        /// <summary>Called when the window is minimised. While the game is loading, this only stores the time.</summary>
         internal void Leave()
         {
             isAway = true;
@@ -132,7 +128,7 @@ public sealed partial class InitializerUI
             run.SendNotifications();
         }
 
-        /// <summary>The window is back, or the computer has slept: then nobody told us that the player was leaving.</summary>
+        /// <summary>Called when the window is back, or the computer wakes up. Then <see cref="Leave"/> wasn't called before.</summary>
         internal void Return(double seconds)
         {
             if (isOver)
@@ -155,7 +151,7 @@ public sealed partial class InitializerUI
                 ShowResult();
         }
 
-        /// <summary>Nobody was away, and the clock is as right as before. So nobody has to wait for a server that may be silent.</summary>
+        /// <summary>Called after the program was held up. The clock is still right, so the player needn't wait for the server.</summary>
         internal void CatchUp(double seconds)
         {
             if (seconds > shortAbsence.TotalSeconds)
@@ -164,11 +160,11 @@ public sealed partial class InitializerUI
                 game.Run?.Update(seconds);
         }
 
-        /// <summary>Alt+Tab and the like are for the desktop.</summary>
+        /// <summary>Whether the input can be meant for the game. Alt+Tab and the like are for the desktop.</summary>
         static bool MayPlay(InputEvent happened) => happened is PointerDown or PointerUp or PointerWheel or TextTyped
             || (happened is KeyDown key && (key.Modifiers & (KeyModifiers.Alt | KeyModifiers.System)) == 0);
 
-        /// <summary>Nobody shall play a game that has gone on elsewhere, only to hear of it minutes later.</summary>
+        /// <summary>After a pause, checks whether the game was continued elsewhere, so that the player learns it at once.</summary>
         void Welcome()
         {
             var (now, last) = (Surroundings.Clock.GetUtcNow(), lastTouched);
@@ -177,7 +173,7 @@ public sealed partial class InitializerUI
                 initializer.Saves.LookElsewhere().Forget();
         }
 
-        /// <summary>Whatever comes next, a server that is gone or new rules, goes on from this save.</summary>
+        /// <summary>Saves as well, because whatever comes next continues from this save, such as a new configuration.</summary>
         void StandStill(Game.VM run, TimeSpan since)
         {
             initializer.GameTime.Stop(since);
@@ -186,12 +182,12 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>
-        /// The game can't go on here: it has gone on elsewhere, or the server doesn't let the player in any more. What a start says
-        /// to that waits until somebody is there to hear it, and is true then.
+        /// Called when the game can't continue here, because it was continued elsewhere or the server refuses the login. It only pauses,
+        /// and restarts when the player is there, so that the start-up's message is still true when it is read.
         /// </summary>
         void StandAside()
         {
-            // A start finds out by itself.
+            // The start-up notices it by itself.
             if (game.Run is not { } run)
                 return;
             mustBeginAgain = true;
@@ -218,7 +214,7 @@ public sealed partial class InitializerUI
             isClosing = true;
             initializer.Saves.SaveAsItStands().Forget();
             game.Run?.Pause();
-            // What the player did last may come to its end, and be saved, only now.
+            // The player's last action may only finish now, and has to be saved.
             await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(FinishSaves, views);
             Stage.Current.Quit();
         }
@@ -229,7 +225,7 @@ public sealed partial class InitializerUI
             await Task.WhenAny(initializer.Saves.FinishFile(), Task.Delay(longestWriting, Surroundings.Clock));
         }
 
-        /// <summary>What happened while nobody was looking is shown when somebody is back.</summary>
+        /// <summary>Does nothing while the player is away. <see cref="Return"/> calls it again.</summary>
         void ShowResult()
         {
             if (isAway || isOver)
@@ -254,7 +250,7 @@ public sealed partial class InitializerUI
                     Guard.Run(Playing, nameof(Playing));
                     break;
                 case InitResult.Success or InitResult.Pass:
-                    // It has ended while the server was asked about it.
+                    // The game has ended while the server was asked about it.
                     RestartGame();
                     break;
                 default:
@@ -293,7 +289,7 @@ public sealed partial class InitializerUI
         async Task<bool> Ask(StartupQuestion question)
         {
             var answer = new TaskCompletionSource<bool>();
-            // Nobody is there to answer, and nothing may be decided for him.
+            // The window is closed, and nothing may be decided without the player.
             if (IsDisposed)
                 return await answer.Task;
             var buttons = new List<PopupButtonUI.VM> { new(Localizer.L(question.Yes), () => answer.TrySetResult(true)) };

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// One player at one program, from the loading screen to the closed window. Its view model hears from here when the player
-/// leaves, comes back and closes the window.
+/// The root of all screens, from the loading screen until the window is closed. It tells its view model when the player leaves, returns or
+/// closes the window.
 /// </summary>
 public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly.IBuild
 {
@@ -17,7 +17,7 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
         Setup(new VM(surroundings, game, views));
     }
 
-    /// <summary>Whether there is nothing to see but the loading screen: no map yet, and no question either.</summary>
+    /// <summary>Whether only the loading screen is visible, without a map or a question.</summary>
     public bool IsLoading => views.Children.OfType<View>()
         .Where(view => view.Visibility == VisibilityState.Visible).Select(view => view is LoadingScreenUI).DefaultIfEmpty().All(isLoading => isLoading);
 

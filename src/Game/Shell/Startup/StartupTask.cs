@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>One step on the way to a running game.</summary>
-/// <param name="Title">The key of what the loading screen says; without one it goes on showing the step before.</param>
-/// <param name="Error">What it comes to when it breaks.</param>
-/// <param name="Run">Answers <see cref="InitResult.Success"/>, or why the start-up ends here.</param>
+/// <summary>A step of the start-up.</summary>
+/// <param name="Title">Localization key for the loading screen. Null to keep showing the previous step.</param>
+/// <param name="Error">The result if the step throws.</param>
+/// <param name="Run">Returns <see cref="InitResult.Success"/>, or the reason why the start-up ends here.</param>
 sealed record StartupTask(string? Title, InitResult Error, Func<Task<InitResult>> Run);

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The bird knows where everything is. It flies there, sits down and looks; where something is to be dragged it flies the way again and again.</summary>
+/// <summary>A bird that sits where the player should click. For dragging, it flies to the goal again and again.</summary>
 sealed class GuidingBird : Node
 {
     const double Flight = .5, Carrying = 1.3, Rest = .5;
@@ -16,15 +16,14 @@ sealed class GuidingBird : Node
         Children = [sitting, flying];
     }
 
-    /// <summary>Where it sits.</summary>
+    /// <summary>Call this in every frame.</summary>
     /// <param name="place">On the canvas.</param>
-    /// <param name="looksLeft">Its beak points to what matters.</param>
-    /// <param name="goal">To where it shows the way from there.</param>
+    /// <param name="goal">Where it flies again and again to show the way. Null to stay.</param>
     public void Sit(Vector2 place, bool looksLeft, Vector2? goal)
     {
         if (Vector2.DistanceSquared(place, to) > 1)
         {
-            // What only moves a little takes it along.
+            // If the place moves only a little, the bird moves with it.
             if (Vector2.Distance(place, to) > 40)
                 (from, age) = (CanvasPosition, 0);
             to = place;

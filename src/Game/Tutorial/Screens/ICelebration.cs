@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>A part of a screen on which something great happens. Tonka waits until it is over, and doesn't stand before it.</summary>
+/// <summary>A part of a screen that celebrates something. Tonka waits until it is over, and doesn't cover it.</summary>
 interface ICelebration
 {
     bool IsCelebrating { get; }

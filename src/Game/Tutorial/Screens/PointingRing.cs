@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>The circle: here, and nowhere else. It is drawn once around, then its ticks beat once a second.</summary>
+/// <summary>The ring around the control that the player should click. It is drawn within a second, then pulses once a second.</summary>
 sealed class PointingRing : Button
 {
-    /// <summary>Of the ring in its picture.</summary>
+    /// <summary>Radius of the ring in its picture.</summary>
     const float DrawnRadius = 150;
 
     const double DrawingTime = 1;
@@ -29,12 +29,12 @@ sealed class PointingRing : Button
         }
     }
 
-    /// <summary>What it points at, on the canvas. It may reach out of the circle.</summary>
+    /// <summary>Bounds of the control on the canvas. Clicks count there as well, even outside the ring.</summary>
     public Area Control { get; set; }
 
     public override bool Contains(Vector2 canvasPoint) => Place.Contains(canvasPoint) || Control.Contains(canvasPoint);
 
-    /// <summary>Draws it anew.</summary>
+    /// <summary>Draws the ring from the beginning.</summary>
     public void Begin() => shownFor = 0;
 
     protected override void OnUpdate()

@@ -1,19 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>A place on the screens to point at. It is looked for until it is there, and followed wherever it goes.</summary>
+/// <summary>Something on the screens to point at. It is searched for until it appears, and then followed.</summary>
 abstract class Spot
 {
-    /// <summary>Where it is on the canvas, or nothing while it isn't to be seen.</summary>
-    /// <param name="screens">All that are open.</param>
+    /// <summary>Its bounds on the canvas, or null while it isn't visible.</summary>
     public abstract Area? Find(Views screens);
 
-    /// <summary>Brings it into sight.</summary>
+    /// <summary>Scrolls it into view.</summary>
     public virtual void Reveal() { }
 
-    /// <summary>A node of the screen that is open, as large as it is drawn.</summary>
+    /// <summary>Any node of an open screen.</summary>
     public static Spot On(Func<Views, Node?> find) => new NodeSpot(find);
 
-    /// <summary>The first control of a kind on a screen or in a part of one.</summary>
+    /// <summary>The first control of a type that fits, on a screen or in a part of one.</summary>
     public static Spot In<TPart, TControl>(Func<TControl, bool>? fits = null) where TPart : Node where TControl : Node =>
         On(screens => Seen<TPart>(screens).Select(part => part.FindBelow<TControl>(onlyActive: true).FirstOrDefault(fits ?? (_ => true))).FirstOrDefault(found => found is not null));
 
@@ -21,18 +20,18 @@ abstract class Spot
     public static Spot Button<TPart>(string key) where TPart : Node =>
         In<TPart, KitButton>(button => button.FindBelow<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
 
-    /// <summary>Something on the field of the fight that is prepared or shown.</summary>
+    /// <summary>Something on the battlefield, before or during a fight.</summary>
     public static Spot OnField(Func<Battlefield, Area?> find) => new FieldSpot(find);
 
     public static Spot House(MapBuilding building) => new HouseSpot(building);
 
-    /// <summary>Everything of a kind on a screen, from the first to the last.</summary>
+    /// <summary>All controls of a type on a screen, as one area.</summary>
     public static Spot Around<TPart, TControl>() where TPart : Node where TControl : Node => new WideSpot<TPart, TControl>();
 
-    /// <summary>The first of these that is there.</summary>
+    /// <summary>The first of these that is visible.</summary>
     public static Spot FirstOf(params Spot[] spots) => new AnySpot(spots);
 
-    /// <summary>All parts of a kind on screens that nobody is leaving.</summary>
+    /// <summary>All visible nodes of a type. Screens that are closing don't count.</summary>
     public static IEnumerable<T> Seen<T>(Views screens) where T : Node =>
         screens.FindBelow<T>(onlyActive: true).Where(IsSeen);
 

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Night over everything but what is pointed at. Nothing that lies in it can be pressed.</summary>
+/// <summary>Darkens everything except what the tutorial points at. Nothing in the dark can be clicked.</summary>
 sealed class Spotlight : WholeWindow
 {
     const float Depth = .5f;
 
-    /// <summary>Around a page: its title and its button reach over its edge.</summary>
+    /// <summary>Space around a page, because its title and its button extend beyond its edge.</summary>
     const float Margin = 48;
 
     const float Corner = 36, Nightfall = .25f;
@@ -16,29 +16,28 @@ sealed class Spotlight : WholeWindow
 
     public Spotlight() => Pointer.Click = _ => Clicked?.Invoke();
 
-    /// <summary>A click anywhere, where there is nothing to point at.</summary>
+    /// <summary>Called when the dark is clicked.</summary>
     public Action? Clicked { get; set; }
 
     public Circle Target { get; set => SetLook(ref field, value); }
 
     public Circle Goal { get; set => SetLook(ref field, value); }
 
-    /// <summary>On the canvas. It can be read, and closed.</summary>
+    /// <summary>Area on the canvas that stays bright and can be clicked.</summary>
     public Area? Page { get; set => SetLook(ref field, value); }
 
-    /// <summary>On the canvas. It can be seen.</summary>
+    /// <summary>Area on the canvas that stays bright, but can't be clicked.</summary>
     public Area? Sight { get; set => SetLook(ref field, value); }
 
-    /// <summary>Whether it is dark at all.</summary>
     public bool IsDark { get; set => SetLook(ref field, value); }
 
     /// <summary>
-    /// Whether the player's hand gets through where the light falls. What was taken there is dragged over all the rest; whoever
-    /// only clicks lets go of it above the dark, and nothing opens.
+    /// Whether the player can start dragging in the bright areas, and then drag over everything else. A plain click ends above the dark,
+    /// so that it opens nothing.
     /// </summary>
     public bool LetsHandThrough { get; set; }
 
-    /// <summary>Whether also a plain click gets through there.</summary>
+    /// <summary>Whether plain clicks work there, too.</summary>
     public bool LetsClicksThrough { get; set; }
 
     public override bool Contains(Vector2 canvasPoint)
@@ -97,7 +96,7 @@ sealed class Spotlight : WholeWindow
 
         void Open(Area area)
         {
-            // What is as high as wide is a wheel.
+            // A square area is the wheel.
             var corner = MathF.Abs(area.Size.X - area.Size.Y) < 1 ? area.Size.X / 2 : Corner;
             var (min, max) = (OnDrawing(area.Min), OnDrawing(area.Max));
             builder.AddRoundRect(new SKRoundRect(new SKRect(min.X, max.Y, max.X, min.Y), corner));
@@ -123,11 +122,11 @@ sealed class Spotlight : WholeWindow
     }
 }
 
-/// <summary>On the canvas; without a radius there is none.</summary>
+/// <summary>In canvas coordinates. A radius of 0 means none.</summary>
 readonly record struct Circle(Vector2 Center, float Radius)
 {
     public bool Contains(Vector2 point) => Radius > 0 && Vector2.DistanceSquared(point, Center) <= Radius * Radius;
 
-    /// <summary>How far it reaches into a rectangle.</summary>
+    /// <summary>How far it extends into a rectangle.</summary>
     public float Reach(Area area) => MathF.Max(0, Radius - Vector2.Distance(Vector2.Clamp(Center, area.Min, area.Max), Center));
 }

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
-/// <summary>The old grumbler in his corner, and what he says.</summary>
+/// <summary>Tonka in a corner of the screen, with his speech bubble.</summary>
 sealed class Tonka : Node
 {
     const float Tallness = 610;
     const double Rising = .35;
 
-    /// <summary>Between two looks at who else is speaking.</summary>
+    /// <summary>Seconds between two searches for other speech bubbles.</summary>
     const double LookPause = .2;
 
-    /// <summary>Rings have ticks and a glow around them.</summary>
+    /// <summary>Space around his speech bubble, because the rings have ticks and a glow.</summary>
     const float Clearance = 24;
 
-    /// <summary>How far he may shrink where there is little room, and his words.</summary>
+    /// <summary>Scales for Tonka and widths for his text, tried in this order if there is little space.</summary>
     static readonly float[] sizes = [1, .8f, .6f], widths = [600, 400];
 
     static readonly Picture[] moods = [.. Enum.GetValues<TonkaMood>().Select(mood => Pictures.Get("tutorial/tonka-" + Icon.NameOf(mood)))];
@@ -40,10 +40,10 @@ sealed class Tonka : Node
 
     public bool IsThere => Active;
 
-    /// <summary>He stands at the right.</summary>
+    /// <summary>True if he stands on the right.</summary>
     public bool LooksLeft { get; private set; }
 
-    /// <summary>Where the bird lives.</summary>
+    /// <summary>Where the bird sits.</summary>
     public Vector2 Head => body.LocalToCanvas(new((345 / 660f - .5f) * body.Size.X, (1 - 188 / 680f) * body.Size.Y)) + new Vector2(0, 34);
 
     public void Say(string speech, bool isNew)
@@ -61,12 +61,12 @@ sealed class Tonka : Node
         return true;
     }
 
-    /// <summary>Comes, stays or goes.</summary>
-    /// <param name="room">The canvas.</param>
-    /// <param name="target">What must not be covered.</param>
-    /// <param name="goal">Nor this.</param>
-    /// <param name="findSights">What one would like to see besides, if there is room.</param>
-    /// <param name="isWaiting">Whether a click anywhere goes on.</param>
+    /// <summary>Shows, moves or hides him. Call this in every frame.</summary>
+    /// <param name="room">Size of the canvas.</param>
+    /// <param name="target">Must not be covered.</param>
+    /// <param name="goal">Must not be covered, either.</param>
+    /// <param name="findSights">Areas that should stay visible if there is space, with their importance.</param>
+    /// <param name="isWaiting">Whether a click anywhere continues.</param>
     public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<(Area Place, float Worth)>> findSights, bool isWaiting)
     {
         if (isThere && !Active)
@@ -84,12 +84,12 @@ sealed class Tonka : Node
             FindPlace(room, target, goal, [.. findSights()]);
         }
         lift = MathF.Max(0, lift - Stage.Loop.RealDeltaTime / (float)Rising);
-        // He sinks a little with his last word.
+        // He moves while he talks, and sinks a little after the last word.
         body.Position = body.Position with { Y = -Tallness * lift * lift + (words.Label.IsRevealing ? 4 + 3 * MathF.Sin(14 * time) : -2) };
         words.IsVisible = lift < .3f && words.Label.Text.Length > 0;
     }
 
-    /// <summary>Nobody can follow two at a time: whoever else has something to say on these screens is silent until he has gone.</summary>
+    /// <summary>Hides all other speech bubbles while he is there, because players can't follow two at a time.</summary>
     public void Interrupt(Views screens)
     {
         if (!Active || Stage!.Loop.RealTime - looked < LookPause)
@@ -112,14 +112,14 @@ sealed class Tonka : Node
         interrupted.Clear();
     }
 
-    /// <summary>A beating button moves nobody.</summary>
+    /// <summary>Ignores small movements, so that he doesn't jump around a pulsing button.</summary>
     static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
 
-    /// <summary>Where he covers neither what is pointed at nor much of the rest: rather in the corner that is farther away, and rather large.</summary>
+    /// <summary>Finds a place where he doesn't cover the target, and little else. Prefers the farther corner and a large size.</summary>
     void FindPlace(Vector2 room, Circle target, Circle goal, (Area Place, float Worth)[] sights)
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
-        // The bird sits on his head when there is nothing to point at.
+        // Without a target, the bird sits on his head.
         ReadOnlySpan<Mouth> ways = target.Radius > 0 ? [Mouth.OverShoulder, Mouth.Beside, Mouth.OverHead] : [Mouth.OverShoulder, Mouth.Beside];
         var (best, least) = ((Width: widths[^1], Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), float.MaxValue);
         foreach (var (narrowed, width) in widths.Index())
@@ -128,7 +128,7 @@ sealed class Tonka : Node
                     foreach (var way in ways)
                     {
                         var (self, speech) = Place(room, width, size, isLeft, way);
-                        // In a small window something is always in the way: then as little as possible.
+                        // In a small window he always covers something, so the smallest overlap wins.
                         var inTheWay = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
                         var covered = sights.Sum(sight => sight.Worth * Covered(sight.Place, self, speech))
                             + 3 * (shrunk + narrowed) + (inTheWay > 0 ? 100 + inTheWay : 0);
@@ -161,7 +161,7 @@ sealed class Tonka : Node
         return (new(new(left, 0), new(right, height * .92f)), new(words.Position - air, words.Position + said + air));
     }
 
-    /// <returns>Nothing, or 1 and a little more for each bit that is hidden: what is too large to be left free is covered as little as possible.</returns>
+    /// <returns>0 if nothing is hidden, otherwise 1 plus the hidden part, so that less of a large area is covered.</returns>
     static float Covered(Area sight, Area self, Area speech)
     {
         var hidden = Common(sight, self) + Common(sight, speech);
@@ -174,6 +174,6 @@ sealed class Tonka : Node
         return size.X * size.Y;
     }
 
-    /// <summary>Where his words hang.</summary>
+    /// <summary>Where his speech bubble is.</summary>
     enum Mouth { OverShoulder, Beside, OverHead }
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The screens of the game as the tutorial needs them: it shows the way by going it.</summary>
+/// <summary>The screens that the tutorial uses. When the player clicks the ring, it performs the step through them.</summary>
 public sealed class TutorialScreens(Features features, MapUI.VM map, IViews views)
 {
     IReadOnlyList<AvatarGroupEntry> borrowed = [];
@@ -24,7 +24,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
 
     public AvatarDetailedView.VM? OpenAvatar => views.GetFromStack<AvatarDetailedView.VM>();
 
-    /// <summary>Whose card is read: Nibknuckle's, or that of whoever is there.</summary>
+    /// <summary>The minion on which things are explained: Nibknuckle, or any other if the player doesn't have him.</summary>
     public IAvatar TutorialAvatar =>
         features.Avatars.AllAvatars.FirstOrDefault(minion => minion.ShardId == Tutorial.TutorialAvatarID)
         ?? features.Avatars.RaidAvatars.FirstOrDefault()
@@ -34,14 +34,14 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
 
     public AvatarArtefactSlotView.VM FirstArtefactSlot => TutorialAvatarDetails.InventoryViewModel.AvatarArtefactViewModels[0];
 
-    /// <summary>Those who could go on a mission.</summary>
+    /// <summary>Minions that can go on a mission.</summary>
     public IEnumerable<IAvatar> IdleMinions => features.Avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true });
 
     public bool HasAnyUpgrades => features.Avatars.RaidAvatars.Any(minion => minion.Power > 0);
 
     bool WearsArtefact => features.Avatars.AllAvatars.Any(minion => minion.Artefacts.Any());
 
-    /// <summary>Whether the fight that was begun last is the one against Gerkin.</summary>
+    /// <summary>Whether the fight on the screen is the one against Gerkin.</summary>
     public bool IsAtGerkin => CurrentBattle is not null && Raid.CurrentRaidStageViewModel.Level == Tutorial.GerkinLevel;
 
     public bool Is(TutorialCondition condition) => condition switch
@@ -53,7 +53,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
         _ => false,
     };
 
-    /// <summary>Leaves the fight and its result, and goes home.</summary>
+    /// <summary>Leaves the fight and its result, and returns to the map.</summary>
     public void QuitBattle()
     {
         if (Raid.CurrentBattleResult is { } result && views.IsOnStack(result))
@@ -61,7 +61,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
         map.GoToMap();
     }
 
-    /// <summary>The first special that is free, or else the second one.</summary>
+    /// <summary>Opens the choice for the first special, or for the second if the first one was already chosen.</summary>
     public void OpenFreeSpecialSlot()
     {
         if (OpenAvatar?.SpecialViewModel is not { } specials)
@@ -71,7 +71,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
             free.ShowSpecialSelection();
     }
 
-    /// <summary>Says yes where a squad would lose somebody, and goes back to the board.</summary>
+    /// <summary>Confirms that a minion leaves its squad for the mission, and returns to the mission board.</summary>
     public void CloseGroupAssignmentPopup()
     {
         var mission = CurrentTavernSlot;
@@ -83,7 +83,7 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
             views.NavigateBack(typeof(TavernUI.VM));
     }
 
-    /// <summary>The mission was over in a moment: whoever left the squad for it belongs to it again.</summary>
+    /// <summary>Minions that left the squad for this mission return to it, because the mission took only a moment.</summary>
     public void CollectTavernMission()
     {
         map.Tavern.MissionVMs[0].Claim();

@@ -1,22 +1,22 @@
 namespace Brindlefog;
 
-/// <summary>What each kind of step points at, and in which mood Tonka speaks of it.</summary>
-/// <param name="Target">To be pressed, or to be dragged.</param>
-/// <param name="Goal">Where it is to be dragged, or the other choice.</param>
-/// <param name="Sight">What he tells the player to look at: it stays in the light, and he stands beside it.</param>
-/// <param name="Page">What the step before has opened, for whoever still reads it.</param>
-/// <param name="Ring">How it goes around the target: what stands beside that must be readable.</param>
-/// <param name="IsChoice">Whether the player takes target or goal, as he likes.</param>
+/// <summary>What each kind of step points at, and Tonka's mood.</summary>
+/// <param name="Target">To be clicked or dragged.</param>
+/// <param name="Goal">Where to drag it, or the other choice.</param>
+/// <param name="Sight">What Tonka tells the player to look at. It stays bright, and he doesn't cover it.</param>
+/// <param name="Page">What the previous step has opened. It stays readable.</param>
+/// <param name="Ring">How the ring surrounds the target, so that the text beside it stays readable.</param>
+/// <param name="IsChoice">Whether the player can choose between target and goal.</param>
 sealed record TutorialSpots(
     Spot? Target = null, Spot? Goal = null, TonkaMood Mood = TonkaMood.Grumbling, Spot? Sight = null, Spot? Page = null, RingPlace Ring = RingPlace.Whole, bool IsChoice = false)
 {
-    /// <summary>Units stand on their feet, so the middle of one is above its place.</summary>
+    /// <summary>Width of the area around a unit, in units of its drawing.</summary>
     const float UnitWidth = 150;
 
-    /// <summary>Rather than over what matters he stands somewhere small, and speaks in short lines.</summary>
+    /// <summary>The importance of areas that matter. Tonka would rather shrink and narrow his text than cover them.</summary>
     const float Dear = 10;
 
-    /// <summary>Made anew for each step: a spot remembers what it has found.</summary>
+    /// <summary>Creates new spots for each step, because a spot remembers what it has found.</summary>
     public static TutorialSpots Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
     {
         "CloseView" => new(Spot.On(BackButton)),
@@ -89,26 +89,26 @@ sealed record TutorialSpots(
         _ => new(),
     };
 
-    /// <summary>What nobody wants to miss although it isn't pointed at: who was won, or who fights.</summary>
+    /// <summary>Areas that Tonka should leave visible: what the player has won, or who is fighting.</summary>
     public IEnumerable<(Area Place, float Worth)> FindSights(Views screens)
     {
         var dear = screens.FindBelow<ICelebration>(onlyActive: true).SelectMany(part => part.Celebrated).Where(Spot.IsSeen)
             .Select(part => Spot.AreaOf(part, part.Bounds)).ToList();
         if ((Sight ?? Page)?.Find(screens) is { } shown)
             dear.Add(shown);
-        // Where he can't help standing on a question, he leaves its answers free.
+        // If he has to cover a question, its buttons must stay visible.
         dear.AddRange(Spot.Seen<PopupFrame>(screens).SelectMany(question => question.FindBelow<KitButton>(onlyActive: true)).Select(answer => Spot.AreaOf(answer, answer.Bounds)));
         if (dear.Count > 0)
             return dear.Select(place => (place, Dear));
         return Spot.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => (AreaOf(field, unit), unit.Source.IsPlayer ? 4f : 2f)) : [];
     }
 
-    /// <summary>In the notice beside the result of the fight that has opened it, or on the map.</summary>
+    /// <summary>The button in the notice about the unlocked building, or the building on the map.</summary>
     static Spot Opened(MapBuilding building) => Spot.FirstOf(Spot.Button<UnlockNotificationPopup>(LC.RAID_REWARDS_NOTIFICATION_GOTO), Spot.House(building));
 
     static Spot Notice() => Spot.Around<UnlockNotificationPopup, Node>();
 
-    /// <summary>A button below what a fight has brought.</summary>
+    /// <summary>A button on the result screen of a fight.</summary>
     static Spot Result(string key) => Spot.FirstOf(Spot.Button<VictoryRewardUI>(key), Spot.Button<DefeatRewardUI>(key));
 
     static Spot Upgrade(int row) => Spot.On(screens => Below<DetailStatView>(screens)?.FindBelow<UpgradeButton>(onlyActive: true).ElementAtOrDefault(row));
@@ -123,7 +123,7 @@ sealed record TutorialSpots(
 
     static Spot Sign(string key) => Spot.In<ShopUI, ShopSign>(sign => sign.FindBelow<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
 
-    /// <summary>On the field or in the hut.</summary>
+    /// <summary>In the squad or in the list of minions.</summary>
     static Spot TutorialMinion() => Spot.FirstOf(
         Spot.In<AvatarTrainerUI, SquadMemberView>(member => member.ViewModel.Avatar.ShardId == Tutorial.TutorialAvatarID),
         Spot.In<AvatarTrainerUI, AvatarTrainerSmallListItemView>(card => card.ViewModel.Avatar.ShardId == Tutorial.TutorialAvatarID),
@@ -148,7 +148,6 @@ sealed record TutorialSpots(
         return new(middle - half, middle + half);
     }
 
-    /// <summary>The way back of the screen that is open.</summary>
     static Node? BackButton(Views screens)
     {
         for (var i = screens.Children.Count - 1; i >= 0; i--)
@@ -162,5 +161,5 @@ sealed record TutorialSpots(
 
 enum TonkaMood { Grumbling, Pleased, Alarmed }
 
-/// <summary>A narrow one touches what stands above and below the target, but nothing beside it.</summary>
+/// <summary>A narrow ring touches what is above and below the target, but nothing beside it.</summary>
 enum RingPlace { Whole, Narrow, RightEnd }

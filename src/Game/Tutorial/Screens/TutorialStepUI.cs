@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Tonka explains, and the circle shows where. It finds its control on whatever screen stands there and follows it; he keeps to
-/// the corner in which he covers neither it nor the goal.
+/// Shows a step of the tutorial: Tonka explains it, and a ring marks the control. The ring follows the control on any screen, and Tonka
+/// stays in a corner where he covers neither the control nor the goal.
 /// </summary>
 public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 {
@@ -10,13 +10,13 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     const float BirdWidth = 100, GoalAlpha = .7f;
 
-    /// <summary>Longer nobody waits for a control: then a click anywhere goes on.</summary>
+    /// <summary>Seconds to wait for a missing control. After that, a click anywhere continues.</summary>
     const double Patience = 6;
 
-    /// <summary>To look around, when the splash has gone.</summary>
+    /// <summary>Seconds before the first step, so that the player can look around after the intro.</summary>
     const double Arrival = .8;
 
-    /// <summary>Between two looks for what isn't there yet.</summary>
+    /// <summary>Seconds between two searches for a control that isn't there yet.</summary>
     const double LookPause = .05;
 
     readonly Spotlight night = new();
@@ -32,9 +32,9 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     public TutorialStepUI()
     {
-        // In front of the screens and of whatever popup it speaks of; presents and the purse's questions come later, and above it.
+        // In front of the screens and of the popup that it explains, but behind rewards and the purse's questions.
         Layer = Layers.Popups;
-        // Where it is on the map, out of the dark.
+        // At the same place as on the map, but in front of the dark.
         settings = new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
         {
             PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
@@ -45,22 +45,22 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         Follow(vm => tonka.Say(vm.Speech, vm.AnimateSpeech));
     }
 
-    /// <summary>What is to be pressed or dragged, on the canvas. For whoever does only what he is shown.</summary>
+    /// <summary>Centre of what has to be clicked or dragged, on the canvas. For automated players.</summary>
     public Vector2? Target => ring.Active ? ring.Place.Center : null;
 
-    /// <summary>Where that is to be dragged.</summary>
+    /// <summary>Where to drag it, on the canvas.</summary>
     public Vector2? Goal => goalRing.Active ? goalRing.Place.Center : null;
 
-    /// <summary>Whether the one is to be dragged to the other, and not only pressed.</summary>
+    /// <summary>Whether the target has to be dragged to the goal, and not only clicked.</summary>
     public bool IsDrag => ViewModel.IsByHand && !IsChoice;
 
-    /// <summary>Whether he still waits for his turn.</summary>
+    /// <summary>Whether the step hasn't begun yet.</summary>
     public bool IsWaiting => !hasBegun;
 
-    /// <summary>Whether there is nothing to press but the words themselves.</summary>
+    /// <summary>Whether a click anywhere continues.</summary>
     public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
 
-    /// <summary>Who is to choose between two must be able to read: nothing lies over them.</summary>
+    /// <summary>Nothing may cover the two options of a choice, because the player has to read them.</summary>
     bool IsChoice => spots.IsChoice;
 
     public override void Setup(TutorialStepUIViewModel viewModel)
@@ -94,7 +94,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         night.Active = !isAway && !ViewModel.IsFree;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
         var target = isPointing ? Look(spots.Target) : default;
-        // While the control is still on its way there is nothing to say about it.
+        // Tonka says nothing while the control is still appearing.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
         var isThere = target.Radius > 0 || config.HideCircle || missingFor > Patience;
         hasBegun |= isThere && IsHisTurn();
@@ -113,14 +113,14 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         ShowBird(target, goal, hasSomethingToSay);
     }
 
-    /// <summary>Nobody talks before he can be seen, nor into what is being celebrated.</summary>
+    /// <summary>He doesn't talk before he is visible, nor during a celebration.</summary>
     bool IsHisTurn()
     {
         shownFor = IsShown ? shownFor + Stage!.Loop.RealDeltaTime : 0;
         return shownFor > (ViewModel.IsWelcome ? Arrival : 0) && !screens!.FindBelow<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
     }
 
-    /// <summary>A click anywhere. Who can't wait hears him at once, then his whole sentence, and only then what comes next.</summary>
+    /// <summary>Called for a click anywhere. The first lets him begin, the next completes his sentence, the third continues.</summary>
     void GoOn()
     {
         if (!hasBegun)
@@ -180,7 +180,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             bird.Sit(tonka.Head, tonka.LooksLeft, null);
             return;
         }
-        // On the ring, on the side away from the words, and never half out of the window.
+        // On the ring, on the side away from the speech bubble, and always inside the window.
         var reach = .72f * target.Radius;
         var isRight = target.Center.X - reach < BirdWidth || (target.Center.X + reach < Size.X - BirdWidth && tonka.IsThere && !tonka.LooksLeft == target.Center.X < Size.X / 2);
         var seat = target.Center + new Vector2(isRight ? reach : -reach, (target.Center.Y + target.Radius > Size.Y ? -1 : 1) * reach + 16);

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A step as the player sees it: what is said, how often something is to be pressed, and what counts as done. What one
-/// watches and changes on other screens while it is shown ends with it, however that happens.
+/// A step as the player sees it: its text, the number of clicks, and when it is done. When it ends, it stops watching other screens and
+/// undoes its changes to them.
 /// </summary>
 [VMView<TutorialStepUI>(IsOverlay = true)]
 public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens game) : ViewModel
@@ -14,22 +14,22 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
 
     public string Speech { get; private set => setProperty(ref field, value); } = "";
 
-    /// <summary>Whether the words appear as they are spoken. A count that goes down is there at once.</summary>
+    /// <summary>Whether the text appears gradually. When only the count in it changes, it appears at once.</summary>
     public bool AnimateSpeech { get; private set; } = true;
 
-    /// <summary>The player has done his part and watches what comes of it.</summary>
+    /// <summary>Whether the player has done the step and is watching the result.</summary>
     public bool IsBusy { get; protected set => setProperty(ref field, value); }
 
-    /// <summary>Whether the player does it on the screen below, and not by pressing the circle.</summary>
+    /// <summary>Whether the player uses the control itself instead of clicking the ring.</summary>
     public virtual bool IsByHand => false;
 
-    /// <summary>Whether the player does on the screen below whatever he likes.</summary>
+    /// <summary>Whether the player can do anything on the screen below.</summary>
     public virtual bool IsFree => false;
 
-    /// <summary>Whether there is nothing to say and to press: the player just watches.</summary>
+    /// <summary>Whether the player only watches, with nothing to read or click.</summary>
     public bool IsQuiet => step.Config.HideCharacter && step.Config.HideCircle;
 
-    /// <summary>The first words of all. Whoever has played elsewhere can go to his account before he hears any more.</summary>
+    /// <summary>Whether this is the very first step. It offers the settings, where players can switch to an existing account.</summary>
     public bool IsWelcome => step.Index is { Step: 0, SubStep: 0 };
 
     protected TutorialScreens Game => game;
@@ -38,14 +38,14 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
 
     protected bool IsShown { get; private set; }
 
-    /// <summary>From the start of the game on, for steps that come by themselves.</summary>
+    /// <summary>Called at the start of the game, for steps that start by themselves.</summary>
     internal void Wait()
     {
         if (!step.IsComplete)
             onWait();
     }
 
-    /// <summary>The step's turn has come.</summary>
+    /// <summary>Called when this step becomes the current one.</summary>
     internal void Prepare()
     {
         (IsShown, IsBusy, clicksDone) = (true, false, 0);
@@ -58,7 +58,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
             Complete();
     }
 
-    /// <summary>Another step's turn has come, or nobody's.</summary>
+    /// <summary>Called when another step becomes the current one, or none.</summary>
     internal void End()
     {
         IsShown = false;
@@ -69,10 +69,10 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
 
     public void GoToSettings() => game.Map.GoToSettings();
 
-    /// <summary>What the circle does.</summary>
+    /// <summary>Called when the ring is clicked.</summary>
     public virtual void Press() => Complete();
 
-    /// <summary>Once more of what was asked for. After the last time the next step begins.</summary>
+    /// <summary>Counts one click. After the last one, the next step begins.</summary>
     public void Complete()
     {
         if (!IsShown || Tutorial.CurrentStep != step)
@@ -91,17 +91,17 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
         Release(always);
     }
 
-    /// <summary>Whether the player can do what is asked for. Nobody waits for what can't happen.</summary>
+    /// <summary>Whether the step is possible. Otherwise it is skipped.</summary>
     protected virtual bool CanBeDone => true;
 
-    /// <summary>To watch what brings the step up.</summary>
+    /// <summary>Override this to watch for what starts the step.</summary>
     protected virtual void onWait() { }
 
     protected virtual void onPrepare() { }
 
     protected virtual void onComplete() { }
 
-    /// <summary>Asks for a turn in a moment. While somebody else is talking nothing happens, and it may ask again.</summary>
+    /// <summary>Starts this step in the next moment. Ignored while another one is shown, so call it again then.</summary>
     protected void Activate()
     {
         if (Tutorial.Announce(step))
@@ -112,13 +112,13 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
             }, 1);
     }
 
-    /// <summary>Hears of a property until the step ends.</summary>
+    /// <summary>Listens to a property until the step ends.</summary>
     protected void Watch(IPropertyNotifier model, string property, Action look) => Watch(whileShown, model, property, look);
 
-    /// <summary>Hears of a property until the lesson is done.</summary>
+    /// <summary>Listens to a property until the lesson is complete.</summary>
     protected void WaitFor(IPropertyNotifier model, string property, Action look) => Watch(always, model, property, look);
 
-    /// <summary>Changes something about another screen and changes it back when the step ends.</summary>
+    /// <summary>Changes another screen, and changes it back when the step ends.</summary>
     protected void Meanwhile(Action change, Action changeBack)
     {
         change();

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Shows the step whose turn it is, above all screens, and no other.</summary>
+/// <summary>Shows the current step above all screens.</summary>
 public static class TutorialUI
 {
     public sealed class VM : ViewModel
@@ -39,7 +39,7 @@ public static class TutorialUI
             Log.Info($"Tutorial: {step}");
             current = next;
             next.Prepare();
-            // What can't be done, or is done already, was never there.
+            // A step that is impossible or already done was skipped by now.
             if (current == next)
                 views.Show(next);
         }

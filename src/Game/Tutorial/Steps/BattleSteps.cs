@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The fight begins.</summary>
+/// <summary>Starts the fight.</summary>
 sealed class StartBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected override bool CanBeDone => Game.CurrentBattle is { IsBattleStarted: false };
@@ -10,7 +10,7 @@ sealed class StartBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game
     protected override void onComplete() => Game.CurrentBattle?.StartBattle();
 }
 
-/// <summary>Until the fight is over there is nothing to do but to cheer.</summary>
+/// <summary>The player watches the fight until it is over.</summary>
 sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsFree => true;
@@ -20,14 +20,14 @@ sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game
     protected override void onPrepare() => Watch(Game.Raid.CurrentBattle!, nameof(Battle.IsOver), Complete);
 }
 
-/// <summary>A fight against Gerkin is watched from its beginning to its end.</summary>
+/// <summary>The player watches a whole fight against Gerkin.</summary>
 abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsFree => true;
 
     protected override bool CanBeDone => Game.Raid.IsInBattle;
 
-    /// <summary>Whether this fight is the one for the lesson.</summary>
+    /// <summary>Whether this is the fight for the lesson.</summary>
     protected abstract bool IsMeant();
 
     protected override void onWait() => WaitFor(Game.Raid, nameof(RaidVM.CurrentBattle), () =>
@@ -46,7 +46,7 @@ abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens ga
     protected virtual void EndWatching(bool isWon) => Complete();
 }
 
-/// <summary>The first time, without a single upgrade, nobody beats him. Who has found out about upgrades needs no such lesson.</summary>
+/// <summary>Without upgrades, nobody wins the first fight against Gerkin. Players who have some skip this lesson.</summary>
 sealed class WatchGerkinLoseTutorialStepUIVM(TutorialStep step, TutorialScreens game) : WatchGerkinTutorialStepUIVM(step, game)
 {
     protected override bool IsMeant()
@@ -57,14 +57,14 @@ sealed class WatchGerkinLoseTutorialStepUIVM(TutorialStep step, TutorialScreens 
     }
 }
 
-/// <summary>After the lesson he falls.</summary>
+/// <summary>The fight against Gerkin after the lesson, which the player can win.</summary>
 sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : WatchGerkinTutorialStepUIVM(step, game)
 {
     static readonly TutorialStepIndex loseLesson = new(6, 0);
 
     protected override bool IsMeant() => Tutorial.IsStepComplete(loseLesson);
 
-    /// <summary>Whoever runs out of time tries again.</summary>
+    /// <summary>A player who runs out of time tries again.</summary>
     protected override void EndWatching(bool isWon)
     {
         if (isWon)
@@ -74,7 +74,7 @@ sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens g
     }
 }
 
-/// <summary>The fight is over, and there is a way out. Who has found it already needs no help.</summary>
+/// <summary>Shows the way out of a finished fight. Skipped if the player has already left.</summary>
 sealed class QuitBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected override bool CanBeDone => Game.CurrentBattle is not null;

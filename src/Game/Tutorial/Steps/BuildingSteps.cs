@@ -1,11 +1,8 @@
 namespace Brindlefog;
 
-/// <summary>
-/// A won fight has opened a building: the way leads there. Whoever was away in that moment has found it himself, so the lesson
-/// counts as learned.
-/// </summary>
+/// <summary>Leads to a building that a won fight has just unlocked. Outside a fight, the lesson counts as learned.</summary>
 /// <param name="canTeach">Whether there is anything to show.</param>
-/// <param name="prepare">Makes something to show.</param>
+/// <param name="prepare">Creates something to show.</param>
 sealed class OpenBuildingTutorialStepUIVM(
     TutorialStep step, TutorialScreens game, MapBuilding building, Predicate<TutorialScreens> canTeach, Action<TutorialScreens>? prepare = null)
     : TutorialStepUIViewModel(step, game)
@@ -34,7 +31,7 @@ sealed class OpenBuildingTutorialStepUIVM(
     }
 }
 
-/// <summary>The altar can be used, in a moment or since long ago. Who has used it knows it.</summary>
+/// <summary>Leads to the altar once it is unlocked. Players who have already used it skip this lesson.</summary>
 sealed class OpenResetTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected override void onWait()
@@ -58,7 +55,7 @@ sealed class OpenResetTutorialStepUIVM(TutorialStep step, TutorialScreens game) 
     }
 }
 
-/// <summary>The only minion on offer is dragged into the chamber.</summary>
+/// <summary>The player drags the only minion on offer into the chamber.</summary>
 sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsByHand => true;
@@ -78,7 +75,7 @@ sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialS
     }
 }
 
-/// <summary>Somebody takes the chair.</summary>
+/// <summary>The player drags a minion onto the chair.</summary>
 sealed class AssignTavernMinionTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsByHand => true;
@@ -97,7 +94,7 @@ sealed class AssignTavernMinionTutorialStepUIVM(TutorialStep step, TutorialScree
     }
 }
 
-/// <summary>A squad would lose somebody; the landlord asks first. Where no squad does there is no question.</summary>
+/// <summary>Confirms that a minion leaves its squad for the mission. Skipped if none does.</summary>
 sealed class CheckGroupAssignmentTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected override bool CanBeDone => Game.Views.GetTop() is TavernRemoveFromSquadDialog.VM;

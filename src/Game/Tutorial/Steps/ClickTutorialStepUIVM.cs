@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-/// <summary>The circle lies on a control and does what that would do.</summary>
-/// <param name="canBeDone">Whether the control is there; it always is where nothing else is said.</param>
+/// <summary>The ring covers a control, and a click on it does the same as the control.</summary>
+/// <param name="canBeDone">Whether the control is there. Null if it always is.</param>
 sealed class ClickTutorialStepUIVM(TutorialStep step, TutorialScreens game, Action<TutorialScreens> click, Predicate<TutorialScreens>? canBeDone = null)
     : TutorialStepUIViewModel(step, game)
 {

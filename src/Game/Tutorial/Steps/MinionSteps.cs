@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Somebody is dragged into the squad. Nobody leaves it meanwhile, and no card opens.</summary>
+/// <summary>The player drags a minion into the squad. Meanwhile none can be dragged out of it, and details can't be opened.</summary>
 sealed class DragAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsByHand => true;
@@ -20,7 +20,7 @@ sealed class DragAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens game)
     }
 }
 
-/// <summary>An artefact is dragged into the first slot.</summary>
+/// <summary>The player drags an artefact into the first slot.</summary>
 sealed class DragArtefactTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsByHand => true;
@@ -31,7 +31,7 @@ sealed class DragArtefactTutorialStepUIVM(TutorialStep step, TutorialScreens gam
     protected override void onPrepare() => Watch(Game.FirstArtefactSlot, nameof(AvatarArtefactSlotView.VM.ArtefactViewModel), Complete);
 }
 
-/// <summary>Somebody has evolved for the first time, and can learn something.</summary>
+/// <summary>Starts when a minion has evolved for the first time and can learn a skill.</summary>
 sealed class OpenAvatarSpecialsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected override bool CanBeDone => Game.OpenAvatar is not null;
@@ -45,7 +45,7 @@ sealed class OpenAvatarSpecialsTutorialStepUIVM(TutorialStep step, TutorialScree
     protected override void onComplete() => Game.OpenAvatar?.ShowSpecials();
 }
 
-/// <summary>One of two skills is learned.</summary>
+/// <summary>The player chooses one of two skills.</summary>
 sealed class SelectAvatarSpecialTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsByHand => true;

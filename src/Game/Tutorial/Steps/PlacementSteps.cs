@@ -1,24 +1,24 @@
 namespace Brindlefog;
 
-/// <summary>Steps on the field before the fight, which tell of Tonka himself.</summary>
+/// <summary>Steps on the battlefield before a fight, about Tonka himself.</summary>
 abstract class TonkaTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public const int TonkaID = 18;
 
-    /// <summary>He stands on the field, and the fight hasn't begun.</summary>
+    /// <summary>Null unless he is on the battlefield and the fight hasn't started.</summary>
     public IBattleAvatar? Tonka => Game.CurrentBattle is { IsBattleStarted: false } battle
         ? battle.PlayerSquad.Members.OfType<IBattleAvatar>().FirstOrDefault(unit => unit.ShardId == TonkaID) : null;
 
     protected override bool CanBeDone => Tonka is not null;
 }
 
-/// <summary>In the first fight that he shares with somebody he wants to stand in front. Nobody else can be moved meanwhile.</summary>
+/// <summary>The player drags Tonka to the front, in his first fight together with others. Meanwhile no other unit can be moved.</summary>
 sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TonkaTutorialStepUIVM(step, game)
 {
     /// <summary>The middle of the front row first, then the places beside it.</summary>
     static readonly int[] frontPlaces = [2, 3, 1, 4, 0, 5];
 
-    /// <summary>In the last row, where he would rather have stayed.</summary>
+    /// <summary>In the last row, where he starts.</summary>
     const int BackPlace = 19;
 
     public override bool IsByHand => true;
@@ -56,7 +56,7 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
     }
 }
 
-/// <summary>A click on him opens what there is to read about him.</summary>
+/// <summary>A click on Tonka opens his details.</summary>
 sealed class OpenAvatarDetailsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TonkaTutorialStepUIVM(step, game)
 {
     protected override void onComplete()
@@ -66,7 +66,7 @@ sealed class OpenAvatarDetailsTutorialStepUIVM(TutorialStep step, TutorialScreen
     }
 }
 
-/// <summary>He fights as those fight who stand in front.</summary>
+/// <summary>Gives Tonka the default behaviour of his type, which fights in front.</summary>
 sealed class SelectAvatarBehaviourTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TonkaTutorialStepUIVM(step, game)
 {
     protected override void onComplete()
@@ -77,7 +77,7 @@ sealed class SelectAvatarBehaviourTutorialStepUIVM(TutorialStep step, TutorialSc
     }
 }
 
-/// <summary>The player has a trap, and a fight is being prepared.</summary>
+/// <summary>Starts when the player prepares a fight and has a trap.</summary>
 sealed class UnlockedTrapsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected override bool CanBeDone => Game.CurrentBattle is { IsBattleStarted: false };
@@ -88,16 +88,16 @@ sealed class UnlockedTrapsTutorialStepUIVM(TutorialStep step, TutorialScreens ga
             Activate();
     });
 
-    /// <summary>The cupboard comes when it is talked of.</summary>
+    /// <summary>The shelf stays closed until Tonka talks about it.</summary>
     protected override void onPrepare() => Game.CurrentBattle!.IsTrapShelfVisible = false;
 }
 
-/// <summary>A trap is laid on the side of the others, or in their way.</summary>
+/// <summary>The player places a trap between the squads or on the enemies' side.</summary>
 sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     public override bool IsByHand => true;
 
-    /// <summary>The first trap that doesn't lie among the player's units.</summary>
+    /// <summary>The first trap that isn't among the player's units.</summary>
     public static ITrap? FindTrap(Battlefield.VM? battle) =>
         battle?.PlacedTraps.FirstOrDefault(trap => trap.Placement >= Battleground.PositionSlotCount);
 
@@ -106,7 +106,7 @@ sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens g
     protected override void onPrepare()
     {
         var battle = Game.CurrentBattle!;
-        // The second half of a double click on its button would close the cupboard again, and the button can't be reached any more.
+        // The second click of a double click on its button would close the shelf again, and the button can't be reached any more.
         battle.IsTrapShelfVisible = true;
         Watch(battle, nameof(battle.IsTrapShelfVisible), () => battle.IsTrapShelfVisible = true);
         Watch(battle, nameof(battle.PlacedTraps), () =>
@@ -117,7 +117,7 @@ sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens g
     }
 }
 
-/// <summary>A click on it tells what it does.</summary>
+/// <summary>A click on the trap shows what it does.</summary>
 sealed class OpenTrapDetailsTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected override bool CanBeDone => DragBattleTrapTutorialStepUIVM.FindTrap(Game.CurrentBattle) is not null;

@@ -1,11 +1,11 @@
 namespace Brindlefog;
 
-/// <summary>Something is handed out, and the step is done when the player has taken it.</summary>
+/// <summary>Gives the player something. The step is done when the player has taken it.</summary>
 abstract class RewardedTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
     protected void WaitForReward() => Watch(Game.Features.Rewards, nameof(Rewards.Reward), Complete);
 
-    /// <summary>Once, however often somebody presses.</summary>
+    /// <summary>Gives it only once, however often the player clicks.</summary>
     protected void HandOut(Action give)
     {
         if (IsBusy)
@@ -16,7 +16,7 @@ abstract class RewardedTutorialStepUIVM(TutorialStep step, TutorialScreens game)
     }
 }
 
-/// <summary>What the configuration says.</summary>
+/// <summary>Gives the rewards from the configuration.</summary>
 sealed class GetRewardTutorialStepUIVM(TutorialStep step, TutorialScreens game) : RewardedTutorialStepUIVM(step, game)
 {
     protected override bool CanBeDone => Step.Config.Rewards is not null;
@@ -25,7 +25,7 @@ sealed class GetRewardTutorialStepUIVM(TutorialStep step, TutorialScreens game) 
         Game.Features.Rewards.Enqueue(Step.Config.Rewards!, null, forceReward: true, applyResetGoldBonus: false));
 }
 
-/// <summary>A shard of somebody whom the player hasn't met.</summary>
+/// <summary>Gives a shard of a minion that the player doesn't have.</summary>
 sealed class GetMissingMinionTutorialStepUIVM(TutorialStep step, TutorialScreens game) : RewardedTutorialStepUIVM(step, game)
 {
     protected override bool CanBeDone => Game.Features.Avatars.NextUnreceivedShardId is not null;
@@ -38,7 +38,7 @@ sealed class GetMissingMinionTutorialStepUIVM(TutorialStep step, TutorialScreens
         null, forceReward: true, applyResetGoldBonus: false));
 }
 
-/// <summary>Stones enough for any first skill.</summary>
+/// <summary>Gives enough stones for any first skill.</summary>
 sealed class RewardRunesTutorialStepUIVM(TutorialStep step, TutorialScreens game) : RewardedTutorialStepUIVM(step, game)
 {
     public override void Press() => HandOut(() =>
@@ -49,7 +49,7 @@ sealed class RewardRunesTutorialStepUIVM(TutorialStep step, TutorialScreens game
     });
 }
 
-/// <summary>The free spin of the day.</summary>
+/// <summary>Gives the free spin of the day.</summary>
 sealed class CollectSpinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : RewardedTutorialStepUIVM(step, game)
 {
     protected override bool CanBeDone => Game.Features.DailySpins.CanCollectFreeSpin;
@@ -57,7 +57,7 @@ sealed class CollectSpinTutorialStepUIVM(TutorialStep step, TutorialScreens game
     public override void Press() => HandOut(Game.Map.Spin.ClaimFreeSpin);
 }
 
-/// <summary>The wheel turns, and the prize is taken.</summary>
+/// <summary>Spins the wheel. Done when the player has taken the prize.</summary>
 sealed class StartSpinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : RewardedTutorialStepUIVM(step, game)
 {
     protected override bool CanBeDone => Game.Features.Currencies.Spins > 0;

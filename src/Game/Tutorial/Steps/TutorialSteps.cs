@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>What a step of the configuration can ask for, by the names that it uses.</summary>
+/// <summary>Creates the steps by the names that the configuration uses.</summary>
 public static class TutorialSteps
 {
     static readonly Dictionary<string, Func<TutorialStep, TutorialScreens, TutorialStepUIViewModel>> all = new()
@@ -77,7 +77,7 @@ public static class TutorialSteps
 
     public static IReadOnlyCollection<string> Names => all.Keys;
 
-    /// <summary>Nothing for a step that asks for what there isn't.</summary>
+    /// <summary>Null if there is no step of this name.</summary>
     public static TutorialStepUIViewModel? Create(TutorialStep step, TutorialScreens game) =>
         all.TryGetValue(step.Config.StepClass, out var create) ? create(step, game) : null;
 
