@@ -8,7 +8,7 @@ sealed class ArchiveOpening : IPromise
 
     public double Limit => 100;
 
-    // The best of a few rounds: other programs can only make it slower.
+    // Other programs can only slow it down, so the fastest round counts.
     public double Measure() => Enumerable.Range(0, 8).Min(_ =>
     {
         using var visit = new ArchiveVisit();
@@ -35,7 +35,7 @@ sealed class ArchiveScrolling : IPromise
     }
 }
 
-/// <summary>Somebody who has met half of all minions looks around.</summary>
+/// <summary>The archive of a player who has met half of all minions.</summary>
 sealed class ArchiveVisit : IDisposable
 {
     readonly TestStage stage;
@@ -61,7 +61,7 @@ sealed class ArchiveVisit : IDisposable
 
     public TimeSpan OpenedIn { get; }
 
-    /// <returns>Seconds for so many frames in which the list moves.</returns>
+    /// <returns>Seconds for 40 frames of scrolling.</returns>
     public double Scroll(AvatarFaction shown)
     {
         archive.OverviewVM.MinionFilterVM.AvatarFaction = shown;

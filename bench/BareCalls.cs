@@ -2,14 +2,14 @@ using System.Diagnostics;
 
 namespace Brindlefog.Bench;
 
-/// <summary>What a scene costs over the mere painting of what is to be seen.</summary>
+/// <summary>Measures what the scene costs on top of the drawing calls themselves.</summary>
 static class BareCalls
 {
     const int Frames = 60;
 
-    /// <summary>Draws the same picture twice in turn: by the scene, with all that moves in it, and as the list of its drawing calls.</summary>
+    /// <summary>Draws each frame as a whole scene, and then only its drawing calls. Returns the median ratio of their times.</summary>
     /// <param name="stage">1920 x 1080.</param>
-    /// <param name="runFrame">Moves everything on and draws it.</param>
+    /// <param name="runFrame">Advances the scene by one frame and draws it.</param>
     public static double Compare(TestStage stage, Action runFrame)
     {
         using var recorder = new SKPictureRecorder();

@@ -3,7 +3,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>The busiest fight there is: 22 against 22 at double speed, with everything that minions know.</summary>
+/// <summary>The busiest possible fight: 22 against 22 at double speed, with every skill.</summary>
 sealed class BattleScene : IDisposable
 {
     const int Seed = 4;
@@ -14,7 +14,7 @@ sealed class BattleScene : IDisposable
 
     public BattleScene()
     {
-        // Some of its numbers are words.
+        // Fights show words too, which need a language.
         Sample.Speak("en");
         FigureLibrary.Shared.WaitsForPictures = ParticleLibrary.Shared.WaitsForPictures = true;
         world = Stage.Show(new BattleWorld(Backgrounds.COLOSSEUM));
@@ -25,10 +25,10 @@ sealed class BattleScene : IDisposable
 
     public bool IsOver => battle.IsOver;
 
-    /// <summary>Whether nothing began, hit, ended or died in the last step.</summary>
+    /// <summary>True if nothing began, hit, ended or died in the last step.</summary>
     public bool WasQuiet { get; private set; }
 
-    /// <summary>The same fight from its start.</summary>
+    /// <summary>Starts the fight, which is the same every time.</summary>
     public void Begin()
     {
         battle = fights.Begin(Seed, squadSize: 22);

@@ -3,7 +3,7 @@ using Brindlefog.Balance;
 
 namespace Brindlefog.Bench;
 
-/// <summary>Everything that listens to the feed counts every blow, in events and between them, before and after all is won.</summary>
+/// <summary>Counts hits as all subscribers do, with and without an event, with open and with completed achievements.</summary>
 sealed class FeedSpeed : IPromise
 {
     const float FrameTime = 1 / 30f;
@@ -20,7 +20,7 @@ sealed class FeedSpeed : IPromise
         var fights = new RandomFights(ShippedConfiguration.Whole.Avatars, withStrangers: false);
         Fight(fights, isRecorded: true);
         var fightTime = Enumerable.Range(0, Rounds).Min(_ => Fight(fights, isRecorded: false));
-        // The code gets as quick as it is for players only after it has run for a while.
+        // Warm up first, otherwise the JIT's unoptimised code is measured.
         Count(week: 0, isAllWon: false, rounds: 100 * Rounds);
         return Enumerable.Range(0, Weeks).Max(week => Math.Max(Count(week, isAllWon: false), Count(week, isAllWon: true))) / fightTime;
     }
@@ -42,7 +42,7 @@ sealed class FeedSpeed : IPromise
         return time.TotalSeconds;
     }
 
-    /// <summary>As if the player's own squad had given every blow.</summary>
+    /// <summary>Seconds to count all hits, as if the player's squad had dealt them.</summary>
     double Count(int week, bool isAllWon, int rounds = Rounds)
     {
         var now = GameTime.ReleaseDate.AddDays(7 * week + 1);

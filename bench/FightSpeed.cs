@@ -15,7 +15,7 @@ sealed class FightSpeed : IPromise
     {
         var fights = new RandomFights(ShippedConfiguration.Whole.Avatars, withStrangers: false);
         Run(fights, 100);
-        // The best of a few rounds: other programs can only make it slower.
+        // Other programs can only slow it down, so the fastest round counts.
         return Enumerable.Range(0, 5).Min(_ => Run(fights, 40));
     }
 

@@ -3,7 +3,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>Each row has an emblem of its own, which nobody has drawn before.</summary>
+/// <summary>Each row has its own emblem, which isn't cached yet.</summary>
 sealed class GuildRanking : IPromise
 {
     const int Frames = 600;

@@ -1,6 +1,6 @@
 namespace Brindlefog.Bench;
 
-/// <summary>The notes, signs and banners of a wall: they hang askew, and still.</summary>
+/// <summary>Notes, signs and banners on walls are rotated and don't move.</summary>
 sealed class HangingPicture : IPromise
 {
     const int Frames = 300;

@@ -1,12 +1,12 @@
 namespace Brindlefog.Bench;
 
-/// <summary>Something that the game promises about its speed. Each promise is a class of its own; the program finds them all.</summary>
+/// <summary>A limit for the game's speed. The program finds and measures all implementations.</summary>
 interface IPromise
 {
-    /// <summary>The promise in a sentence.</summary>
+    /// <summary>Says what <see cref="Measure"/> returns.</summary>
     string Text { get; }
 
-    /// <summary>What may not be exceeded. Ratios within one run hold on any machine.</summary>
+    /// <summary>The highest result allowed. Ratios within one run hold on any machine.</summary>
     double Limit { get; }
 
     double Measure();

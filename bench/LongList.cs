@@ -10,8 +10,8 @@ sealed class LongList : IPromise
 
     public double Measure()
     {
-        // A small window, so that the list is measured and not the painting. The two take turns, and the best round of each
-        // counts: other programs can only make it slower.
+        // A small window, so that drawing hardly counts. The lengths take turns, and the fastest round of each counts: other programs
+        // can only slow it down.
         using var stage = new TestStage(192, 108);
         var (few, many) = (double.MaxValue, double.MaxValue);
         for (var round = 0; round < 8; round++)

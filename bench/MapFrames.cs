@@ -1,9 +1,9 @@
 namespace Brindlefog.Bench;
 
-/// <summary>Home is where players are most of the time.</summary>
+/// <summary>Players spend most of their time on the map.</summary>
 sealed class MapFrames : IPromise
 {
-    /// <summary>So few that even a busy machine mostly gets through them between two ticks.</summary>
+    /// <summary>Few enough to fit between two clock ticks, even on a busy machine.</summary>
     const int Frames = 10;
 
     public string Text => "bytes that a frame of the map at rest allocates, between two ticks of its clocks";
@@ -13,7 +13,7 @@ sealed class MapFrames : IPromise
     public double Measure()
     {
         using var map = new MapScene();
-        // Clocks tick when it suits them. Three of these times can't all hold a tick.
+        // A clock may tick during one of the three runs, but not during all.
         return Enumerable.Range(0, 3).Min(_ => Garbage.LeftBy(() =>
         {
             for (var frame = 0; frame < Frames; frame++)

@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>The map at rest, with everything open and somebody at work in each room below it and in each chamber of the replicator, whoever can on a mission, and all boosts: the player watches, the game goes on.</summary>
+/// <summary>The map at rest with everything unlocked. Minions work everywhere or are on missions, and all boosts are active.</summary>
 sealed class MapScene : IDisposable
 {
     static readonly InputEvent[] nothing = [];

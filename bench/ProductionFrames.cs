@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>Amounts grow in every frame, and times run: only what changes for the player may cost something.</summary>
+/// <summary>Amounts and countdowns change in every frame, but only a visible change may allocate.</summary>
 sealed class ProductionFrames : IPromise
 {
     const int Frames = 600;
@@ -29,7 +29,7 @@ sealed class ProductionFrames : IPromise
             map.Run();
             bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        // The tenth frame is for a number that changes, and for whoever lifts a pickaxe.
+        // The tenth frame may allocate, for a changed number or an animation that starts.
         Array.Sort(bytes);
         return bytes[Frames * 9 / 10];
     }

@@ -9,7 +9,7 @@ if (typeof(Features).Assembly.GetCustomAttribute<DebuggableAttribute>() is { IsJ
     return 1;
 }
 
-// Measures every promise, or those whose class has the given word in its name. Answers 1 if one is broken.
+// Measures every promise, or those whose class name contains an argument. Exits with 1 if one is broken.
 var promises = typeof(IPromise).Assembly.GetTypes()
     .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPromise)))
     .Where(type => args.Length == 0 || args.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))

@@ -6,13 +6,13 @@ sealed class RosterOpens : IPromise
 {
     public string Text => "the trainer's yard with fifty minions opens, and shows another order or filter, within so many milliseconds";
 
-    /// <summary>One frame.</summary>
+    /// <summary>Milliseconds of one frame.</summary>
     public double Limit => 16.6;
 
     public double Measure()
     {
         new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
-        // A small window, so that the roster is measured and not the painting. The best of a few: other programs can only make it slower.
+        // A small window, so that drawing hardly counts. Other programs can only slow it down, so the fastest round does.
         using var stage = new TestStage(192, 108);
         return Enumerable.Range(0, 12).Select(_ => Open(stage)).Skip(2).Min();
     }

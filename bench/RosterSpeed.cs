@@ -15,7 +15,7 @@ sealed class RosterSpeed : IPromise
     {
         var avatars = FullRoster();
         Run(avatars, 2000);
-        // The best of a few rounds: other programs can only make it slower.
+        // Other programs can only slow it down, so the fastest round counts.
         return Enumerable.Range(0, 10).Min(_ => Run(avatars, 200));
     }
 

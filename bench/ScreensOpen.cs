@@ -4,12 +4,12 @@ using Gallery;
 
 namespace Brindlefog.Bench;
 
-/// <summary>Somebody who has played for three months starts the game and looks into every corner of it.</summary>
+/// <summary>Opens every screen with the save of somebody who has played for three months.</summary>
 sealed class ScreensOpen : IPromise
 {
     const int Days = 90;
 
-    /// <summary>Where the most time went, the first time and later.</summary>
+    /// <summary>The five slowest screens, on the first and on the second tour.</summary>
     string slowest = "", slowestAgain = "";
 
     public string Text => $"milliseconds that the game's own thread works until the slowest screen of the third month stands there for the first time ({slowest}; the next time {slowestAgain})";
@@ -18,9 +18,9 @@ sealed class ScreensOpen : IPromise
 
     public double Measure()
     {
-        // The models of the simulated player write texts.
+        // The simulated player's view models read texts.
         Sample.Speak("en");
-        // Before there is a main loop, which would have to run for it.
+        // Before the stage exists, because its main loop can't run while this thread waits.
         var save = Play().GetAwaiter().GetResult();
         using var stage = new TestStage();
         var server = new SampleServer { Arena = new(), Guilds = 1000, HoursToBoss = -5, IsFar = true };
@@ -36,23 +36,23 @@ sealed class ScreensOpen : IPromise
         return first[0].Time;
     }
 
-    /// <returns>How long each screen took, the slowest first.</returns>
+    /// <returns>Milliseconds for each screen, slowest first.</returns>
     static List<(string Name, double Time)> Tour(TestStage stage, SampleShell shell, SampleServer server, MapUI.VM home)
     {
         var times = new List<(string Name, double Time)>();
         foreach (var (name, open) in Screens(shell, home))
         {
-            // Whoever opens a house has just seen the map.
+            // Players come from the map, so draw it first.
             Hear();
             stage.Step();
-            // What the screens before it left behind isn't its fault.
+            // Don't charge this screen for the garbage of earlier ones.
             GC.Collect();
             var start = ThreadClock.Now;
             open();
             Hear();
             stage.Step();
             times.Add((name, (ThreadClock.Now - start).TotalMilliseconds));
-            // Its entrance need not be painted, but what came in with it must not burden the next screen.
+            // Skip drawing the opening animation, but draw what has loaded, so that the next screen doesn't pay for it.
             stage.IsWatched = false;
             stage.Wait(.5);
             stage.IsWatched = true;
@@ -62,7 +62,7 @@ sealed class ScreensOpen : IPromise
         times.Sort((one, other) => other.Time.CompareTo(one.Time));
         return times;
 
-        // An answer may lead to the next question.
+        // An answer may trigger another request.
         void Hear()
         {
             while (server.AnswerAll())
@@ -80,7 +80,7 @@ sealed class ScreensOpen : IPromise
         return (await new SaveFiles(folder, new(folder)).Read("1")).Game!;
     }
 
-    /// <summary>Whatever the map leads to, and what lies behind it, each opened from where a player would be.</summary>
+    /// <summary>All screens that the map leads to and those behind them, each opened from where a player would be.</summary>
     static IEnumerable<(string Name, Action Open)> Screens(SampleShell shell, MapUI.VM home)
     {
         var minion = shell.Features.Avatars.AllAvatars.Where(each => each.EvolutionLevel == 2).MaxBy(each => each.Power)!;

@@ -4,8 +4,8 @@ using Gallery;
 namespace Brindlefog.Bench;
 
 /// <summary>
-/// Somebody with ten minutes a day, somebody with two hours, and somebody who stays away for a week now and then: whoever is stuck must
-/// be able to grow out of it, and no currency may run dry that others can't replace.
+/// Simulates somebody with ten minutes a day, somebody with two hours, and somebody who stays away for a week now and then. A stuck
+/// player must be able to grow out of it, and no currency may run dry that others can't replace.
 /// </summary>
 sealed class SomethingToDo : IPromise
 {

@@ -1,8 +1,8 @@
 namespace Brindlefog.Bench;
 
 /// <summary>
-/// A fight that goes on must not feed the garbage collector. Whatever appears may cost something, and is used again: so the same
-/// fight is fought twice, and the frames count in which nothing began, hit or ended.
+/// An ongoing fight must not feed the garbage collector. New objects may allocate, but are pooled: so the same fight runs twice, and
+/// only frames of the second run count in which nothing began, hit or ended.
 /// </summary>
 sealed class SteadyFrames : IPromise
 {

@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Brindlefog.Bench;
 
 /// <summary>
-/// How long this thread has worked. Whatever else the machine does meanwhile hardly shows in it, nor does what the system did for the
-/// thread: to fetch memory that nobody has used yet takes many times as long on a virtual machine as on a player's.
+/// CPU time of the calling thread in user mode. Other load hardly affects it. Kernel time is left out, because mapping new memory takes
+/// many times as long on a virtual machine as on a player's.
 /// </summary>
 static class ThreadClock
 {
     const int ThisThreadOnLinux = 1;
 
-    /// <summary>Where the system can't tell, it is the time that passes.</summary>
+    /// <summary>Elapsed real time on other systems than Linux.</summary>
     public static TimeSpan Now => OperatingSystem.IsLinux() && Read(ThisThreadOnLinux, out var usage) == 0
         ? TimeSpan.FromSeconds(usage.Seconds) + TimeSpan.FromMicroseconds(usage.Microseconds)
         : Stopwatch.GetElapsedTime(0);
@@ -19,7 +19,7 @@ static class ThreadClock
     [DllImport("libc", EntryPoint = "getrusage")]
     static extern int Read(int whose, out Usage usage);
 
-    /// <summary>It begins with the thread's own time; the rest isn't needed.</summary>
+    /// <summary>The start of <c>struct rusage</c>: the user time. The other fields aren't needed.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 18 * sizeof(long))]
     struct Usage
     {

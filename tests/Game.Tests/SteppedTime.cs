@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>A machine's clock that stands still until the test moves it. Its timers ring on the way, whoever's they are.</summary>
+/// <summary>A system clock that stands still until the test moves it. All timers that become due on the way fire.</summary>
 sealed class SteppedTime(DateTime now) : TimeProvider
 {
     readonly Lock gate = new();
@@ -59,7 +59,7 @@ sealed class SteppedTime(DateTime now) : TimeProvider
 
         public void Sleep(TimeSpan span) => Next += span;
 
-        /// <summary>As a real one does: not on anybody's main loop, where the server would wait for a game that waits for it.</summary>
+        /// <summary>Not on the main loop, as with a real timer: the server would wait there for a game that waits for it.</summary>
         public void Ring()
         {
             var loop = SynchronizationContext.Current;

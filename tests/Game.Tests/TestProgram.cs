@@ -3,21 +3,21 @@ using System.Runtime.CompilerServices;
 
 namespace Brindlefog.Tests;
 
-/// <summary>The program in which all tests run side by side.</summary>
+/// <summary>Sets up the process in which all tests run in parallel.</summary>
 static class TestProgram
 {
     [ModuleInitializer]
     internal static void Begin()
     {
-        // Frames are waited for on threads that the servers and their answers need too.
+        // Tests wait for frames on pool threads, which the servers and their answers need too.
         ThreadPool.SetMinThreads(64, 64);
-        // All servers are inside this computer, where the proxy of the system doesn't reach.
+        // All servers are on this computer, which a system proxy can't reach.
         HttpClient.DefaultProxy = new WebProxy();
         Log.ToConsole = false;
         Log.Written += Keep;
     }
 
-    /// <summary>What a game writes into the log belongs to its test, and is shown only if that fails.</summary>
+    /// <summary>Writes the log of a game to the output of its test, which is shown only if the test fails.</summary>
     static void Keep(LogLine line)
     {
         try
@@ -26,7 +26,7 @@ static class TestProgram
         }
         catch (InvalidOperationException)
         {
-            // The test is over, and somebody it has left behind still speaks.
+            // The test is over, but something that it started still logs.
         }
     }
 }

@@ -28,7 +28,7 @@ public class AccountTests
         Assert.Equal(saved.Body.GetProperty("timestamp").GetDouble(), loaded.GetProperty("timestamp").GetDouble());
     }
 
-    /// <summary>Old games tell nothing of their history, and save as they always have.</summary>
+    /// <summary>Old clients send no history, and their saves are always accepted.</summary>
     [Fact]
     public async Task A_game_that_was_left_open_does_not_take_the_place_of_what_was_played_elsewhere()
     {
@@ -76,7 +76,7 @@ public class AccountTests
         Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
     }
 
-    /// <summary>A route that forgets to ask who calls is open to everybody.</summary>
+    /// <summary>Finds routes that forget to require a login.</summary>
     [Fact]
     public async Task A_stranger_gets_no_answer_but_to_what_he_needs_to_log_in()
     {
@@ -108,7 +108,7 @@ public class AccountTests
         Assert.Equal((10, 990), (statuses.Count(status => status == 401), statuses.Count(status => status == 429)));
         Assert.NotNull((await player.LogIn()).Message.Headers.RetryAfter);
 
-        // Whoever knows the PIN is let in at the same address, also many at once.
+        // The right PIN works from the same address, also many times at once.
         var other = await server.NewPlayer();
         Assert.All(await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => other.LogIn())), login => Assert.Equal(200, login.Status));
         server.Time.Pass(TimeSpan.FromSeconds(10));
@@ -132,7 +132,7 @@ public class AccountTests
         var player = await server.NewPlayer();
         foreach (var (address, status) in new[] { ("203.0.113.7", 429), ("203.0.113.8", 200) })
         {
-            // Only the last address is the proxy's word; the others are what the sender claims.
+            // The proxy adds the last address. The sender can forge the others.
             using var http = new HttpClient { DefaultRequestHeaders = { { "X-Forwarded-For", $"203.0.113.8, {address}" } } };
             var caller = new Player(http, server.Address) { Id = player.Id, Pin = player.Pin };
             for (var guess = 0; guess < 10 && status == 429; guess++)

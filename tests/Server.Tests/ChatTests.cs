@@ -91,7 +91,7 @@ public class ChatTests
         foreach (var said in (string[])["1", "2", "3", "4", "5"])
             Assert.Equal(said, await Hear(ear));
 
-        // An answer comes when all that was said before is decided.
+        // Join is answered only after all earlier messages have been handled.
         Assert.True(await ear.Join(guild));
         server.Time.Pass(TimeSpan.FromSeconds(11));
         await ear.Say("later\n\ron");
@@ -115,7 +115,7 @@ public class ChatTests
         server.Time.Pass(TimeSpan.FromSeconds(10));
         await server.Beat();
 
-        // What was on its way may be lost with the connection.
+        // A message on its way may be lost with the connection.
         Assert.Null(await Hear(silent) is "Hello?" ? await Hear(silent) : null);
         await awake.Say("Pity.");
         Assert.Equal("Pity.", await Hear(awake));

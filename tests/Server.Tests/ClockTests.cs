@@ -1,6 +1,6 @@
 namespace Brindlefog.Server.Tests;
 
-/// <summary>Somebody sets the clock of the computer on which the server runs.</summary>
+/// <summary>The system clock of the server is changed.</summary>
 public class ClockTests
 {
     const string Event = "/challenge-leaderboards/2026-03-02T00:00:00.000Z";
@@ -35,7 +35,7 @@ public class ClockTests
         Assert.Equal("""{"gold":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
         Assert.Equal(200, (await player.Post("/client-data", """{"data":{"gold":2}}""")).Status);
 
-        // Who is in the middle of an event goes on with it.
+        // A player can go on with an event that he has joined.
         Assert.Equal(200, (await player.Post($"{Event}/players/self/score", """{"score":20}""")).Status);
         Assert.Equal(20, (await player.Get($"{Event}/players/self")).Body.GetProperty("score").GetDouble());
         var stranger = await server.NewPlayer();

@@ -4,7 +4,7 @@ namespace Brindlefog.Server.Tests;
 
 public class CompressedSaveTests
 {
-    /// <summary>What is small on the line may be large behind it.</summary>
+    /// <summary>A small request may unpack to a huge save.</summary>
     [Fact]
     public async Task A_save_may_come_compressed_but_is_no_larger_by_that()
     {

@@ -125,7 +125,7 @@ public class DatabaseTests
         Assert.Equal(newer, File.ReadAllBytes(Assert.Single(Directory.EnumerateFiles(server.DataFolder, "server.db.old-*"))));
     }
 
-    /// <summary>The folder may be open to everybody, and so was what older servers have written.</summary>
+    /// <summary>The folder may be readable by all users, and files of older servers were.</summary>
     [Fact]
     [UnsupportedOSPlatform("windows")]
     public async Task What_players_have_is_for_the_owner_of_the_server_alone()
@@ -146,7 +146,7 @@ public class DatabaseTests
             Directory.EnumerateFiles(server.DataFolder), file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
     }
 
-    /// <summary>They used to have the numbers 1 to 100.</summary>
+    /// <summary>Older servers gave them the ids 1 to 100.</summary>
     [Fact]
     public async Task Neighbours_of_an_older_server_move_out_of_the_way_of_players()
     {
@@ -175,7 +175,7 @@ public class DatabaseTests
 
     const int PageSize = 4096;
 
-    /// <summary>The same data in the tables of an older server, as far as it had them.</summary>
+    /// <summary>Copies the data into the tables of an older version, as far as it has them.</summary>
     static Connection WriteAsVersion(int version, string file)
     {
         File.Move(file, file + ".newer");

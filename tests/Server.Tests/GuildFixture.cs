@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Brindlefog.Server.Tests;
 
-/// <summary>A server with small guilds, where everything soon costs more than there is.</summary>
+/// <summary>Guilds with few places and little money, so that tests soon reach the limits.</summary>
 static class GuildFixture
 {
     public const string Profile = """{"description":"Cake counts.","emblem":{"formIndex":1,"iconIndex":2,"patternIndex":3,"baseColor":4,"patternColor":5,"frameColor":0}}""";
@@ -51,7 +51,7 @@ static class GuildFixture
     public static async Task<string> Found(Player founder, string name = "Spoons") =>
         (await Done(founder.Post("/guilds", $$"""{"name":"{{name}}","profileData":{{Profile}}}"""))).GetProperty("guildID").GetString()!;
 
-    /// <summary>Founded by the first; the others join.</summary>
+    /// <summary>The first player founds it, the others join.</summary>
     public static async Task<string> Found(params Player[] members)
     {
         var guild = await Found(members[0]);

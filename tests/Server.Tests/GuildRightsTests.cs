@@ -1,11 +1,11 @@
 namespace Brindlefog.Server.Tests;
 
-/// <summary>All that is refused. Nothing of it may change the guild, so one is enough for all.</summary>
+/// <summary>Requests that must be refused. None of them may change the guild, so all tests share one.</summary>
 public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture<GuildRightsTests.Town>
 {
     /// <summary>
-    /// What each route answers to whom: without a login, from outside, from the admin of another guild, from a member, from a
-    /// banned player, and about a guild that there isn't. 0 where it may succeed.
+    /// The status that each route answers without a login, to an outsider, to the admin of another guild, to a member, to a banned
+    /// player, and about a guild that doesn't exist. 0 where it may succeed.
     /// </summary>
     [Theory]
     [InlineData("GET /guilds", "", 401, 0, 0, 0, 0, 0)]

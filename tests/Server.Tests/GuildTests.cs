@@ -41,7 +41,7 @@ public class GuildTests
         Assert.Empty((await Done(admin.Post($"/guilds/{guild}/leave", "{}", "closing"))).GetProperty("members").EnumerateArray());
         Assert.Equal(404, (await admin.Get($"/guilds/{guild}")).Status);
 
-        // What has counted has counted, also where nothing is left to be seen of it.
+        // A repeated request still succeeds when the guild is gone.
         Assert.Empty((await Done(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"))).GetProperty("members").EnumerateArray());
         await Done(admin.Post("/guilds", Founding, "founding"));
         Assert.Equal(404, (await member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""")).Status);
@@ -138,7 +138,7 @@ public class GuildTests
         await Done(member.Post($"{route}/unlock-boss-fight", "{}"));
 
         server.WriteContent("config/bosses.json", """{"cooldownMinutes": 60, "diamondCost": "1", "bosses": [{"id": 7, "killsRequired": 10, "xpRewardTotal": 60}]}""");
-        // The next game that starts brings the server to read it.
+        // The server reloads its configuration when a game asks for the versions.
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
         await server.Stranger().Get($"/configuration/api/project/{key}/versions");
         var next = Boss(await Done(member.Post($"{route}/unlock-boss-fight", "{}")));
@@ -146,7 +146,7 @@ public class GuildTests
         Assert.Equal(next, Boss(await Done(member.Post($"{route}/unlock-boss-fight", "{}"))));
     }
 
-    /// <summary>A boss is announced, and somebody changes guilds, while the server's clock stands a year ahead.</summary>
+    /// <summary>A boss is announced, and a player changes guilds, while the server's clock is a year ahead.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

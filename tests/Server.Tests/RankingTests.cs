@@ -164,7 +164,7 @@ public class RankingTests
         Assert.Equal(5, (await player.Get($"{Season}/players/self")).Body.GetProperty("score").GetDouble());
     }
 
-    /// <summary>Where nobody stands below, more of those above are met.</summary>
+    /// <summary>At the end of a league the missing opponents come from the other side.</summary>
     [Fact]
     public async Task Opponents_are_the_nearest_twenty_also_at_the_end_of_a_league()
     {
@@ -172,12 +172,12 @@ public class RankingTests
         var players = new List<Player>();
         for (var score = 0; score < 30; score++)
         {
-            // Not more from one address than the server allows.
+            // The server limits new players per address.
             server.Time.Pass(TimeSpan.FromSeconds(10));
             players.Add(await server.NewPlayer());
             await players[^1].Post($"{Season}/leagues/9/players/self/score", $$"""{"score":{{score}}}""");
         }
-        // Who has no points yet begins with the weakest.
+        // A player without points starts among the weakest.
         players.Add(await server.NewPlayer());
         foreach (var (own, first, last) in new[] { (0, 1, 20), (15, 5, 25), (29, 9, 28), (30, 0, 19) })
         {
@@ -187,7 +187,7 @@ public class RankingTests
         }
     }
 
-    /// <summary>Whoever has won the whole road still finds a match there. Upgrades end before that, and so do stages.</summary>
+    /// <summary>Players who have won every stage need equal opponents, though upgrades and stages end before that.</summary>
     [Fact]
     public async Task Only_the_best_of_the_highest_league_have_artefacts_and_nobody_more_than_there_is()
     {
@@ -239,7 +239,7 @@ public class RankingTests
         }
     }
 
-    /// <summary>A fight takes ten seconds at least, and clocks may differ by five minutes.</summary>
+    /// <summary>The limits assume at least ten seconds per fight, and clocks that differ by up to five minutes.</summary>
     [Theory]
     [InlineData(Season + "/leagues/0", 0, 300)]
     [InlineData(Season + "/leagues/0", 1, 3900)]

@@ -3,14 +3,14 @@ using System.Text.Json;
 
 namespace Brindlefog.Server.Tests;
 
-/// <summary>A server of its own for one test, with a clock, a folder for its content and a log to look into.</summary>
+/// <summary>A server for one test, with its own clock, content folder and log.</summary>
 sealed class RunningServer : IAsyncDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
     readonly HttpClient http = new();
     GameServer? server;
 
-    /// <summary>The proxy of the system can't reach a server inside this computer.</summary>
+    /// <summary>A system proxy can't reach the loopback address.</summary>
     static RunningServer() => HttpClient.DefaultProxy = new WebProxy();
 
     public SilentTime Time { get; } = new(new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero));

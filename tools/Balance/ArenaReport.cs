@@ -10,7 +10,6 @@ sealed class ArenaReport(ConfigData config)
     static readonly (string Who, int Days)[] moments =
         [("newcomer", 0), ("a week", 7), ("2 weeks", 14), ("3 weeks", 21), ("a month", 30), ("6 weeks", 42), ("2 months", 60)];
 
-    /// <param name="players">Of each age.</param>
     public async Task Print(int players)
     {
         var rivals = await Rivals.Meet(config);
@@ -24,7 +23,7 @@ sealed class ArenaReport(ConfigData config)
         var (fights, won) = (0, 0);
         foreach (var (who, days) in moments)
         {
-            // A newcomer is there from the moment when the arena opens; and nobody is judged by a squad that has just started over.
+            // The first moment is when the arena opens. A player who has just reset is measured when his squad has upgrades again.
             all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.IsArmed));
             var wins = squads.ConvertAll(squad => all.AsParallel().Average(player => player.WinsAgainst(squad.Squads, Fights / players + 1)));
             var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - won);

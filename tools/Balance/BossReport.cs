@@ -3,9 +3,7 @@ using BossConfig = Brindlefog.Guilds.BossConfig<Brindlefog.ActionConfig>;
 
 namespace Brindlefog.Balance;
 
-/// <summary>
-/// How long each boss lasts. The squads that the road expects fight him; so many members who come so often a day make a guild.
-/// </summary>
+/// <summary>How long each boss lasts against the squads that the road expects, for guilds of different size and activity.</summary>
 sealed class BossReport(ConfigData config, Veterans veterans)
 {
     static readonly GuildAge[] guilds =
@@ -38,7 +36,7 @@ sealed class BossReport(ConfigData config, Veterans veterans)
         }
     }
 
-    /// <returns>How often he was knocked down, and whether anybody still stood at the end.</returns>
+    /// <returns>How often the boss was defeated, and 1 if anybody was still standing at the end.</returns>
     (int Kills, double Alive) Fight(BossConfig boss, GuildAge guild, int seed)
     {
         var ground = new Battleground(new RandomGenerator(seed));
@@ -52,7 +50,7 @@ sealed class BossReport(ConfigData config, Veterans veterans)
 
     static string Line(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
-    /// <param name="Tickets">Of those that each member has in a day, how many he uses.</param>
-    /// <param name="From">Where on the main road the last of them is.</param>
+    /// <param name="Tickets">Tickets that each member uses in a day.</param>
+    /// <param name="From">Stage of the main road that the weakest member has reached.</param>
     sealed record GuildAge(string Name, int Members, int Tickets, int From, int To);
 }

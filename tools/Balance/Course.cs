@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Three players from the first minute to the third month. Each of them should always have something to do now, something that comes
-/// soon and something to dream of, and use for all that comes in.
+/// Simulates three players for three months. Each should always have something to do now, something that comes soon, something to dream
+/// of, and a use for everything earned.
 /// </summary>
 public sealed class Course(ConfigData config)
 {
@@ -20,8 +20,8 @@ public sealed class Course(ConfigData config)
         ("three months", player => player.Age >= Days * Habit.Day),
     ];
 
-    /// <summary>The three, as old as that.</summary>
-    /// <param name="lives">So many of each, who differ in their luck.</param>
+    /// <summary>The three players after this many days.</summary>
+    /// <param name="lives">Players of each habit, with different random numbers.</param>
     public static async Task<IReadOnlyList<Player>> Live(ConfigData config, int days, Action<Player>? look = null, int lives = 1)
     {
         var rivals = await Rivals.Meet(config);

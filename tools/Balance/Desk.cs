@@ -1,6 +1,6 @@
 namespace Brindlefog.Balance;
 
-/// <summary>The screens of somebody who needs none: there is always one over which presents may be opened.</summary>
+/// <summary>Screens for a simulated player: nothing is shown, and presents can always be opened.</summary>
 sealed class Desk : IViews
 {
     readonly Table table = new();

@@ -1,9 +1,9 @@
 namespace Brindlefog.Balance;
 
-/// <summary>What a player sees, gets or reaches for the first time, day by day of play.</summary>
+/// <summary>What a player sees, gets or reaches for the first time, for each day of play.</summary>
 public sealed class Firsts
 {
-    /// <summary>After so many stages of the main road others stand in the way.</summary>
+    /// <summary>After this many stages the enemies on the main road change.</summary>
     const int TroupeLength = 10;
 
     readonly HashSet<string> known = [];
@@ -11,7 +11,7 @@ public sealed class Firsts
     /// <summary>What was new on each day of play.</summary>
     public List<IReadOnlyList<string>> Days { get; } = [];
 
-    /// <summary>The days in a row without anything, counted from 1, the longest row first.</summary>
+    /// <summary>Days in a row without anything new, counted from 1, longest first.</summary>
     public IEnumerable<(int First, int Last)> Droughts
     {
         get
@@ -22,7 +22,7 @@ public sealed class Firsts
         }
     }
 
-    /// <summary>To be called after each day of play.</summary>
+    /// <summary>Call this after each day of play.</summary>
     public void CloseDay(Player player) => Days.Add([.. Reached(player).Where(known.Add)]);
 
     static IEnumerable<string> Reached(Player player)

@@ -1,6 +1,6 @@
 namespace Brindlefog.Balance;
 
-/// <summary>Where a player with some sense puts a minion: tanks in front, shooters at the back.</summary>
+/// <summary>Places minions as a sensible player does: tanks in front, ranged ones at the back.</summary>
 static class Formation
 {
     public static void Place(IAvatar avatar, AvatarGroupData group)

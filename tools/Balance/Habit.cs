@@ -1,10 +1,10 @@
 namespace Brindlefog.Balance;
 
-/// <summary>When somebody plays. All times in seconds since the game was started first.</summary>
-/// <param name="Name">For a sentence: "a player with ...".</param>
-/// <param name="Session">So long at a time.</param>
-/// <param name="SessionsADay">Evenly over the day.</param>
-/// <param name="WeeksBetweenHolidays">After so many comes one without the game; 0 for never.</param>
+/// <summary>When somebody plays. Times are seconds since the game was first started.</summary>
+/// <param name="Name">Completes "a player with ...".</param>
+/// <param name="Session">Seconds.</param>
+/// <param name="SessionsADay">Spread evenly over the day.</param>
+/// <param name="WeeksBetweenHolidays">After this many weeks comes one without the game; 0 for never.</param>
 public sealed record Habit(string Name, double Session, int SessionsADay, int WeeksBetweenHolidays = 0)
 {
     public const double Day = 24 * 3600;
@@ -21,7 +21,7 @@ public sealed record Habit(string Name, double Session, int SessionsADay, int We
 
     public bool IsOnlyAtWeekends { get; init; }
 
-    /// <summary>Over a week.</summary>
+    /// <summary>Seconds, averaged over a week.</summary>
     public double PlayADay => Session * SessionsADay * (IsOnlyAtWeekends ? 2 / 7.0 : 1);
 
     public double NextSession(double time)
@@ -33,6 +33,6 @@ public sealed record Habit(string Name, double Session, int SessionsADay, int We
         return next;
     }
 
-    /// <summary>The first day of all is a Thursday.</summary>
+    /// <summary>The first day is a Thursday.</summary>
     bool IsAway(double time) => IsOnlyAtWeekends ? (int)(time / Day) % 7 is not (2 or 3) : WeeksBetweenHolidays > 0 && (int)(time / (7 * Day)) % (WeeksBetweenHolidays + 1) == WeeksBetweenHolidays;
 }

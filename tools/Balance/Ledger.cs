@@ -1,6 +1,6 @@
 namespace Brindlefog.Balance;
 
-/// <summary>What somebody has earned and spent, and when a currency was missing.</summary>
+/// <summary>What a player has earned and spent, and when a currency was missing.</summary>
 public sealed class Ledger
 {
     static readonly IReadOnlyList<Currency> all = [.. Enum<Currency>.Values];
@@ -18,10 +18,10 @@ public sealed class Ledger
 
     public Account this[Currency currency] => accounts[currency];
 
-    /// <summary>What the player is doing, and what therefore pays him.</summary>
+    /// <summary>What the player is doing. Income is credited to it.</summary>
     public string Source { get; set; } = "road";
 
-    /// <summary>To be called after each day of play.</summary>
+    /// <summary>Call this after each day of play.</summary>
     public void CloseDay()
     {
         foreach (var account in accounts.Values)
@@ -48,10 +48,10 @@ public sealed class Ledger
 
         public Dictionary<string, double> Sources { get; } = [];
 
-        /// <summary>In a row, days of play on which nothing came in and nothing was there; counted from the first income on.</summary>
+        /// <summary>The most days of play in a row without income and balance, counted from the first income.</summary>
         public int LongestDrought { get; private set; }
 
-        /// <summary>So many days of play have brought what lies in the purse.</summary>
+        /// <summary>Days of play that it took to earn the balance.</summary>
         public double DaysInPurse => days.Count == 0 || Balance == 0 ? 0 : Balance / Math.Max(1e-9, days.TakeLast(20).Average());
 
         public double EarnedADay => days.Count == 0 ? 0 : days.TakeLast(20).Average();

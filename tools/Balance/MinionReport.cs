@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Who is worth having: random squads of the winnable cast fight at equal levels and steps, and everybody shares the luck of the
-/// squad. 50 % is average.
+/// Which minions are worth having: random squads of all winnable ones fight at equal levels and evolution steps, and each minion shares
+/// the result of its squad. 50 % is average.
 /// </summary>
 sealed class MinionReport(AvatarsConfig cast)
 {

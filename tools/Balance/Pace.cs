@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>How far players come who do nothing but fight on the main road, and where it stops them.</summary>
+/// <summary>How far players come who only fight on the main road, and where it stops them.</summary>
 sealed class Pace(ConfigData config)
 {
     const int PlayerCount = 16;
@@ -22,7 +22,7 @@ sealed class Pace(ConfigData config)
         Print("Who likes speed", Taste.Speed);
     }
 
-    /// <param name="shopping">Before which fights the player buys upgrades.</param>
+    /// <param name="shopping">Stages, from 0, before which the player buys upgrades.</param>
     double WinsOfGerkin(params int[] shopping) => Enumerable.Range(0, 200).AsParallel().Average(seed =>
     {
         var player = new Player(config, seed);

@@ -1,9 +1,9 @@
 namespace Brindlefog.Balance;
 
-/// <summary>A folder with the game of somebody who has played for some days until now, two hours each, for the real program to go on with.</summary>
+/// <summary>Writes the save of somebody who has played for some days, two hours each, for the real program to continue.</summary>
 public static class PlayedGame
 {
-    /// <returns>What was reached, or why there is no game.</returns>
+    /// <returns>What was reached, or why nothing was written.</returns>
     public static async Task<string> Write(ConfigData config, int days, string path)
     {
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())

@@ -2,28 +2,28 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Balance;
 
-// Others: the arena, the ranking of events, the guild. The fights and the prizes are those of the game. Who stands where is worked out
-// here from what the neighbours of a real server score; asking it after each fight would take longer than all the rest.
+// Other players: arena, event ranking and guild. Fights and rewards are the game's own. Ranks are computed here from the scores of a
+// real server's neighbours, because asking it after each fight would take longer than everything else.
 public sealed partial class Player
 {
-    /// <summary>A guild needs so long for its quest.</summary>
+    /// <summary>Seconds that a guild needs for its quest.</summary>
     const double GuildQuestTime = 2.5 * Habit.Day;
 
-    /// <summary>What a member gives to the guild at each visit.</summary>
+    /// <summary>Diamonds that a member gives to the guild at each visit.</summary>
     const int Donation = 2;
 
     int? season, eventId;
     double score, eventScore, nextGuildQuest;
     int guildQuest = 5, bossLevel;
 
-    /// <summary>Counted from 0, the lowest.</summary>
+    /// <summary>0 is the lowest.</summary>
     public int League { get; private set; }
 
     public int ArenaFights { get; private set; }
 
     public int ArenaWins { get; private set; }
 
-    /// <summary>The part of so many arena fights that the present squad wins.</summary>
+    /// <summary>The share of this many arena fights that the current squad wins.</summary>
     public double WinsAgainst(IReadOnlyList<PublicGameData> squads, int fights)
     {
         LineUp(game.Avatars.PvPGroup);
@@ -58,7 +58,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>The prize of the last season, and the league of the next.</summary>
+    /// <summary>Grants the reward of the last season and determines the next league.</summary>
     void EndSeason()
     {
         var present = game.Arena.CurrentEventId;
@@ -110,7 +110,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Ten members finish a quest every few days, and each of them is paid for all its tasks.</summary>
+    /// <summary>Ten members finish a quest every few days, and each gets the rewards of all its tasks.</summary>
     void VisitGuild()
     {
         if (rivals is null || !game.MapUnlocks.IsGuildUnlocked)

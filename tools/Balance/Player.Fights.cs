@@ -1,16 +1,16 @@
 namespace Brindlefog.Balance;
 
-// Fights on the main road, in events, and whatever else there is to fight.
+// Fights on the main road, in events, and all others.
 public sealed partial class Player
 {
     const float BattleSpeed = 1.25f;
     const float SecondsAroundFight = 15;
     const float SecondsPerJump = 8;
 
-    /// <summary>After so many losses in an event it is left until it begins anew.</summary>
+    /// <summary>Losses after which an event is left until it restarts.</summary>
     const int EventPatience = 2;
 
-    /// <summary>The part of all play that goes to events, arena and boss.</summary>
+    /// <summary>The share of playing time that goes to events, arena and boss.</summary>
     const double ShareOfOthers = .4;
 
     double closest = 1, strengthOfDefeat;
@@ -18,10 +18,9 @@ public sealed partial class Player
     DateTime eventReset;
     double timeForOthers;
 
-    /// <summary>Which stage of the main road was won for the first time, and when.</summary>
+    /// <summary>Stages of the main road won for the first time, with the seconds of play.</summary>
     public List<(int Stage, double Time)> Records { get; } = [];
 
-    /// <summary>All fights on the main road.</summary>
     public List<RoadFight> RoadFights { get; } = [];
 
     /// <summary>How often each stage was lost before it was won.</summary>
@@ -33,16 +32,16 @@ public sealed partial class Player
 
     public int Timeouts { get; private set; }
 
-    /// <summary>In seconds of the fights' own time.</summary>
+    /// <summary>Seconds by the clock of the fights.</summary>
     public double TimeInFights { get; private set; }
 
-    /// <summary>How far the player ever came in an event.</summary>
+    /// <summary>The furthest stage reached in any event.</summary>
     public int BestEventStage { get; private set; }
 
-    /// <summary>How often somebody of each kind has fought.</summary>
+    /// <summary>How often minions of each kind have fought.</summary>
     public Dictionary<(AvatarFaction, AvatarType), int> Fighters { get; } = [];
 
-    /// <summary>The next fight of the main road.</summary>
+    /// <summary>Fights the next stage of the main road.</summary>
     public bool Fight()
     {
         var stage = Raid.CurrentStage;
@@ -104,7 +103,7 @@ public sealed partial class Player
         return fight;
     }
 
-    /// <summary>Where the enemies come by.</summary>
+    /// <summary>Lays traps where the enemies pass.</summary>
     void LayTraps(Battle fight, int raidLevel)
     {
         var shelf = new TrapShelf(ground, game.Traps, raidLevel);
@@ -115,7 +114,7 @@ public sealed partial class Player
         shelf.Use(fight);
     }
 
-    /// <param name="left">So many portals are kept for better places.</param>
+    /// <param name="left">Portals to keep for better uses.</param>
     bool Jump(Raid raid, int left, Action<float> addScore)
     {
         if (!raid.CanPortal || game.Currencies.Portals <= left)
@@ -135,7 +134,7 @@ public sealed partial class Player
         return null;
     }
 
-    /// <returns>Whether there was anything to do besides the main road.</returns>
+    /// <returns>False if there was nothing to do besides the main road.</returns>
     bool FightOthers()
     {
         var begin = Time;
@@ -147,7 +146,7 @@ public sealed partial class Player
 
     bool FindOthers() => From("events", JumpInEvent) || From("arena", FightInArena) || From("guild", FightBoss) || From("events", FightInEvent);
 
-    /// <summary>Back to where the event was left before it began anew: that pays a lot for a moment's time.</summary>
+    /// <summary>Returns to where the event was left before it restarted, which pays a lot for little time.</summary>
     bool JumpInEvent() => game.MapUnlocks.IsEventRaidUnlocked && Jump(game.Raids.EventRaid, left: PortalsForRoad, AddEventScore);
 
     bool FightInEvent()
@@ -171,8 +170,8 @@ public sealed partial class Player
     int CountMinions() => Minions.AllAvatars.Count(minion => minion.IsRecruitable);
 }
 
-/// <param name="Age">When it was, in seconds since the game was started first.</param>
-/// <param name="Left">The part of the enemies' health that was left.</param>
+/// <param name="Age">When it took place, in seconds since the game was first started.</param>
+/// <param name="Left">The share of the enemies' health that was left.</param>
 public readonly record struct RoadFight(double Age, bool IsWon, float Left)
 {
     public bool IsCrushing => Left > .5;

@@ -1,28 +1,28 @@
 namespace Brindlefog.Balance;
 
-// The houses on the map: what they pay is taken, what they sell is bought.
+// The buildings on the map: collects what they pay and buys what they sell.
 public sealed partial class Player
 {
     const float SecondsPerHouse = 5, SecondsPerFilm = 15;
 
-    /// <summary>The dearest place in a mine costs no more.</summary>
+    /// <summary>The most expensive place in a mine costs no more.</summary>
     const int TrophiesToKeep = 600;
 
-    /// <summary>What the rooms below the map have brought.</summary>
+    /// <summary>What the mines have yielded.</summary>
     public Dictionary<Building.Yield, double> Harvested { get; } = [];
 
-    /// <summary>So many missions have been paid.</summary>
+    /// <summary>Number of completed missions.</summary>
     public int Missions { get; private set; }
 
     public int ShardsOfReplicator { get; private set; }
 
-    /// <summary>What was on the list of each day, and whether it was done when the player went to bed.</summary>
+    /// <summary>The daily quests at the end of each session, and whether they were done.</summary>
     public List<(string Quest, bool IsDone)[]> Lists { get; } = [];
 
-    /// <summary>How many steps of each weekly event were done.</summary>
+    /// <summary>Number of completed steps in each weekly event.</summary>
     public Dictionary<WeeklyQuestType, int> Events { get; } = [];
 
-    /// <summary>How often somebody of each kind was given work at home.</summary>
+    /// <summary>How often minions of each kind were given work.</summary>
     public Dictionary<(AvatarFaction, AvatarType), int> Workers { get; } = [];
 
     void VisitHouses()
@@ -43,7 +43,7 @@ public sealed partial class Player
         Pass(SecondsPerHouse * Enum<MapBuilding>.Values.Count(game.MapUnlocks.IsBuildingUnlocked));
     }
 
-    /// <summary>Whoever fights has the whole night for the replicator.</summary>
+    /// <summary>Minions of the squad have time for the replicator while the player is away.</summary>
     void BeforeSleep()
     {
         Lists.Add([.. game.DailyQuests.ActiveQuests.Select(quest => (quest.Data.Id, quest.IsCompleted))]);
@@ -53,7 +53,7 @@ public sealed partial class Player
         Visit("replicator", () => VisitReplicator(TimeSpan.FromSeconds(habit!.NextSession(Age) - Age), isNight: true));
     }
 
-    /// <summary>What it gives is opened at once, so that the ledger knows where it comes from.</summary>
+    /// <summary>Opens rewards at once, so that the ledger knows where they come from.</summary>
     void Visit(string house, Action look) => From(house, () =>
     {
         look();
@@ -108,7 +108,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Those of the squad stay at home.</summary>
+    /// <summary>Sends only minions outside the squad.</summary>
     void VisitTavern()
     {
         if (!game.MapUnlocks.IsTavernUnlocked)
@@ -141,14 +141,14 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Empties all stores, has those work who don't fight, and buys what costs no more than two wins or a tenth of the purse: there are
-    /// minions to pay for.
+    /// Empties all mines, lets idle minions work, and buys what costs no more than two wins or a tenth of the gold, because minions cost
+    /// money too.
     /// </summary>
     void VisitMines()
     {
         if (!game.MapUnlocks.IsDungeonUnlocked)
             return;
-        // Somebody may have grown at work, and is missed in the squad.
+        // A worker may have grown and be needed in the squad.
         var best = Choose(minion => minion is { IsOnAMission: false, IsOnReplication: false });
         foreach (var slot in game.Dungeon.Buildings.SelectMany(room => room.Slots))
             if (slot.SlotAvatar is { } worker && best.Contains(worker.Avatar))
@@ -169,7 +169,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Who brings the most, for whom the place may have to grow.</summary>
+    /// <summary>Assigns the idle minion with the highest bonus. Its place may have to be upgraded.</summary>
     void FindWorker(BuildingSlot slot)
     {
         var present = slot.GetCurrentProductionBonus();
@@ -185,9 +185,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>
-    /// Has those copied to whom more shards lead to something. Those of the squad have time only when the player sleeps as well.
-    /// </summary>
+    /// <summary>Copies minions for whom more shards lead to something. The squad has time only while the player is away.</summary>
     void VisitReplicator(TimeSpan time, bool isNight)
     {
         if (!game.MapUnlocks.IsReplicatorUnlocked)
@@ -216,9 +214,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>
-    /// What is free, and something nice for diamonds that nothing else needs. All that the game asks for is to be had without this.
-    /// </summary>
+    /// <summary>Takes what is free, and spends spare diamonds. All that the game asks for must be possible without this.</summary>
     void VisitShop()
     {
         if (!game.MapUnlocks.IsShopUnlocked)
@@ -230,12 +226,12 @@ public sealed partial class Player
         foreach (var id in new[] { "com.tolvan.brindlefog.soulpass", "com.tolvan.brindlefog.portalpass", "minions-epic-1" })
             if (saved < long.MaxValue && shop.FindItem(id) is { } good && shop.IsPurchasable(good) && game.Currencies.Diamonds - good.Price >= saved)
                 good.Purchase();
-        // Trophies that no room below the map needs.
+        // Trophies that no mine needs.
         if (shop.FindItem("diamonds-1") is { } diamonds && game.Currencies.Trophies > TrophiesToKeep + diamonds.Price)
             diamonds.Purchase();
     }
 
-    /// <summary>Opens one after the other, as they are offered.</summary>
+    /// <summary>Opens rewards one by one, as the game offers them.</summary>
     void TakePresents()
     {
         var rewards = game.Rewards;
@@ -264,7 +260,7 @@ public sealed partial class Player
             Joinings.Add(Time);
     }
 
-    /// <summary>Whoever has this colour and lacks another watches a film, and draws again.</summary>
+    /// <summary>Watches a film to draw again if the player has this colour and lacks another.</summary>
     void TakeStones(EvolutionStoneRewardGenerationData drawn)
     {
         var stones = drawn.GenerateEvolutionStone();
@@ -277,14 +273,14 @@ public sealed partial class Player
         game.Rewards.Reward(stones);
     }
 
-    /// <summary>Who neither fights nor has other work.</summary>
+    /// <summary>Minions that neither fight nor work.</summary>
     List<IAvatar> Idle() => [.. Minions.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).Except(Squad)];
 
     void CountWorker(IAvatar minion) => Workers[(minion.Faction, minion.Type)] = Workers.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
 
     bool IsCheap(CurrencyData price) => IsSpare(price) && price.Gold <= Math.Max(2 * Raid.CurrentStage.CurrencyReward.Gold, game.Currencies.Gold / 10);
 
-    /// <summary>Portals are for the way back first, and evolution stones for skills.</summary>
+    /// <summary>Portals are kept for the way back after a reset, evolution stones for skills.</summary>
     bool IsSpare(CurrencyData price) => game.Currencies.Has(price)
         && (price.Portals == 0 || game.Currencies.Portals - price.Portals >= PortalsForRoad)
         && (price.EvolutionBlue + price.EvolutionYellow + price.EvolutionRed == 0

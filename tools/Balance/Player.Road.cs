@@ -1,45 +1,45 @@
 namespace Brindlefog.Balance;
 
-// The main road: how long somebody tries, when it is time to start over, and the way back.
+// The main road: how often a stage is tried, when to reset, and the way back.
 public sealed partial class Player
 {
-    /// <summary>So often somebody tries who comes close; and once more for so many seconds that the way back would take.</summary>
+    /// <summary>Tries of a player who comes close, and the seconds of way back that are worth one more.</summary>
     const int FewestTries = 5, WayBackForATry = 600;
 
-    /// <summary>Who leaves more than that of the enemies' health, with all help that there is, doesn't come close.</summary>
+    /// <summary>A player comes close if at most this share of the enemies' health is left, with all help used.</summary>
     const double Close = .5;
 
-    /// <summary>Nobody starts over who needs more days than that to come back.</summary>
+    /// <summary>Nobody resets who needs more days than this for the way back.</summary>
     const double LongestWayBack = 4;
 
-    /// <summary>For one that is easily won.</summary>
+    /// <summary>Seconds for a stage that is easily won.</summary>
     const double SecondsPerStage = 25;
 
-    /// <summary>Who has given up comes again when the squad has grown by a level or two.</summary>
+    /// <summary>Growth of the squad, by a level or two, after which a stage is tried again.</summary>
     const double WorthAnotherTry = 1.08;
 
     /// <summary>
-    /// Upgrades are gone after a new start, and gold isn't. So whoever was stopped climbs once more before he buys anything: twice the gold
-    /// is six to nine levels more.
+    /// A reset removes upgrades, but not gold. So a player who is stuck climbs once more before buying anything: twice the gold gives
+    /// six to nine more levels.
     /// </summary>
     bool isSaving;
 
-    /// <summary>Whether all gold is in the squad: there is none right after a new start, and whoever saves keeps his.</summary>
+    /// <summary>Whether the gold is spent on the squad. It isn't right after a reset, or while saving.</summary>
     public bool IsArmed => !isSaving && Squad.Any(minion => minion.AttackUpgradeLevel > 0);
 
-    /// <summary>Whoever saves spends a fifth after a defeat, and else nothing.</summary>
+    /// <summary>While saving, a fifth may be spent after a defeat, otherwise nothing.</summary>
     long GoldToKeep => !isSaving ? 0 : losses == 0 ? game.Currencies.Gold : game.Currencies.Gold * 4 / 5;
 
-    /// <summary>The last one isn't over yet.</summary>
+    /// <summary>The last one is still running.</summary>
     public List<Round> Rounds { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
 
-    /// <summary>When the player has started over, in seconds since the game was started first.</summary>
+    /// <summary>When the player has reset, in seconds since the game was first started.</summary>
     public List<double> Resets { get; } = [];
 
-    /// <summary>Jumps as long as there are portals, and fights as long as that leads anywhere. Then it is time to start over.</summary>
+    /// <summary>Uses all portals, and fights as long as that leads further. Then it is time to reset.</summary>
     void FightOnRoad()
     {
-        // Whoever saves fights as long as that is easy, and jumps over the rest.
+        // While saving, fights as long as that is easy, and uses portals for the rest.
         while ((!isSaving || game.Currencies.Portals >= JumpsTo(Raid.MaxStageIndex - Raid.DataStageIndex)) && From("portals", () => Jump(Raid, left: 0, _ => { })))
             NoteRound();
         if (isSaving && !Raid.CanPortal && IsWayBackShort)
@@ -65,7 +65,7 @@ public sealed partial class Player
         NoteRound();
     }
 
-    /// <summary>Before the altar is there, it can only be tried again.</summary>
+    /// <summary>Before the altar is unlocked, a player can only try again.</summary>
     bool IsStuck => game.MapUnlocks.IsResetUnlocked && !isSaving
         && (Raid.IsFinished || HasTriedEnough || (losses > 1 && closest > Close));
 
@@ -80,7 +80,7 @@ public sealed partial class Player
 
     bool IsWayBackShort => WayBack < LongestWayBack * (habit?.PlayADay ?? 3600);
 
-    /// <summary>So many seconds it takes somebody to get to the record who starts over.</summary>
+    /// <summary>Seconds from a reset back to the record.</summary>
     double WayBack
     {
         get
@@ -110,7 +110,7 @@ public sealed partial class Player
 
     void NoteRound() => Rounds[^1].Note(Raid.DataStageIndex + 1, Time - timeForOthers);
 
-    /// <summary>So many bring somebody back to the record who has started over.</summary>
+    /// <summary>Portals that lead from a reset back to the record.</summary>
     int PortalsForRoad => JumpsTo(Raid.MaxStageIndex);
 
     static int JumpsTo(int stages) => (stages + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;

@@ -3,13 +3,13 @@ namespace Brindlefog.Balance;
 // The minions: who fights, and what is spent on them.
 public sealed partial class Player
 {
-    /// <summary>To find a button and press it.</summary>
+    /// <summary>Seconds to find a button and press it.</summary>
     const double SecondsPerButton = 1;
 
-    /// <summary>Fewer aren't worth the diamonds that it costs to take them back.</summary>
+    /// <summary>Taking back fewer isn't worth the diamonds that it costs.</summary>
     const long StonesWorthTheirPrice = 10;
 
-    /// <summary>Evolves who can, and then buys what is wanted most as long as the purse allows it.</summary>
+    /// <summary>Evolves minions, then buys the most urgent upgrades as long as the player can pay.</summary>
     public void Spend()
     {
         foreach (var minion in Minions.AllAvatars.OrderByDescending(Worth))
@@ -29,10 +29,10 @@ public sealed partial class Player
             Pass(steps.Values.Sum(SecondsFor));
     }
 
-    /// <summary>A held button goes on ever faster, until it is as fast as the frames come.</summary>
+    /// <summary>Seconds to buy this many levels. A held button repeats ever faster, up to once per frame.</summary>
     static double SecondsFor(int steps) => SecondsPerButton + Enumerable.Range(0, steps - 1).Sum(step => Math.Max(1 / 60.0, .2 * Math.Pow(.95, step)));
 
-    /// <summary>Skills that come with evolutions, and copies of those who have shards for two.</summary>
+    /// <summary>Buys the skills of evolutions, and copies minions that have shards for two.</summary>
     void Train()
     {
         TakeStonesBack();
@@ -52,7 +52,7 @@ public sealed partial class Player
             Pay(minion.SplitCost, () => Minions.Split(minion));
     }
 
-    /// <summary>Whoever has lost the place in the squad to somebody better forgets his skills, and the successor learns with the same stones.</summary>
+    /// <summary>Minions that have left the squad forget their skills, so that their successors can use the stones.</summary>
     void TakeStonesBack()
     {
         foreach (var skills in Minions.AllAvatars.Except(Choose(_ => true)).Except(Squad).Select(minion => minion.EvolutionSpecial))
@@ -67,11 +67,11 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The first, or the second if there are stones for that alone.</summary>
+    /// <summary>The first skill, or the second if the stones suffice only for that.</summary>
     int ChooseSkill(AvatarSpecialEvolution skills, int evolution) =>
         !game.Currencies.Has(skills.CalculateUnlockCost(evolution, 0)) && game.Currencies.Has(skills.CalculateUnlockCost(evolution, 1)) ? 1 : 0;
 
-    /// <summary>The best artefacts for those who fight. What is worse than anything they wear is sold.</summary>
+    /// <summary>Gives the best artefacts to the squad, and sells those that are worse than anything it wears.</summary>
     void Equip()
     {
         var (purse, squad) = (game.Currencies, Squad);
@@ -95,7 +95,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Evolutions and every tenth upgrade come before artefacts and copies: without souls all gold is in vain.</summary>
+    /// <summary>Souls for evolutions and every tenth upgrade come first, because gold is useless without them.</summary>
     long SoulsToKeep => (Minions.AllAvatars.Any(minion => minion.CanEvolve) ? 1000 : 0) + 10 * Raid.MaxStageIndex;
 
     List<IAvatar> Choose(Func<IAvatar, bool> isFree) =>
@@ -112,7 +112,7 @@ public sealed partial class Player
         return squad;
     }
 
-    /// <summary>What somebody is worth once it has caught up, which is cheap; but nobody likes to start anew for nothing.</summary>
+    /// <summary>How good a minion is once it has caught up, which is cheap. But nobody likes to start again for nothing.</summary>
     static double Worth(IAvatar minion) => Math.Pow(1.6, minion.EvolutionLevel) * (1 + minion.Power / 2000.0) * minion.Rarity switch
     {
         Rarity.Epic => 1.35,
@@ -123,7 +123,7 @@ public sealed partial class Player
 
     IEnumerable<Offer> Offers(List<IAvatar> pupils)
     {
-        // How much later than attack and health the others are bought, in levels, and how many levels count as one.
+        // Levels by which special and speed follow later than attack and health, and levels of speed that count as one.
         var (special, speed, speedLevels) = taste switch
         {
             Taste.Cheapest => (0, 0, 1),
@@ -143,7 +143,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Whoever fights; and once those can't learn any more, the next best.</summary>
+    /// <summary>The squad, or the next best minions once it is fully upgraded.</summary>
     IEnumerable<IAvatar> Pupils()
     {
         var squad = Squad;

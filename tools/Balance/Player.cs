@@ -1,12 +1,12 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Plays the whole game: fights, takes the best minions, spends what comes in on them as the taste says, and looks after all houses on
-/// the map. The rules are those of the game; only waiting for screens and fingers is estimated.
+/// A simulated player of the whole game: fights, picks the best minions, buys upgrades by taste and uses all buildings. The rules are
+/// the game's own. Only the time for screens and clicks is estimated.
 /// </summary>
 public sealed partial class Player
 {
-    /// <summary>Until all houses are visited again, in seconds of play.</summary>
+    /// <summary>Seconds of play until all buildings are visited again.</summary>
     const double TimeBetweenVisits = 600;
 
     readonly Taste taste;
@@ -20,9 +20,9 @@ public sealed partial class Player
     double sessionEnd, nextVisit, today;
     RandomState luck;
 
-    /// <param name="habit">Without one there is nothing but the main raid, without an end.</param>
-    /// <param name="begin">When the first day begins.</param>
-    /// <param name="rivals">Without them there are no rankings and no arena.</param>
+    /// <param name="habit">Null for nothing but the main raid, without an end.</param>
+    /// <param name="begin">Start of the first day.</param>
+    /// <param name="rivals">Null for no rankings and no arena.</param>
     public Player(ConfigData config, int seed, Taste taste = Taste.Sensible, Habit? habit = null, DateTime? begin = null, Rivals? rivals = null)
     {
         var start = begin ?? new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -48,28 +48,31 @@ public sealed partial class Player
 
     public Firsts Firsts { get; } = new();
 
-    /// <summary>Time in the game, in seconds.</summary>
+    /// <summary>Seconds of play.</summary>
     public double Time { get; private set; }
 
-    /// <summary>Since the game was started first, in seconds.</summary>
+    /// <summary>Seconds since the game was first started.</summary>
     public double Age { get; private set; }
 
-    /// <summary>When each upgrade was bought.</summary>
+    /// <summary>Seconds of play at which upgrades were bought.</summary>
     public List<double> Purchases { get; } = [];
 
-    /// <summary>When each minion has evolved.</summary>
+    /// <summary>Seconds of play at which minions evolved.</summary>
     public List<double> Evolutions { get; } = [];
 
-    /// <summary>When each minion has joined.</summary>
+    /// <summary>Seconds of play at which minions joined.</summary>
     public List<double> Joinings { get; } = [];
 
-    /// <summary>When anything was done that was worth doing: something bought, a stage won for the first time in this round, a fight won in the arena, or something received.</summary>
+    /// <summary>
+    /// Seconds of play at which something worthwhile happened: a purchase, a stage won for the first time in this round, a win in the
+    /// arena, or a reward.
+    /// </summary>
     public List<double> Deeds { get; } = [];
 
-    /// <summary>The longest time of play without anything to buy.</summary>
+    /// <summary>The most seconds of play between two upgrades.</summary>
     public double LongestWait => LongestGap(Purchases, Time).Duration;
 
-    /// <summary>The longest time of play without anything worth doing, and the new stage that stood in the way then.</summary>
+    /// <summary>The most seconds of play without anything worthwhile, and the new stage that was next then.</summary>
     public (double Duration, int Stage) LongestPause
     {
         get
@@ -79,7 +82,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>How long each new stage of the main road has stood in the way, the worst first; the last one still does.</summary>
+    /// <summary>How many seconds each new stage of the main road has blocked the player, longest first. The last one still does.</summary>
     public IEnumerable<(int Stage, double Duration)> Walls
     {
         get
@@ -91,12 +94,12 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The longest time until then in which nobody joined or evolved.</summary>
+    /// <summary>The most seconds of play until then in which no minion joined or evolved.</summary>
     public double LongestRoutine(double end) => LongestGap(Joinings.Concat(Evolutions).Where(time => time < end).Order(), end).Duration;
 
     public IReadOnlyList<IAvatar> Squad => Choose(minion => minion.IsAvailable);
 
-    /// <summary>Fights on the main raid without a look at anything else.</summary>
+    /// <summary>Only fights on the main raid.</summary>
     public void PlayUntil(double time)
     {
         while (Time < time && !Raid.IsFinished)
@@ -106,10 +109,10 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Lives with the game, until it is asked for the first time and says so.</summary>
+    /// <summary>Plays everything until the condition holds.</summary>
     public void LiveUntil(Func<bool> isEnough)
     {
-        // The game draws some things from a generator that each thread has for itself.
+        // The game draws some random numbers from a generator per thread.
         RandomGenerator.Shared.State = luck;
         while (!isEnough())
         {
@@ -121,7 +124,7 @@ public sealed partial class Player
         luck = RandomGenerator.Shared.State;
     }
 
-    /// <summary>What the game would save now, with those in the squad who fight and have time.</summary>
+    /// <summary>The current save, with the available squad lined up.</summary>
     public SaveData Save()
     {
         LineUp(game.Avatars.RaidGroup);
@@ -130,7 +133,7 @@ public sealed partial class Player
 
     void PlayOn()
     {
-        // Nobody loses for ten minutes on end without a look at what else there is.
+        // A player who keeps losing looks earlier for something else to do.
         if (Time >= nextVisit || (IsStuck && Time >= nextVisit - TimeBetweenVisits / 2))
         {
             VisitHouses();
@@ -153,14 +156,14 @@ public sealed partial class Player
             today = Math.Floor(next / Habit.Day);
         }
         var absence = next - Age;
-        // The game's clock first: a new day has begun when somebody comes.
+        // The game's clock first, because a new day may have begun.
         Age = next;
         game.Update(absence);
         sessionEnd = Age + habit.Session;
         nextVisit = Time;
     }
 
-    /// <summary>Whatever comes in during the deed comes from there.</summary>
+    /// <summary>Credits everything earned during the action to this source.</summary>
     T From<T>(string source, Func<T> deed)
     {
         var before = Ledger.Source;
@@ -177,7 +180,7 @@ public sealed partial class Player
         game.Update(seconds);
     }
 
-    /// <returns>Whether the purse was full enough.</returns>
+    /// <returns>False if the player can't afford it.</returns>
     bool Pay(CurrencyData price, Action deed)
     {
         if (!game.Currencies.Has(price))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>Whoever has come far once can start over and go back there without a fight: what such a round costs, and what it pays.</summary>
+/// <summary>What it costs and pays to reset after coming far, and to go back there by portals alone.</summary>
 sealed class PortalReport(ConfigData config)
 {
     public void Print()

@@ -1,6 +1,6 @@
 using Brindlefog.Balance;
 
-// Who looks for numbers isn't interested in every request.
+// Requests would hide the results.
 Log.ToConsole = false;
 Log.Written += line =>
 {
@@ -8,7 +8,7 @@ Log.Written += line =>
         Console.Error.WriteLine(line.Thrown is { } fault ? $"{line.Text} {fault}" : line.Text);
 };
 
-// Some of the models write texts, whether somebody reads them or not.
+// Some view models read texts even without a screen.
 new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
 
 var config = ShippedConfiguration.Whole;

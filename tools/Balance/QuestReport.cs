@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>Which quests of the day are done. What nobody manages is a chore, and what everybody has done by the way is none.</summary>
+/// <summary>Which daily quests get done. One that nobody manages is a chore, and one that everybody does by the way is no quest.</summary>
 sealed class QuestReport(ConfigData config)
 {
     const int PlayerCount = 8;

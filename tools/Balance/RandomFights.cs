@@ -1,8 +1,8 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Fights of squads that nobody would put together, to find what no designer thinks of: the whole cast at all levels and steps, and
-/// strangers who use every kind of skill there is. A seed always gives the same fight. Usable from many threads at once.
+/// Fights that no designer would think of, to find faults: random squads of all minions at all levels and evolution steps, and
+/// artificial ones with every kind of skill. A seed always gives the same fight. Thread-safe.
 /// </summary>
 public sealed class RandomFights
 {
@@ -28,8 +28,8 @@ public sealed class RandomFights
 
     public Battle Begin(int seed, int? squadSize = null) => Begin(seed, squadSize, out _);
 
-    /// <summary>Fights to the end and beyond.</summary>
-    /// <returns>What went wrong; nothing if all was well.</returns>
+    /// <summary>Runs a fight to its end and beyond.</summary>
+    /// <returns>What went wrong, or null.</returns>
     public string? Check(int seed)
     {
         var fight = Begin(seed, null, out var squads);
@@ -55,7 +55,7 @@ public sealed class RandomFights
 
     static string? Fault(ISquadMember member)
     {
-        // Written so that a number that is none fails too.
+        // Written so that NaN fails too.
         if (!(member.Health >= 0 && member.Health <= member.MaxHealth))
             return $"has {member.Health} of {member.MaxHealth} health";
         if (member.Position != Battleground.Inside(member.Position))
@@ -68,7 +68,7 @@ public sealed class RandomFights
         return boosts.All(boost => boost > 0 && float.IsFinite(boost)) ? null : $"has the boosts {string.Join(", ", boosts)}";
     }
 
-    /// <summary>One for each kind of skill, with numbers that make little sense.</summary>
+    /// <summary>A minion for each kind of skill, with numbers that make little sense.</summary>
     static IEnumerable<AvatarConfig> Strangers(AvatarsConfig cast)
     {
         var chance = new RandomGenerator(217);

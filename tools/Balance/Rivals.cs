@@ -3,14 +3,14 @@ using Brindlefog.Server;
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// The neighbours of a real server on the last minute of a season: what they have scored, and with whom they fight. A player of the
-/// simulation meets them and is ranked among them, week after week, without asking the server each time.
+/// The neighbours of a real server in the last minute of a season, with their scores and squads. Simulated players fight them and are
+/// ranked among them every week, without asking the server each time.
 /// </summary>
 public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<double> EventScores)
 {
     const int SquadsAtOnce = 20, LongestPage = 200;
 
-    /// <summary>Somewhere on the list of a league, as a part of its best score.</summary>
+    /// <summary>Places on the list of a league, as shares of its best score.</summary>
     static readonly float[] places = [0, .2f, .4f, .6f, .8f, 1];
 
     public static async Task<Rivals> Meet(ConfigData config)
@@ -37,7 +37,7 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
             {
                 await backend.UpdateOwnRankedLeaderboardScore(season, league, place * (float)scores[0]);
                 var answer = await backend.GetRankedLeaderboardOpponents(season, league, SquadsAtOnce);
-                // They come in any order. A life that is lived again has to meet the same ones.
+                // They come in any order, but a repeated simulation must meet the same ones.
                 squads.Add([.. answer.Opponents.OrderBy(opponent => opponent.UserID, StringComparer.Ordinal).Select(opponent => opponent.PublicGameData)]);
             }
             leagues.Add(new(scores, squads));
@@ -47,12 +47,12 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
         return new(leagues, [.. points.Entries.Select(entry => entry.Score / progress)]);
     }
 
-    /// <param name="Scores">At the end of a season, the best first.</param>
+    /// <param name="Scores">At the end of a season, best first.</param>
     /// <param name="Squads">From the last place to the first.</param>
     public sealed record League(IReadOnlyList<double> Scores, IReadOnlyList<IReadOnlyList<PublicGameData>> Squads)
     {
-        /// <summary>Who stands near somebody with so many points.</summary>
-        /// <param name="score">Or what it will be at the end of the season.</param>
+        /// <summary>Squads of players near this score.</summary>
+        /// <param name="score">Projected to the end of the season.</param>
         public IReadOnlyList<PublicGameData> Near(double score) =>
             Squads[(int)Math.Clamp(Math.Round(score / Scores[0] * (Squads.Count - 1)), 0, Squads.Count - 1)];
     }

@@ -8,7 +8,7 @@ sealed class RoadReport(ConfigData config)
 {
     const int Weeks = 13;
 
-    /// <summary>None of those with whom the road was measured.</summary>
+    /// <summary>Not the seeds with which the road was measured.</summary>
     const int FirstSeed = 100;
 
     static readonly Habit[] habits = [Habit.Brief, Habit.HalfHour, Habit.Daily, Habit.Weekend];
@@ -20,7 +20,7 @@ sealed class RoadReport(ConfigData config)
     {
         var rivals = await Rivals.Meet(config);
         var stories = habits.SelectMany(habit => Enumerable.Range(FirstSeed, lives).Select(seed => new Story(new(config, seed, habit: habit, rivals: rivals)))).ToList();
-        // The longest lives first, and each processor takes the next one when it is free.
+        // Longest lives first, and each core takes the next one when it is free.
         Partitioner.Create(stories.OrderByDescending(story => story.Player.Habit!.PlayADay), EnumerablePartitionerOptions.NoBuffering)
             .AsParallel().ForAll(story => story.Live());
         foreach (var same in stories.GroupBy(story => story.Player.Habit!))
@@ -57,7 +57,7 @@ sealed class RoadReport(ConfigData config)
 
     static void Write(FormattableString line) => Console.WriteLine(Text(line));
 
-    /// <summary>The part of all fights that were won or lost without a chance, and won in the arena; and how things stood at the end.</summary>
+    /// <summary>The share of fights won, lost without a chance, and won in the arena; and the state at the end of the week.</summary>
     sealed record Week(double Won, double Crushing, double Arena, double Stage, double Resets, double Level, double Skills, double Artefacts);
 
     sealed class Story(Player player)
@@ -70,7 +70,7 @@ sealed class RoadReport(ConfigData config)
 
         public List<Week> Weeks { get; } = [];
 
-        /// <summary>When the last stage was won, in seconds since the game was started first.</summary>
+        /// <summary>When the last stage was won, in seconds since the game was first started.</summary>
         public double End { get; private set; }
 
         public void Live() => player.LiveUntil(() =>

@@ -1,27 +1,26 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// From one start over to the next. All times are seconds of play on the main road alone, so that a long evening in the arena makes no
-/// round look slow.
+/// The time from one reset to the next. All times are seconds of play on the main road alone, so that a long evening in the arena
+/// doesn't make a round look slow.
 /// </summary>
-/// <param name="begin">When it began.</param>
-/// <param name="record">The furthest stage of all rounds before.</param>
-/// <param name="goldBoost">So many percent more gold than in the first round.</param>
+/// <param name="record">The furthest stage of all earlier rounds.</param>
+/// <param name="goldBoost">Percent more gold than in the first round.</param>
 public sealed class Round(double begin, int record, float goldBoost)
 {
-    /// <summary>The same stages for all rounds: what is further away each time can't be compared.</summary>
+    /// <summary>The same stages for all rounds, because the record moves further away each time.</summary>
     public static readonly int[] Marks = [50, 100, 150, 200, 250];
 
     readonly Dictionary<int, double> marks = [];
 
     public float GoldBoost => goldBoost;
 
-    /// <summary>The furthest.</summary>
+    /// <summary>The furthest stage.</summary>
     public int Stage { get; private set; } = 1;
 
     public double Duration { get; private set; }
 
-    /// <summary>Until the player was further than ever, or nothing if that never came.</summary>
+    /// <summary>Null if the player never got further than before.</summary>
     public double? TimeToRecord { get; private set; }
 
     public double? TimeTo(int mark) => marks.TryGetValue(mark, out var time) ? time : null;

@@ -1,6 +1,6 @@
 namespace Brindlefog.Balance;
 
-/// <summary>The folder with the sources, for what is written back into the content.</summary>
+/// <summary>Finds the repository, for reports that write content.</summary>
 static class Sources
 {
     public static string Find()

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Balance;
 
-/// <summary>
-/// Whether traps are worth laying: the squad that the road expects fights each stage without one, and then with one of each kind in the
-/// way of the enemies.
-/// </summary>
+/// <summary>Whether traps are worth it: the expected squad fights each stage without and with one of each kind.</summary>
 sealed class TrapReport(ConfigData config, Veterans veterans)
 {
     static readonly int[] roadStages = [10, 40, 80, 120, 160], eventStages = [5, 15, 25, 30, 40];
@@ -36,7 +33,7 @@ sealed class TrapReport(ConfigData config, Veterans veterans)
         var stage = stages[seed % stages.Length];
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
-        // A little behind, or there would be nothing to win.
+        // A little weaker than expected, otherwise there would be nothing to win.
         var own = players.Build(ground, expected.Place, expected.Level * 0.97);
         var traps = new List<ITrap>();
         if (trapConfig is not null)

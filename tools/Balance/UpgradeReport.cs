@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Whether upgrades are worth their price: the same minions meet, some with all stats at one level, the others without one of them and
-/// so much further in the rest as that has saved. Below 50 % the stat isn't worth buying.
+/// Whether upgrades are worth their price: the same minions fight each other, one side with all stats at one level, the other without
+/// one stat but further in the rest by what that has saved. Below 50 % the stat isn't worth buying.
 /// </summary>
 sealed class UpgradeReport(AvatarsConfig cast)
 {
@@ -61,7 +61,7 @@ sealed class UpgradeReport(AvatarsConfig cast)
         }
     }
 
-    /// <summary>How far three stats come for what four cost up to this level.</summary>
+    /// <summary>The level that three stats reach for the price of all four at this level.</summary>
     double LevelWithout(int omitted, int level)
     {
         var all = 3 + cast.Costs.SpeedPart;

@@ -3,13 +3,13 @@ using System.Xml.Linq;
 
 namespace FigureTool;
 
-/// <summary>Holds the drawn files and the lists of who wears what against the rules of the look.</summary>
+/// <summary>Checks the drawings and the lists of what minions wear against the rules of the look.</summary>
 static class Check
 {
     public static int Run(string folder, string[]? only)
     {
         var problems = new List<string>();
-        // What the game would write to its log about broken content counts as a problem here.
+        // Warnings about broken content, which the game would log, count as problems.
         Log.ToConsole = false;
         Log.Written += line =>
         {

@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace FigureTool;
 
-/// <summary>What has to hold for a dressed figure.</summary>
+/// <summary>Rules for a complete figure.</summary>
 static class LookRules
 {
-    /// <summary>Larger minions overlap their neighbours on the battlefield, larger bosses the bars above it.</summary>
+    /// <summary>Larger minions would overlap their neighbours on the battlefield, larger bosses the bars above it.</summary>
     const float LargestMinion = 425, LargestBoss = 1000;
-    /// <summary>With less of its colour nobody knows the faction at a glance.</summary>
+    /// <summary>With less of its colour the faction can't be recognised at a glance.</summary>
     const float LeastColor = .2f;
-    /// <summary>Seconds for which something may cross the face.</summary>
+    /// <summary>Seconds for which something may cover the face.</summary>
     const float LongestHidden = .22f;
 
     static readonly string[] Needed = ["body", "head", "eyes"];
 
-    /// <summary>On a sheet they have as much room as everybody else.</summary>
+    /// <summary>On a sheet bosses are as large as minions.</summary>
     public static float SheetScaleOf(FigureLook look) => LargestMinion / LargestOf(look);
 
     static float LargestOf(FigureLook look) => IsBoss(look) ? LargestBoss : LargestMinion;
 
-    /// <summary>Who doesn't evolve.</summary>
+    /// <summary>Bosses don't evolve.</summary>
     public static bool IsBoss(FigureLook look) => look.Build.Name == "colossus";
 
     public static IEnumerable<string> Broken(FigureLibrary library, FigureLook look)

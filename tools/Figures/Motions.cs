@@ -1,6 +1,6 @@
 namespace FigureTool;
 
-/// <summary>Watches a figure through its animations, drawn small, for what gets in front of its eyes.</summary>
+/// <summary>Draws a figure through its animations at a small size, and measures what covers its eyes.</summary>
 sealed class Motions(FigureLook look) : IDisposable
 {
     const float Scale = .2f, Frame = .05f;
@@ -13,8 +13,8 @@ sealed class Motions(FigureLook look) : IDisposable
     readonly Figure onlyEyes = Wearing(look, slot => slot == "eyes"), onlyFront = Wearing(look, InFront.Contains);
 
     /// <summary>
-    /// The longest time on end in which less than half as much of the eyes is seen as at rest. Who hides them at rest already,
-    /// behind dark glasses or both hands, has nothing to lose.
+    /// The longest time in seconds in which less than half as much of the eyes is visible as at rest. 0 for figures that hide them at
+    /// rest already, behind dark glasses or both hands.
     /// </summary>
     public float HidesFace(FigureAnimation animation)
     {

@@ -1,6 +1,6 @@
 namespace FigureTool;
 
-/// <summary>A picture to draw on, in the colours of the night, with captions.</summary>
+/// <summary>A picture to draw on, in night colours, with captions.</summary>
 sealed class Paper : IDisposable
 {
     public static readonly SKColor Night = new(0x4a, 0x3a, 0x7c);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace FigureTool;
 
-/// <summary>Effects as film strips, one a row.</summary>
+/// <summary>Particle effects as film strips, one per row.</summary>
 static class ParticleSheet
 {
     const float CellWidth = 240, CellHeight = 240;

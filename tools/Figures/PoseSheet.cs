@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace FigureTool;
 
-/// <summary>Minions in their animations: step by step, or each one only at its peak.</summary>
+/// <summary>Minions in their animations: as film strips, or only at the peak of each one.</summary>
 static class PoseSheet
 {
     const float Width = 1920, CellWidth = 580, CellHeight = 530;
     const int Columns = 9;
 
-    /// <param name="animations">All when there are none.</param>
+    /// <param name="animations">Empty for all.</param>
     public static SKImage Draw(FigureLibrary library, IReadOnlyList<string> minions, bool mirrored, string? onlyStep, string[] animations, bool onlyPeaks)
     {
         int[] steps = int.TryParse(onlyStep, out var only) ? [only] : [0, 1, 2];

@@ -1,12 +1,12 @@
 namespace FigureTool;
 
-/// <summary>The whole cast as a crowd in the night: a column for each faction in its own light, everybody looking to the middle.</summary>
+/// <summary>All minions as a crowd at night: a column in its own light for each faction, everybody looking to the middle.</summary>
 static class Poster
 {
     const int Width = 1600, Height = 1010, Margin = 16, Rows = 5;
     const float FirstGround = 318, RowHeight = 167, Scale = .46f;
 
-    /// <summary>In the order of the rainbow, so that neighbouring lights mix well.</summary>
+    /// <summary>In the order of the spectrum, so that neighbouring lights blend well.</summary>
     static readonly (string Faction, SKColor Color)[] Columns =
     [
         ("greenskins", new(0x7c, 0xc5, 0x43)), ("beasts", new(0xe0, 0x9a, 0x3c)), ("demons", new(0xe5, 0x53, 0x3d)),

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace FigureTool;
 
-/// <summary>How much room a resting figure takes, and how much of it tells its faction.</summary>
+/// <summary>The size of a resting figure, and the share of it that has the colour of its faction.</summary>
 readonly record struct Proportions(float Width, float Height, float OwnColor)
 {
     const int Pixels = 200;
 
-    /// <summary>The hues of a faction in degrees: skin, shade, and the cloth that goes with them.</summary>
+    /// <summary>The hues of a faction in degrees, including shades and cloth.</summary>
     static readonly Dictionary<string, (float From, float To)> Hues = new()
     {
         ["greenskins"] = (75, 165),
@@ -26,7 +26,7 @@ readonly record struct Proportions(float Width, float Height, float OwnColor)
     public override string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"{Width:0} x {Height:0}, {100 * OwnColor:0} %");
 
-    /// <summary>The part of the solid area, without its ink, that has one of these hues.</summary>
+    /// <summary>The share of the opaque area, without outlines, that has one of these hues.</summary>
     static float Share(FigureLook look, float from, float to)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels))!;

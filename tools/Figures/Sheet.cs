@@ -3,7 +3,7 @@ namespace FigureTool;
 /// <summary>Minions side by side in their three evolution steps.</summary>
 static class Sheet
 {
-    /// <summary>Units to pixels of the battlefield in a window 1280 wide, where a figure of 310 units is 127 pixels high.</summary>
+    /// <summary>From units to pixels of the battlefield in a window 1280 wide, where a figure of 310 units is 127 pixels high.</summary>
     const float FightingSize = .41f;
     const float Width = 1920;
     const float CellWidth = 430, CellHeight = 460;

@@ -5,11 +5,11 @@ using System.Xml.Linq;
 
 namespace FigureTool;
 
-/// <summary>The rules of the look for one parts file. Problems are told with their line.</summary>
+/// <summary>Rules for one file of parts. Problems are reported with their line.</summary>
 sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, string> palette, Action<string> tell)
 {
     const string Ink = "#1d1430";
-    /// <summary>Figures are shown at 0.4 and more: what is smaller than this vanishes.</summary>
+    /// <summary>Figures are drawn at a scale of 0.4 and more, where anything smaller than this vanishes.</summary>
     const float Smallest = 5;
 
     static readonly HashSet<string> Allowed = ["svg", "defs", "g", "use", "path", "rect", "circle", "ellipse", "line", "polyline", "polygon", "clipPath", "radialGradient", "linearGradient", "stop", "title", "desc"];
@@ -113,7 +113,7 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
                 ("scale", 1) => SKMatrix.CreateScale(v[0], v[0]),
                 ("scale", 2) => SKMatrix.CreateScale(v[0], v[1]),
                 ("matrix", 6) => new SKMatrix(v[0], v[2], v[4], v[1], v[3], v[5], 0, 0, 1),
-                _ => SKMatrix.Identity, // moving and turning change no size
+                _ => SKMatrix.Identity, // translation and rotation don't change the size
             });
         }
         return matrix;

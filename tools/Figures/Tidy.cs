@@ -4,15 +4,15 @@ using System.Text.RegularExpressions;
 namespace FigureTool;
 
 /// <summary>
-/// Does the dull part of a parts file: the materials that it uses, copied from <c>materials.svg</c>, and below the parts
-/// a picture that shows each of them, so that the file draws by itself in any viewer.
+/// Generates the rest of a parts file: the materials that it uses, copied from <c>materials.svg</c>, and a picture of each part, so that
+/// any viewer shows the file.
 /// </summary>
 static partial class Tidy
 {
     const float Width = 1600, Gap = 40;
     const string MaterialsNote = "    <!-- Materials -->";
 
-    /// <param name="only">Factions and minions; all when there are none.</param>
+    /// <param name="only">Factions and minions. Empty for all.</param>
     public static void Run(string folder, string[] only)
     {
         var palette = MaterialLine().Matches(File.ReadAllText(Path.Combine(folder, "materials.svg"))).ToDictionary(m => m.Groups[1].Value, m => m.Value.Trim());

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What is written after the program's name.</summary>
+/// <summary>The arguments of the program.</summary>
 static class Command
 {
     const string Help = """
@@ -101,7 +101,7 @@ static class Command
             LiveWindow.Run(chosen[0], size);
             return;
         }
-        // A picture shows what is wrong; the log says it.
+        // The log says what a picture can't.
         Log.ToConsole = true;
         if (chosen.Count > 1 && file is not null)
             Directory.CreateDirectory(file);
@@ -110,7 +110,7 @@ static class Command
             Photographer.SaveStrip(chosen[0], file ?? $"{chosen[0].Name}.png", size, after ?? 0, film.Every, film.Count);
             return;
         }
-        // The pictures are drawn side by side: each has a stage and a thread of its own.
+        // Each picture has its own stage and thread.
         Parallel.ForEach(chosen, entry =>
             Photographer.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready));
     }

@@ -3,23 +3,23 @@ using System.Text.RegularExpressions;
 namespace Gallery;
 
 /// <summary>
-/// Something that the gallery shows, with sample data. Every class that derives from it is found by itself; its name in
-/// small letters is what it is called by, its kind the heading in the list. Screens lie in folders named like those of the game.
+/// Something that the gallery shows, with sample data. All derived classes are found by reflection. The name of the class in small
+/// letters is the name of the entry. Screens are in the same folders as in the game.
 /// </summary>
 abstract partial class Entry(string kind)
 {
     public string Name => Capitals().Replace(GetType().Name, "-$1").ToLowerInvariant();
 
-    /// <summary>"Elements", "Screens" ...</summary>
+    /// <summary>Heading in the list: "Elements", "Screens" ...</summary>
     public string Kind => kind;
 
-    /// <summary>Seconds until the picture is taken, for what moves into its place.</summary>
+    /// <summary>Seconds until the picture is taken, so that animations can finish.</summary>
     public virtual double Ready => 1;
 
-    /// <summary>The element or the screen. It fills the canvas where it has no place of its own.</summary>
+    /// <summary>Creates the element or screen. It fills the canvas unless it has its own position.</summary>
     public abstract Node Create();
 
-    /// <summary>What a person would have done until the picture is taken.</summary>
+    /// <summary>Does what a player would have done before the picture is taken.</summary>
     public virtual void Use(TestStage stage, Node shown) { }
 
     public static IReadOnlyList<Entry> FindAll() =>

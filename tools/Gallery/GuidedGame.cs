@@ -1,13 +1,13 @@
 namespace Gallery;
 
-/// <summary>A game with Tonka in it, on a stage of its own, without a server.</summary>
+/// <summary>A game with the tutorial, on its own stage and without a server.</summary>
 sealed class GuidedGame : IDisposable
 {
     readonly SampleShell shell;
     readonly Node screens;
 
-    /// <param name="save">Where the player stands.</param>
-    /// <param name="saves">Keep the game; without them nobody does.</param>
+    /// <param name="save">The progress of the player.</param>
+    /// <param name="saves">Null if nothing is to be saved.</param>
     public GuidedGame(SaveData save, int width = 1920, int height = 1080, SaveGames? saves = null)
     {
         Stage = new TestStage(width, height) { IsWatched = false };
@@ -23,7 +23,7 @@ sealed class GuidedGame : IDisposable
         screens.Add(new Clock(shell.Features));
         Stage.Show(screens);
         Features.Own(new TutorialUI.VM(new(Features, Map, shell.Views), shell.Views));
-        // Whoever plays here reads no offers and no hints.
+        // The simulated player reads no offers and no hints.
         Features.Ads.AllowPreBattlePopup = Features.Hints.AllowShowHints = false;
         Features.Tutorial.Run();
         Player = new ObedientPlayer(Stage, () => screens, () => (Features, Map)) { Sees = step => Sees?.Invoke(step) };
@@ -37,7 +37,7 @@ sealed class GuidedGame : IDisposable
 
     public ObedientPlayer Player { get; }
 
-    /// <summary>Told of each step that the player is shown.</summary>
+    /// <summary>Called for each step that the player is shown.</summary>
     public Action<TutorialStep>? Sees { get; set; }
 
     public void Dispose()
@@ -52,7 +52,7 @@ sealed class GuidedGame : IDisposable
         saves?.RequestSave().Forget();
     }
 
-    /// <summary>Lets the game go on.</summary>
+    /// <summary>Updates the game.</summary>
     sealed class Clock(Features features) : Node
     {
         protected override void OnUpdate() => features.Update(Stage!.Loop.DeltaTime);

@@ -1,10 +1,10 @@
 namespace Gallery;
 
-/// <summary>One of Tonka's lessons, and a game in which it comes up.</summary>
-/// <param name="Number">In the configuration.</param>
-/// <param name="Reached">So many stages are won.</param>
-/// <param name="Level">Of all upgrades of the squad.</param>
-/// <param name="Begin">What the player does to bring it up, besides fighting on.</param>
+/// <summary>One of Tonka's lessons, and a game in which it comes next.</summary>
+/// <param name="Number">Its number in the configuration.</param>
+/// <param name="Reached">Number of stages won.</param>
+/// <param name="Level">Level of all upgrades of the squad.</param>
+/// <param name="Begin">What the player does to start it, besides fighting on.</param>
 sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>? Begin = null)
 {
     static readonly string[] squad = ["Nibknuckle", "Tonka", "Pipsling", "Boohilda", "Clatterby", "Furnagut", "Forkbert", "Gerkin", "Brothilda"];
@@ -22,7 +22,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>?
 
     public static Lesson Of(int number) => All.Single(lesson => lesson.Number == number);
 
-    /// <summary>The game of somebody who has learned all that comes before.</summary>
+    /// <summary>A save in which all earlier lessons are done.</summary>
     public SaveData Save()
     {
         var save = new SaveData { Currency = { Gold = 100, Diamonds = 50, Souls = 100 } };
@@ -39,7 +39,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>?
         return save;
     }
 
-    /// <summary>Leaves the game in a folder, for the real program to go on with.</summary>
+    /// <summary>Writes the save to a folder, so that the real program can continue it.</summary>
     public async Task Write(string path)
     {
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())

@@ -21,10 +21,10 @@ static class LiveWindow
         Sounds.Player = null;
     }
 
-    /// <summary>Called by the runtime, on a thread of its own, when the code of the running program has been changed.</summary>
+    /// <summary>Called by the runtime on another thread, after a hot reload.</summary>
     internal static void UpdateApplication(Type[]? _) => isOutdated = true;
 
-    /// <summary>Goes from entry to entry, and makes the shown one anew when its code is another.</summary>
+    /// <summary>Moves between the entries, and recreates the shown one when its code has changed.</summary>
     sealed class Browser(string name) : Node
     {
         string name = name;
@@ -48,7 +48,7 @@ static class LiveWindow
 
         void Show(int step)
         {
-            // An edit may have brought new ones.
+            // An edit may have added entries.
             var entries = Entry.FindAll();
             var index = entries.ToList().FindIndex(entry => entry.Name == name);
             var entry = entries[(Math.Max(index, 0) + step + entries.Count) % entries.Count];

@@ -1,15 +1,15 @@
 namespace Gallery;
 
-/// <summary>Does what the circle shows, takes what is given, and nothing else. When nobody tells him anything he fights on.</summary>
-/// <param name="stage">On which the game stands.</param>
-/// <param name="screens">All screens of the game are below it.</param>
-/// <param name="getGame">The game as it runs now.</param>
+/// <summary>A player who does only what the tutorial shows, takes presents, and otherwise fights on.</summary>
+/// <param name="stage">The stage of the game.</param>
+/// <param name="screens">An ancestor of all screens of the game.</param>
+/// <param name="getGame">Gets the current game.</param>
 sealed class ObedientPlayer(TestStage stage, Func<Node> screens, Func<(Features Features, MapUI.VM Map)> getGame)
 {
-    /// <summary>What was shown, in order.</summary>
+    /// <summary>The steps shown so far, in order.</summary>
     public List<TutorialStep> Steps { get; } = [];
 
-    /// <summary>Told of each new step when it has come to rest.</summary>
+    /// <summary>Called for each new step when its animation has ended.</summary>
     public Action<TutorialStep>? Sees { get; init; }
 
     /// <summary>Seconds of the game.</summary>
@@ -17,14 +17,13 @@ sealed class ObedientPlayer(TestStage stage, Func<Node> screens, Func<(Features 
 
     public int Clicks { get; private set; }
 
-    /// <summary>What somebody shows him at the moment.</summary>
+    /// <summary>The step that is shown now, or null.</summary>
     public TutorialStepUI? Shown => screens().FindBelow<TutorialStepUI>(onlyActive: true).FirstOrDefault(IsOpen);
 
     Tutorial Tutorial => getGame().Features.Tutorial;
 
     MapUI.VM Map => getGame().Map;
 
-    /// <summary>Plays until something holds.</summary>
     public void PlayUntil(Func<bool> isDone, int atMost = 400)
     {
         for (var i = 0; !isDone(); i++)
@@ -35,7 +34,7 @@ sealed class ObedientPlayer(TestStage stage, Func<Node> screens, Func<(Features 
         }
     }
 
-    /// <summary>One click or one drag, and a second to look at what comes of it.</summary>
+    /// <summary>One click or drag, and a second for its effect.</summary>
     public void Act()
     {
         if (Shown is { IsWaiting: true } && !TakePresent())

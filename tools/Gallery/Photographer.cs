@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Draws an entry into a file, without a window.</summary>
+/// <summary>Draws an entry to a file, without a window.</summary>
 static class Photographer
 {
     public static void Save(Entry entry, string file, SKSizeI size, double after)
@@ -11,14 +11,14 @@ static class Photographer
         entry.Use(stage, shown);
         stage.Wait(after);
         stage.IsWatched = true;
-        // What stands still is painted a little sharper from its third frame on.
+        // From the third frame on, everything that doesn't move is drawn a little sharper.
         for (var i = 0; i < 2; i++)
             stage.Picture().Dispose();
         stage.SavePicture(file);
     }
 
-    /// <summary>What moves, as a strip of small pictures: read it line by line.</summary>
-    /// <param name="every">Seconds from one picture to the next.</param>
+    /// <summary>Draws an animation as small pictures, to be read line by line.</summary>
+    /// <param name="every">Seconds between two pictures.</param>
     public static void SaveStrip(Entry entry, string file, SKSizeI size, double after, double every, int count)
     {
         const int Across = 4;

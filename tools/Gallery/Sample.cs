@@ -1,13 +1,13 @@
 namespace Gallery;
 
-/// <summary>What the gallery needs to show things by themselves: its own pictures, and the game's texts.</summary>
+/// <summary>The gallery's own pictures, and the game's texts.</summary>
 static class Sample
 {
     static Localizer.LanguageData? texts;
 
     public static Localizer.LanguageData Texts => texts ??= LocalizationLoader.LoadOffline();
 
-    /// <param name="contentFolder">Where the texts are, if not beside the program.</param>
+    /// <param name="contentFolder">Null for the texts beside the program.</param>
     public static void Speak(string language, string? contentFolder = null)
     {
         texts = LocalizationLoader.LoadOffline(contentFolder);

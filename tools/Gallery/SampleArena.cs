@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What a server tells of the arena.</summary>
+/// <summary>The answers of a server about the arena.</summary>
 sealed record SampleArena
 {
     const int Players = 100;
@@ -9,12 +9,12 @@ sealed record SampleArena
 
     public int League { get; init; } = 2;
 
-    /// <summary>0 for who hasn't fought yet.</summary>
+    /// <summary>0 for a player who hasn't fought yet.</summary>
     public int Rank { get; init; } = 28;
 
     public int Tickets { get; init; } = 3;
 
-    /// <summary>Waits to be looked at.</summary>
+    /// <summary>The result of a season that the player hasn't seen yet.</summary>
     public ArenaData.LeagueInfo? Finished { get; init; }
 
     public static ArenaData.LeagueInfo End(int rank, int from, int to) => new()
@@ -23,7 +23,7 @@ sealed record SampleArena
         Reward = ShippedConfiguration.Whole.Arena.Rewards.Leagues[from].EventRewards[2],
     };
 
-    /// <returns>None for what it doesn't know.</returns>
+    /// <returns>Null for unknown requests.</returns>
     public object? Answer(Uri request)
     {
         var route = request.AbsolutePath;

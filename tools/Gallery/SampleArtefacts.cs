@@ -5,7 +5,7 @@ static class SampleArtefacts
 {
     static readonly Rarity[] rarities = [Rarity.UltraRare, Rarity.Epic, Rarity.Rare, Rarity.Common, Rarity.Epic, Rarity.Rare, Rarity.Common];
 
-    /// <summary>Gives the player so many of them; the first are worn by minions with open slots.</summary>
+    /// <summary>Gives the player this many artefacts. Minions with open slots wear the first ones.</summary>
     public static void Fill(Features features, int count = 30)
     {
         var artefacts = features.Artefacts;

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Minions in every state that a card or a screen can show.</summary>
 static class SampleMinions
 {
-    /// <summary>The save of somebody who has some of everything.</summary>
+    /// <summary>Gives the player some minions of every kind.</summary>
     public static IReadOnlyList<IAvatar> All(Features features)
     {
         var avatars = features.Avatars;

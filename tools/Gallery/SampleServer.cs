@@ -4,10 +4,10 @@ using System.Text;
 
 namespace Gallery;
 
-/// <summary>A server that knows one guild well and many others by name, and answers at once unless it <see cref="IsFar"/>.</summary>
+/// <summary>A server that knows one guild well and many others by name. It answers at once unless it <see cref="IsFar"/>.</summary>
 sealed class SampleServer : HttpMessageHandler
 {
-    /// <summary>The id of the one who looks at the gallery.</summary>
+    /// <summary>The id of the gallery's player.</summary>
     public const string Player = "1";
 
     static readonly string[] names =
@@ -20,13 +20,12 @@ sealed class SampleServer : HttpMessageHandler
 
     readonly ConcurrentQueue<Action> asked = [];
 
-    /// <summary>Whether answers come as over a network: another thread reads them. They wait for <see cref="AnswerAll"/>.</summary>
+    /// <summary>Whether answers are read on another thread, as over a network. They wait for <see cref="AnswerAll"/>.</summary>
     public bool IsFar { get; init; }
 
-    /// <summary>How many guilds there are.</summary>
     public int Guilds { get; init; } = 128;
 
-    /// <summary>Of the player's guild; none for somebody without.</summary>
+    /// <summary>Members of the player's guild; null if he has none.</summary>
     public int? Members { get; init; } = 10;
 
     public bool IsAdmin { get; init; } = true;
@@ -37,22 +36,22 @@ sealed class SampleServer : HttpMessageHandler
 
     public int DaysInGuild { get; init; } = 40;
 
-    /// <summary>Hours until the boss comes, or since it has come; none before the door is big enough.</summary>
+    /// <summary>Hours until the boss comes, negative since it has come; null if bosses aren't unlocked.</summary>
     public double? HoursToBoss { get; init; }
 
-    /// <summary>Whether nobody hears how a fight with the boss went.</summary>
+    /// <summary>Whether reports about fights with the boss get lost.</summary>
     public bool LosesReports { get; init; }
 
-    /// <summary>How much of each task of the quest is done, one after the other.</summary>
+    /// <summary>Progress of each task of the quest, in order.</summary>
     public int[] Work { get; init; } = [];
 
     public SampleArena? Arena { get; init; }
 
-    /// <summary>The player's place in the running event.</summary>
+    /// <summary>The player's rank in the running event.</summary>
     public int EventRank { get; init; } = 37;
 
-    /// <summary>Answers whatever was asked from afar. When it returns, all of it has been read, and the main loop can go on with it.</summary>
-    /// <returns>Whether there was anything.</returns>
+    /// <summary>Answers all pending requests. When it returns, the main loop can continue with the answers.</summary>
+    /// <returns>False if nothing was pending.</returns>
     public bool AnswerAll()
     {
         if (asked.IsEmpty)

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What the screens around the game need, without a server.</summary>
+/// <summary>The surroundings that the game's screens need, without a server.</summary>
 sealed class SampleShell
 {
     static readonly SoundPlayer silence = new(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
@@ -8,12 +8,12 @@ sealed class SampleShell
     readonly SoundManager sound = new(Sounds.Player ?? silence);
     MapUI.VM? home;
 
-    /// <param name="isWhole">Whether all houses of the map are open.</param>
-    /// <param name="save">Of another player.</param>
-    /// <param name="server">Who answers; without one nobody does.</param>
-    /// <param name="guildsBefore">In how many guilds the player has been.</param>
-    /// <param name="change">Other surroundings.</param>
-    /// <param name="services">Where players can sign in besides.</param>
+    /// <param name="isWhole">Whether all buildings of the map are unlocked.</param>
+    /// <param name="save">Null for a sample player.</param>
+    /// <param name="server">Null for no answers.</param>
+    /// <param name="guildsBefore">Number of guilds that the player has been in.</param>
+    /// <param name="change">Replaces some of the surroundings.</param>
+    /// <param name="services">External services where players can sign in.</param>
     public SampleShell(
         bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0,
         Func<FeatureSurroundings, FeatureSurroundings>? change = null, params IReadOnlyList<ISocialProvider> services)
@@ -27,7 +27,7 @@ sealed class SampleShell
         around = change?.Invoke(around) ?? around;
         save ??= Save(isWhole ? 200 : 105);
         save.Guild.GuildJoinedCounter = guildsBefore;
-        // Nobody here is asked how he likes the game.
+        // Never ask for a rating here.
         save.Rating.IsNever = true;
         Features = new(ShippedConfiguration.Whole, save, around);
         Features.Update(0);
@@ -35,13 +35,12 @@ sealed class SampleShell
 
     public Views Views { get; } = new();
 
-    /// <summary>That of the pictures; whoever measures needs no texts.</summary>
+    /// <summary>The language of the pictures. Benchmarks load no texts.</summary>
     static string Language => Localizer.Instance?.CurrentLanguageCode ?? "en";
 
-    /// <summary>The game of somebody who has played for a while, unless it was given another save.</summary>
     public Features Features { get; }
 
-    /// <summary>A screen with whatever else is navigated to above it.</summary>
+    /// <summary>Shows a screen, and opens the others above it.</summary>
     public Node Show(params ReadOnlySpan<Brindlefog.Framework.ViewModel> screens)
     {
         Views.Fill();
@@ -81,7 +80,7 @@ sealed class SampleShell
             PublicProfile = { Name = "Soggy Turnip" },
         };
         save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
-        // The squad and its places, then those who stay at home.
+        // The squad with its places, then the others.
         Meet(save, "Furnagut", 2, 3);
         Meet(save, "Boohilda", 1, 13);
         Meet(save, "Clatterby", 1, 8);
@@ -103,10 +102,10 @@ sealed class SampleShell
             save.Groups[0].AddEntry(new AvatarGroupEntry(minion.Id, own));
     }
 
-    /// <summary>A start-up that never begins.</summary>
+    /// <summary>A loading screen whose start never begins.</summary>
     InitializerUI.VM Start()
     {
-        // It brings texts of its own, and would choose the language of this computer while others draw their pictures.
+        // It has its own texts and would otherwise switch to the system's language while other pictures are drawn.
         var folder = DataFolder.Passing();
         var preferences = new Preferences(folder);
         preferences.SetText(Initializer.LanguagePreference, Language);

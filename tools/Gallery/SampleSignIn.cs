@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>An outside service in which somebody is signed in at once.</summary>
+/// <summary>An external service where the player is signed in at once.</summary>
 sealed class SampleSignIn(SocialService service, string? name) : ISocialProvider
 {
     public SocialService Service => service;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A sheet on which things lie where a drawing has them: measured from the upper left corner, down. In a narrow window it is shown smaller.</summary>
+/// <summary>A sheet with positions as in a drawing: from the upper left corner, downwards. It is scaled down in narrow windows.</summary>
 class Sheet : Node
 {
     public Sheet()
@@ -19,7 +19,7 @@ class Sheet : Node
 
     void Fit() => ShownAt = Math.Min(1, Stage!.Root.Width / 1920);
 
-    /// <summary>Puts the upper left corner of a thing somewhere.</summary>
+    /// <summary>Puts the upper left corner of a node at this position.</summary>
     public T Put<T>(float left, float top, T thing) where T : Node
     {
         thing.PinnedTo = Anchors.TopLeft;
@@ -29,7 +29,7 @@ class Sheet : Node
         return thing;
     }
 
-    /// <summary>A caption with its middle, or its left end, at this baseline.</summary>
+    /// <summary>Writes a caption. Its centre, or its left end, is at this position on the baseline.</summary>
     public Label Write(float x, float baseline, string text, float size = 26, SKColor? color = null, bool centered = true)
     {
         var label = new Label(text, new TextStyle { Size = size, Color = color ?? Palette.SecondaryText });

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Licences;
 
-/// <summary>Somebody else's work that comes along with the game.</summary>
+/// <summary>A third-party package that is shipped with the game.</summary>
 sealed class Package
 {
     readonly string folder;
@@ -17,7 +17,7 @@ sealed class Package
 
     public string Name { get; }
 
-    /// <returns>None for what belongs to no package.</returns>
+    /// <returns>Null for a file that belongs to no package.</returns>
     public static string? FindFolder(string file)
     {
         var folder = Path.GetDirectoryName(file);
@@ -26,8 +26,8 @@ sealed class Package
         return folder;
     }
 
-    /// <summary>What lies in the package, or else the text whose name stands there.</summary>
-    /// <param name="texts">The folder with the texts that packages only name.</param>
+    /// <summary>The licence files in the package, or the text of the licence that it names.</summary>
+    /// <param name="texts">The folder with texts of licences that packages only name.</param>
     public string FindLicence(string texts)
     {
         var own = Directory.GetFiles(folder).Where(IsLicence).Order(StringComparer.OrdinalIgnoreCase).ToList();

@@ -12,7 +12,7 @@ if (args is not [var list, var output])
 
 Directory.CreateDirectory(output);
 var texts = Path.Combine(AppContext.BaseDirectory, "Texts");
-// The package that brings the font has another licence than the font.
+// The package with the font has another licence than the font.
 File.Copy(Path.Combine(texts, "Open Sans.txt"), Path.Combine(output, "Open Sans.txt"), overwrite: true);
 foreach (var folder in File.ReadLines(list).Select(Package.FindFolder).OfType<string>().Distinct())
 {

@@ -1,6 +1,6 @@
 namespace Monkey;
 
-/// <summary>A clock that goes on with the frames of the game. Its timers ring in real time, in which servers answer.</summary>
+/// <summary>A clock that follows the frames of the game. Its timers run in real time, because servers answer in real time.</summary>
 sealed class FrameTime : TimeProvider
 {
     long ticks = DateTime.UtcNow.Ticks;

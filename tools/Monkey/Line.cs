@@ -1,11 +1,11 @@
 namespace Monkey;
 
-/// <summary>How well game and server hear each other.</summary>
+/// <summary>The quality of the connection between game and server.</summary>
 enum Line
 {
     Good,
     Slow,
 
-    /// <summary>A third of the questions and of the answers get lost.</summary>
+    /// <summary>A third of the requests and of the answers get lost.</summary>
     Lossy,
 }

@@ -1,6 +1,6 @@
 namespace Monkey;
 
-/// <summary>Does whatever mouse, keyboard and bad luck can do, most of all what it hasn't done yet.</summary>
+/// <summary>Does whatever is possible with mouse, keyboard and bad luck, preferably what it hasn't done yet.</summary>
 sealed class Player
 {
     const int ChoicesAtOnce = 4;
@@ -18,7 +18,7 @@ sealed class Player
     readonly Dictionary<string, int> uses = [];
     readonly IReadOnlyList<(int Weight, Action Do)> deeds;
 
-    /// <param name="tell">Hears of each deed before it is done.</param>
+    /// <param name="tell">Called before each action.</param>
     public Player(WholeGame game, RandomGenerator chance, Action<string> tell)
     {
         (this.game, this.chance, this.tell) = (game, chance, tell);
@@ -33,7 +33,7 @@ sealed class Player
 
     public void Act()
     {
-        // The bathtub has been clicked often enough.
+        // The loading screen has been clicked often enough.
         if (game.UI.IsLoading && chance.Range(0, 5) > 0)
         {
             tell("wait for the game");
@@ -53,8 +53,8 @@ sealed class Player
             game.Wait(AnyOf(pauses));
     }
 
-    /// <summary>Some lessons nobody gets through by chance.</summary>
-    /// <returns>Whether there is a lesson.</returns>
+    /// <summary>Random clicks don't get through some lessons.</summary>
+    /// <returns>False if no lesson is shown.</returns>
     public bool FollowTonka()
     {
         if (game.UI.FindBelow<TutorialStepUI>(onlyActive: true).FirstOrDefault(step => step.Visibility == View.VisibilityState.Visible) is not { } step)
@@ -91,7 +91,7 @@ sealed class Player
         }
     }
 
-    /// <summary>By its name, what is written on it and whose part it is. Numbers come and go.</summary>
+    /// <summary>Type, text and view of a control. Numbers are left out, because they change.</summary>
     static string Describe(Node node)
     {
         var text = node.FindBelow<Label>(onlyActive: true).Select(label => label.Text).FirstOrDefault(text => text.Any(char.IsLetter));
@@ -100,14 +100,14 @@ sealed class Player
 
     T AnyOf<T>(T[] choice) => choice[chance.Range(0, choice.Length)];
 
-    /// <summary>Also a little beside the window.</summary>
+    /// <summary>A random point in the window or a little outside.</summary>
     Vector2 AnyPoint()
     {
         var area = Stage.Stage.WindowArea;
         return area.Min + area.Size * new Vector2(chance.Range(-.05f, 1.05f), chance.Range(-.05f, 1.05f));
     }
 
-    /// <summary>Of a few that come to mind, the one used least. Nobody deletes his account: that would be the end of every long game.</summary>
+    /// <summary>The least used of a few random controls. Never deletes the account, because that would end every long game.</summary>
     Node? Choose(Func<Node, bool>? fits = null)
     {
         var all = ReachableControls.Find(Stage.Stage)
@@ -120,7 +120,7 @@ sealed class Player
         return chosen;
     }
 
-    /// <summary>A slow computer hears of several clicks at once.</summary>
+    /// <summary>A slow computer delivers several clicks in one frame.</summary>
     void ClickInOneFrame()
     {
         var events = new List<InputEvent>();
@@ -225,7 +225,7 @@ sealed class Player
 
     void GoAway()
     {
-        // Whoever has just quit doesn't come back to a later day.
+        // After quitting, the game must not continue on a later day.
         if (!ReachableControls.Find(Stage.Stage).Any())
             return;
         var (hours, isAsleep) = (AnyOf(absences), chance.Range(0, 2) == 0);
@@ -270,7 +270,7 @@ sealed class Player
     void Close()
     {
         tell("close the window");
-        // Somebody is there. What time alone has changed isn't saved, and comes again.
+        // A key press counts as presence. Without it nothing is saved that time alone has changed.
         Stage.PressKey(Key.Shift);
         Stage.Happen(new CloseRequested());
     }

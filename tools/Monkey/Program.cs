@@ -1,7 +1,7 @@
 using System.Globalization;
 using Monkey;
 
-// Plays without a window and without sense, and tells what broke.
+// Plays at random without a window, and reports what broke.
 if (args is not [var seed, .. var others] || !int.TryParse(seed, CultureInfo.InvariantCulture, out var number))
 {
     Console.WriteLine("""
@@ -11,10 +11,10 @@ if (args is not [var seed, .. var others] || !int.TryParse(seed, CultureInfo.Inv
 }
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// Whoever clicks on everything opens no browser.
+// Keeps random clicks from opening a browser.
 Environment.SetEnvironmentVariable("PATH", "");
 Log.ToConsole = false;
-// Frames are waited for on threads that the server and its answers need too.
+// The player waits for frames on pool threads, which the server and its answers need too.
 ThreadPool.SetMinThreads(32, 32);
 
 var steps = others.Length > 0 ? int.Parse(others[0], CultureInfo.InvariantCulture) : 1000;

@@ -1,11 +1,11 @@
 namespace Monkey;
 
-/// <summary>What holds in every game, whatever its player does.</summary>
+/// <summary>Rules that hold for every save, whatever the player does.</summary>
 static class SaveLaws
 {
     const string Dungeon = "dungeon", Replicator = "replicator", Tavern = "tavern";
 
-    /// <summary>A sentence for each law that is broken.</summary>
+    /// <summary>One sentence for each broken rule.</summary>
     public static IEnumerable<string> FindFaults(SaveData save)
     {
         foreach (var currency in Enum.GetValues<Currency>())
@@ -35,7 +35,7 @@ static class SaveLaws
         }
     }
 
-    /// <summary>The same for a game that runs: who is busy there is busy in the save.</summary>
+    /// <summary>The same for a running game: minions must be busy where the save says so.</summary>
     public static IEnumerable<string> FindFaults(Features features)
     {
         var workers = FindWorkers(features.Save).ToLookup(worker => worker.Minion, worker => worker.Place);
@@ -47,7 +47,7 @@ static class SaveLaws
         }
     }
 
-    /// <summary>Whoever closes the game before a paid fight finds another purse after the next start.</summary>
+    /// <summary>Closing the game before a paid fight returns the ticket at the next start, so the currencies differ.</summary>
     public static bool HasTicketToReturn(SaveData save) => save.Arena.Ticket.IsUnused || save.Guild.Boss.Ticket.IsUnused;
 
     static List<(string Minion, string Place)> FindWorkers(SaveData save) =>

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Monkey;
 
-/// <summary>A save as it was at one moment, part by part.</summary>
+/// <summary>The parts of a save at one moment.</summary>
 sealed class SaveSnapshot
 {
     readonly Dictionary<string, string> parts;
@@ -17,23 +17,23 @@ sealed class SaveSnapshot
         Events = string.Join(' ', save.Event.Events.Select(known => (known.Start, known.IsPaid)));
     }
 
-    /// <summary>The stretch of time for which there were tickets for the guild's boss.</summary>
+    /// <summary>The period for which there were tickets for the guild's boss.</summary>
     public int TicketTime { get; }
 
-    /// <summary>The raid events of which the server has told how the player stands, and those that are paid.</summary>
+    /// <summary>The raid events whose result the server has sent, and whether each is paid.</summary>
     public string Events { get; }
 
-    /// <summary>The names of the parts that are different in a later one.</summary>
+    /// <summary>The names of the parts that differ in a later save.</summary>
     public IEnumerable<string> FindChanges(SaveSnapshot later) => parts.Keys.Where(name => parts[name] != later.parts.GetValueOrDefault(name));
 
-    /// <summary>What there is less of in a later one, unless it was changed for something else.</summary>
+    /// <summary>Currencies that have decreased since, unless another one has increased in exchange.</summary>
     public IReadOnlyList<Currency> FindPayment(SaveSnapshot later)
     {
         var changes = Enum.GetValues<Currency>().ToLookup(currency => Math.Sign(later.purse.GetAmount(currency) - purse.GetAmount(currency)));
         return changes[1].Any() ? [] : [.. changes[-1]];
     }
 
-    /// <summary>The place where a part begins to differ.</summary>
+    /// <summary>Shows where a part begins to differ.</summary>
     public string Compare(string part, SaveSnapshot later)
     {
         const int Before = 60, Length = 160;

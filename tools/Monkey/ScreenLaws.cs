@@ -2,19 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Monkey;
 
-/// <summary>What holds on every screen, in whatever state the game is.</summary>
+/// <summary>Rules that hold on every screen, in any state of the game.</summary>
 static partial class ScreenLaws
 {
-    /// <summary>Pixels. In narrower windows nobody promises that all can be read.</summary>
+    /// <summary>Pixels. In narrower windows texts needn't all be readable.</summary>
     const int LeastWidth = 800;
 
     /// <summary>
-    /// A coin with a level hangs over the corner of its card, a lesson lights only a part of the screen, the goose has the shelf pushed
-    /// by behind her, and the cupboard with the traps sinks below the edge, or stands behind what is told of one of them.
+    /// The level on an artefact hangs over the corner of its card, a lesson lights only a part of the screen, the goose pushes the shelf
+    /// past behind her, and the trap cupboard sinks below the edge or is covered by the information about a trap.
     /// </summary>
     static readonly string[] rightfullyHidden = [nameof(LevelBadge), "under Spotlight", $"under {nameof(Goose)}", "in Niche"];
 
-    /// <summary>A sentence for each law that is broken. What still moves into its place may be among them.</summary>
+    /// <summary>One sentence for each broken rule. Includes faults of controls that are still moving into place.</summary>
     public static IEnumerable<string> FindFaults(TestStage stage)
     {
         foreach (var label in stage.Root.FindBelow<Label>(onlyActive: true))
@@ -27,7 +27,7 @@ static partial class ScreenLaws
                 yield return fault;
     }
 
-    /// <summary>What the eye sees on top is what the game takes for it.</summary>
+    /// <summary>Null if the view that is drawn in front is also the top one of the stack.</summary>
     public static string? FindCover(Views views)
     {
         var seen = views.Children.OfType<View>()
@@ -36,7 +36,7 @@ static partial class ScreenLaws
         return views.GetTop() is not { } top || seen?.BoundTo == top ? null : $"{seen?.Name ?? "Nothing"} lies on top, and not {top}";
     }
 
-    /// <summary>The key of a text that is missing, a number that nobody has filled in or that went wrong.</summary>
+    /// <summary>A localization key without a text, a placeholder that wasn't filled in, or a number that went wrong.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d|\bNaN\b|∞|^-\d+[smhd]")]
     static partial Regex Leftovers { get; }
 }

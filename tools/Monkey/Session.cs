@@ -3,23 +3,22 @@ using System.Diagnostics;
 
 namespace Monkey;
 
-/// <summary>So many steps of one player, and after each the question whether all is as it must be.</summary>
-/// <param name="seed">What the player does is drawn from it; every third one is rich.</param>
-/// <param name="steps">How many.</param>
-/// <param name="played">The folder of a game to go on with; none for a new one.</param>
+/// <summary>Lets one player act for a number of steps, and checks the game after each.</summary>
+/// <param name="seed">Seed of the player's actions. Every third player is rich.</param>
+/// <param name="played">The folder of a game to continue, or null for a new one.</param>
 sealed class Session(int seed, int steps, string? played)
 {
     const int Remembered = 30, Riches = 5_000_000;
 
-    /// <summary>Presses of Escape, and answers to Tonka in one step of a lesson.</summary>
+    /// <summary>Clicks on Escape, or actions in one step of a lesson, until there counts as no way out.</summary>
     const int Patience = 80;
 
-    /// <summary>So often in a row there may be no game on the way home.</summary>
+    /// <summary>How many checks in a row may find no running game.</summary>
     const int LongestAbsence = 4;
 
     static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(.5);
 
-    /// <summary>Parts of a save that count and remember, so they are no return for a payment.</summary>
+    /// <summary>Parts of a save that only count and remember, so they are nothing that a player pays for.</summary>
     static readonly string[] records = ["timestamp", "time", "currency", "tracker", "publicGame", "achievements", "dailyQuests", "weeklyQuests", "rating", "hints"];
 
     readonly ConcurrentQueue<string> heard = new();
@@ -34,14 +33,14 @@ sealed class Session(int seed, int steps, string? played)
     long troubleEnds;
     int step, absences;
 
-    /// <summary>So long after the server was gone or the line bad there may still be complaints.</summary>
+    /// <summary>Whether errors are expected, because the server is gone or the connection bad, or was until recently.</summary>
     bool IsInTrouble => !game.HasServer || game.Line != Line.Good || Stopwatch.GetTimestamp() < troubleEnds;
 
     DateTime Today => game.UI.ViewModel.Initializer.GameTime.Now.Date;
 
     Views? Views => game.UI.ViewModel.Game.FindBelow<Views>().FirstOrDefault();
 
-    /// <returns>How many faults were found.</returns>
+    /// <returns>Number of different faults.</returns>
     public int Play()
     {
         RandomGenerator.Shared.Seed(seed);
@@ -55,7 +54,7 @@ sealed class Session(int seed, int steps, string? played)
             {
                 player.Act();
                 Check();
-                // It may have been closing all the time.
+                // The window may have been closing during the last steps.
                 if (!game.IsOpen)
                     Reopen();
             }
@@ -84,7 +83,7 @@ sealed class Session(int seed, int steps, string? played)
             heard.Enqueue($"{line.Text}\n{line.Thrown}");
     }
 
-    /// <summary>Nobody waits any more for the chat of a game that was closed.</summary>
+    /// <summary>Ignores the chat of a game that was closed.</summary>
     void HearLate(object? sender, UnobservedTaskExceptionEventArgs late)
     {
         var fault = $"{late.Exception}";
@@ -100,14 +99,14 @@ sealed class Session(int seed, int steps, string? played)
             troubleEnds = Stopwatch.GetTimestamp() + 15 * Stopwatch.Frequency;
         if (!game.IsOpen)
             Reopen();
-        // A game that begins does so behind the loading screen.
+        // A new game starts behind the loading screen.
         if (game.LongestFrame > longestFrame && !hasBegun)
             Report($"A frame took {game.LongestFrame.TotalSeconds:0.0} s");
         (game.LongestFrame, hasBegun) = (default, false);
         if (game.IsPlaying && Views is { } views && ScreenLaws.FindCover(views) is { } cover)
             Report(cover);
         CheckSave();
-        // A painted frame takes as long as hundreds of others.
+        // A drawn frame takes as long as hundreds of others.
         if (step % 20 == 0)
             game.Paint();
         if (step % 10 == 0)
@@ -121,7 +120,7 @@ sealed class Session(int seed, int steps, string? played)
     void Reopen()
     {
         Remember("start again");
-        // Who quits stops the game before it is saved.
+        // Quitting pauses the game before it is saved.
         left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } && !SaveLaws.HasTicketToReturn(features.Save)
             ? new(features.Save) : null;
         account = game.UI.ViewModel.Initializer.UserId;
@@ -131,24 +130,24 @@ sealed class Session(int seed, int steps, string? played)
         Start();
     }
 
-    /// <summary>A game was built from a save. It is the one that was left.</summary>
+    /// <summary>Called when a game was created from a save. It must be the one that was left.</summary>
     void Greet(Game.VM run)
     {
         last = null;
         hasBegun = true;
         var save = run.Features.Save;
-        // Who has deleted his account begins anew, and a new day brings new notes, quests and raids.
+        // A deleted account starts a new game, and a new day changes missions, quests and raids.
         if (left is not null && (account, day) == (game.UI.ViewModel.Initializer.UserId, Today))
         {
             var found = new SaveSnapshot(save);
             List<string> others = ["timestamp", "time"];
-            // The next start can bring new tickets.
+            // The next start may bring new tickets.
             if (left.TicketTime != found.TicketTime)
                 others.AddRange(["guild", "currency"]);
-            // The server told how the last event went while the window closed, and is asked again.
+            // The server sent the result of the last event while the window closed, and is asked again.
             if (left.Events != found.Events)
                 others.Add("event");
-            // What the guild was told while the window closed is told again, and counts once.
+            // Reports to the guild from the time when the window closed are repeated, and count once.
             if (save.Guild.Work.Count + save.Guild.Requests.Count > 0)
                 others.Add("guild");
             foreach (var part in left.FindChanges(found).Except(others))
@@ -166,13 +165,13 @@ sealed class Session(int seed, int steps, string? played)
             return;
         foreach (var fault in SaveLaws.FindFaults(features.Save).Concat(SaveLaws.FindFaults(features)))
             Report(fault);
-        // Whoever quits right after a long absence leaves the game as it was before.
+        // After quitting right after a long absence, the save is still the one from before.
         day = Today;
         var (before, now) = (last, new SaveSnapshot(features.Save));
         last = now;
-        // Half a lesson is not saved.
+        // The middle of a lesson isn't saved.
         isWhole = !features.Tutorial.IsInTutorial;
-        // A ticket is paid a moment before the fight.
+        // A ticket is paid just before the fight.
         if (before?.FindPayment(now).Except([Currency.Ticket, Currency.GuildBossTicket]).ToList() is { Count: > 0 } paid && !before.FindChanges(now).Except(records).Any())
             Report($"{string.Join(" and ", paid)} paid for nothing");
     }
@@ -185,13 +184,13 @@ sealed class Session(int seed, int steps, string? played)
         var found = ScreenLaws.FindFaults(game.Stage).ToList();
         if (found.Count == 0)
             return;
-        // What goes, or moves into its place, is no fault.
+        // Controls that disappear or move into place are no fault.
         game.Wait(1);
         foreach (var fault in found.Intersect(ScreenLaws.FindFaults(game.Stage)))
             Report($"{fault} ({Views?.GetTop()}, {Localizer.Instance?.CurrentLanguageCode}, {game.Stage.Window.Size})");
     }
 
-    /// <summary>There is always something to click, and a way home, if need be through a lesson.</summary>
+    /// <summary>There must always be something to click, and a way home, if need be through a lesson.</summary>
     void CheckWayHome()
     {
         game.Line = Line.Good;
@@ -199,7 +198,7 @@ sealed class Session(int seed, int steps, string? played)
             game.StartServer();
         if (!game.WaitUntil(() => !game.IsOpen || ReachableControls.Find(game.Stage.Stage).Any()))
             Report("There is nothing to click");
-        // The player has to press a button or two.
+        // The player has to click a button or two first.
         absences = game.WaitUntil(() => !game.IsOpen || game.IsPlaying, atMost: 10) ? 0 : absences + 1;
         if (absences == LongestAbsence)
             Report("The game doesn't come back");
@@ -215,7 +214,7 @@ sealed class Session(int seed, int steps, string? played)
             }
             if (tutorial.IsInTutorial && patience % 2 == 0 && player.FollowTonka())
                 continue;
-            // A present lies over the lesson, and some questions come again after each Escape.
+            // A present may cover the lesson, and some questions return after each Escape.
             if (tutorial.IsInTutorial || patience < Patience / 2)
             {
                 player.Click();
@@ -229,7 +228,7 @@ sealed class Session(int seed, int steps, string? played)
         }
     }
 
-    /// <summary>Over thousands of steps neither may grow.</summary>
+    /// <summary>Neither number may grow over thousands of steps.</summary>
     void Measure()
     {
         GC.Collect();
@@ -237,7 +236,7 @@ sealed class Session(int seed, int steps, string? played)
         Console.WriteLine($"Seed {seed}, step {step}: {game.UI.FindBelow<Node>().Count()} nodes, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB");
     }
 
-    /// <summary>Each kind once, with what was done before.</summary>
+    /// <summary>Reports each kind of fault once, with the actions before it.</summary>
     void Report(string fault)
     {
         if (!faults.Add(string.Join('\n', fault.Split('\n').Take(4))))

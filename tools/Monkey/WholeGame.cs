@@ -4,7 +4,7 @@ using SaveKill;
 
 namespace Monkey;
 
-/// <summary>The game with its server, without a window, as fast as its frames are done.</summary>
+/// <summary>The game with its server, without a window, as fast as its frames can be computed.</summary>
 sealed class WholeGame : IDisposable
 {
     const double Frame = 1 / 20d;
@@ -16,7 +16,7 @@ sealed class WholeGame : IDisposable
     string address = "http://127.0.0.1:0";
     GameServer? server;
 
-    /// <param name="played">The folder of a game to go on with; none for a new one.</param>
+    /// <param name="played">The folder of a game to continue, or null for a new one.</param>
     public WholeGame(string? played)
     {
         Directory.CreateDirectory(PlayerFolder);
@@ -31,30 +31,28 @@ sealed class WholeGame : IDisposable
 
     public InitializerUI UI { get; private set; } = null!;
 
-    /// <summary>None while there is nothing to play.</summary>
+    /// <summary>Null while no game is running.</summary>
     public Game.VM? Run => UI.ViewModel.Game.Run;
 
     public bool IsPlaying => Run is { IsPaused: false };
 
-    /// <summary>Whether the program still runs.</summary>
+    /// <summary>Whether the program is running.</summary>
     public bool IsOpen => !IsKilled && Stage.Stage.IsRunning;
 
-    /// <summary>Whether it ended without a word.</summary>
     public bool IsKilled { get; private set; }
 
     public bool HasServer => server is not null;
 
     public Line Line { get; set; }
 
-    /// <summary>How long the longest frame took since this was last set.</summary>
+    /// <summary>The duration of the longest frame since this was last set.</summary>
     public TimeSpan LongestFrame { get; set; }
 
-    /// <summary>Hears of each game that was built from a save, before it goes on.</summary>
+    /// <summary>Called with each game that was created from a save, before it runs.</summary>
     public Action<Game.VM> Built { get; set; } = _ => { };
 
     string PlayerFolder => Path.Combine(folder, "player");
 
-    /// <summary>Starts the program again.</summary>
     public void Reopen()
     {
         var size = Stage.Window.Size;
@@ -62,7 +60,7 @@ sealed class WholeGame : IDisposable
         Open(size.Width, size.Height);
     }
 
-    /// <summary>Nothing can be saved any more.</summary>
+    /// <summary>Nothing more is saved after this.</summary>
     public void Kill() => IsKilled = true;
 
     public void StartServer()
@@ -91,8 +89,8 @@ sealed class WholeGame : IDisposable
             Step(Frame);
     }
 
-    /// <summary>Lets frames pass until something holds. Others work on it in real time, so that counts.</summary>
-    /// <returns>Whether it came true.</returns>
+    /// <summary>Runs frames until the condition holds. The limit is in real time, in which the server works.</summary>
+    /// <returns>False if the time was up.</returns>
     public bool WaitUntil(Func<bool> condition, double atMost = 30)
     {
         for (var start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
@@ -104,14 +102,14 @@ sealed class WholeGame : IDisposable
         return true;
     }
 
-    /// <summary>The program gets no time to work for a while.</summary>
+    /// <summary>The program is suspended for a while, as on a busy computer.</summary>
     public void HoldUp(double seconds)
     {
         Pass(TimeSpan.FromSeconds(seconds));
         Stage.Stage.RunFrame(Stage.Window.WaitForFrame(), seconds, isMeasured: true);
     }
 
-    /// <summary>The computer sleeps: nobody hears of it before it wakes up.</summary>
+    /// <summary>Suspends the computer. The program notices only after it has woken up.</summary>
     public void SleepFor(TimeSpan span)
     {
         Pass(span);
@@ -125,14 +123,14 @@ sealed class WholeGame : IDisposable
         Stage.Happen(new WindowRestored());
     }
 
-    /// <summary>Somebody sets the computer's clock, forward or back. The server's is right.</summary>
+    /// <summary>Moves the computer's clock forward or back. That of the server stays right.</summary>
     public void SetClock(TimeSpan ahead)
     {
         deviceTime.Pass(ahead);
         Stage.Step(1, ahead.TotalSeconds);
     }
 
-    /// <summary>Paints one frame: pictures can be broken, too.</summary>
+    /// <summary>Draws one frame, because drawing can fail too.</summary>
     public void Paint()
     {
         if (!IsOpen)
@@ -169,16 +167,16 @@ sealed class WholeGame : IDisposable
         }));
     }
 
-    /// <summary>As the program does it: no frame comes after the last one.</summary>
+    /// <summary>As in the program, no frame follows the last one.</summary>
     void Close() => Stage.Dispose();
 
     void Step(double seconds)
     {
-        // What happened after the end would be missing after the next start.
+        // Anything that happened after the end would be missing at the next start.
         if (!IsOpen)
             return;
         Pass(TimeSpan.FromSeconds(seconds));
-        // Others may be busy on this computer, too.
+        // Other programs use the CPU too, so the smaller of real time and CPU time counts.
         var (start, work) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
         Stage.Step(1, seconds);
         var time = TimeSpan.FromTicks(Math.Min(Stopwatch.GetElapsedTime(start).Ticks, (Environment.CpuUsage.TotalTime - work).Ticks));
@@ -191,7 +189,7 @@ sealed class WholeGame : IDisposable
         deviceTime.Pass(span);
     }
 
-    /// <summary>Called on the way of each question and each answer.</summary>
+    /// <summary>Called for each request and each answer on its way.</summary>
     void Carry(string question, bool isAnswer)
     {
         if (Line == Line.Slow)

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Newcomer;
 
 /// <summary>
-/// A page of docs as its reader takes it. A paragraph that begins with a file's name says where the next code belongs: code is the
-/// whole file, a diff some lines in the midst of others. What stands in a block of the shell (sh) is run in the end.
+/// A page of the documentation. A paragraph that starts with the name of a file tells where the next code block belongs: as the whole
+/// file, or as a diff of some lines. Shell blocks (sh) are run at the end.
 /// </summary>
 sealed partial class Page
 {
@@ -41,10 +41,10 @@ sealed partial class Page
 
     public IReadOnlyList<string> Commands => commands;
 
-    /// <summary>The files and words of the code that it speaks of.</summary>
+    /// <summary>The files and identifiers that the page mentions.</summary>
     public IReadOnlyList<string> Mentions => mentions;
 
-    /// <summary>Does everything that is to be typed.</summary>
+    /// <summary>Makes all edits of the page and runs its commands.</summary>
     public void Follow(string folder)
     {
         foreach (var (name, code, isDiff) in edits)

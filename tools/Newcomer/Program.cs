@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Text.RegularExpressions;
 using Newcomer;
 
-// Follows the pages of docs word by word, as somebody would who has just come. So an example that has grown old is found at once.
+// Follows the documentation literally, as a new developer would, so that outdated examples are found at once.
 
 if (args is not [var folder])
 {
@@ -37,7 +37,7 @@ catch (Stumble stumble)
     return 1;
 }
 
-// Names of files and of code, wherever a page speaks of them.
+// Checks the names of files and of code that a page mentions.
 void CheckMentions(List<Page> pages)
 {
     var words = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)

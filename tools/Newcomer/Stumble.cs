@@ -1,4 +1,4 @@
 namespace Newcomer;
 
-/// <summary>A page says something that isn't so.</summary>
+/// <summary>The documentation says something that isn't true.</summary>
 sealed class Stumble(string message) : Exception(message);

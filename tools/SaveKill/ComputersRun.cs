@@ -3,17 +3,18 @@ using Brindlefog.Server;
 namespace SaveKill;
 
 /// <summary>
-/// Somebody plays now here, now there, with one account, over lines that lose answers or are cut, and leaves the computers as it
-/// happens. Nothing that was saved may be lost but by the player's own choice, and nobody is asked without need.
+/// Plays one account on several computers in turn, over connections that lose answers or break, and leaves each computer in a random
+/// way. Nothing that was saved may get lost except by the player's choice, and he may not be asked without need.
 /// </summary>
 public static class ComputersRun
 {
     const int Visits = 8;
 
-    /// <param name="times">So many accounts.</param>
-    /// <param name="computers">On which each is played.</param>
-    /// <returns>How often the player was asked which game is the right one, and how often each of both had something that the other lacked.</returns>
-    /// <exception cref="InvalidOperationException">Something was lost without a word.</exception>
+    /// <param name="times">Number of accounts.</param>
+    /// <param name="computers">Number of computers for each account.</param>
+    /// <returns>How often the player had to choose between two saves, and how often each of them really had something that the other
+    /// lacked.</returns>
+    /// <exception cref="InvalidOperationException">Something was lost without a question.</exception>
     public static async Task<(int Questions, int Right)> Repeat(int times, int computers)
     {
         Log.ToConsole = false;
@@ -77,7 +78,7 @@ public static class ComputersRun
                 await Note();
             }
 
-            // Once more to each, without hurry.
+            // Visits each computer twice more, without faults.
             foreach (var computer in computers.Concat(computers))
             {
                 computer.Fault = LineFault.None;

@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace SaveKill;
 
 /// <summary>
-/// Damages some of the files in which a game lies, each in one of several ways, and starts the game again: it has to start, and
-/// to find whatever one good copy still holds.
+/// Damages some of the files of a game in random ways and starts it again. It must start, and find everything that one intact copy still
+/// holds.
 /// </summary>
 public static class DamageRun
 {
@@ -41,7 +41,7 @@ public static class DamageRun
         }),
     ];
 
-    /// <exception cref="InvalidOperationException">A game didn't start, or had forgotten what it could know.</exception>
+    /// <exception cref="InvalidOperationException">A game didn't start, or has lost what it could have found.</exception>
     public static async Task Repeat(int times)
     {
         var folder = DataFolder.Passing().Path;
@@ -103,7 +103,7 @@ public static class DamageRun
     {
         var hasKey = (good & (Good.Key | Good.KeyCopy)) != 0;
         var hasAccount = hasKey && (good & (Good.Account | Good.Preferences)) != 0;
-        // A server of the player's own gives out a new PIN, for which it has to be known whose.
+        // The player's own server can issue a new PIN, but only if the account is known.
         var canLogIn = hasAccount || (isOwn && (hasTrace || (good & (Good.Account | Good.Preferences)) != 0));
         return (good.HasFlag(Good.File) && hasKey) || (good.HasFlag(Good.ServerCopy) && canLogIn);
     }

@@ -1,11 +1,11 @@
 namespace SaveKill;
 
 /// <summary>
-/// One of the computers on which somebody plays. It does what the window does: it saves what was played every now and then, and
-/// begins again where the game has gone on elsewhere. Whatever is played is one more picture in the profile, which no other round has.
+/// One of the computers on which somebody plays. Like the window, it saves now and then, and restarts the game when it has gone on
+/// elsewhere. Each action unlocks another profile picture, so that it can be recognised.
 /// </summary>
-/// <param name="folder">Keeps account and game.</param>
-/// <param name="answer">Hears the questions, with the account.</param>
+/// <param name="folder">Holds account and save.</param>
+/// <param name="answer">Answers the game's questions. Gets the folder too.</param>
 sealed class HomeComputer(string server, string folder, Func<string, StartupQuestion, Task<bool>> answer)
 {
     Initializer? game;
@@ -14,7 +14,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
 
     public LineFault Fault { get; set; }
 
-    /// <summary>Somebody sits down: the game starts, or has stood there open, minimised or asleep.</summary>
+    /// <summary>Starts the game, or wakes up the one that was left open, minimised or asleep.</summary>
     public async Task SitDown()
     {
         if (game is null)
@@ -32,7 +32,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
                 game.Sync();
                 await WindowlessGame.Finish(game);
             }
-            // The hand on the mouse.
+            // The player moves the mouse.
             await game.Saves.LookElsewhere();
             await BeginAgainIfLeftBehind();
         }
@@ -45,7 +45,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
         game.Saves.NotePlayer();
     }
 
-    /// <summary>Two minutes are over.</summary>
+    /// <summary>Called every two minutes.</summary>
     public Task KeepUp() => isWatched ? game!.Saves.KeepUp() : Task.CompletedTask;
 
     public async Task Leave(Farewell farewell)
@@ -63,7 +63,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
         (game, Fault) = (null, LineFault.None);
     }
 
-    /// <summary>By the first key that somebody presses at a computer that was left behind.</summary>
+    /// <summary>The first key press at a computer whose game is outdated restarts it.</summary>
     public async Task BeginAgainIfLeftBehind()
     {
         if (game is not { Saves.IsLeftBehind: true })

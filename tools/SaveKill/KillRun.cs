@@ -4,15 +4,15 @@ using Brindlefog.Server;
 
 namespace SaveKill;
 
-/// <summary>Several players side by side, each killed and started again at random moments.</summary>
+/// <summary>Several players in parallel, each killed and restarted at random moments.</summary>
 public static class KillRun
 {
     const int Players = 4;
 
-    /// <param name="times">So many kills.</param>
-    /// <param name="what">What is done all the time: "play" or "reset", as in the command.</param>
-    /// <returns>How many saves had ended.</returns>
-    /// <exception cref="InvalidOperationException">One of them was gone after a kill, or in pieces.</exception>
+    /// <param name="times">Number of kills.</param>
+    /// <param name="what">What the players do: "play" or "reset", as on the command line.</param>
+    /// <returns>Number of completed saves.</returns>
+    /// <exception cref="InvalidOperationException">A completed save was gone or damaged after a kill.</exception>
     public static async Task<long> Repeat(int times, string what = "play")
     {
         var folder = DataFolder.Passing().Path;
@@ -33,7 +33,7 @@ public static class KillRun
         return (await Task.WhenAll(players)).Sum();
     }
 
-    /// <returns>What the last save held that had ended.</returns>
+    /// <returns>The number in the last completed save.</returns>
     static async Task<long> PlayUntilKilled(string what, string server, string folder, long last, int milliseconds)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillRun).Assembly.Location, what, server, folder])
@@ -53,7 +53,7 @@ public static class KillRun
         return last;
     }
 
-    /// <summary>A line that the kill has cut off has no end, and a shorter number.</summary>
+    /// <summary>A line that was cut off by the kill has no end, and a shorter number.</summary>
     static async Task<long?> ReadNumber(Process game) =>
         long.TryParse(await game.StandardOutput.ReadLineAsync(), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

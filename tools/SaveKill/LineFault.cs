@@ -4,7 +4,7 @@ public enum LineFault
 {
     None = 0,
 
-    /// <summary>The server hears everything, and nobody hears the server.</summary>
+    /// <summary>The server receives everything, but its answers get lost.</summary>
     LostAnswers,
     Cut,
 }

@@ -1,6 +1,6 @@
 namespace SaveKill;
 
-/// <summary>Goes on like every clock, from wherever it is put.</summary>
+/// <summary>A running clock that can be set.</summary>
 sealed class MovedTime : TimeProvider
 {
     TimeSpan ahead;

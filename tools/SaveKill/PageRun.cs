@@ -3,8 +3,8 @@ using Brindlefog.Server;
 namespace SaveKill;
 
 /// <summary>
-/// Empties one page of the server's database after the other, as a bad disk does, and starts the game on what is left: once as the
-/// player left it, and once without the game's own file, so that the server's copy has to do.
+/// Clears the pages of the server's database one by one, as a bad disk would, and starts the game with the rest: once with the player's
+/// files, and once without the save, so that the server's copy is needed.
 /// </summary>
 public static class PageRun
 {
@@ -12,8 +12,8 @@ public static class PageRun
     const int Gold = 123_456_789;
 
     /// <param name="every">1 for each page, 10 for every tenth.</param>
-    /// <param name="tell">Hears of each page that took the server's copy of the game with it.</param>
-    /// <returns>How many pages were tried.</returns>
+    /// <param name="tell">Called for each page that held the server's copy of the save.</param>
+    /// <returns>Number of pages tried.</returns>
     /// <exception cref="InvalidOperationException">The game didn't start, or account or save were gone.</exception>
     public static async Task<int> Repeat(int every, Action<string> tell)
     {
@@ -46,7 +46,7 @@ public static class PageRun
         }
     }
 
-    /// <returns>Who played, and how much gold there is.</returns>
+    /// <returns>The account and its gold.</returns>
     static async Task<(string? Account, double Gold)> Play(string folder, bool save)
     {
         await using var server = await GameServer.Start(new GameServerOptions

@@ -1,6 +1,6 @@
 namespace SaveKill;
 
-/// <summary>The time of the computer, but whoever waits for an answer waits twenty times as long: many games at once keep it busy.</summary>
+/// <summary>The system clock with time limits twenty times as long, because many games at once keep the computer busy.</summary>
 sealed class PatientTime : TimeProvider
 {
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>

@@ -1,7 +1,7 @@
 using System.Globalization;
 using SaveKill;
 
-// Kills a playing game, or damages its files or its server's data, again and again, and looks whether the game is still there.
+// Kills a running game, or damages its files or the server's data, again and again, and checks that the game is still there.
 switch (args)
 {
     case ["play", var server, var folder]:

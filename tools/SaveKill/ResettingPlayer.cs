@@ -1,15 +1,15 @@
 namespace SaveKill;
 
 /// <summary>
-/// The game without a window: it comes to the same stage with the same upgrades again and again, gives them up, and tells how
-/// often, until somebody ends it.
+/// A game without a window that reaches the same stage with the same upgrades again and again, resets, and prints the number of resets,
+/// until it is killed.
 /// </summary>
 static class ResettingPlayer
 {
     const int Stage = 40;
     const int Upgrades = 10;
 
-    /// <exception cref="InvalidOperationException">The game that was found is neither before a reset nor after it.</exception>
+    /// <exception cref="InvalidOperationException">The save is neither from before a reset nor from after it.</exception>
     public static async Task StartOverForEver(string server, string folder)
     {
         var initializer = await WindowlessGame.Start(server, folder);

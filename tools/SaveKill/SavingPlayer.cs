@@ -1,6 +1,6 @@
 namespace SaveKill;
 
-/// <summary>The game without a window: it starts as always, gets one piece of gold, saves, and tells, until somebody ends it.</summary>
+/// <summary>A game without a window that gains one gold, saves and prints the amount, until it is killed.</summary>
 static class SavingPlayer
 {
     public static async Task PlayForEver(string server, string folder)

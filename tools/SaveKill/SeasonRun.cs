@@ -4,13 +4,13 @@ using Brindlefog.Server;
 namespace SaveKill;
 
 /// <summary>
-/// Lets one season of the arena after the other end while the real program runs, and kills it at each step of the change: before the
-/// server hears a question, and before the program hears the answer. Started again, it has to finish the change, with one prize.
+/// Ends one arena season after the other while the real program runs, and kills it at each step of the change: before the server gets a
+/// request, and before the program gets the answer. After a restart it must finish the change, with one reward.
 /// </summary>
-/// <param name="program">As it was built, with its window.</param>
+/// <param name="program">The built program, with its window.</param>
 sealed class SeasonRun(string program, Action<string> tell)
 {
-    /// <summary>So long before the end of a season the clock is put.</summary>
+    /// <summary>The clock is set to this time before the end of a season.</summary>
     static readonly TimeSpan before = TimeSpan.FromSeconds(12);
 
     static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
@@ -20,7 +20,7 @@ sealed class SeasonRun(string program, Action<string> tell)
     readonly List<int> prizes = [];
 
     /// <returns>How often the program was killed.</returns>
-    /// <exception cref="InvalidOperationException">A season was lost, or counted twice.</exception>
+    /// <exception cref="InvalidOperationException">A season was lost or counted twice.</exception>
     public async Task<int> KillEachStep()
     {
         var release = new DateTimeOffset(GameTime.ReleaseDate);
@@ -35,7 +35,7 @@ sealed class SeasonRun(string program, Action<string> tell)
         var player = new DataFolder(Path.Combine(folder, "Servers", wire.Address["http://".Length..].Replace(':', '_')));
         for (var kills = 0; ; kills++)
         {
-            // Up by very many points, and down by hardly any.
+            // Promoted with very many points, demoted with hardly any.
             var fought = await Fight(server.Address, player, kills % 2 == 0 ? 5000 : 3);
             var end = release + (fought.Season + 1) * fought.Length;
             time.Set(end - before);
@@ -68,7 +68,7 @@ sealed class SeasonRun(string program, Action<string> tell)
         }
     }
 
-    /// <summary>Somebody who stands in the arena with so many points.</summary>
+    /// <summary>Gives the player this many points in the arena.</summary>
     async Task<Fought> Fight(string server, DataFolder player, float score)
     {
         var game = await WindowlessGame.Start(server, player.Path);
@@ -78,7 +78,7 @@ sealed class SeasonRun(string program, Action<string> tell)
             using var features = new Features(game.ConfigData, save, FeatureSurroundings.Offline(new Views()));
             features.Begin();
             features.Raids.MainRaid.SkipTo(game.ConfigData.Map.UnlockLevelArena);
-            // Nothing is saved while somebody explains something.
+            // Nothing is saved during the tutorial.
             (save.Starts, save.Tutorial.IsComplete) = (1, true);
             save.Tutorial.StepsCompleted.AddRange(features.Tutorial.Steps.Select(step => step.Index.Step).Distinct());
         }
@@ -106,14 +106,14 @@ sealed class SeasonRun(string program, Action<string> tell)
         game.Dispose();
     }
 
-    /// <summary>Waits until the new season lies in the file.</summary>
+    /// <summary>Waits until the file holds the new season.</summary>
     static async Task<bool> Settle(DataFolder player, Fought fought, Func<bool> isKilled)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < patience && !isKilled(); await Task.Delay(300))
         {
             if (await Read(player) is not { } save || save.PublicGame.LastActiveArenaSeason != fought.Season + 1)
                 continue;
-            // The server's copy comes a little later.
+            // The server's copy follows a little later.
             await Task.Delay(2000);
             return true;
         }
@@ -136,7 +136,7 @@ sealed class SeasonRun(string program, Action<string> tell)
         if ((result.SeasonId, result.LastLeague, result.NextLeague) != (fought.Season, fought.League, fought.NextLeague) || (stands.League, stands.Score) != (fought.NextLeague, 0))
             throw new InvalidOperationException($"{fought} became {result}; on the server: league {stands.League}, {stands.Score} points.");
 
-        // Nobody looks at the results here, so each new one hands out the prize of the one before.
+        // Results aren't looked at here, so each new one grants the reward of the last.
         var paid = save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
         if (paid != prizes.Sum())
             throw new InvalidOperationException($"{prizes.Count} seasons have paid {paid} diamonds, and not {prizes.Sum()}.");

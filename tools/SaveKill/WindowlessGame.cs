@@ -1,13 +1,13 @@
 namespace SaveKill;
 
-/// <summary>Starts the game as always, but for a window and a player.</summary>
+/// <summary>Starts the game without a window and a player.</summary>
 static class WindowlessGame
 {
     static readonly Localizer.LanguageData texts = LocalizationLoader.LoadOffline();
 
-    /// <param name="restoreAccount">Offered by a server of the player's own.</param>
-    /// <param name="answer">To whatever the game asks; yes without it.</param>
-    /// <exception cref="InvalidOperationException">It can't be played.</exception>
+    /// <param name="restoreAccount">For a server that belongs to the player.</param>
+    /// <param name="answer">Answers the game's questions. Null for yes.</param>
+    /// <exception cref="InvalidOperationException">The game didn't start.</exception>
     public static async Task<Initializer> Start(string server, string folder, Func<string, string?, Task<string>>? restoreAccount = null, Func<StartupQuestion, Task<bool>>? answer = null)
     {
         Log.ToConsole = false;
@@ -28,7 +28,7 @@ static class WindowlessGame
         return initializer;
     }
 
-    /// <summary>Waits until it can be played again.</summary>
+    /// <summary>Waits until the game has started.</summary>
     /// <inheritdoc cref="Start"/>
     public static async Task Finish(Initializer initializer)
     {

@@ -4,10 +4,7 @@ using System.Text;
 
 namespace SaveKill;
 
-/// <summary>
-/// Lies between a program and the server, and tells of each question before the server hears it, and of its answer before the program
-/// does.
-/// </summary>
+/// <summary>A proxy that reports each request before the server gets it, and each answer before the program does.</summary>
 public sealed class Wire : IDisposable
 {
     static readonly string[] verbs = ["GET ", "POST ", "PUT ", "DELETE "];
@@ -25,7 +22,7 @@ public sealed class Wire : IDisposable
 
     public string Address { get; }
 
-    /// <summary>Hears "GET /path", and whether this is the answer. What was told goes on its way afterwards.</summary>
+    /// <summary>Called with "GET /path", and true for the answer. The data is passed on afterwards.</summary>
     public Action<string, bool> Tell { get; set; } = (_, _) => { };
 
     public LineFault Fault { get; set; }
@@ -41,7 +38,7 @@ public sealed class Wire : IDisposable
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            // Nobody listens any more.
+            // The proxy was disposed.
         }
     }
 
@@ -60,7 +57,7 @@ public sealed class Wire : IDisposable
             }
             catch (Exception exception) when (exception is SocketException or InvalidOperationException)
             {
-                // There is no server, and the program hears that nobody answers; or it has hung up already.
+                // The server is gone, or the program has closed the connection.
                 return;
             }
             var question = "";
@@ -98,7 +95,7 @@ public sealed class Wire : IDisposable
         }
         catch (Exception exception) when (exception is IOException or ObjectDisposedException)
         {
-            // One of them is gone.
+            // One side has closed the connection.
         }
     }
 }

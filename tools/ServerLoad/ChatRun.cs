@@ -4,8 +4,8 @@ using System.Globalization;
 namespace ServerLoad;
 
 /// <summary>
-/// Full guilds who all talk at once, each member every two seconds. Everybody has to hear every message once, in the order in
-/// which the server keeps them.
+/// Full guilds that all chat at once, each member every two seconds. Everybody must receive every message once, in the order in which
+/// the server stores them.
 /// </summary>
 static class ChatRun
 {
@@ -25,7 +25,7 @@ static class ChatRun
 
     static async Task<bool> Talk(ServerProcess server, Room[] rooms, int messages)
     {
-        // The first ones wait for code that has never run.
+        // The first messages wait for the JIT.
         const int WarmUp = 5;
         await Task.WhenAll(rooms.Select((room, index) => room.Talk(pause * index / rooms.Length, WarmUp)));
         var (processorTime, started) = (server.ProcessorTime, Stopwatch.GetTimestamp());
@@ -91,7 +91,7 @@ static class ChatRun
             }));
         }
 
-        /// <param name="messages">By each member. What hasn't come after some seconds never will.</param>
+        /// <param name="messages">From each member. Messages that haven't arrived after some seconds count as lost.</param>
         public async Task<bool> HasHeardEverything(int messages)
         {
             for (var tries = 0; tries < 100 && ears.Exists(ear => ear.Heard.Count < messages * Members); tries++)

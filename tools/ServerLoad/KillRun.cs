@@ -1,14 +1,14 @@
 namespace ServerLoad;
 
 /// <summary>
-/// Kills the server again and again while players save, and looks whether everything that was answered is
-/// still there. What was under way may have happened or not; sent again, it happens once.
+/// Kills the server again and again while players save, and checks that everything answered is still there. A pending request may have
+/// been handled or not. Sent again, it must count once.
 /// </summary>
 public static class KillRun
 {
     const int Players = 8;
 
-    /// <returns>How many writes were answered in all.</returns>
+    /// <returns>Number of answered writes.</returns>
     /// <exception cref="InvalidOperationException">An answered write is gone, or a repeated one happened twice.</exception>
     public static async Task<int> Repeat(int times)
     {
@@ -37,7 +37,7 @@ public static class KillRun
 
     sealed class Saver(Player player)
     {
-        /// <summary>Large enough that a write touches many pages of the file.</summary>
+        /// <summary>So large that a write touches many pages of the database.</summary>
         static readonly string ballast = new('x', 20_000);
 
         int last;

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace ServerLoad;
 
-/// <summary>A player at the guild chat, packet by packet: it answers the server's pings only when somebody reads.</summary>
+/// <summary>A member in the guild chat, on the level of packets. It answers the server's pings only while a test reads.</summary>
 public sealed class Listener : IDisposable
 {
     readonly ClientWebSocket socket = new();
@@ -20,12 +20,12 @@ public sealed class Listener : IDisposable
         await listener.Send("40");
         while (!(await listener.Next())!.StartsWith("40", StringComparison.Ordinal))
         {
-            // The server says hello first.
+            // Skips the server's greeting.
         }
         return listener;
     }
 
-    /// <returns>Whether the server let the player in.</returns>
+    /// <returns>Whether the server accepted the player.</returns>
     public async Task<bool> Join(string guild)
     {
         await Send($"421{JsonSerializer.Serialize(new[] { "join", JsonSerializer.Serialize(new { room = guild }) })}");
@@ -43,7 +43,7 @@ public sealed class Listener : IDisposable
     public Task Send(string packet) =>
         socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
 
-    /// <returns>What somebody says next; nothing when the connection has ended.</returns>
+    /// <returns>The next message, or null when the connection has ended.</returns>
     public async Task<JsonElement?> NextMessage()
     {
         while (await Next() is { } packet)

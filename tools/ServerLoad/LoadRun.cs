@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace ServerLoad;
 
-/// <summary>Many players who save at a steady pace, each as the game does it: the save and both public records.</summary>
+/// <summary>Many players who save at a constant rate, as the game does: the save and both public records.</summary>
 static class LoadRun
 {
     const int SaveLength = 50_000;

@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace ServerLoad;
 
-/// <summary>Speaks with the server as a game does, or as an attacker would.</summary>
+/// <summary>Sends requests to the server as a game would, or an attacker.</summary>
 public sealed class Player(HttpClient http, string address)
 {
     public string Address { get; set; } = address;
@@ -18,7 +18,7 @@ public sealed class Player(HttpClient http, string address)
 
     public string? Secret { get; set; }
 
-    /// <summary>The edition by which this player plays; none where the game doesn't say.</summary>
+    /// <summary>The edition of the configuration that this player uses. Null if the game doesn't send it.</summary>
     public int? Configuration { get; set; }
 
     public async Task Register()
@@ -42,7 +42,7 @@ public sealed class Player(HttpClient http, string address)
 
     public Task<Reply> Delete(string route, string? requestId = null) => Send(HttpMethod.Delete, route, "{}", requestId);
 
-    /// <param name="zip">Makes of the body what is sent as a gzip of it.</param>
+    /// <param name="zip">Compresses the body, which is then sent as gzip.</param>
     public Task<Reply> Post(string route, string body, string? requestId = null, Func<byte[], byte[]>? zip = null) =>
         Send(HttpMethod.Post, route, body, requestId, zip);
 

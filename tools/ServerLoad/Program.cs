@@ -1,7 +1,7 @@
 using System.Globalization;
 using ServerLoad;
 
-// Breaks and presses the game server, which runs as a process of its own.
+// Tests the game server in its own process, with load and kills.
 switch (args)
 {
     case ["kill", var times]:

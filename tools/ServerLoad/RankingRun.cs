@@ -4,8 +4,8 @@ using Brindlefog.Server;
 namespace ServerLoad;
 
 /// <summary>
-/// Very many players in one league of the arena: when a season has just begun and nobody has a point, and in the middle of it. Somebody
-/// fights and looks how things stand, again and again.
+/// Very many players in one league of the arena, first at the start of a season without any points, then in the middle of it. One of
+/// them fights and looks at the ranking again and again.
 /// </summary>
 static class RankingRun
 {
@@ -27,7 +27,7 @@ static class RankingRun
             somebody = new Player(http, server.Address);
             await somebody.Register();
             await somebody.LogIn();
-            // Seasons are a week long, counted from the release.
+            // A season lasts a week. They are counted from the release.
             var release = new DateTimeOffset(2022, 1, 1, 0, 0, 0, TimeSpan.Zero);
             season = Board.NameOf(release.AddDays(7 * Math.Floor((DateTimeOffset.UtcNow - release).TotalDays / 7)));
             await Fight(somebody, season, 0);

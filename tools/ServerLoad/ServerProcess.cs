@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace ServerLoad;
 
-/// <summary>The game server as a program of its own, which can be killed.</summary>
+/// <summary>The game server in its own process, which can be killed.</summary>
 sealed class ServerProcess : IDisposable
 {
     readonly Process process;
@@ -33,7 +33,7 @@ sealed class ServerProcess : IDisposable
         {
             if (line.Contains("listens on ", StringComparison.Ordinal))
             {
-                // What it writes later has to go somewhere, or the server would wait for a reader.
+                // Keep reading its output, otherwise the server would block.
                 _ = process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);
                 return new ServerProcess(process, line[line.IndexOf("http", StringComparison.Ordinal)..]);
             }
@@ -41,14 +41,14 @@ sealed class ServerProcess : IDisposable
         throw new InvalidOperationException("The server didn't start.");
     }
 
-    /// <summary>Leaves the server one core, as a small computer does.</summary>
+    /// <summary>Limits the server to one core, as on a small computer.</summary>
     public void KeepToOneCore()
     {
         if (OperatingSystem.IsLinux() || OperatingSystem.IsWindows())
             process.ProcessorAffinity = 1;
     }
 
-    /// <summary>As the system does it when it has to: without a chance to finish anything.</summary>
+    /// <summary>Ends the process without a chance to finish anything.</summary>
     public void Kill()
     {
         process.Kill();

@@ -1,6 +1,9 @@
 namespace ServerLoad;
 
-/// <summary>A clock that stands still until the test moves it, or sets it, and never rings: a test says when the server's heart beats.</summary>
+/// <summary>
+/// A clock that stands still until the test moves or sets it. Its timers never fire, because tests trigger the server's regular work
+/// themselves.
+/// </summary>
 public sealed class SilentTime(DateTimeOffset now) : TimeProvider
 {
     TimeSpan passed;
@@ -21,7 +24,7 @@ public sealed class SilentTime(DateTimeOffset now) : TimeProvider
         passed += span;
     }
 
-    /// <summary>No time passes, but somebody puts the clock forward, or back.</summary>
+    /// <summary>Changes the clock, though no time passes.</summary>
     public void Jump(TimeSpan span) => Now += span;
 
     sealed class SilentTimer : ITimer

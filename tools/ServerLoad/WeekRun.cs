@@ -6,8 +6,8 @@ using Brindlefog.Server;
 namespace ServerLoad;
 
 /// <summary>
-/// Some days of the valley in some seconds: somebody founds a guild and plays a little every evening, and the neighbours do what
-/// they do. For whoever changes their numbers or writes lines for them.
+/// Simulates some days on the server in a few seconds: a player founds a guild and plays a little every evening, among the server's
+/// neighbours. Useful after changes to their numbers or chat lines.
 /// </summary>
 public sealed class WeekRun : IAsyncDisposable
 {
@@ -37,7 +37,8 @@ public sealed class WeekRun : IAsyncDisposable
         return run;
     }
 
-    /// <param name="isHere">Whether the player comes in the evenings; else nobody runs the server, and all happens at its next start.</param>
+    /// <param name="isHere">Whether the player comes in the evenings. Otherwise the server is stopped, and catches up at its next
+    /// start.</param>
     public async Task Pass(TimeSpan span, bool isHere = true)
     {
         if (!isHere)
@@ -67,7 +68,7 @@ public sealed class WeekRun : IAsyncDisposable
 
     public async Task<JsonElement> Find(string guild) => (await Player.Get($"/guilds/{guild}")).Body;
 
-    /// <summary>Of the player's guild.</summary>
+    /// <summary>The chat of the player's guild.</summary>
     public async Task<List<JsonElement>> Chat() => [.. (await Player.Get($"/chat/{Guild}/all?limit=200")).Body.GetProperty("messages").EnumerateArray()];
 
     public async Task Print()
@@ -100,7 +101,7 @@ public sealed class WeekRun : IAsyncDisposable
         Time = time,
     });
 
-    /// <summary>As somebody does who likes the guild and has half an hour.</summary>
+    /// <summary>Plays like somebody who likes his guild and has half an hour.</summary>
     async Task Play()
     {
         await Player.LogIn();

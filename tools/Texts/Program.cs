@@ -1,8 +1,7 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
-// Joins content/texts/*.json, one file a language, to the one document that game and server deliver.
-// What a language still lacks is filled from English here, so that nobody has to look for it later.
+// Joins the texts, one file per language, to the document that game and server deliver. Missing ones are filled in from English.
 
 if (args is not [var folder, var document])
 {
@@ -23,7 +22,7 @@ try
         var own = Read(file = language);
         foreach (var (key, text) in own)
             texts[key] = text;
-        // The build shows this, too: nobody goes looking for what is still in English.
+        // The build shows this as a warning.
         if (english.Keys.Except(own.Keys).ToList() is { Count: > 0 } missing)
             Console.WriteLine($"{language}(1,1): warning TEXT: still to be translated: {string.Join(", ", missing)}");
         content.Add(Path.GetFileNameWithoutExtension(language), texts);
@@ -34,7 +33,7 @@ try
 }
 catch (JsonException fault)
 {
-    // The build shows a line of this form as an error at that place.
+    // The build shows a line in this format as an error at that place.
     Console.Error.WriteLine($"{file}({fault.LineNumber + 1},{fault.BytePositionInLine + 1}): error TEXT: {fault.Message}");
     return 1;
 }

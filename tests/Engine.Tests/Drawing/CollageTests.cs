@@ -4,7 +4,7 @@ public class CollageTests
 {
     const int Side = 160;
 
-    /// <summary>Two parts beside each other on one sheet: a frame that is half transparent, and a disc.</summary>
+    /// <summary>Two parts side by side on one sheet: a half transparent frame and a disc.</summary>
     static readonly SKRectI frame = SKRectI.Create(0, 0, 60, 40), disc = SKRectI.Create(60, 0, 40, 40);
 
     [Theory]
@@ -20,7 +20,7 @@ public class CollageTests
         sheet.Canvas.DrawCircle(80, 20, 18, Paints.Fill(SKColors.Orange));
         using var image = sheet.Snapshot();
         using var pixels = image.PeekPixels();
-        // The disc reaches over the edge of the canvas.
+        // Part of the disc lies outside the canvas.
         var frameAt = SKMatrix.CreateTranslation(70.3f, 80.6f).PreConcat(SKMatrix.CreateRotationDegrees(degrees)).PreConcat(SKMatrix.CreateScale(scaleX, scaleY));
         var discAt = frameAt.PostConcat(SKMatrix.CreateTranslation(60, 20));
 

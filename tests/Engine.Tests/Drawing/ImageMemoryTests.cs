@@ -20,7 +20,7 @@ public sealed class ImageMemoryTests
         var memory = new ImageMemory(room: 4 * 4 * Side * Side, clock);
         var images = Enumerable.Range(0, 9).Select(_ => Red(memory)).ToArray();
 
-        // Four fill the room, and all that is in sight stays even when it is too much.
+        // Memory holds four images, but visible ones are never evicted.
         foreach (var image in images[..8])
             Assert.NotNull(Show(image));
         Assert.Equal(8, images.Count(IsKept));
@@ -31,7 +31,7 @@ public sealed class ImageMemoryTests
         Assert.Same(seen, Show(images[0]));
         Assert.Equal([0, 7, 8], Enumerable.Range(0, 9).Where(index => IsKept(images[index])));
 
-        // Once is not steady enough for an image to be made.
+        // Asking only once never creates an image.
         static bool IsKept(KeptImages images) => images.Find(Side, Side) is not null;
     }
 

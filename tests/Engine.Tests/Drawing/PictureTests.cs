@@ -133,7 +133,7 @@ public sealed class PictureTests : IDisposable
             Assert.Same(turned[^1], kept.Find(hanging, upright));
             PaintedFrame.End();
         }
-        // While it swings no image of it is made.
+        // No image is cached while the picture swings.
         Assert.Equal([false, false, false, false, false, true, true, true], turned.Select(image => image is not null));
         Assert.Equal(0, frames[2..].Max(pixels => Differences(frames[2], pixels)));
 
@@ -143,7 +143,7 @@ public sealed class PictureTests : IDisposable
 
     [Theory]
     [InlineData("")]
-    [InlineData("sv-SE")] // Has a minus sign of its own.
+    [InlineData("sv-SE")] // Swedish has another minus sign.
     public void A_part_of_a_drawing_stands_for_itself(string culture)
     {
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(culture);
@@ -250,7 +250,7 @@ public sealed class PictureTests : IDisposable
             image.Scale = new(scale / 100f);
             stage.Step();
         }
-        // Nothing moves any more: the sharp frame comes by itself, and it is the last.
+        // After the movement one sharp frame follows, and none after it.
         stage.Step(5);
         Assert.InRange(drawn, 1, 4);
         var shown = stage.Window.ShownFrames;

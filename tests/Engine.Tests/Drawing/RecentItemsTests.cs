@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class RecentItemsTests
 {
-    /// <summary>Sheets for a large window would fill the memory otherwise.</summary>
+    /// <summary>Otherwise the sheets of a large window would fill the memory.</summary>
     [Theory]
     [InlineData(1, 10)]
     [InlineData(20, 20)]

@@ -59,7 +59,7 @@ public sealed class StripsTests : IDisposable
         }));
     }
 
-    /// <summary>Its grains may be rounded otherwise here and there, but no edge of a strip is to be seen.</summary>
+    /// <summary>A few grains may be rounded differently, but no edge of a strip may show.</summary>
     [Fact]
     public void What_falls_apart_has_no_seams()
     {
@@ -84,7 +84,7 @@ public sealed class StripsTests : IDisposable
         Assert.Equal([default, SKColors.Navy, SKColors.Navy], [bitmap.GetPixel(5, 5), bitmap.GetPixel(200, 0), bitmap.GetPixel(399, 699)]);
     }
 
-    /// <summary>Others may be reading and drawing ahead just then, on all threads that there are.</summary>
+    /// <summary>Background work may occupy the whole thread pool at that moment.</summary>
     [Fact]
     public async Task A_frame_does_not_wait_for_what_is_made_in_the_background()
     {

@@ -61,7 +61,7 @@ public sealed class FigureCheckTests : IDisposable
     static string Part(string id, int width, string color) =>
         $"""<g id="{id}" stroke="#1d1430" stroke-width="8"><rect x="{-width / 2}" y="{-Math.Min(width, 100) / 2}" width="{width}" height="{Math.Min(width, 100)}" fill="{color}"/></g>""";
 
-    /// <summary>Runs in a process of its own, as for everybody, because it takes every warning in the log for its own.</summary>
+    /// <summary>Runs in its own process, because the check reports every warning in the log as its own.</summary>
     static async Task<(int Code, string Said)> Check(params string[] options)
     {
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Figures"), ["check", .. options])

@@ -29,7 +29,7 @@ public sealed class FigureTests : IDisposable
         var ends = new List<string>();
         tom.Completed += ends.Add;
 
-        tom.Play("wave", seconds: 2); // stretched: takes twice as long as it was made
+        tom.Play("wave", seconds: 2); // stretched to twice its own duration
         Step(tom, 1.9f);
         Assert.Empty(ends);
         Step(tom, 3);

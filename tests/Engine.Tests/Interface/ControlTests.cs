@@ -42,7 +42,7 @@ public class ControlTests : IDisposable
         stage.PressKey(Key.Tab);
         Assert.True(b.IsFocused && !a.IsFocused);
 
-        // The dark around a popup also covers what stands beyond the edge of the window.
+        // The backdrop of a popup also covers nodes outside the window.
         b.Position = new(3000, 0);
         stage.Stage.Keys.SetFocus(null);
         stage.Show(new WholeWindow { BlocksPointer = true, Order = 3000 });

@@ -35,7 +35,7 @@ public class LayoutTests
 
     public static TheoryData<string, Layout, float[]> Lines => new()
     {
-        // Where children of 100 and 50 begin, and how long they are, in 400 of room.
+        // Start and length of two children of 100 and 50 in a space of 400.
         { "start", new Row(10) { Justify = Alignment.Start }, [0, 100, 110, 50] },
         { "centre", new Row(10), [120, 100, 230, 50] },
         { "end", new Row(10) { Justify = Alignment.End }, [240, 100, 350, 50] },
@@ -95,7 +95,7 @@ public class LayoutTests
         Assert.Single(text.Layout.Lines);
         Assert.True(column.Height < 100);
 
-        // In a row it gets what the icon leaves.
+        // In a row the text gets the width that the icon leaves.
         var row = new Row(10) { Width = 300 };
         row.Add(new Node { Size = new(50, 50) });
         row.Add(text);
@@ -165,7 +165,7 @@ public class LayoutTests
         Box(card, 0, 0, 100, 150);
         Box(picture, 40, 65, 20, 20);
         Box(next, 110, 50, 50, 50);
-        // Motion pushes nobody.
+        // Scaling doesn't move the neighbours.
         card.Scale = new(2);
         Box(next, 110, 50, 50, 50);
     }

@@ -4,7 +4,7 @@ public class TextCheckTests
 {
     static readonly TextStyle dots = new() { Wrap = false, Ellipsis = true };
 
-    /// <summary>What is shown, and what is wrong with it.</summary>
+    /// <summary>Scenes, and the faults to be found in them.</summary>
     static readonly Dictionary<string, (Func<Node> Create, string[] Faults)> samples = new()
     {
         ["side by side"] = (() => new Row(10) { Children = [new Label("Left"), new Label("Right")] }, []),

@@ -139,7 +139,7 @@ public class MovementTests : IDisposable
         Assert.Equal(20, node.Rotation);
     }
 
-    /// <summary>Somebody clicks again and again.</summary>
+    /// <summary>Happens when somebody clicks again and again.</summary>
     [Fact]
     public void A_punch_comes_back_to_where_it_began_also_when_others_begin_meanwhile_or_it_is_stopped()
     {

@@ -48,7 +48,7 @@ public sealed class CodeTests
         Assert.True(Waiting.Wake());
     }
 
-    /// <summary>What it calls is generic, and made for these numbers only.</summary>
+    /// <summary>Calls generic methods that nothing else uses with these type arguments.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static int Sum((Vector2, float)[] sizes) => (int)sizes.Select(size => size.Item1 * size.Item2).ToArray()[0].X;
 

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class DesktopTests
 {
-    /// <summary>A browser of our own, first in the search path, writes down what it is given.</summary>
+    /// <summary>A fake <c>xdg-open</c>, first in the search path, records its arguments.</summary>
     [Fact]
     public async Task Only_web_and_mail_addresses_reach_the_browser_and_as_one_argument()
     {

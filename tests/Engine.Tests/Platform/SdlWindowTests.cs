@@ -94,7 +94,7 @@ public sealed class SdlWindowTests : IDisposable
 
     [Theory]
     [InlineData(16, 1)]
-    [InlineData(70, 2)] // X11 tells no other time than that of the frame.
+    [InlineData(70, 2)] // X11 events carry only the time of their frame.
     public void Clicks_at_the_same_time_are_one_tap_told_twice_unless_a_finger_had_time_for_two(int frame, int clicks)
     {
         var input = new SdlInput();

@@ -4,7 +4,7 @@ public class NodeSpaceTests
 {
     public static TheoryData<string, Node, Vector2, Vector2> Places => new()
     {
-        // A parent of 400 x 200 with its lower left corner at 100, 100; where the child's lower left and upper right corner come.
+        // Lower left and upper right corner of the child, in a parent of 400 x 200 at 100, 100.
         { "in the middle by itself", new Node { Size = new(100, 50) }, new(250, 175), new(350, 225) },
         { "on a corner", new Node { PinnedTo = Anchors.TopRight, Size = new(100, 50), Position = new(-10, -20) }, new(390, 230), new(490, 280) },
         { "on a corner by its middle", new Node { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Size = new(100, 50) }, new(50, 275), new(150, 325) },
@@ -81,7 +81,7 @@ public class NodeSpaceTests
 
     public static TheoryData<int, int, float, Vector2, Vector2> Windows => new()
     {
-        // The canvas' width, and which window pixels its lower left and upper right corner meet.
+        // Window size, canvas width, and the window pixels of the canvas' lower left and upper right corner.
         { 1920, 1080, 1920, new(0, 0), new(1920, 1080) },
         { 3840, 2160, 1920, new(0, 0), new(3840, 2160) },
         { 1024, 768, 1440, new(0, 0), new(1024, 768) },

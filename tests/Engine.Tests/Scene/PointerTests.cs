@@ -28,7 +28,7 @@ public class PointerTests : IDisposable
     [Fact]
     public void What_lies_on_top_for_the_eye_lies_on_top_for_the_pointer()
     {
-        // A list that opens within a popup, with a lower number than the popup's, lies above it all the same.
+        // The list belongs to the popup, so it is in front despite its lower order.
         var list = Listener("list", click: true);
         list.Order = 10;
         var popup = Listener("popup", click: true);
@@ -157,7 +157,7 @@ public class PointerTests : IDisposable
         }
     }
 
-    /// <summary>It took long to open: what was pressed meanwhile comes late, and as a first click.</summary>
+    /// <summary>Clicks made while a slow screen opens arrive late and must not press anything on it.</summary>
     [Fact]
     public void A_screen_hears_nothing_before_it_has_been_seen()
     {

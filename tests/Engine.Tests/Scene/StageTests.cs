@@ -30,7 +30,7 @@ public class StageTests
         stage.Step(20);
         Assert.Equal(shown, stage.Window.ShownFrames);
 
-        // Whatever comes into sight, or leaves it for a place out of sight, does.
+        // A node that becomes visible, or moves to a hidden parent, does need a frame.
         screen.Active = true;
         stage.Step();
         Assert.Equal(shown + 1, stage.Window.ShownFrames);

@@ -7,7 +7,7 @@ public sealed class SoundSourceTests
 
     public SoundSourceTests()
     {
-        // Every second has a loudness of its own.
+        // Each second has its own volume.
         var book = new SoundBook();
         new SoundReader(book, "test.txt").Read("""
             instrument flute

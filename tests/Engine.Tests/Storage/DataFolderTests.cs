@@ -15,7 +15,7 @@ public sealed class DataFolderTests : IDisposable
         var folder = new DataFolder(place.Path);
         var unfinished = Path.Combine(place.Path, "save.new");
 
-        // A kill between two writes proves nothing, so it goes on until enough of them fell into one.
+        // Only a kill in the middle of a write tests anything, so it repeats until four have hit one.
         for (int tries = 0, hits = 0; hits < 4; tries++)
         {
             Assert.True(tries < 100, "Hardly any kill fell into a write, so nothing was tried.");

@@ -3,15 +3,15 @@ using System.Runtime.CompilerServices;
 namespace Engine.Tests;
 
 /// <summary>
-/// The test program started a second time, writing one file over and over until somebody kills it. It ends by itself where
-/// nobody is left who could.
+/// The test program as a second process, which rewrites one file until it is killed. It exits after a minute, in case the test that
+/// should kill it is gone.
 /// </summary>
 static class EndlessWriter
 {
     public const string Switch = "ENGINE_TEST_WRITES_TO";
     public const int Length = 300_000;
 
-    /// <summary>What it prints once the first write is done: from here on an unfinished file is its own.</summary>
+    /// <summary>Printed after the first write. Any unfinished file after that comes from this process.</summary>
     public const string Started = "writing";
 
     [ModuleInitializer]

@@ -2,18 +2,18 @@ using System.Diagnostics;
 
 namespace Engine.Tests;
 
-/// <summary>A disk in memory, on a folder, that can be full without harm to anybody.</summary>
+/// <summary>A RAM disk mounted on a folder, so that a test can fill it.</summary>
 sealed class SmallDisk : IDisposable
 {
     readonly string folder;
 
     SmallDisk(string folder) => this.folder = folder;
 
-    /// <returns>None where nobody lets us.</returns>
+    /// <returns>Null where this isn't possible.</returns>
     public static SmallDisk? TryMount(string folder, int megabytes) =>
         OperatingSystem.IsLinux() && Run("mount", "-t", "tmpfs", "-o", $"size={megabytes}m", "none", folder) ? new(folder) : null;
 
-    /// <summary>Somebody else takes all that is left.</summary>
+    /// <summary>Fills the disk with another file.</summary>
     public void Fill()
     {
         using var file = new FileStream(Path.Combine(folder, $"{Guid.NewGuid()}"), FileMode.CreateNew, FileAccess.Write, FileShare.None, 0);

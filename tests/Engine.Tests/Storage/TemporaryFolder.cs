@@ -1,6 +1,5 @@
 namespace Engine.Tests;
 
-/// <summary>A folder for one test.</summary>
 sealed class TemporaryFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("engine-test-").FullName;

@@ -6,10 +6,10 @@ public class ArchiveTests
 
     Archive Archive => world.Features.Archive;
 
-    /// <summary>Pipsling, Dunderpot and Nibknuckle at all their steps.</summary>
+    /// <summary>The ids of Pipsling, Dunderpot and Nibknuckle at every evolution step.</summary>
     IReadOnlyList<int> KitchenStaff => world.Config.Archive.Collections[0].Ids;
 
-    /// <summary>At each step.</summary>
+    /// <summary>The ids of every evolution step.</summary>
     int[] Tonka => [.. Archive.Configs.Where(config => config.Name == "Tonka").Select(config => config.ID)];
 
     [Fact]
@@ -23,7 +23,7 @@ public class ArchiveTests
         tonka.Evolve(1);
         Assert.Equal(Tonka, Archive.Owned);
 
-        // He has left, and the archive has been saved.
+        // The archive remembers Tonka even in a save without minions.
         var save = new SaveData();
         save.Archive.Owned.AddRange(Archive.Owned);
         Assert.Equal(Tonka, new World(save).Restart().Features.Archive.Owned);
@@ -73,7 +73,7 @@ public class ArchiveTests
         screen.Resume();
         Assert.Equal($"0/{Archive.Configs.Count()}", screen.OverviewVM.CountText);
         world.Gain("Tonka", 1);
-        // Nobody can win her, and the list doesn't show her.
+        // This minion can't be won, so the list doesn't show it.
         world.Save.Archive.Owned.Add(world.Config.Avatars.Avatars.First(config => !config.InGameReceivable).ID);
         Assert.True(screen.OverviewVM.FilteredItems.Single(entry => entry.ID == $"{Tonka[0] + 1:000}").HasOwned);
         screen.Resume();
@@ -112,12 +112,12 @@ public class ArchiveTests
         world.Gain(page.Avatar.ShardId, 1);
         Assert.True(page.ForAvatar(page.Avatar).HasOwned);
 
-        // Two attacks in so many seconds.
+        // Attacks per second.
         var rate = page.Stats.Single(stat => stat.Name == LC.AVATARS_STATS_RATE);
         Assert.Equal(string.Format(Localizer.Culture, "{0:0.#}", 1 / page.Avatar.Attack.Cooldown), rate.Value);
     }
 
-    /// <summary>Also of helpers who can be won themselves.</summary>
+    /// <summary>Helpers that can be won have pages too.</summary>
     [Fact]
     public void Every_skill_on_every_page_has_something_to_read()
     {

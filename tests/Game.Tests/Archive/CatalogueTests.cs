@@ -5,10 +5,10 @@ namespace Brindlefog.Tests;
 [Collection(TextsFixture.Name)]
 public sealed class CatalogueTests
 {
-    /// <summary>Lines stand closer to each other than letters would need.</summary>
+    /// <summary>Height by which the boxes of two lines may overlap.</summary>
     const float Closeness = 14;
 
-    /// <summary>Where the right leaf begins, and the upper edge of the corner that is missing.</summary>
+    /// <summary>Left edge of the right page, and upper edge of its missing corner.</summary>
     const float Spine = 960, Corner = 176;
 
     [Theory, MemberData(nameof(ReadableTextsTests.Languages), MemberType = typeof(ReadableTextsTests))]

@@ -1,6 +1,5 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The way from the ticket to the prize.</summary>
 public sealed class ArenaFightTests : IDisposable
 {
     readonly Colosseum game = new();
@@ -42,7 +41,7 @@ public sealed class ArenaFightTests : IDisposable
         Assert.Equal((MostTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
-    /// <summary>The window is closed, or the program killed: on the field, after the question there, and in the middle of the fight.</summary>
+    /// <summary>The program is killed on the battlefield, after the player has confirmed to leave it, or during the fight.</summary>
     [Theory]
     [InlineData("", 0)]
     [InlineData("leave", 1)]
@@ -96,7 +95,7 @@ public sealed class ArenaFightTests : IDisposable
             game.Arena.CurrentOpponents.Select(opponent => (opponent.UserId, game.Arena.GetOpponentSquad(opponent).Size)));
     }
 
-    /// <summary>What other games publish is not taken at its word.</summary>
+    /// <summary>Squads published by other games may contain anything.</summary>
     [Theory]
     [InlineData("""{"minions":[]}""")]
     [InlineData("""{"minions":[{"id":"x","shardId":99999}],"placement":{"members":[{"avatarID":"x","placement":3}]}}""")]
@@ -162,7 +161,7 @@ public sealed class ArenaFightTests : IDisposable
             game.Clock.Pass(Colosseum.Season);
             game.Look();
         }
-        // Whoever was elsewhere meanwhile finds it again, once.
+        // After a visit to another screen the popup is there again, once.
         var elsewhere = new Elsewhere.VM();
         game.Views.NavigateTo(elsewhere);
         game.Step();

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Seasons come and go, and the line to the server breaks at the worst moment.</summary>
+/// <summary>Season changes, also with a connection that breaks at the worst moment.</summary>
 public sealed class ArenaSeasonTests
 {
     [Fact]
@@ -11,7 +11,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal((0, 0), (game.Arena.OwnEntry!.League, game.Arena.OwnEntry.Rank));
         game.Until(() => game.Arena.TotalEntriesInCurrentLeague == 200);
 
-        // Nobody fights so often: the first place.
+        // A score that nobody else reaches, so the player is first.
         game.Arena.FinishBattle(true, 5000, 3, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
         game.Clock.Pass(Colosseum.Season);
@@ -20,7 +20,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal((1, 201, 0, 1, true, false), (first.Rank, first.TotalPlayers, first.LastLeague, first.NextLeague, first.IsPromoted, first.IsDropped));
         Assert.Equal((1, 0), (game.OnServer.League, game.OnServer.Score));
 
-        // Hardly there, and the prize of the last time still lies around.
+        // Few points, while the reward of the last season is still unclaimed.
         game.Arena.FinishBattle(false, 3, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: > 1 });
         game.Clock.Pass(Colosseum.Season);
@@ -34,14 +34,14 @@ public sealed class ArenaSeasonTests
         prizes += second.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
         Assert.Equal(prizes, game.Prizes);
 
-        // Who stays away stays where he is, for as long as he likes.
+        // A player who stays away keeps his league.
         game.Clock.Pass(3 * Colosseum.Season);
         game.Look();
         Assert.Null(game.Arena.LeagueFinishInfo);
         Assert.Equal((0, prizes), (game.Arena.OwnEntry.League, game.Prizes));
     }
 
-    /// <summary>Each request of the change is lost once, on the way there or back, and the game goes on or is killed right then.</summary>
+    /// <summary>Each request of the change is lost once, on the way there or back, and the game goes on or is killed.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
@@ -59,7 +59,7 @@ public sealed class ArenaSeasonTests
             game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
             game.Step();
 
-            // Only what belongs to the change: when it is done, the new season is stored.
+            // Count only requests of the season change. It is over when the new season is stored.
             var asked = 0;
             isLost = false;
             game.Weather = request =>
@@ -85,7 +85,7 @@ public sealed class ArenaSeasonTests
             game.Step();
             Assert.Equal(prizes, game.Prizes);
         }
-        // How many there are depends on what is asked while something else is still on its way.
+        // The number varies with the requests that are still pending.
         Assert.InRange(steps, 5, 25);
     }
 
@@ -100,13 +100,13 @@ public sealed class ArenaSeasonTests
         game.Clock.Pass(Colosseum.Season / 4);
         game.Until(() =>
         {
-            // Nothing is asked while an older question is still on its way.
+            // The game sends no request while an older one is pending.
             game.Step(Colosseum.Season.TotalSeconds / 4);
             return game.Arena.OwnEntry.Rank > former;
         });
     }
 
-    /// <summary>The report itself, or what is asked afterwards.</summary>
+    /// <summary>Loses the report itself, or the request after it.</summary>
     [Theory]
     [InlineData("POST", false)]
     [InlineData("POST", true)]
@@ -126,7 +126,7 @@ public sealed class ArenaSeasonTests
         game.Step();
         Assert.Equal(20, game.Arena.OwnEntry!.Score);
 
-        // It survives the end of the game, and isn't counted again.
+        // The points survive a restart and aren't counted twice.
         game.Weather = _ => Line.Open;
         game.Kill();
         game.Look();
@@ -135,7 +135,7 @@ public sealed class ArenaSeasonTests
         game.Until(() => game.OnServer.Score == 23);
     }
 
-    /// <summary>The report that should make up for it is lost as well.</summary>
+    /// <summary>The report that repeats it is lost too.</summary>
     [Fact]
     public void The_last_fight_counts_for_the_prize_of_its_season_however_late_the_server_hears_of_it()
     {
@@ -237,7 +237,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal((0, 0), (game.Arena.LeagueFinishInfo!.NextLeague, game.OnServer.League));
     }
 
-    /// <summary>The server away, and a player who may not meet the others: nobody asks in every frame.</summary>
+    /// <summary>With the server down or the player banned, the game must not retry in every frame.</summary>
     [Fact]
     public void A_change_that_fails_is_tried_again_after_some_seconds()
     {
@@ -276,7 +276,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal(expected, features.Currencies.Tickets);
     }
 
-    /// <summary>They were saved while the clock stood years ahead.</summary>
+    /// <summary>The time of the last ticket was saved while the clock was years ahead.</summary>
     [Fact]
     public void A_clock_that_was_ahead_costs_one_round_of_tickets_at_most()
     {

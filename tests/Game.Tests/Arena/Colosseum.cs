@@ -3,8 +3,8 @@ using Microsoft.AspNetCore.Http;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// A player of the arena on the real server, with a clock that both read. Between them stands somebody who can lose a question or
-/// its answer. Only what was saved outlives <see cref="Kill"/>.
+/// A player of the arena on the real server, with one clock for both. A test can lose requests and answers between them. Only saved data
+/// survives <see cref="Kill"/>.
 /// </summary>
 sealed class Colosseum : IDisposable
 {
@@ -27,7 +27,7 @@ sealed class Colosseum : IDisposable
         Features = Start();
     }
 
-    /// <summary>Begins in the middle of a season.</summary>
+    /// <summary>Starts in the middle of a season.</summary>
     public SteppedTime Clock { get; } = new(GameTime.ReleaseDate + 200.5 * Season);
 
     public Features Features { get; private set; }
@@ -38,16 +38,16 @@ sealed class Colosseum : IDisposable
 
     public SaveData Save => Features.Save;
 
-    /// <summary>What becomes of a request: see <see cref="Line"/>.</summary>
+    /// <summary>Decides what happens to a request.</summary>
     public Func<string, Line> Weather { get; set; } = _ => Line.Open;
 
-    /// <summary>How the player stands, as the server sees it.</summary>
+    /// <summary>The player's entry on the server.</summary>
     public RankedLeaderboardEntryResponse OnServer => Wait(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
 
-    /// <summary>All diamonds won at the end of seasons, whether they were looked at or not.</summary>
+    /// <summary>Diamonds of all season rewards, whether the player has seen them or not.</summary>
     public long Prizes => Save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
 
-    /// <summary>The same arena for somebody who may not meet the others, until it has settled the season.</summary>
+    /// <summary>Settles the season for a banned player.</summary>
     public void SettleBanned()
     {
         var around = FeatureSurroundings.Offline(new Views()) with { Backend = backend, Now = () => Clock.Now };
@@ -59,7 +59,7 @@ sealed class Colosseum : IDisposable
         stage.WaitForOthers(() => arena.LastEventIndex == arena.CurrentEventId, _ => arena.Update(1));
     }
 
-    /// <summary>Until the last season is settled, however many attempts that takes.</summary>
+    /// <summary>Waits until the last season is settled, however many attempts that takes.</summary>
     public void Settle() => stage.WaitForOthers(() => Arena.LastEventIndex == Arena.CurrentEventId, _ => Update(1));
 
     public void Until(Func<bool> condition) => stage.WaitForOthers(condition, Update);
@@ -70,14 +70,14 @@ sealed class Colosseum : IDisposable
         return task.Result;
     }
 
-    /// <summary>So many attempts may go by; nothing waits for real time but answers.</summary>
+    /// <summary>Advances the game by this many seconds in a single frame.</summary>
     public void Step(double seconds = TestStage.FrameTime)
     {
         Update(seconds);
         stage.Step();
     }
 
-    /// <summary>The player looks how things stand.</summary>
+    /// <summary>Waits for the player's current entry and opponents.</summary>
     public void Look()
     {
         if (Arena.LastEventIndex != 0)
@@ -86,14 +86,14 @@ sealed class Colosseum : IDisposable
         Until(() =>
         {
             var isUpToDate = Arena.OwnEntry is { } own && own.TimeStamp == Arena.CurrentEventTime.ToISO8601String() && Arena.CurrentOpponents.Count == 5;
-            // The first question isn't asked while an older one is still on its way.
+            // The game sends no request while an older one is pending.
             if (!isUpToDate)
                 Arena.TrySync();
             return isUpToDate;
         });
     }
 
-    /// <summary>Without a chance to save or to finish anything.</summary>
+    /// <summary>Ends the game without saving anything more, and starts it again.</summary>
     public void Kill()
     {
         End();
@@ -167,15 +167,15 @@ enum Line
 {
     Open,
 
-    /// <summary>The server hears nothing.</summary>
+    /// <summary>The server isn't reached.</summary>
     Cut,
 
-    /// <summary>It has carried it out, but nobody hears that.</summary>
+    /// <summary>The server handles the request, but the answer is lost.</summary>
     LosesAnswer,
 
-    /// <summary>A list in which nobody stands.</summary>
+    /// <summary>The answer is an empty ranking.</summary>
     Empty,
 
-    /// <summary>The player may not meet the others.</summary>
+    /// <summary>The answer says that the player is banned.</summary>
     Bans,
 }

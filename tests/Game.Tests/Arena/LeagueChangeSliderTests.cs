@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public sealed class LeagueChangeSliderTests
 {
-    /// <summary>The arena isn't to be seen while its server tells what a fight has changed.</summary>
+    /// <summary>The arena may be hidden when the server reports the result of a fight.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

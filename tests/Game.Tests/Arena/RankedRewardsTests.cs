@@ -35,7 +35,7 @@ public class RankedRewardsTests
         Assert.Equal((text, isOwn), (group.RankText, group.IsOwnRankGroup));
     }
 
-    /// <summary>Fresh entries have a rank that nobody can have.</summary>
+    /// <summary>New entries have the rank 0 or -1.</summary>
     [Theory]
     [InlineData(-1, "?", -1)]
     [InlineData(0, "?", -1)]

@@ -114,7 +114,7 @@ public class ContentLoaderTests
     static TolvanBackend Services(ScriptedServer server, DataFolder? folder = null, string key = "key") =>
         new(new(TolvanConfig.At(server.Address), JsonSerializer.Default.Deserialize<RemoteTolvanConfig>($$"""{"apiKey":"{{key}}"}""")!), folder);
 
-    /// <summary>A list as the service gives it; a version with a minus isn't active.</summary>
+    /// <summary>The service's list of versions. A leading minus marks an inactive one.</summary>
     static string Versions(string offered) => $"[{string.Join(',', offered.Split(' ').Select(version => $$$"""
         {"id":"1","version":"{{{version.TrimStart('-')}}}","active":{{{(version[0] == '-' ? "false" : "true")}}},"last_translation_modification":{"date":"2023-05-04T10:00:00.5Z"}}
         """))}]";

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Brindlefog.Tests;
 
-/// <summary>Caches, digests, lists of records and texts that lie in the data folder.</summary>
+/// <summary>Caches, digests, lists of records and texts in the data folder.</summary>
 public sealed class KeptFilesTests : IDisposable
 {
     readonly DataFolder folder = new(Directory.CreateTempSubdirectory("brindlefog-").FullName);
@@ -31,7 +31,7 @@ public sealed class KeptFilesTests : IDisposable
         Assert.True(cache.TryGetCachedEntity("https://x.example/kept.png", out var found));
         Assert.Equal(SKColors.Red, found!.GetPixel(1, 1));
 
-        // The next file of the same address has a digest and a date of its own.
+        // A newer file from the same address has its own hash and date.
         cache.AddToCache("https://x.example/old.png", [1, 2, 3]);
         cache = OpenCache();
         cache.CleanUpCache();

@@ -33,7 +33,7 @@ public class PalomirBackendTests
         Assert.False((await first.LoadGameData()).IsSuccess);
     }
 
-    /// <summary>One that doesn't unpack it finds another text than the one that was signed.</summary>
+    /// <summary>A server that doesn't decompress the body finds that it doesn't match its signature.</summary>
     [Fact]
     public async Task A_save_goes_out_compressed_unless_the_server_is_too_old_for_that()
     {

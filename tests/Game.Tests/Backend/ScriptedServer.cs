@@ -7,8 +7,8 @@ using Microsoft.AspNetCore.Http;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// Answers on the loopback address as a test wants it. It can also stand between the game and the real
-/// server and lose what they say to each other.
+/// A server on the loopback address that answers as a test wants. It can also stand between the game and the real server and lose
+/// requests or answers.
 /// </summary>
 sealed class ScriptedServer : IAsyncDisposable
 {
@@ -45,7 +45,7 @@ sealed class ScriptedServer : IAsyncDisposable
 
     public IReadOnlyList<Received> Requests => [.. requests];
 
-    /// <param name="answer">Gets the number of the request, from 0.</param>
+    /// <param name="answer">Receives the number of the request, from 0.</param>
     public static async Task<ScriptedServer> Start(Func<int, HttpContext, Task> answer)
     {
         var server = new ScriptedServer(answer);
@@ -61,7 +61,7 @@ sealed class ScriptedServer : IAsyncDisposable
         return http.Response.WriteAsync(body);
     }
 
-    /// <summary>The time limit of the game passes.</summary>
+    /// <summary>Doesn't answer until the game gives up.</summary>
     public static async Task BeSlow(HttpContext http)
     {
         var gone = new TaskCompletionSource();
@@ -77,7 +77,7 @@ sealed class ScriptedServer : IAsyncDisposable
         http.Abort();
     }
 
-    /// <summary>Hands the request to the real server, and its answer back unless that gets lost on the way.</summary>
+    /// <summary>Forwards the request to the real server, and the answer back unless it is to be lost.</summary>
     public static async Task PassOn(HttpContext http, string address, bool loseAnswer = false)
     {
         using var request = new HttpRequestMessage(new HttpMethod(http.Request.Method), address + http.Request.Path + http.Request.QueryString);

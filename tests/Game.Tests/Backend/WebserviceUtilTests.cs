@@ -163,7 +163,7 @@ public class WebserviceUtilTests
         Assert.Equal("", page.Entries[1].PublicProfileData.Name);
     }
 
-    /// <summary>Says that the answer is compressed, which it isn't.</summary>
+    /// <summary>Claims that the answer is compressed, which it isn't.</summary>
     static Task SayGarbled(HttpContext http)
     {
         http.Response.Headers.ContentEncoding = "gzip";
@@ -172,7 +172,7 @@ public class WebserviceUtilTests
 
     sealed record Body([property: System.Text.Json.Serialization.JsonPropertyName("data")] SaveData Data);
 
-    /// <summary>Whatever waits for its turn there waits for ever.</summary>
+    /// <summary>Never runs what is posted to it.</summary>
     sealed class EndedLoop : SynchronizationContext
     {
         public override void Post(SendOrPostCallback callback, object? state) { }

@@ -2,7 +2,7 @@ using Brindlefog.Server;
 
 namespace Brindlefog.Tests;
 
-/// <summary>The real game server, with a folder that is gone afterwards.</summary>
+/// <summary>The real game server with a temporary folder.</summary>
 sealed class WithServer : IAsyncDisposable
 {
     readonly DirectoryInfo folder;
@@ -15,8 +15,8 @@ sealed class WithServer : IAsyncDisposable
 
     public string DataFolder => Path.Combine(folder.FullName, "data");
 
-    /// <param name="contentFolder">An empty one of its own, unless a test needs another.</param>
-    /// <param name="arenaNeighbours">As many as usual, if it isn't said.</param>
+    /// <param name="contentFolder">Null for an empty one.</param>
+    /// <param name="arenaNeighbours">Null for the server's default.</param>
     public static async Task<WithServer> Start(string? contentFolder = null, TimeProvider? time = null, int? arenaNeighbours = null)
     {
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
@@ -36,11 +36,11 @@ sealed class WithServer : IAsyncDisposable
         File.WriteAllText(path, text);
     }
 
-    /// <summary>A way to a server whose answers are late only when a test says so, however busy the computer is.</summary>
-    /// <param name="clock">By which they are late; without one they never are.</param>
+    /// <summary>Connects to a server. Its time limits follow the test's clock, so that a busy computer causes no timeouts.</summary>
+    /// <param name="clock">Null for no timeouts.</param>
     public static PalomirBackend Connect(string address, SteppedTime? clock = null) => new(address, clock: clock ?? new());
 
-    /// <summary>A new player who is logged in.</summary>
+    /// <summary>Creates a player and logs him in.</summary>
     /// <inheritdoc cref="Connect"/>
     public static async Task<(PalomirBackend Backend, string Id)> NewPlayer(string address, SteppedTime? clock = null)
     {

@@ -88,7 +88,7 @@ public class BattleWorldTests
         Assert.All(asked.Distinct(), name => Assert.True(player.Has(name), name));
     }
 
-    /// <summary>The health of everybody in every frame.</summary>
+    /// <summary>The health of all units in every frame.</summary>
     List<float> Fight(int seed, bool isWatched)
     {
         using var stage = new TestStage { IsWatched = false };

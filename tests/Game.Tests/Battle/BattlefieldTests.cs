@@ -45,7 +45,7 @@ public sealed class BattlefieldTests : IDisposable
         Assert.Equal(0, Vector2.Distance(Ground(stands), World.Find(unit)!.CanvasPosition), 1f);
     }
 
-    /// <summary>On the places that minions get by themselves: six of them one behind the other.</summary>
+    /// <summary>The minions stand in their default places, six of them one behind the other.</summary>
     [Fact]
     public void Each_of_nine_grown_minions_is_found_where_his_face_is()
     {
@@ -75,7 +75,7 @@ public sealed class BattlefieldTests : IDisposable
         Carry(Niche(Snapjaw), At(new(0, 5, 0)));
         Assert.Equal("44", Laid());
 
-        // A trap and a unit can share a place, and none of them frees it for others when it leaves.
+        // A trap and a unit can share a place, which stays taken when one of them leaves.
         Carry(TrapPlace(44), TrapPlace(3));
         Carry(Niche(Snapjaw), TrapPlace(30));
         Carry(Niche(Snapjaw), TrapPlace(31));
@@ -89,7 +89,7 @@ public sealed class BattlefieldTests : IDisposable
         Assert.Equal((1, 1), (traps.Data.GetAmountOfTrapType(Snapjaw), fight.Battle.BattleResult.TrapUses));
     }
 
-    /// <summary>Wherever it is let go among the places: on one that is taken, between two, in a corner of four.</summary>
+    /// <summary>Covers drops on a taken place, between two places and between four.</summary>
     [Fact]
     public void The_nearest_free_place_takes_a_trap()
     {
@@ -119,7 +119,7 @@ public sealed class BattlefieldTests : IDisposable
         Assert.Equal(place, Niche(Snapjaw));
     }
 
-    /// <summary>There it is smaller, and the button that starts the fight as large as ever.</summary>
+    /// <summary>The cupboard is smaller there, but the button that starts the fight keeps its size.</summary>
     [Fact]
     public void Also_in_a_narrow_window_the_cupboard_can_be_called_back()
     {

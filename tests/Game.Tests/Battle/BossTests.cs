@@ -25,7 +25,7 @@ public class BossTests
         Assert.Equal(2, new Battle.Result(scene.Own, squad, 0, isTimeout: true).BossKills);
     }
 
-    /// <summary>Whatever a formula comes to, a fight goes on.</summary>
+    /// <summary>The fight must go on whatever the formula yields.</summary>
     [Theory]
     [InlineData("5 - 5 * Level")]
     [InlineData("1 / 0 - 1 / 0")]
@@ -49,7 +49,7 @@ public class BossTests
 
         var victim = scene.AddOwn(0, health: 1000);
         Fight(boss, seconds: 1.5f);
-        // Weakened to a half.
+        // Weakened, the boss deals half its damage.
         Assert.Equal(975, victim.Health);
     }
 
@@ -69,7 +69,7 @@ public class BossTests
         Assert.Equal([(0, true, false), (10, false, false), (0, false, true)], told.Select(blow => (blow.Amount, blow.Evaded, blow.Missed)));
     }
 
-    /// <summary>After a skill it rests for a quarter of that skill's interval, and the first of the list that is ready comes next.</summary>
+    /// <summary>After a skill the boss rests for a quarter of its interval, then uses the first skill that is ready.</summary>
     [Fact]
     public void One_skill_comes_after_the_other()
     {

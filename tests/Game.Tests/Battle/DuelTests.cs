@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Small fights, worked out by hand.</summary>
+/// <summary>Small fights with results that were calculated by hand.</summary>
 public class DuelTests
 {
     readonly TestGround scene = new();
@@ -13,7 +13,7 @@ public class DuelTests
         var victim = scene.AddEnemy(1, health: 100);
         var fight = scene.Begin();
 
-        // Ready after 4 quarters of a second, through the wind-up in the sixth, started again in the eighth.
+        // In steps of 0.25 s: ready after the fourth, hits in the sixth, starts again in the eighth.
         var health = Enumerable.Range(1, 14).Select(_ =>
         {
             fight.Update(0.25f);
@@ -130,7 +130,7 @@ public class DuelTests
             victim.Update(0.1f);
             return MathF.Round(victim.Health);
         });
-        // More than a quarter has gathered after the third, the sixth and the eighth frame. The rest comes when it ends.
+        // Damage comes when more than 0.25 s have passed: in the third, sixth and eighth frame. The rest comes at the end.
         Assert.Equal([1000, 1000, 970, 970, 970, 940, 940, 920, 920, 910], health);
     }
 
@@ -192,7 +192,7 @@ public class DuelTests
     {
         var attacker = scene.AddOwn(0, 1);
         var victim = scene.AddEnemy(0);
-        // A ring of neighbours, close enough for each shard to find somebody, too far for the burst.
+        // A ring of enemies, close enough for the shards, too far for the explosion.
         var ring = Enumerable.Range(0, 12).Select(i => i * MathF.Tau / 12)
             .Select(angle => scene.AddEnemy(MathF.Cos(angle) * 3.1f, MathF.Sin(angle) * 3.1f)).ToList();
         scene.Use(attacker, TestGround.Skill(ActionType.BoulderBomb, value: 300, area: 3));
@@ -297,7 +297,7 @@ public class DuelTests
         Assert.Equal(1, fighter.Position.X, 0.2f);
     }
 
-    /// <summary>The attack reaches 6 steps, but only who is closer than the root of that keeps a supporter from its friends.</summary>
+    /// <summary>The attack has a range of 6, but only enemies closer than its square root draw a supporter away from friends.</summary>
     [Theory]
     [InlineData(2.5f, 0, -1)]
     [InlineData(2.4f, 1, 0)]

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public sealed class FieldTests
 {
-    /// <summary>Where the ground goes on as in a mirror the camera can stop between two pixels.</summary>
+    /// <summary>The ground is continued as a mirror image, and the camera can stop between two pixels at the seam.</summary>
     [Theory]
     [InlineData(-298)]
     [InlineData(2218)]

@@ -2,10 +2,10 @@ using Brindlefog.Balance;
 
 namespace Brindlefog.Tests;
 
-/// <summary>From where a fight is seen.</summary>
+/// <summary>The camera of a fight.</summary>
 public class FightViewTests
 {
-    /// <summary>So far below the upper edge end the lives of the squads.</summary>
+    /// <summary>Distance from the upper edge to the lower end of the squads' health bars.</summary>
     const float Bars = 86;
 
     readonly RandomFights fights = new(ShippedConfiguration.Whole.Avatars, withStrangers: false);
@@ -44,7 +44,7 @@ public class FightViewTests
         Assert.InRange(hidden, 0, frames / 100);
     }
 
-    /// <summary>In these fights the last blow throws him towards the edge.</summary>
+    /// <summary>In these fights the last hit throws its victim towards the edge.</summary>
     [Theory]
     [InlineData(37, 3)]
     [InlineData(13, 5)]

@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 
 public class RecordedFightTests
 {
-    /// <summary>Time, victim and loss of every blow. Whoever changes the rules of the fight on purpose puts in here what the test says then.</summary>
+    /// <summary>Time, victim and damage of every hit. After an intended change of the rules, copy the test's output here.</summary>
     const string Recorded = """
         2.6A12 2.6X12 2.8A13 3.9A12 3.9Xevaded 4.1Z12 4.1C12 4.2X25 4.2Z25 4.4A13
         4.7Z13 5.2Aevaded 5.4Z12 5.4C12 5.6Aevaded 5.6X12 5.8A1.9 6.1A13 6.1A2.1 6.2Z20

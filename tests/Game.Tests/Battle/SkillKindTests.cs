@@ -3,23 +3,23 @@ using System.Globalization;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// What each kind of skill does in one and the same scene:
+/// Uses every kind of skill in the same scene, at these positions:
 /// <code>
 ///   A2    A1    C          E1  A3  E2    E3            E4
 ///   -2    -1    0          2  (2.5) 3    3.9           7
 /// </code>
-/// C uses the skill: strength 10, range 5, two targets, area 1.2, effects of 4 seconds. C has 700 of 1000 health, A1 500, A2 900; of
-/// the enemies E3 is the weakest within range.
+/// C uses it with strength 10, range 5, two targets, area 1.2 and effects of 4 seconds. C has 700 of 1000 health, A1 500 and A2 900.
+/// E3 is the weakest enemy in range.
 /// </summary>
 public class SkillKindTests
 {
     /// <summary>
-    /// Numbers of kinds, and who loses or gains how much health and carries what afterwards. Effects of strength 10 and 4 seconds
-    /// stand there by their name alone; @ is where somebody was moved to.
+    /// Numbers of <see cref="ActionType"/>, and who loses or gains how much health and has which effects afterwards. Effects of
+    /// strength 10 and 4 seconds are listed by name only; @ is the position somebody was moved to.
     /// </summary>
     static readonly (string Kinds, string Outcome, float Area)[] table =
     [
-        // In reach, at once.
+        // Hits enemies in range at once.
         ("0 8 54 75 76 176 179", "melee: E1 -10; E2 -10", 1.2f),
         ("25 95 141 151 163 33 80 85 107", "E1 -10; E2 -10", 1.2f),
         ("15 114 187 193 130 138", "melee: E1 Bleed; E2 Bleed", 1.2f),
@@ -44,7 +44,7 @@ public class SkillKindTests
         ("53 154 173 180 182 192", "C +20", 1.2f),
         ("7 100 144 148 171", "A4 @2.7", 1.2f),
 
-        // Friends.
+        // Helps friends.
         ("3 139 146 155 191 200 213", "A1 Anger; A2 Anger", 1.2f),
         ("4 67 98", "A1 Fortitude; A2 Fortitude", 1.2f),
         ("11 145 156 160", "A1 Inspiration; A2 Inspiration", 1.2f),
@@ -54,7 +54,7 @@ public class SkillKindTests
         ("39 61 78 106", "C +100; A1 +100", 1.2f),
         ("120", "C Fortitude; A1 Fortitude Fortitude; A2 Fortitude Fortitude", 1.2f),
 
-        // Oneself.
+        // Helps the user.
         ("1 50 93 123 136 158 174 177 196 210", "C Fortitude", 1.2f),
         ("10 66 70 116 124 135 153 195", "C Anger", 1.2f),
         ("12 51 59 137", "C Haste", 1.2f),
@@ -65,7 +65,7 @@ public class SkillKindTests
         ("38 115", "C Reflect", 1.2f),
         ("40", "C Camouflage", 1.2f),
 
-        // Projectiles that follow E1 and E2, and hit who stands near them too.
+        // Projectiles that follow E1 and E2, and also hit enemies near them.
         ("9 47 57 77 90 96 112 113 127 198 209", "E1 -20; E2 -20; E3 -10", 1.2f),
         ("89", "E1 -20 Bleed Bleed; E2 -20 Bleed Bleed; E3 -10 Bleed", 1.2f),
         ("13 117 170", "E1 Burn Burn; E2 Burn Burn; E3 Burn", 1.2f),
@@ -80,7 +80,7 @@ public class SkillKindTests
         ("23 162 188", "A3 Heal Heal; E1 Bleed; E2 Bleed", 1.2f),
         ("35 94 184 203", "E1 -30", 1.2f),
 
-        // Projectiles that fly to where E1 and E2 stand.
+        // Projectiles that fly to the positions of E1 and E2.
         ("2 166 172", "E1 -10; E2 -20; E3 -10", 1.2f),
         ("27 81 111", "E1 Burn; E2 Burn Burn; E3 Burn", 1.2f),
         ("29 84", "E1 -10 Slow; E2 -20 Slow Slow; E3 -10 Slow", 1.2f),
@@ -160,7 +160,7 @@ public class SkillKindTests
             var time = MathF.Round(effect.RemainingDuration, 1);
             return (effect.Value, time) switch
             {
-                // What C carries runs on while something flies.
+                // C's own effects run on while a projectile flies.
                 (10, > 3.8f and <= 4) => $"{effect.Type}",
                 (10, _) => string.Create(CultureInfo.InvariantCulture, $"{effect.Type}({time}s)"),
                 _ => $"{effect.Type}({effect.Value})",

@@ -73,7 +73,7 @@ public class SquadGeneratorTests
         Assert.True(fight.IsOver);
     }
 
-    /// <summary>Tonka sees to it that nobody falls there, and it shouldn't look like a wonder.</summary>
+    /// <summary>Tonka keeps everybody alive in these fights, but that shouldn't look like a miracle.</summary>
     [Theory]
     [InlineData(0, "Nibknuckle")]
     [InlineData(1, "Nibknuckle", "Tonka")]
@@ -101,7 +101,7 @@ public class SquadGeneratorTests
         }
     }
 
-    /// <summary>The first enemy that makes a new player look at the upgrades.</summary>
+    /// <summary>Gerkin is there to make new players look at the upgrades.</summary>
     [Fact]
     public void Gerkin_holds_stage_five_until_the_player_has_bought_the_first_upgrades()
     {

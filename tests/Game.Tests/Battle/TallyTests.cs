@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Which numbers a fight shows.</summary>
+/// <summary>The numbers that a fight shows.</summary>
 public class TallyTests
 {
     readonly Tally tally = new();
@@ -64,7 +64,7 @@ public class TallyTests
 
     void Pass(float seconds) => tally.Update(seconds);
 
-    /// <summary>In order of their amounts, without those that are on their way out.</summary>
+    /// <summary>Amounts in ascending order, without numbers that are disappearing.</summary>
     List<float> Shown()
     {
         var shown = new List<float>();

@@ -1,8 +1,8 @@
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// A battleground with minions made of a few numbers. They stand still and do nothing unless they are given speed and skills, so
-/// that a test sees only what it asks for.
+/// A battleground with minions made of a few numbers. Without speed and skills they stand still and do nothing, so that a test sees only
+/// what it asks for.
 /// </summary>
 sealed class TestGround
 {
@@ -50,7 +50,7 @@ sealed class TestGround
         return battle;
     }
 
-    /// <summary>Makes the unit use a skill now, and waits until all that flies has arrived. Time passes for nobody else.</summary>
+    /// <summary>Makes the unit use a skill now and waits until all projectiles have arrived. No time passes for other units.</summary>
     public ActionBehaviour Use(BattleAvatar unit, ActionConfig config, float boost = 1)
     {
         unit.InitializeSquads(unit.IsPlayer ? Own : Enemies, unit.IsPlayer ? Enemies : Own);
@@ -59,7 +59,7 @@ sealed class TestGround
         skill.Perform();
         skill.ReduceTimer(config.Delay + 0.01f);
         skill.Perform();
-        // What arrives can send something on, which takes off a frame later.
+        // A projectile that arrives can launch another one a frame later.
         for (var quietFrames = 0; quietFrames < 2; quietFrames = unit.Projectiles.Count > 0 ? 0 : quietFrames + 1)
             unit.Update(0.01f);
         return skill;

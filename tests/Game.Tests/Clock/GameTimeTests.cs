@@ -65,7 +65,7 @@ public class GameTimeTests
         Assert.Equal(1_777_888_999, GameTime.ToUnixTime(GameTime.FromUnixTimeStamp(1_777_888_999)));
     }
 
-    /// <returns>What the game has to make up for.</returns>
+    /// <returns>The time that the game has to catch up on.</returns>
     static TimeSpan GoOn(GameTime time)
     {
         var away = time.TimeSinceLastSeen;

@@ -16,7 +16,7 @@ public sealed class ReminderTests
         ["guild"] = game => new GuildQuestReminders(game.Guilds),
     };
 
-    /// <summary>What a player who goes away at ten on a Monday morning would be told, and after how many hours.</summary>
+    /// <summary>Notifications for a player who leaves at ten on a Monday morning, each with its delay in hours.</summary>
     [Theory]
     [InlineData("newcomer", 1, "Tonka Is Waiting 0.25; Tonka Is Waiting 1; Tonka Is Waiting 24; Tonka Is Waiting 2880; Tonka Is Waiting 120")]
     [InlineData("regular", 150, "It Is Quiet Here 0.25; It Is Quiet Here 1; It Is Quiet Here 24; It Is Quiet Here 2880; It Is Quiet Here 120")]

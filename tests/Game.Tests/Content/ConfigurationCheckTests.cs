@@ -4,7 +4,7 @@ namespace Brindlefog.Tests;
 
 public class ConfigurationCheckTests
 {
-    /// <summary>By these designers find an entry.</summary>
+    /// <summary>Keys by which designers find an entry.</summary>
     static readonly string[] names = ["id", "code", "name", "kind"];
 
     [Fact]
@@ -19,7 +19,7 @@ public class ConfigurationCheckTests
     {
         var avatars = ShippedConfiguration.Whole.Avatars.Avatars;
         var helpers = avatars.SelectMany(avatar => avatar.EvolutionSpecials).SelectMany(choice => choice.Actions).Select(action => action.SummonId);
-        // Others may come, but nobody goes: players own them.
+        // Minions may be added but never removed, because players own them.
         Assert.True(avatars.Select(avatar => avatar.ShardId).Except(helpers).Count() >= 50);
         var kinds = avatars.SelectMany(avatar => avatar.EvolutionSpecials.SelectMany(choice => choice.Actions)
             .Append(avatar.Attack).Append(avatar.Special)).Select(action => action.EffectType).Distinct();
@@ -53,7 +53,7 @@ public class ConfigurationCheckTests
         Assert.All(config.Avatars.Avatars, avatar => Assert.Equal(avatar.Name, texts["en", avatar.Name]));
     }
 
-    /// <summary>People read the kind, the game the number.</summary>
+    /// <summary>Designers read the kind, the game reads the number.</summary>
     [Fact]
     public void The_kind_written_beside_a_number_is_that_of_the_number()
     {
@@ -113,7 +113,7 @@ public class ConfigurationCheckTests
         { "promoCodes, WRAP-UNZE-LLLL: has a last moment", config => Entry(config["promoCodes"]!, "WRAP-UNZE-LLLL")["expirationDate"] = "31/12/2035" },
         { "promoCodes, GOLD-GOOS-EGGS: is worth one thing only", config => Entry(config["promoCodes"]!, "MIND-THEF-OGGG")["code"] = "gold-goos-eggs" },
         { "promoCodes, MIND-THEF-OGGG: has something in it", config => Entry(config["promoCodes"]!, "MIND-THEF-OGGG")["reward"]!["currency"]!.AsArray().Clear() },
-        // Portals for diamonds, trophies for portals, diamonds for trophies.
+        // Trading in a circle must not pay: portals for diamonds, trophies for portals, diamonds for trophies.
         { "shop, portals-0: gives back", config => Entry(config["shop"]!, "portals-0")["price"] = 14 },
         { "dailySpin, fallbackDiamondCost: gives back", config => config["dailySpin"]!["spinRewards"]![1]!["rewardAmount"] = 300 },
         { "shop, gold-0: gives back", config => Entry(config["shop"]!, "gold-0")["item"]!["currency"]![0]!["currency"] = 1 },
@@ -156,7 +156,7 @@ public class ConfigurationCheckTests
     static JsonNode Step(JsonObject config, int lesson, int step) =>
         config["tutorial"]!["steps"]!.AsArray().First(entry => (int)entry!["index"]!["step"]! == lesson && (int)entry["index"]!["subStep"]! == step)!;
 
-    /// <summary>Wherever it stands in a section.</summary>
+    /// <summary>Finds an entry at any depth of a section.</summary>
     static JsonNode Entry(JsonNode section, string name) =>
         Objects(section).First(entry => names.Any(key => entry[key]?.ToString() == name));
 

@@ -21,7 +21,7 @@ public class ShippedFiguresTests
         Assert.Equal(minions.Count, minions.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).Distinct().Count());
     }));
 
-    /// <summary>Many of them shine when they are grown up, or carry a ring: neither may be filled with the colour of the line.</summary>
+    /// <summary>Fully evolved minions may glow or carry a ring. The colour of the outline must fill neither.</summary>
     [Fact]
     public void The_line_around_a_minion_stays_close_to_it()
     {

@@ -6,7 +6,7 @@ public class PlayersRoadTests
 {
     const int Nibknuckle = 3;
 
-    /// <summary>Pays like a screen does: the price first, the deed when it is paid.</summary>
+    /// <summary>Pays as a screen does, and runs the action once that has succeeded.</summary>
     static bool Buy(World world, CurrencyData price, Action deed)
     {
         var isPaid = false;

@@ -79,7 +79,7 @@ public class SaveRecordTests
         Assert.Equal("a3", world.Artefacts.AllArtefacts[0].Id);
     }
 
-    /// <summary>Prices, places and lengths change with every release. What somebody has, has bought and has begun stays.</summary>
+    /// <summary>Prices, slots and durations change with every release. What a player owns, has bought or has begun must stay.</summary>
     [Fact]
     public void A_game_of_a_month_goes_on_after_the_numbers_have_changed()
     {

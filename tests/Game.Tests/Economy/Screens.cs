@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The stack of screens without anything to see.</summary>
+/// <summary>A stack of screens that draws nothing.</summary>
 sealed class Screens : IViews
 {
     readonly List<ViewModel> stack = [new Map()];

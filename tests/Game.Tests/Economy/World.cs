@@ -33,7 +33,7 @@ sealed class World : IGoldBoost
 
     public Screens.Shop Shop { get; } = new();
 
-    /// <summary>There are none unless a test wants some.</summary>
+    /// <summary>None are available unless a test enables them.</summary>
     public TestAds Films { get; } = new() { Loads = false };
 
     public ArtefactGenerator ArtefactGenerator => Features.ArtefactGenerator;
@@ -54,14 +54,14 @@ sealed class World : IGoldBoost
 
     public int Saves { get; private set; }
 
-    /// <summary>In percent, as if by a reset.</summary>
+    /// <summary>Percent, as earned by resets.</summary>
     public float GoldBoost
     {
         get => Features.Reset.GoldBoost;
         set => Save.Reset.MaxResetStage = (int)(value / Config.Reset.GoldBoostPerStage);
     }
 
-    /// <summary>The game started again from what was saved.</summary>
+    /// <summary>Starts the game again from its save.</summary>
     public World Restart(ConfigData? config = null) => new(Save.Clone(), config ?? Config, clock: clock);
 
     public IAvatar Gain(string minion, int shards) => Gain(AvatarGenerator.NameToShardId(minion, 0), shards);

@@ -48,7 +48,7 @@ public sealed class DynamicScrollListTests : IDisposable
         Assert.True(overlay.Active);
         Assert.Equal("", Shown());
 
-        // The first rows are still awaited when the player is far away.
+        // The player scrolls away before the first rows have arrived.
         list.ScrollTo(100);
         stage.Step();
         source.Answer(index => index < 50);
@@ -57,7 +57,7 @@ public sealed class DynamicScrollListTests : IDisposable
         Assert.Equal("100-104", Shown());
         Assert.False(overlay.Active);
 
-        // Scrolling a little only asks for what comes into sight.
+        // A short scroll requests only the new rows.
         source.Asked.Clear();
         list.ScrollTo(102);
         Settle();
@@ -156,7 +156,7 @@ public sealed class DynamicScrollListTests : IDisposable
         list.ScrollTo(199);
         Assert.Equal("125-129", Shown());
 
-        // Another league, with more players: the place is kept.
+        // The scroll position is kept when another league has more players.
         (pages.Told, pages.Real) = (300, 300);
         pages.ClearCache();
         Assert.Equal("125-129", Shown());
@@ -168,7 +168,7 @@ public sealed class DynamicScrollListTests : IDisposable
     {
         var source = new Source(1000);
         list.Setup(source);
-        // Its place arrives late.
+        // The own row's index arrives late.
         list.UpdateStickyIndex(20);
         Assert.Equal(("20", 0), Sticky());
         list.ScrollTo(18);
@@ -190,10 +190,10 @@ public sealed class DynamicScrollListTests : IDisposable
         Assert.Null(list.StickyEntry);
     }
 
-    /// <summary>A slow machine fills three rows in a frame.</summary>
+    /// <summary>On a slow machine the list fills three rows per frame.</summary>
     void Settle() => stage.Step(12);
 
-    /// <summary>The text of the second row, and how far it lies above the lower edge.</summary>
+    /// <summary>The text of the second row, and its distance from the lower edge.</summary>
     (string Text, float Bottom) Sticky()
     {
         Settle();
@@ -201,7 +201,7 @@ public sealed class DynamicScrollListTests : IDisposable
         return (row.Text, row.LocalToCanvas(row.Bounds.Min).Y - list.LocalToCanvas(list.Bounds.Min).Y);
     }
 
-    /// <summary>What a player sees, from the top: the first and the last row of one piece.</summary>
+    /// <summary>The first and the last visible row. Fails if there is a gap between them.</summary>
     string Shown()
     {
         Settle();
@@ -227,7 +227,7 @@ public sealed class DynamicScrollListTests : IDisposable
         public void Setup(string item) => Text = item;
     }
 
-    /// <summary>Answers one frame later, and doesn't have as many rows as it says.</summary>
+    /// <summary>Answers one frame later, and may have fewer rows than it says.</summary>
     sealed class Pages() : CachedBatchedDataProvider<string>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
     {
         public int Told { get; set; }

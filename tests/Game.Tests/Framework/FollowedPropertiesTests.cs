@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// A property that is worked out from others changes without a word, unless its class says so: whoever follows it shows for
-/// ever what it was at the beginning.
+/// A computed property doesn't raise <c>PropertyChanged</c> unless its class does that explicitly. Otherwise a follower shows the first
+/// value forever.
 /// </summary>
 public sealed class FollowedPropertiesTests
 {
@@ -31,7 +31,7 @@ public sealed class FollowedPropertiesTests
 
     static string Name(MethodBase method) => $"{method.DeclaringType!.FullName!.Replace("Brindlefog.", "")}.{method.Name.Replace("get_", "")}";
 
-    /// <summary>The lambdas that a method hands to Follow.</summary>
+    /// <summary>The lambdas that a method passes to <c>Follow</c>.</summary>
     static IEnumerable<MethodBase> Following(MethodBase method)
     {
         MethodBase? lambda = null;
@@ -44,7 +44,7 @@ public sealed class FollowedPropertiesTests
         }
     }
 
-    /// <summary>What a lambda reads of its argument.</summary>
+    /// <summary>The properties that a lambda reads from its argument.</summary>
     static IEnumerable<MethodBase> Getters(MethodBase lambda) => Instructions.Names(lambda).OfType<MethodBase>().Where(called =>
         called.Name.StartsWith("get_", StringComparison.Ordinal) && called.DeclaringType!.IsAssignableFrom(lambda.GetParameters()[^1].ParameterType));
 
@@ -86,7 +86,7 @@ public sealed class FollowedPropertiesTests
         return names;
     }
 
-    /// <summary>Whether a method answers something else when some model has told of a change.</summary>
+    /// <summary>Whether the result of a method depends on a property that raises <c>PropertyChanged</c>.</summary>
     static bool Changes(MethodBase method, int depth)
     {
         if (depth > 6 || !ours.Contains(method.Module.Assembly) || method.DeclaringType == typeof(Localizer))

@@ -16,7 +16,7 @@ public sealed class GrabMapTests : IDisposable
         shop.Show();
         Assert.Equal(new SKColor(102, 0, 0), stage.ColorAt(new(960, 540)));
 
-        // The map has moved on, so both have the new picture.
+        // The map has moved, so both show the new picture.
         map.Camera = new(10, 0);
         guild.Show();
         Assert.Equal(new SKColor(0, 0, 102), stage.ColorAt(new(960, 540)));

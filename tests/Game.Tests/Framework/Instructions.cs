@@ -3,7 +3,7 @@ using System.Reflection.Emit;
 
 namespace Brindlefog.Tests;
 
-/// <summary>What a compiled method names, in its order: texts, and members that it reads or calls.</summary>
+/// <summary>Reads the IL of a method: its string literals, and the members that it reads or calls, in order.</summary>
 static class Instructions
 {
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);

@@ -26,7 +26,7 @@ public sealed class ListViewTests : IDisposable
         Assert.Equal("first x y z z last", Shown());
         Assert.Equal(5, created);
 
-        // Somebody destroyed one of them.
+        // Works after an entry was destroyed elsewhere.
         list.Entries[0].Destroy();
         list.Setup(["p", "q", "r"]);
         Assert.Equal("first p q r last", Shown());

@@ -146,7 +146,7 @@ public class ModelTests
         public string Text { get; private set; } = "";
     }
 
-    /// <summary>Names nothing that could change.</summary>
+    /// <summary>Reads no property that could change.</summary>
     sealed class Deaf : Model
     {
         public Deaf(Purse purse) => follow(purse, its => GC.KeepAlive(its));

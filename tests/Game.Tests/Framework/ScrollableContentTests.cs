@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public sealed class ScrollableContentTests : IDisposable
 {
-    // 120 canvas units are one of the world, of which 16 by 9 are seen: the camera is free from -12 to 12.
+    // One unit of the world is 120 canvas units, and 16 by 9 are visible: so the camera can move from -12 to 12.
     readonly TestStage stage = new();
     readonly ScrollableContent camera = new(new(new(-20, -4.5f), new(20, 4.5f))) { ElasticOverlapPadding = new(2, 1), Inertia = .3f };
 

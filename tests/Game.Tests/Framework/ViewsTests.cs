@@ -24,7 +24,7 @@ public sealed class ViewsTests : IDisposable
         Assert.Equal((2, 1), (first.Resumed, first.Paused));
     }
 
-    /// <summary>For a moment, and nobody has to wait for it.</summary>
+    /// <summary>The blend is short and doesn't block input.</summary>
     [Fact]
     public void A_new_screen_comes_out_of_the_picture_of_the_old_one()
     {
@@ -68,7 +68,7 @@ public sealed class ViewsTests : IDisposable
         Leave();
         Assert.Equal("home, quit?", Shown());
 
-        // Beside the stack too: what is hidden late is not somebody else's popup.
+        // Also for popups outside the stack: hiding one late must not hide another.
         var (slow, fast) = (new Popup("slow"), new Popup("fast"));
         views.Show(slow);
         views.Show(fast);
@@ -77,7 +77,7 @@ public sealed class ViewsTests : IDisposable
         Assert.True(views.IsTop(quit));
     }
 
-    /// <summary>A present that arrives while somebody thinks about an important question, which then answers itself.</summary>
+    /// <summary>A present arrives while an important question is open, which then closes itself.</summary>
     [Fact]
     public void Who_comes_later_lies_on_top_and_each_window_closes_itself()
     {
@@ -90,7 +90,7 @@ public sealed class ViewsTests : IDisposable
         views.NavigateBack(question);
         Assert.Equal(("present", "home, present"), (Clicked(), Shown()));
 
-        // What asks again while it is open lies there once, and on top.
+        // A popup that is opened again is shown once, on top.
         views.NavigateTo(question);
         views.NavigateTo(present);
         Assert.Equal("present", Clicked());
@@ -99,7 +99,7 @@ public sealed class ViewsTests : IDisposable
         Assert.Equal(("home", "home"), (Clicked(), Shown()));
     }
 
-    /// <summary>An event ends while somebody is in the shop, to which an offer before the fight has led him.</summary>
+    /// <summary>An event ends while the player is in the shop, where an offer before a fight has led him.</summary>
     [Fact]
     public void Who_calls_somebody_on_the_way_back_has_him_above_what_lay_there_before()
     {
@@ -115,7 +115,7 @@ public sealed class ViewsTests : IDisposable
         Assert.Equal("offer", Clicked());
     }
 
-    /// <summary>A season that has ended, or a room that was emptied from somewhere else.</summary>
+    /// <summary>For example the season has ended, or the room was emptied elsewhere.</summary>
     [Fact]
     public void Who_finds_nothing_to_show_on_the_way_back_is_left_too()
     {
@@ -144,7 +144,7 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(shop);
         Assert.Equal("shop", Shown());
 
-        // Whoever lacks diamonds for what he has just bought gets some, and finds it there.
+        // A player who opens the shop again from a popup finds that popup when he leaves the shop.
         views.NavigateTo(new Popup("present"));
         views.NavigateTo(shop);
         Assert.Equal("shop", Shown());
@@ -186,7 +186,7 @@ public sealed class ViewsTests : IDisposable
         Leave();
         Assert.True(views.IsTop(home));
 
-        // Shown again while the old view is still leaving, it has a new one.
+        // Shown again while the old view is still closing, it gets a new view.
         views.Show(step);
         views.Hide(step);
         views.Show(step);

@@ -24,7 +24,7 @@ public sealed class BossFightTests : IDisposable
         var fights = new ForegoneFights { IsWon = false };
         fights.Meanwhile = () =>
         {
-            // Some evade a blow now and then.
+            // A boss may evade a hit.
             for (var boss = fights.Fought[^1].EnemySquad.Boss!; boss.Level <= kills;)
                 boss.ReceiveDamage(DamageResult.Sure(int.MaxValue));
         };
@@ -78,8 +78,8 @@ public sealed class BossFightTests : IDisposable
     }
 
     /// <summary>
-    /// The report of the fight gets no answer, that of the extra kill is faster, and by the time the first one goes out again the others
-    /// have beaten the boss.
+    /// The report of the fight gets no answer, the one of the extra kill is faster, and the other members beat the boss before the first
+    /// report is sent again.
     /// </summary>
     [Theory]
     [InlineData(true, 4)]
@@ -122,7 +122,7 @@ public sealed class BossFightTests : IDisposable
         Assert.Equal((0, tickets + 1), (result.Kills, member.Features.Currencies.GuildBossTickets));
     }
 
-    /// <summary>Nobody cuts the line, and nobody answers: only the clock tells. The server has heard of the fight, or hasn't.</summary>
+    /// <summary>The connection stays open without an answer, until a timeout. The server has received the report, or hasn't.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -2,7 +2,7 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Tests;
 
-/// <summary>The line to the server breaks at the worst moment.</summary>
+/// <summary>The connection to the server breaks at the worst moment.</summary>
 public sealed class BrokenLineTests : IDisposable
 {
     readonly Village village = new();
@@ -19,7 +19,7 @@ public sealed class BrokenLineTests : IDisposable
 
     public void Dispose() => village.Dispose();
 
-    /// <summary>The server has carried it out, or has heard nothing of it; the program goes on, or is started again.</summary>
+    /// <summary>The server has handled the request or never received it, and the program goes on or is restarted.</summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(true, true)]
@@ -114,7 +114,7 @@ public sealed class BrokenLineTests : IDisposable
         Assert.Equal(("Forks", 9_900), (member.Look()!.Name, member.Diamonds));
     }
 
-    /// <summary>Nobody closes a silent line: the clock tells, or a message that gets no answer.</summary>
+    /// <summary>A silent connection isn't closed. Only a timeout or an unanswered message reveals it.</summary>
     [Theory]
     [InlineData("cut")]
     [InlineData("silent for a while")]

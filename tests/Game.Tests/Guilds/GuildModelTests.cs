@@ -6,7 +6,7 @@ public class GuildModelTests
 {
     static readonly DateTime now = new(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>What a guild has of its improvements: places, factor for rewards, emblem collections, a door for bosses.</summary>
+    /// <summary>Bought improvements and their effects: extra members, reward factor, emblem collections, boss fights.</summary>
     [Theory]
     [InlineData("", 0, 1, "", false)]
     [InlineData("ImprovementMemberCount_0 ImprovementMemberCount_2 ImprovementMemberCount_1", 4, 1, "", false)]
@@ -29,7 +29,7 @@ public class GuildModelTests
     public void Experience_makes_levels(long xp, int level, long next) =>
         Assert.Equal((level, next), (Create(xp).CurrentLevel, Create(xp).RequiredXP));
 
-    /// <summary>Days since each member was there, the admin first; who leads afterwards.</summary>
+    /// <summary>Days since each member was last there, the admin first, and the next admin. Null if he stays.</summary>
     [Theory]
     [InlineData("13.9 0 0", null)]
     [InlineData("14 0 1", "2")]

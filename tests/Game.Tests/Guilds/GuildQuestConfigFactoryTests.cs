@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 
 public class GuildQuestConfigFactoryTests
 {
-    /// <summary>Has a pool of its own, so that the shipped one can change.</summary>
+    /// <summary>Has its own task pool, so that the shipped one can change.</summary>
     const string Section = """
         {
           "tasksPerQuest": 3, "xpPerQuest": 100,
@@ -23,7 +23,7 @@ public class GuildQuestConfigFactoryTests
         }
         """;
 
-    /// <summary>A change here gives everybody who hasn't updated yet other tasks than the rest of the guild.</summary>
+    /// <summary>If these results change, players who haven't updated yet get other tasks than the rest of their guild.</summary>
     [Theory]
     [InlineData(1, "2B:gold 1A:spins 2B:souls")]
     [InlineData(2, "1A:gold 2B:souls 1A:portals")]

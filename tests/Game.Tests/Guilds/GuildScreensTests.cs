@@ -2,7 +2,7 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Tests;
 
-/// <summary>What the screens make of a real server, of one that is away, and of hasty players.</summary>
+/// <summary>The guild screens with a real server, without one, and with hasty players.</summary>
 public sealed class GuildScreensTests : IDisposable
 {
     readonly Village village = new();
@@ -68,7 +68,7 @@ public sealed class GuildScreensTests : IDisposable
         var house = new MyGuildUI.VM(new(stranger.Features, village.Views) { EditSquad = () => { } });
         Assert.Equal((MyGuildBossUI.BossState.Unknown, false, 2), (house.GuildBossVM.State, house.GuildBossVM.CanStart, house.GuildOverviewVM.MembersEntries.Count));
         stranger.Look();
-        // The others still fight him.
+        // The boss is still there for the other members.
         Assert.Equal(fight, admin.Look()!.BossFight);
     }
 
@@ -82,7 +82,7 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Contains("4,711", Assert.IsType<PopupUI.VM>(village.Views.GetTop()).PopupText);
     }
 
-    /// <summary>The server refuses it, or doesn't answer.</summary>
+    /// <summary>The server refuses the change, or doesn't answer.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -107,7 +107,7 @@ public sealed class GuildScreensTests : IDisposable
         admin.Found();
         member.Join(admin);
         village.Run(village.Server.Ban(admin.Id, Brindlefog.Server.Ban.Social));
-        // Answered with the guild as it is by now.
+        // The answer contains the current guild.
         village.Run(member.Guilds.SendBossKillResult(1, 1));
         Assert.Null(member.Guild.CurrentAdmin);
         var house = new MyGuildUI.VM(new(member.Features, village.Views) { EditSquad = () => { } });
@@ -135,7 +135,7 @@ public sealed class GuildScreensTests : IDisposable
         door.Dispose();
     }
 
-    /// <summary>Whoever opens another room at that moment asks the server a second time.</summary>
+    /// <summary>Opening another room at that moment sends a second request.</summary>
     [Fact]
     public void Who_is_thrown_out_hears_it_once()
     {
@@ -183,7 +183,7 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal("TheSoftHammers", village.Run(street.Entries.Get(0))!.NameText);
     }
 
-    /// <summary>Once for each thing that he asks for, and never for looking around.</summary>
+    /// <summary>Told once for each attempt, and never for looking around.</summary>
     [Fact]
     public void Whoever_is_banned_reads_what_there_is_and_is_told_why_he_cannot_join()
     {
@@ -194,7 +194,7 @@ public sealed class GuildScreensTests : IDisposable
         var street = guilds.GuildOverviewUIVM;
         village.Run(village.Server.Ban(banned.Id, Server.Ban.Social));
 
-        // The server says it first, then the game knows.
+        // First the server refuses, then the game already knows.
         foreach (var _ in new[] { 1, 2 })
         {
             village.Run(street.Entries.Get(0))!.ShowDetails();
@@ -219,7 +219,7 @@ public sealed class GuildScreensTests : IDisposable
         }
     }
 
-    /// <summary>The oldest line goes for the newest one, and whoever reads in between keeps his place until he leaves.</summary>
+    /// <summary>The oldest line is dropped for the newest, but a player who reads further up keeps his position until he leaves.</summary>
     [Fact]
     public void What_is_said_now_moves_nobody_who_reads_what_was_said_before()
     {
@@ -274,7 +274,7 @@ public sealed class GuildScreensTests : IDisposable
         }
     }
 
-    /// <summary>Each of them is as long as two letters.</summary>
+    /// <summary>Each emoji takes two <c>char</c>s.</summary>
     [Fact]
     public void However_many_smileys_somebody_types_the_others_see_them()
     {

@@ -2,7 +2,7 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Tests;
 
-/// <summary>Games that share the real server.</summary>
+/// <summary>Several games on one real server.</summary>
 public sealed class GuildServiceTests : IDisposable
 {
     readonly Village village = new();
@@ -116,7 +116,7 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal((false, 0, 1), (member.Chat.IsConnected, member.Chat.Messages.Count, admin.Chat.Messages.Count));
     }
 
-    /// <summary>Some the game refuses itself, some the server.</summary>
+    /// <summary>Some requests are refused by the game, others by the server.</summary>
     [Fact]
     public void What_is_refused_costs_nothing_and_changes_nothing()
     {

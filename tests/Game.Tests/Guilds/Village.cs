@@ -20,8 +20,8 @@ sealed class Village : IDisposable
 
     public Server.GameServer Server => server.Server;
 
-    /// <summary>A new player with diamonds enough for everything.</summary>
-    /// <param name="config">Of a game that is older than the server, or newer.</param>
+    /// <summary>Adds a player, by default with enough diamonds for everything.</summary>
+    /// <param name="config">Another one than the shipped one simulates an older or newer game.</param>
     public Villager Enter(int diamonds = 10_000, ConfigData? config = null)
     {
         var wire = new Wire(server.Address);

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>One player's game, and the cable to the server.</summary>
+/// <summary>One player's game and its connection to the server.</summary>
 sealed class Villager : IDisposable
 {
     readonly Village village;
@@ -31,10 +31,10 @@ sealed class Villager : IDisposable
 
     public Guild Guild => Guilds.MyGuild ?? throw new InvalidOperationException("This player is in no guild.");
 
-    /// <summary>The program ends, and another one goes on from the save.</summary>
+    /// <summary>Ends the game normally and starts it again.</summary>
     public void Restart() => GoOnFrom(Features.Save.Clone());
 
-    /// <summary>It is ended by force, and what wasn't saved is lost.</summary>
+    /// <summary>Kills the game and starts it again from its last save.</summary>
     public void Crash() => GoOnFrom(lastSave.Clone());
 
     public void Found(string name = "Spoons") =>
@@ -42,7 +42,7 @@ sealed class Villager : IDisposable
 
     public void Join(Villager other) => Assert.Equal(GuildResult.Done, village.Run(Guilds.JoinGuild(other.Guild.Id)));
 
-    /// <summary>The same player does it at another computer, within one frame of the game here.</summary>
+    /// <summary>Does this as the same player on another computer, within one frame of this game.</summary>
     public void LeaveAndComeBackElsewhere()
     {
         var guild = Guild.Id;
@@ -53,10 +53,10 @@ sealed class Villager : IDisposable
         }).Wait();
     }
 
-    /// <summary>Something that is counted.</summary>
+    /// <summary>Adds to a statistic that guild quests count.</summary>
     public void Do(string statistic, int amount) => Features.GuildQuestTracker.Gather(Enum.Parse<StatisticType>(statistic), amount);
 
-    /// <summary>Looks what the others have done.</summary>
+    /// <summary>Loads what the others have done. Null without a guild.</summary>
     public Guild? Look()
     {
         village.Run(Guilds.Sync());

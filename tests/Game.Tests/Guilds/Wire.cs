@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Brindlefog.Tests;
 
-/// <summary>A cable between a game and the server that a test can pull out.</summary>
+/// <summary>A TCP proxy between a game and the server. Tests can break its connections.</summary>
 sealed class Wire : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -22,19 +22,19 @@ sealed class Wire : IDisposable
 
     public string Address => $"http://{listener.LocalEndpoint}";
 
-    /// <summary>The server hears and does everything, and the line breaks before it can answer.</summary>
+    /// <summary>Requests arrive, but the connection breaks before the answer.</summary>
     public bool LosesAnswers { get; set; }
 
-    /// <summary>Nothing comes through in either direction, and nobody is told.</summary>
+    /// <summary>Nothing gets through in either direction, but connections stay open.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>The server hears and does everything, and what it says comes through to nobody.</summary>
+    /// <summary>Requests arrive, answers don't, and connections stay open.</summary>
     public bool IsMute { get; set; }
 
-    /// <summary>Nobody even gets a connection.</summary>
+    /// <summary>New connections are closed at once.</summary>
     public bool IsOut { get; set; }
 
-    /// <summary>Whether the silence has swallowed something with these words.</summary>
+    /// <summary>Whether the data that was held back contains these words.</summary>
     public bool HasSwallowed(string words)
     {
         lock (gate)
@@ -84,7 +84,7 @@ sealed class Wire : IDisposable
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            // Pulled out.
+            // The connection was cut.
         }
         lock (gate)
             open.RemoveAll(end => end == near || end == far);
@@ -106,7 +106,7 @@ sealed class Wire : IDisposable
         }
         catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException or InvalidOperationException)
         {
-            // Pulled out.
+            // The connection was cut.
         }
     }
 

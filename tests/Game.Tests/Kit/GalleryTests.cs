@@ -4,12 +4,12 @@ namespace Brindlefog.Tests;
 
 public class GalleryTests
 {
-    /// <summary>Seconds that something may take until it stands in its place.</summary>
+    /// <summary>Seconds until everything must have reached its place.</summary>
     const double LongestWay = 3;
 
     static readonly (string Name, int Width, int Height)[] windows = [("4:3", 480, 360), ("21:9", 840, 360)];
 
-    /// <summary>Screens, and what is wrong with them in which window.</summary>
+    /// <summary>Scenes, and the faults to be found in each window.</summary>
     static readonly Dictionary<string, (Func<Node> Create, string[] Faults)> samples = new()
     {
         ["too wide"] = (() => new Row(20) { PinnedTo = Anchors.Fill, Children = [Button("Left", 760), Button("Right", 760)] },
@@ -42,7 +42,7 @@ public class GalleryTests
     [MemberData(nameof(Samples))]
     public void A_control_out_of_reach_is_found(string name) => Assert.Equal(samples[name].Faults, FindFaults(samples[name].Create));
 
-    /// <summary>Shows something in each window and names the controls that can't be pressed there.</summary>
+    /// <summary>Shows a scene in each window and lists the controls that can't be pressed there.</summary>
     static List<string> FindFaults(Func<Node> create, Action<TestStage, Node>? use = null)
     {
         var faults = new List<string>();

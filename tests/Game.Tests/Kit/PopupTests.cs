@@ -23,7 +23,7 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(("Question?", 1), Top());
     }
 
-    /// <summary>A question isn't answered in passing.</summary>
+    /// <summary>Enter must not choose between several answers.</summary>
     [Theory]
     [InlineData(1, true, "closed ok")]
     [InlineData(2, true, "closed")]

@@ -4,7 +4,7 @@ public sealed class RollTests : IDisposable
 {
     const float Step = 100;
 
-    /// <summary>What somebody does to a roll that rests on the sixth of ten entries, and where it may come to rest.</summary>
+    /// <summary>Ways to turn a roll that rests on the sixth of ten entries, and the first and last entry where it may stop.</summary>
     static readonly Dictionary<string, (Action<TestStage, Roll> Turn, int First, int Last)> turns = new()
     {
         ["pulled a little"] = ((stage, roll) => Pull(stage, roll, 35), 5, 5),
@@ -42,7 +42,7 @@ public sealed class RollTests : IDisposable
         var told = new List<int>();
         roll.Turned = () => told.Add(roll.Chosen);
         turn(stage, roll);
-        // Nobody has to wait for it to be heard.
+        // Reported at once, before the roll stops.
         Assert.Equal(roll.Chosen == 5 ? [] : [roll.Chosen], told);
         Assert.InRange(roll.Chosen, first, last);
         stage.Wait(4);
@@ -50,7 +50,7 @@ public sealed class RollTests : IDisposable
         Assert.True(told.Count < 2);
     }
 
-    /// <summary>Holds still before it lets go.</summary>
+    /// <summary>Pauses before releasing, so that the roll doesn't swing on.</summary>
     static void Pull(TestStage stage, Roll roll, float way)
     {
         stage.Drag(roll.CanvasCenter, roll.CanvasCenter + new Vector2(0, way));

@@ -31,7 +31,7 @@ public sealed class DynamicFontTests : IDisposable
         Assert.Equal(FontSelector.GetStyleSetting(FontStyle.Button), shown.Style);
         Assert.Equal("Stage 5", hidden.Text);
 
-        // At once: it may be switched on after its turn in this frame.
+        // Changes at once, because the label may be activated after its update in this frame.
         hidden.Active = true;
         Assert.Equal("ステージ5", hidden.Text);
     }

@@ -1,9 +1,9 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The game's texts, each with the mark of its language in front: nobody sees it, and it tells what was left behind.</summary>
+/// <summary>The game's texts with an invisible mark of their language, to find those that a change of language has missed.</summary>
 sealed class MarkedTexts : IDisposable
 {
-    /// <summary>Characters that take no room. A line may end before them, as before any word.</summary>
+    /// <summary>Characters without width. A line may break before them, as before any word.</summary>
     const char FirstMark = '\uFE00', MayBreak = '\u200B';
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("texts-");
@@ -23,7 +23,7 @@ sealed class MarkedTexts : IDisposable
 
     public static char MarkOf(string language) => (char)(FirstMark + Array.IndexOf(Languages, language));
 
-    /// <summary>Texts of other languages, also those that are hidden just now.</summary>
+    /// <summary>Finds texts of other languages, in hidden labels too.</summary>
     public static IEnumerable<string> FindOthers(Engine.Node root, string language) =>
         from label in root.FindBelow<Label>()
         from other in Languages

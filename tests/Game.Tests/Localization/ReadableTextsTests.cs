@@ -6,17 +6,17 @@ namespace Brindlefog.Tests;
 [Collection(TextsFixture.Name)]
 public sealed class ReadableTextsTests : IDisposable
 {
-    /// <summary>Seconds that something may take until it stands in its place.</summary>
+    /// <summary>Seconds until everything must have reached its place.</summary>
     const double LongestWay = 3;
 
-    /// <summary>They show developers what there is, and have nothing to read for players.</summary>
+    /// <summary>Overviews for developers, without texts for players.</summary>
     static readonly HashSet<string> sheets = ["cards", "minions", "states", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
 
-    /// <summary>Their letters may be smaller: all films at once, and artefacts with names that chance puts together.</summary>
+    /// <summary>Screens with smaller text: all films at once, and artefacts with generated names.</summary>
     static readonly HashSet<string> crowded =
         ["films", "artefact-cards", "artefact-wrapped", "artefact-unwrapped", "artefact-of-many-talents", "artefact-forge", "minion-artefacts"];
 
-    /// <summary>One of each shape: how large it is changes nothing in a layout.</summary>
+    /// <summary>One window of each aspect ratio, because the size doesn't change a layout.</summary>
     static readonly (int Width, int Height)[] windows = [(1280, 720), (1280, 800), (800, 600)];
 
     readonly MarkedTexts texts = new();
@@ -29,11 +29,11 @@ public sealed class ReadableTextsTests : IDisposable
 
     public static TheoryData<string> Languages => [.. MarkedTexts.Languages];
 
-    /// <summary>As if a player changed the language: whoever keeps a text has kept it from the one before.</summary>
+    /// <summary>A player changes the language: a node that keeps its text still shows the previous one.</summary>
     [Theory, MemberData(nameof(Languages))]
     public void Every_text_of_the_gallery_has_its_place_and_none_stays_when_the_language_changes(string language)
     {
-        // The lessons are photographs: there is nothing to read in them.
+        // The lessons are pictures without texts.
         var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !sheets.Contains(entry.Name)).ToList();
         Sample.Speak(language == "en" ? "de" : "en", texts.Folder);
         ForAll(entries, (stage, entry) => stage.Show(entry.Create()));
@@ -49,7 +49,7 @@ public sealed class ReadableTextsTests : IDisposable
             {
                 stage.Window.Resize(width, height);
                 stage.Step(2);
-                // In a narrower window some screens are shown smaller as a whole.
+                // In a narrower window some screens are scaled down as a whole.
                 var smallest = (width, height) == windows[0] && !crowded.Contains(entry.Name) ? Measures.SmallestText : 0;
                 var found = TextCheck.FindFaults(stage.Stage, smallest);
                 for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage, smallest))
@@ -63,7 +63,7 @@ public sealed class ReadableTextsTests : IDisposable
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));
     }
 
-    /// <summary>Which of them runs, and which is announced, goes by the date.</summary>
+    /// <summary>The date decides which event runs and which is announced.</summary>
     [Theory, MemberData(nameof(Languages))]
     public void Every_event_has_its_place_while_it_runs_and_when_it_is_announced(string language)
     {
@@ -81,7 +81,7 @@ public sealed class ReadableTextsTests : IDisposable
         }
     }
 
-    /// <summary>Chance puts the names together, so the gallery shows only some of them.</summary>
+    /// <summary>The names are generated, so the gallery shows only some of them.</summary>
     [Theory, MemberData(nameof(Languages))]
     public void The_longest_names_of_artefacts_have_their_place_beside_four_values(string language)
     {
@@ -115,7 +115,7 @@ public sealed class ReadableTextsTests : IDisposable
         Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
     }
 
-    /// <summary>One by one: a worker that took several screens at once would still be busy when the others have nothing left to do.</summary>
+    /// <summary>Without buffering, because a thread that took several screens at once would still work when the others are done.</summary>
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> look) =>
         Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, entry =>
         {

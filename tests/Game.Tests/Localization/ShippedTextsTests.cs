@@ -18,7 +18,7 @@ public partial class ShippedTextsTests
 
     public static TheoryData<string> Translations => [.. written.Keys.Where(code => code != "en")];
 
-    /// <summary>What only a translation lacks is shown in English.</summary>
+    /// <summary>A text that only a translation lacks is shown in English.</summary>
     [Fact]
     public void Every_text_that_is_asked_for_or_translated_is_there_in_English() =>
         Assert.Empty(
@@ -29,7 +29,7 @@ public partial class ShippedTextsTests
     [Fact]
     public void Every_English_text_is_asked_for_by_somebody()
     {
-        // The plain attack is described by these two, the minions by their names.
+        // The first two describe the plain attack, the configuration names the rest.
         HashSet<string> known = [.. keys, "Damage", "Deals Damage", .. TextsInConfiguration()];
 
         Assert.DoesNotContain(english.Keys, key => !known.Contains(key));
@@ -38,7 +38,7 @@ public partial class ShippedTextsTests
     [Fact]
     public void No_text_is_empty_or_a_stand_in_or_breaks_when_it_is_filled()
     {
-        // Whoever publishes the game says where its pages are.
+        // The publisher fills in the links.
         Assert.All(english.Where(text => !text.Key.EndsWith("_link", StringComparison.Ordinal)), text =>
         {
             Assert.NotEqual("", text.Value.Trim());
@@ -60,7 +60,7 @@ public partial class ShippedTextsTests
     public void A_translation_has_the_pictures_and_colours_of_the_English_text(string language) =>
         Assert.All(Translated(language), text => Assert.Equal(Tags(text.English), Tags(text.Own)));
 
-    /// <summary>All combinations, as players will find them.</summary>
+    /// <summary>Checks that each word has all forms that its combinations need.</summary>
     [Theory]
     [MemberData(nameof(Translations))]
     public void Every_artefact_has_a_name(string language)
@@ -93,7 +93,7 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void No_sign_slips_to_the_next_line(string language) => Assert.All(written[language], text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
 
-    /// <summary>Chance decides which of them are read.</summary>
+    /// <summary>Titles are drawn at random, so all are checked.</summary>
     [Theory]
     [InlineData("en")]
     [MemberData(nameof(Translations))]

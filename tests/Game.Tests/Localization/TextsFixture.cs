@@ -6,8 +6,8 @@ using Xunit.v3;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// All tests of the game find its texts in English, and no services but those of the game. A class that changes either belongs to
-/// this collection, which runs alone. English comes back by itself after each of its tests.
+/// By default tests find the game's texts in English, and no services but the game's own. A class that changes either belongs to this
+/// collection, which runs alone. English is restored after each of its tests.
 /// </summary>
 [CollectionDefinition(Name, DisableParallelization = true), EnglishAfterwards]
 public sealed class TextsFixture
@@ -18,7 +18,7 @@ public sealed class TextsFixture
     internal static void Begin()
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        // A game that starts for the first time speaks as the system does.
+        // The first start uses the language of the system.
         CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = new("en");
         UseEnglish();
         Log.Written += StopStrangers;
@@ -30,7 +30,7 @@ public sealed class TextsFixture
 
     static void UseEnglish() => new Localizer(Shipped(), "EN").ChangeLanguage("en");
 
-    /// <summary>Otherwise others would fail, beside it or long after it.</summary>
+    /// <summary>Stops a test outside the collection that changes the language. Others would fail, even much later.</summary>
     static void StopStrangers(LogLine line)
     {
         if (line.Text.StartsWith(Localizer.NewLanguage, StringComparison.Ordinal) && TestContext.Current.TestCollection is { } tests && tests.TestCollectionDisplayName != Name)

@@ -71,7 +71,7 @@ public sealed class MapScreenTests : IDisposable
         Assert.Single(altar.FindBelow<Particles>());
     }
 
-    /// <summary>With all hints switched off, a loser is left alone at first, and is offered something later.</summary>
+    /// <summary>With all hints switched off, a player who loses gets no offer at first, and one later.</summary>
     [Theory]
     [InlineData(-1, false)]
     [InlineData(0, true)]
@@ -99,7 +99,7 @@ public sealed class MapScreenTests : IDisposable
         }
     }
 
-    /// <summary>The result of the fight tells of it, but not of a house that the map doesn't show.</summary>
+    /// <summary>The result of the fight announces the building, unless the map doesn't show it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -157,7 +157,7 @@ public sealed class MapScreenTests : IDisposable
     {
         game.Run.Features.Raids.MainRaid.SkipTo(stage - 1);
         game.Run.Map.GoToRaids();
-        // Nobody is asked whether he wants boosts.
+        // Skips the offer of boosts.
         game.Run.Features.Ads.StartPreBattlePopupCooldown();
         game.UI.FindBelow<MainRaidUI>().Single().ViewModel.StartBattle();
         game.Stage.Wait(1);
@@ -168,7 +168,7 @@ public sealed class MapScreenTests : IDisposable
         game.Stage.Wait(4);
     }
 
-    /// <summary>Walks there first. Quests have no house.</summary>
+    /// <summary>Scrolls there first. Quests have no building on the map.</summary>
     void Press(MapBuilding building)
     {
         var way = Map.FindBelow<View<MapBuildingButton.VM>>().Single(view => view.ViewModel.Building == building);

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Brindlefog.Tests;
 
-/// <summary>What other players publish is what their games wrote, or whatever somebody else did.</summary>
+/// <summary>Other players' data comes from their games, or from somebody who tampers with it.</summary>
 public sealed class OddPlayersTests : IDisposable
 {
     readonly TestStage stage = new(320, 180);
@@ -25,7 +25,7 @@ public sealed class OddPlayersTests : IDisposable
         this.stage.Picture().Dispose();
     }
 
-    /// <summary>An account that was deleted: somebody may still click on what it said in the chat.</summary>
+    /// <summary>The account was deleted, but its messages in the chat can still be clicked.</summary>
     [Fact]
     public void Who_is_gone_is_shown_empty_and_not_made_up()
     {
@@ -33,7 +33,7 @@ public sealed class OddPlayersTests : IDisposable
         Assert.Equal(("", "0", "0", "0"), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText, dialog.TotalFightsText));
     }
 
-    /// <summary>Each part of what is asked: the player, the guild, and the league.</summary>
+    /// <summary>One part of the request stays unanswered: the player, the guild or the league.</summary>
     [Theory]
     [InlineData("public-profile-data")]
     [InlineData("guild")]
@@ -50,7 +50,7 @@ public sealed class OddPlayersTests : IDisposable
         Assert.InRange(first.LeagueIndex, 3, 4);
     }
 
-    /// <returns>None when the player is told that there is no answer.</returns>
+    /// <returns>Null if the player is told that there is no answer.</returns>
     PlayerOverviewDisplay.VM? Open(string userId, Dictionary<string, string?> answers)
     {
         var world = new World(backend: new("http://server.example", line: new(new Server(answers))));

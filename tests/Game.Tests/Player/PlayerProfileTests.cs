@@ -42,7 +42,7 @@ public sealed class PlayerProfileTests : IDisposable
         Assert.True(game.IsPlaying);
     }
 
-    /// <summary>Whoever plays alone is number 101, on each of his computers.</summary>
+    /// <summary>A single player always has the id 101, so the id alone isn't enough.</summary>
     [Fact]
     public void Only_the_present_id_and_pin_together_lead_nowhere()
     {
@@ -71,7 +71,7 @@ public sealed class PlayerProfileTests : IDisposable
         Profile.SelectedProfileFirstName = "Wrong";
         Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)).IsSuccess);
 
-        // The old game doesn't know yet that it is over.
+        // The old game still runs until the restart.
         game.Run.Features.EventRaidLeaderboard.AddScore(500);
         Profile.SafePublicProfile();
         game.Run.Features.Arena.FinishBattle(playerIsWinner: true, 500, killCount: 3, usedTrapCount: 0);

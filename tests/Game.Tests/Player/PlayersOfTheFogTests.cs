@@ -2,7 +2,7 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Tests;
 
-/// <summary>With the mouse through the screens that show who somebody is and how he stands, among the server's neighbours.</summary>
+/// <summary>Uses the screens about players and rankings with the mouse, among the server's neighbours.</summary>
 public sealed class PlayersOfTheFogTests : IDisposable
 {
     readonly TestSession game = new();
@@ -58,7 +58,7 @@ public sealed class PlayersOfTheFogTests : IDisposable
         var ranking = Seen<ArenaLeaderboardUI>().ViewModel;
         game.WaitUntil(() => First is { IsOwnEntry: true });
 
-        // The step of the next league, beside its figure; and somebody who stands there.
+        // Clicks the step of the next league, and then a player on it.
         game.Stage.Click(new Vector2(242, 80));
         Assert.Equal(1, ranking.ViewedLeague);
         game.WaitUntil(() => First is { IsOwnEntry: false, Profile: not null });
@@ -69,7 +69,7 @@ public sealed class PlayersOfTheFogTests : IDisposable
         game.Click<ArenaLeaderboardUI>(LC.ARENA_REWARD);
         Leave<RankedEventRewardListDialog>();
 
-        // The server goes, and comes back without a word.
+        // The server fails and recovers.
         game.Broken["GET /ranked-leaderboards*"] = 500;
         ranking.Reload();
         game.WaitUntil(() => ranking.DataProvider.IsEmpty);
@@ -137,7 +137,7 @@ public sealed class PlayersOfTheFogTests : IDisposable
         Leave<ShopUI>();
         Assert.Equal(("Slow_Spoons", emblem), (Seen<CreateGuildUI>().FindBelow<TextField>().First().Text, Emblem));
 
-        // The next one begins anew.
+        // The next guild starts with an empty form.
         Leave<CreateGuildUI>();
         game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
         Assert.Equal("", Seen<CreateGuildUI>().FindBelow<TextField>().First().Text);
@@ -149,7 +149,7 @@ public sealed class PlayersOfTheFogTests : IDisposable
 
     IEnumerable<GuildEntryUI> Signs => Entries<GuildLeaderboardUI, GuildEntryUI, GuildEntryUI.VM>();
 
-    /// <summary>Those of a long list that have come and are in sight.</summary>
+    /// <summary>The loaded and visible rows of a long list.</summary>
     IEnumerable<TRow> Entries<TScreen, TRow, T>() where TScreen : View where TRow : Node, IDynamicScrollListEntry<T>
     {
         var list = Seen<TScreen>().FindBelow<DynamicScrollList<TRow, T>>().Single();
@@ -158,7 +158,7 @@ public sealed class PlayersOfTheFogTests : IDisposable
 
     T Seen<T>() where T : View => game.UI.FindBelow<T>(onlyActive: true).Last();
 
-    /// <summary>With the Escape key.</summary>
+    /// <summary>Presses Escape.</summary>
     void Leave<T>() where T : View
     {
         var left = Seen<T>();

@@ -47,7 +47,7 @@ public sealed class ProfileInformationTests : IDisposable
         var key = new DeviceKey(data);
         Assert.NotEqual(key.SecretFor("toads"), key.SecretFor("newts"));
         Assert.Equal("secret PIN", new ProfileInformation(data, new Preferences(data), key).Pin);
-        // The other copy is put right before the folder goes.
+        // Reading waits until the other copy is repaired.
         Assert.Equal(data.Read("device.key"), data.Read("device.key.copy"));
     }
 

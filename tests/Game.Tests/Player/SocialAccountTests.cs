@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Brindlefog.Tests;
 
-/// <summary>An outside service that knows one player, and a game server that verifies whom it names.</summary>
+/// <summary>An external service that knows one player, and a game server that verifies the player it names.</summary>
 public sealed class SocialAccountTests : IDisposable
 {
     const string Yes = """{"exists":true}""", No = """{"exists":false}""", Other = """{"authToken":"t","userID":"other","pin":"secret"}""";
@@ -55,7 +55,7 @@ public sealed class SocialAccountTests : IDisposable
         Assert.All(server.Bodies, body => Assert.Contains("\"token\":\"proof\"", body, StringComparison.Ordinal));
     }
 
-    /// <summary>The account there belongs to another game: what is pressed, what the server says to it, and who plays on then.</summary>
+    /// <summary>The external account belongs to another game: the button pressed, the server's answer, and who plays on.</summary>
     [Theory]
     [InlineData(0, Other, "own", true, 0)]
     [InlineData(1, Other, "other", true, 1)]
@@ -112,7 +112,7 @@ public sealed class SocialAccountTests : IDisposable
         Assert.Equal([("achievement_damage_0", 200_000), ("achievement_damage_1", 4000), ("achievement_damage_2", 200)], provider.Achievements);
     }
 
-    /// <summary>The profile of another player makes everybody who sees it load what it names.</summary>
+    /// <summary>Everybody who sees a profile loads the address in it.</summary>
     [Theory]
     [InlineData("https://pictures.example/me.png", true)]
     [InlineData("http://pictures.example/me.png", false)]
@@ -130,7 +130,7 @@ public sealed class SocialAccountTests : IDisposable
         Assert.Equal(isShown, picture is not null);
     }
 
-    /// <summary>A row shows one player after the other, and the picture of the first takes its time.</summary>
+    /// <summary>A row is reused for another player while the first picture is still loading.</summary>
     [Fact]
     public void A_picture_that_comes_late_is_not_the_face_of_whoever_is_shown_now()
     {
@@ -183,7 +183,7 @@ public sealed class SocialAccountTests : IDisposable
 
         readonly TaskCompletionSource late = new();
 
-        /// <summary>By the end of the route; none for a refusal.</summary>
+        /// <summary>Keys are the last segments of routes. Null refuses the request.</summary>
         public Dictionary<string, string?> Answers { get; } = [];
 
         public List<string> Routes { get; } = [];
@@ -202,7 +202,7 @@ public sealed class SocialAccountTests : IDisposable
             return Answers.GetValueOrDefault(name) is { } answer ? new() { Content = new StringContent(answer) } : new(HttpStatusCode.Unauthorized);
         }
 
-        /// <summary>What follows from it waits for the next frame when this returns.</summary>
+        /// <summary>When this returns, the picture has arrived and waits for the next frame.</summary>
         public void DeliverLatePicture()
         {
             var network = new Thread(late.SetResult);

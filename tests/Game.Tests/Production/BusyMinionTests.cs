@@ -34,7 +34,7 @@ public class BusyMinionTests
         }
     }
 
-    /// <summary>Tries to, in a place where nobody works yet.</summary>
+    /// <summary>Tries to give Tonka work, in a place where nobody works yet.</summary>
     void Employ(Work work)
     {
         switch (work)
@@ -68,7 +68,7 @@ public class BusyMinionTests
         (Work.Squad, world.Avatars.RaidAvatars.Contains(Tonka)),
     }.Where(job => job.IsDone).Select(job => job.Work);
 
-    /// <summary>The minion's card in the trainer's yard, at a mission, and where workers and models for copies are chosen.</summary>
+    /// <summary>The minion's card in the trainer's yard, at a mission, and in the choice of workers and of models for copies.</summary>
     IEnumerable<AvatarTrainerSmallListItemView.VM> Cards()
     {
         var surroundings = new ProductionSurroundings(

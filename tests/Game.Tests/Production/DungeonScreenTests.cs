@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The rooms below the map, with the mouse alone.</summary>
+/// <summary>The rooms below the map, used only with the mouse.</summary>
 public sealed class DungeonScreenTests : IDisposable
 {
     readonly TestStage stage = new() { IsWatched = false };
@@ -15,7 +15,7 @@ public sealed class DungeonScreenTests : IDisposable
         views = stage.Show(new Views());
         features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views) with { Save = () => saves++ });
         features.Dungeon.ForcedUnlock();
-        // The third one has too many for a new place, the fourth hasn't moved in yet.
+        // The third minion has too many shards for a new place, the fourth isn't recruited yet.
         foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 61), (3, 1) })
             features.Avatars.GainSpecificShard(shard, amount);
         game = new(features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),

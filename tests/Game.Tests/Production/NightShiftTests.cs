@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Mines work while nobody plays, however the player went.</summary>
+/// <summary>Mines work while the game is closed, however it was closed.</summary>
 public sealed class NightShiftTests : IDisposable
 {
     readonly TestSession game = new();
@@ -43,7 +43,7 @@ public sealed class NightShiftTests : IDisposable
                 break;
         }
         game.WaitUntilPlaying();
-        // The frames around it count, too.
+        // Includes the frames before and after.
         Assert.InRange(Mine.Amount - before, 149.9, 155);
     }
 }

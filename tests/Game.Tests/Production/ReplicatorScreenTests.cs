@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The replicator with the mouse alone.</summary>
+/// <summary>The replicator, used only with the mouse.</summary>
 public sealed class ReplicatorScreenTests : IDisposable
 {
     readonly TestStage stage = new() { IsWatched = false };
@@ -12,7 +12,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     {
         views = stage.Show(new Views());
         features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
-        // The last one has too many for a new chamber.
+        // The last minion has too many shards for a new chamber.
         foreach (var (shard, amount) in new[] { (0, 16), (1, 25), (2, 101) })
             features.Avatars.GainSpecificShard(shard, amount);
         var game = new ProductionSurroundings(

@@ -43,7 +43,7 @@ public class ReplicatorTests
         Assert.Equal([18, 5], world.Avatars.AllAvatars.Select(avatar => avatar.Shards));
     }
 
-    /// <summary>The root of the shards, times 1, 2.83, 5.2 or 8 for the rarity.</summary>
+    /// <summary>Souls per card: the root of the shards, times 1, 2.83, 5.2 or 8 by rarity.</summary>
     [Theory]
     [InlineData(Rarity.Common, 1, 0, 1, 1, 30)]
     [InlineData(Rarity.Common, 100, 0, 10, 1, 30)]
@@ -71,7 +71,7 @@ public class ReplicatorTests
     {
         var (cheap, dear) = (Gain(Rarity.Common, 16), Gain(Rarity.Epic, 16));
         Slot.UpdateSlotAvatar(cheap);
-        // 8 shards at 4 souls are worth one at 32.
+        // 8 cards at 4 souls pay for one at 32.
         for (var i = 0; i < 7; i++)
             Slot.AddSoul();
         Slot.UpdateSlotAvatar(dear);

@@ -4,7 +4,7 @@ namespace Brindlefog.Tests;
 
 public class ResetTests
 {
-    /// <summary>Whatever happens is counted there.</summary>
+    /// <summary>Counters that may change with any action.</summary>
     static readonly string[] counters = ["publicGame.stats.", "achievements.", "dailyQuests.", "weeklyQuests.", "guild.work."];
 
     readonly World world = new();
@@ -56,7 +56,7 @@ public class ResetTests
         Assert.Equal(181, later.CurrencyBoni.TotalBonus(Currency.Gold) * 100 + 1);
     }
 
-    /// <summary>Who comes later is followed as well.</summary>
+    /// <summary>Minions that are gained later count too.</summary>
     [Fact]
     public void The_offer_grows_with_every_upgrade()
     {
@@ -88,7 +88,7 @@ public class ResetTests
         Assert.Equal(("18%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
         world.Screens.NavigateTo(screen);
         screen.StartOver();
-        // Nothing brings back what goes.
+        // A reset can't be undone, so it needs a confirmation.
         Assert.Equal(1, Reset.TotalResets);
         ((PopupUI.VM)world.Screens.GetTop()!).ButtonViewModels[^1].Click(null!);
         Assert.False(world.Screens.IsOnStack(screen));

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The tavern, with the mouse alone.</summary>
+/// <summary>The tavern, used only with the mouse.</summary>
 public sealed class TavernScreenTests : IDisposable
 {
     readonly TestStage stage = new() { IsWatched = false };
@@ -12,7 +12,7 @@ public sealed class TavernScreenTests : IDisposable
     public TavernScreenTests()
     {
         views = stage.Show(new Views());
-        // One asks for a tank, the other for anybody.
+        // One place asks for a tank, the other accepts any minion.
         var config = ShippedConfiguration.Load(config =>
         {
             foreach (var mission in config["missions"]!["missions"]!.AsArray())
@@ -95,7 +95,7 @@ public sealed class TavernScreenTests : IDisposable
         Assert.Single(features.Save.Rewards.CurrencyRewards);
     }
 
-    /// <summary>New notes come while the player reads one, looks at a minion meanwhile, or is asked whether a squad can do without one.</summary>
+    /// <summary>New missions arrive while one is open, alone or below a minion's page or a question.</summary>
     [Theory]
     [InlineData("nothing", false)]
     [InlineData("a minion", false)]
@@ -140,14 +140,14 @@ public sealed class TavernScreenTests : IDisposable
         Details.Close();
         Assert.Empty(Mission.Party);
 
-        // The game ended while somebody was being chosen.
+        // The game was closed while minions were being chosen.
         var minion = features.Avatars.AllAvatars.First(minion => Mission.Slots[1].Accepts(minion));
         Mission.Slots[1].AddAvatar(minion);
         Open();
         Assert.Empty(Mission.Party);
     }
 
-    /// <summary>Also by whoever has looked through the whole row before.</summary>
+    /// <summary>Also after the player has looked through the whole row.</summary>
     [Fact]
     public void Those_who_have_time_come_first()
     {
@@ -189,7 +189,7 @@ public sealed class TavernScreenTests : IDisposable
         stage.Wait(.5);
     }
 
-    /// <summary>The first one of this type in the roster.</summary>
+    /// <summary>Drags the first minion of this type.</summary>
     IAvatar Carry(AvatarType type, Vector2 goal)
     {
         var card = stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true)

@@ -8,7 +8,7 @@ public class TavernTests
     public TavernTests()
     {
         world = new(clock: clock);
-        // Every faction and every type, so that whatever is asked for can be had.
+        // Minions of every faction and type, so that every requirement can be met.
         foreach (var minion in world.AvatarGenerator.ReceivableConfigs.Select(config => config.ShardId).Distinct())
             world.Gain(minion, 30);
     }
@@ -59,7 +59,7 @@ public class TavernTests
         Assert.NotEmpty(Busy());
     }
 
-    /// <summary>Each claim has the board made anew, below whoever still looks at the old one.</summary>
+    /// <summary>Each claim rebuilds the board, while its caller still holds the old one.</summary>
     [Fact]
     public void Nothing_is_lost_by_claiming_from_an_old_board()
     {
@@ -92,7 +92,7 @@ public class TavernTests
         Assert.False(Tavern.CanReroll);
     }
 
-    /// <summary>After an hour, the clock of a computer that stood a year ahead is put right.</summary>
+    /// <summary>The clock was a year ahead and is corrected.</summary>
     [Fact]
     public void Nobody_is_away_for_a_year_because_a_clock_was_wrong()
     {
@@ -108,7 +108,7 @@ public class TavernTests
 
     public static TheoryData<double, double> Intervals => new() { { 3600, 1 }, { 0, 0 }, { 7200, 2 } };
 
-    /// <summary>The day is ten hours old.</summary>
+    /// <summary>It is ten o'clock.</summary>
     [Theory]
     [MemberData(nameof(Intervals))]
     public void Notes_stay_for_a_whole_period_however_short(double interval, double hoursLeft)

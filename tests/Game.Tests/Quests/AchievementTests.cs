@@ -68,7 +68,7 @@ public sealed class AchievementTests : IDisposable
         Assert.False(world.Restart().Features.Achievements.HasNewClaimableAchievement);
     }
 
-    /// <summary>Nothing moves away from where the player is about to press.</summary>
+    /// <summary>Nothing may move away from where the player is about to click.</summary>
     [Fact]
     public void Boards_keep_their_places_while_somebody_looks_at_them()
     {

@@ -20,7 +20,7 @@ public class DailySpinTests
     public void A_board_comes_as_often_as_its_chance_says(int draw, int board) =>
         Assert.Equal(board, new World(config: With(new(Currency.Gold, 1, 1), new(Currency.Soul, 1, 1), new(Currency.Diamond, 1, 2))).Features.DailySpins.BoardAt(draw));
 
-    /// <summary>The program ends while the wheel turns.</summary>
+    /// <summary>The game is closed while the wheel turns.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 10)]
@@ -69,7 +69,7 @@ public class DailySpinTests
         Assert.Equal((true, 2), (Wheel.CanWatchAd, Wheel.NumberOfWatchableAds));
     }
 
-    /// <summary>The clock of a computer stood a year ahead and is put right.</summary>
+    /// <summary>The clock was a year ahead and is corrected.</summary>
     [Fact]
     public void No_rest_is_longer_than_a_whole_one()
     {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlefog.Tests;
 
-/// <summary>A month of quests with a clock that is moved by hand. It begins on a Wednesday morning.</summary>
+/// <summary>A month of quests with a clock that the test moves. It begins on a Wednesday morning.</summary>
 public class QuestCalendarTests
 {
     readonly SteppedTime clock = new(At("2026-07-01T09:00"));
@@ -14,7 +14,7 @@ public class QuestCalendarTests
 
     WeeklyQuests Weekly => world.Features.WeeklyQuests;
 
-    /// <summary>When the program runs; the player comes at noon.</summary>
+    /// <summary>The hours in which the game runs. The player comes at noon.</summary>
     public static TheoryData<string, Func<DateTime, bool>> Habits => new()
     {
         { "never closed", _ => true },
@@ -75,7 +75,7 @@ public class QuestCalendarTests
         Assert.Equal(0, Daily.CompletionRewardTier);
     }
 
-    /// <summary>Start of the quests' day, least length of the first one, when the player first comes, and when that day ends.</summary>
+    /// <summary>Start of the quest day and minimum length of the first one in seconds, the first visit, and the end of that day.</summary>
     [Theory]
     [InlineData(0, 3600, "2026-07-01T23:50", "2026-07-02T00:50")]
     [InlineData(0, 3600, "2026-07-01T10:00", "2026-07-02T00:00")]
@@ -109,7 +109,7 @@ public class QuestCalendarTests
         Assert.Equal((WeeklyQuestState.QuestInactiveButRewardsAvailable, true), (Weekly.State, Weekly.HasRewardsAvailable));
         world = world.Restart();
         Assert.Equal((WeeklyQuestState.QuestInactiveButRewardsAvailable, WeeklyQuestType.KILL_MINIONS), (Weekly.State, Weekly.CurrentQuestType));
-        // Nothing counts in a pause, neither for this event nor for the next.
+        // Nothing counts between two events, neither for the last nor for the next.
         Weekly.Track(StatisticType.KiledMinion, 100_000);
         foreach (var step in new[] { 0, 0, 1, 2, 4 })
             Weekly.TakeReward(step);
@@ -122,7 +122,7 @@ public class QuestCalendarTests
         Assert.Equal(Weekly.TargetOf(4), Weekly.CurrentAmount);
     }
 
-    /// <summary>Weeks away after the first event, and which quest there is then.</summary>
+    /// <summary>Weeks away after the first event, and the quest that runs then.</summary>
     [Theory]
     [InlineData(1, "-")]
     [InlineData(2, "TRAIN_AVATARS")]
@@ -136,7 +136,7 @@ public class QuestCalendarTests
         Assert.Equal(quest, Weekly.State == WeeklyQuestState.QuestActive ? $"{Weekly.CurrentQuestType}" : "-");
     }
 
-    /// <summary>Somebody's first week ends at the hour at which he came.</summary>
+    /// <summary>A player's first week ends at the hour of his first visit.</summary>
     [Fact]
     public void What_a_day_is_about_and_what_it_pays_holds_until_the_next_list()
     {
@@ -150,7 +150,7 @@ public class QuestCalendarTests
         Assert.False(Daily.IsFirstWeek);
     }
 
-    /// <summary>Right before midnight it is so far ahead for a moment.</summary>
+    /// <summary>Just before midnight the clock is ahead by this many seconds for a moment.</summary>
     [Theory]
     [InlineData(3, false)]
     [InlineData(3, true)]
@@ -186,7 +186,7 @@ public class QuestCalendarTests
         }
     }
 
-    /// <summary>The clock of a computer stands a year ahead and is put right, with the game running or closed.</summary>
+    /// <summary>The clock is a year ahead and is corrected, with the game running or closed.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -225,7 +225,7 @@ public class QuestCalendarTests
         Assert.All(Daily.ActiveQuests, quest => Assert.Equal(quest.Goal, quest.Progress));
     }
 
-    /// <summary>And for nothing that has nothing to do with the day's theme, unless too little is left.</summary>
+    /// <summary>Quests belong to the day's theme, unless too few are left.</summary>
     [Theory]
     [InlineData(25)]
     [InlineData(200)]
@@ -295,7 +295,7 @@ public class QuestCalendarTests
             Weekly.TakeReward(step);
     }
 
-    /// <summary>How many rewards have come since the last time.</summary>
+    /// <summary>The number of rewards since the last call.</summary>
     int Paid()
     {
         var waiting = world.Save.Rewards;

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Board, stage and wheel, with the mouse alone.</summary>
+/// <summary>Quest board, weekly stage and wheel, used only with the mouse.</summary>
 public sealed class QuestScreenTests : IDisposable
 {
     readonly TestStage stage = new() { IsWatched = false };
@@ -41,7 +41,6 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(WeeklyQuests.Steps, CollectAll(LC.WEEKLYQUEST_BUTTON_COLLECT));
     }
 
-    /// <summary>First the seal, then the chest.</summary>
     [Fact]
     public void A_prize_waits_until_its_note_is_sealed()
     {
@@ -76,7 +75,7 @@ public sealed class QuestScreenTests : IDisposable
         views.CloseTop();
         Wait(.1);
         Assert.Equal((true, true, false), (views.IsTop(screen), wheel.IsWheelSpinning, features.Rewards.AnyNextRewards));
-        // The second click asks it to stop.
+        // The second click stops the wheel.
         stage.Click(wheel.CanvasCenter);
         Wait(5);
         Assert.Equal((2, 1, true), (features.Currencies.Spins, features.DailySpins.SpinsUsed, features.Rewards.AnyNextRewards));
@@ -94,7 +93,7 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(Localizer.L(LC.DAILYSPINS_POPUP_FREE_SPIN_DESCRIPTION), Assert.IsType<PopupUI.VM>(views.GetTop()).PopupText);
     }
 
-    /// <summary>The purse above the wheel leads to the shop, also while it turns.</summary>
+    /// <summary>The currencies above the wheel lead to the shop, even while it turns.</summary>
     [Fact]
     public void A_wheel_that_was_left_turning_is_ready_for_the_next_turn()
     {
@@ -114,7 +113,7 @@ public sealed class QuestScreenTests : IDisposable
 
     PillowButton Button(string key) => stage.Root.FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == Localizer.L(key));
 
-    /// <summary>Presses whatever can be collected, and puts the prizes away.</summary>
+    /// <summary>Collects everything with this button, and discards the rewards.</summary>
     int CollectAll(string key)
     {
         for (var count = 0; ; count++)

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public sealed class StatisticTrackerTests : IDisposable
 {
-    /// <summary>What somebody does, and everything that is counted for it.</summary>
+    /// <summary>Actions of a player, and everything that is counted for them.</summary>
     static readonly Dictionary<string, (Action<StatisticTrackerTests> Do, string Counted)> deeds = new()
     {
         ["spends gold"] = (my => my.world.Currencies.Remove(Currency.Gold, 60), "SpendGold 60"),

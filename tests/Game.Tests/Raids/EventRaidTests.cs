@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Brindlefog.Tests;
 
-/// <summary>The event raid with the real server, and a clock that both read.</summary>
+/// <summary>The event raid with the real server, and one clock for both.</summary>
 public sealed class EventRaidTests : IAsyncLifetime
 {
     static readonly string content = Path.Combine(AppContext.BaseDirectory, "content");
@@ -15,7 +15,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     string id = "";
     int missed;
 
-    /// <summary>The server is out of reach, and <see cref="missed"/> counts what it doesn't hear.</summary>
+    /// <summary>Whether the server is unreachable. <see cref="missed"/> counts the requests that it doesn't get.</summary>
     bool IsAway { get; set => (field, missed) = (value, 0); }
 
     public async ValueTask InitializeAsync()
@@ -44,7 +44,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         game.Show(game.EventRaid);
         game.Until(() => game.Ranking.OwnEntry is { Rank: 0 });
 
-        // Who hasn't fought yet has no place, and none of the prizes looks like the own one.
+        // A player who hasn't fought yet has no rank, and no reward is marked as his.
         game.EventRaid.ShowLeaderboard();
         var ranking = Assert.IsType<EventRaidLeaderboardUI.VM>(game.Views.GetTop());
         Assert.Contains("?", ranking.OwnRankText);
@@ -58,7 +58,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         var points = game.Raids.EventRaid.Stages[0].ScoreReward;
         Assert.Equal(points, game.Ranking.OwnEntry!.Score);
 
-        // The neighbours play, too.
+        // The server's neighbours play too.
         clock.Pass(TimeSpan.FromDays(1));
         game.EventRaid.ShowLeaderboard();
         var list = game.Wait(game.Ranking.LoadEntries(0, 200));
@@ -69,7 +69,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Single(ranking.LeaderboardGroupsVM, group => group.IsOwnRankGroup);
         Assert.NotEmpty(ranking.Rewards);
 
-        // It ends while the player looks on.
+        // The event ends while the player looks at the ranking.
         var (before, promised) = (game.Raids.EventRaid, game.Ranking.GetRewardForRank(own.Rank)!);
         clock.Pass(eventLength);
         game.Until(() => game.Views.GetTop() is EventRaidRewardPopup.VM);
@@ -81,7 +81,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         game.Until(() => game.Features.Currencies.Diamonds > diamonds);
         Assert.Equal(diamonds + promised.RewardConfig.CurrencyBoni[0].TotalAmount, game.Features.Currencies.Diamonds);
 
-        // The next event counts from nothing.
+        // The next event starts at zero.
         game.EventRaid.StartBattle();
         game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
         Assert.Equal(points, game.Ranking.OwnEntry!.Score);
@@ -155,14 +155,14 @@ public sealed class EventRaidTests : IAsyncLifetime
             }
             game.Until(() =>
             {
-                // Nothing is asked while an older question is still on its way.
+                // The game sends no request while an older one is pending.
                 game.Ranking.Sync();
                 game.Wait(game.Ranking.GetTotalEntries());
                 return game.Ranking.HasUnclaimedEventReward;
             });
         }
 
-        // Killed before anybody took it, and again right after: it comes, and comes once.
+        // Killed before the reward is taken, and again right after: it must come once.
         using (var game = new Game(this, save = save.Clone()))
         {
             game.Show(game.EventRaid);
@@ -214,7 +214,9 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Equal("1", Assert.IsType<EventRaidRewardPopup.VM>(game.Views.GetTop()).RankNumberText);
     }
 
-    /// <summary>The clock is wrong by so many events and is put right after so many, counted from the one that the player has fought in.</summary>
+    /// <summary>
+    /// Events by which the clock is wrong, and to which it is corrected, counted from the one that the player fought in.
+    /// </summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 0)]
@@ -265,7 +267,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Equal(50, game.Ranking.OwnEntryAsKnown.Score);
     }
 
-    /// <summary>Before the server has told the sum so far, and after it.</summary>
+    /// <summary>Once before the server has sent the score so far, and once after it.</summary>
     [Fact]
     public void Points_that_the_server_missed_survive_the_end_of_the_game()
     {
@@ -306,7 +308,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         game.Until(() => game.Wait(backend.GetOwnLeaderboardEntry(game.Raids.ActiveEventStart)).Score == 42);
     }
 
-    /// <summary>The whole game, killed so many frames after somebody has taken the prize.</summary>
+    /// <summary>The whole game is killed this many frames after the reward was taken.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -331,7 +333,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         if (Ranking().HasUnclaimedEventReward)
             Take();
         session.Stage.Step(30);
-        // The prize lies in the dialogs now, which ask one after the other.
+        // The reward has moved to the reward dialogs, which open one after the other.
         while (session.Run.Features.Rewards.NextCurrencyReward is { } offered)
         {
             session.Run.Features.Rewards.Reward(offered);
@@ -399,13 +401,13 @@ public sealed class EventRaidTests : IAsyncLifetime
             return task.Result;
         }
 
-        /// <summary>Until the server has told about every event that is over.</summary>
+        /// <summary>Waits until the server has answered for every past event.</summary>
         public void Settle()
         {
             Update(TestStage.FrameTime);
             Until(() =>
             {
-                // Nothing is asked while an older question is still on its way.
+                // The game sends no request while an older one is pending.
                 Ranking.Sync();
                 Wait(Ranking.GetTotalEntries());
                 return !Features.Save.Event.Events.Exists(known => !known.IsPaid && known.Start < Raids.ActiveEventStart);
@@ -422,7 +424,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         void Update(double seconds)
         {
             Features.Update(seconds);
-            // Nobody is here to open presents.
+            // There are no reward dialogs here.
             if (Features.Rewards.NextCurrencyReward is { } offered)
                 Features.Rewards.Reward(offered);
         }

@@ -1,13 +1,13 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Fights whose end a test decides. They are over at once.</summary>
+/// <summary>Fights that end at once, with the result that a test sets.</summary>
 sealed class ForegoneFights : IBattleStarter
 {
     public bool IsWon { get; set; } = true;
 
     public int TrapUses { get; init; }
 
-    /// <summary>Happens while the squads fight.</summary>
+    /// <summary>Called while the squads fight.</summary>
     public Action? Meanwhile { get; set; }
 
     public List<IBattleSettings> Fought { get; } = [];

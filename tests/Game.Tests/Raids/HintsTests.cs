@@ -18,7 +18,7 @@ public class HintsTests
         Lose(hints, 4);
         Assert.Equal([20, 10], shown[3..]);
 
-        // The next start goes on where this one ended.
+        // The next start continues where this one ended.
         Lose(Create(interval: 1, chance: 1), 2);
         Assert.Equal([20, 10], shown[5..]);
     }
@@ -30,7 +30,7 @@ public class HintsTests
         Lose(hints, 2);
         Assert.Equal([null, null], shown);
 
-        // Who has just begun gets advice in any case.
+        // A newcomer gets advice in any case.
         isNewcomer = true;
         Lose(hints, 1);
         Assert.Equal(10, shown[^1]);

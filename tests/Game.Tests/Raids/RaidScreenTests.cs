@@ -78,7 +78,7 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal([1], asked);
     }
 
-    /// <summary>What stands in the way of the next fight in an event raid.</summary>
+    /// <summary>What prevents the next fight in an event raid.</summary>
     [Theory]
     [InlineData("nothing", 2, null)]
     [InlineData("a reset before the fight", 2, null)]
@@ -104,7 +104,7 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(expectedFights, fights.Fought.Count);
         Assert.Equal(popup is null ? null : Localizer.L(popup), (world.Screens.GetTop() as PopupUI.VM)?.TitleText);
 
-        // The board starts a fight whatever was said.
+        // The board starts a fight regardless of the message.
         if (popup == LC.RAID_POPUP_RAID_RESET_TITLE)
         {
             world.Screens.CloseTop();
@@ -113,10 +113,10 @@ public sealed class RaidScreenTests : IDisposable
         }
     }
 
-    /// <param name="stage">Where the player stands.</param>
+    /// <param name="stage">The current stage.</param>
     /// <param name="best">The furthest stage ever reached.</param>
-    /// <param name="isFree">A portal for an advertisement.</param>
-    /// <param name="arrival">Where the jump leads.</param>
+    /// <param name="isFree">Whether the portal is paid with an advertisement.</param>
+    /// <param name="arrival">The stage after the jump.</param>
     [Theory]
     [InlineData(0, 25, false, 10)]
     [InlineData(0, 25, true, 3)]
@@ -170,7 +170,7 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(6, Raids.MainRaid.CurrentStageIndex);
     }
 
-    /// <summary>They are all that its stages pay.</summary>
+    /// <summary>The stages of an event pay nothing else.</summary>
     [Fact]
     public void A_portal_in_an_event_brings_trophies()
     {
@@ -247,11 +247,11 @@ public sealed class RaidScreenTests : IDisposable
         var raid = Open(new MainRaidVM(Game() with { Battles = new InstantBattles(world.SquadGenerator.Ground) }));
         raid.StartBattle();
         Assert.IsType<VictoryRewardUI.VM>(raid.CurrentBattleResult);
-        // Some heal themselves.
+        // Some enemies heal themselves.
         Assert.InRange(sum, enemies, 2 * enemies);
     }
 
-    /// <summary>The raids tell the time that is left in every frame of the game, wherever the player is.</summary>
+    /// <summary>The raids update the remaining time in every frame, whatever screen is open.</summary>
     [Fact]
     public void Screens_that_nobody_looks_at_cost_nothing()
     {

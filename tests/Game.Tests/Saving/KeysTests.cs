@@ -8,7 +8,7 @@ public class KeysTests
 {
     const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Without one it is neither written nor read, and nobody hears of it.</summary>
+    /// <summary>A property without a key is neither saved nor loaded, and nothing reports that.</summary>
     [Fact]
     public void Whatever_a_record_keeps_beside_its_keyed_members_has_a_key_as_well()
     {

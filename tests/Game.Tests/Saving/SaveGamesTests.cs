@@ -4,9 +4,9 @@ namespace Brindlefog.Tests;
 
 public class SaveGamesTests
 {
-    /// <param name="local">Seconds by which the file is newer than the server's copy; none without a file.</param>
+    /// <param name="local">Seconds by which the file is newer than the server's copy; null without a file.</param>
     /// <param name="wasSaved">Whether the server's copy was ever written by a game.</param>
-    /// <param name="chosen">What the game goes on with.</param>
+    /// <param name="chosen">The save with which the game continues.</param>
     [Theory]
     [InlineData(null, true, "remote")]
     [InlineData(null, false, "remote")]
@@ -26,10 +26,10 @@ public class SaveGamesTests
         Assert.Equal(chosen, choice is null ? "ask" : choice == remote ? "remote" : "local");
     }
 
-    /// <summary>However late a copy is: only who has played on both computers has to choose.</summary>
-    /// <param name="local">How often the game was saved on two computers.</param>
-    /// <param name="remote">The same of the server's copy.</param>
-    /// <param name="chosen">What the game goes on with.</param>
+    /// <summary>Times don't matter: only a player who has played on both computers has to choose.</summary>
+    /// <param name="local">How often the game was saved on each of two computers.</param>
+    /// <param name="remote">The same for the server's copy.</param>
+    /// <param name="chosen">The save with which the game continues.</param>
     [Theory]
     [InlineData("5 2", "5 2", "local")]
     [InlineData("9 2", "5 2", "local")]
@@ -99,8 +99,8 @@ public class SaveGamesTests
     }
 
     /// <summary>
-    /// A lesson may begin before a slow server has heard of the last save, and its copy counts when the game is started again. Of the
-    /// games that wait for it the newest is enough.
+    /// On a slow server the next lesson may begin before the last save has arrived, and the server's copy counts at the next start. Of
+    /// several waiting saves only the newest is needed.
     /// </summary>
     [Fact]
     public async Task The_server_gets_the_game_as_it_was_when_it_was_saved()
@@ -127,7 +127,7 @@ public class SaveGamesTests
         Assert.Equal([1, 3], sent.Select(game => (int)game["starts"]!));
     }
 
-    /// <summary>Over a bad line it comes when the game has begun anew.</summary>
+    /// <summary>On a bad connection the answer arrives after the game has restarted.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
@@ -163,7 +163,7 @@ public class SaveGamesTests
         isOver.SetResult();
     }
 
-    /// <summary>What a newer game has added stays in both copies, and a value that makes no sense costs nothing but itself.</summary>
+    /// <summary>Both copies keep what a newer game has added, and an invalid value resets only itself.</summary>
     [Fact]
     public void A_save_of_a_newer_or_a_confused_game_is_played_and_kept()
     {

@@ -157,7 +157,7 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(gold, GoldOnServer());
     }
 
-    /// <summary>Two minutes later at the latest.</summary>
+    /// <summary>The game checks this at least every two minutes.</summary>
     void LookElsewhere()
     {
         game.Run.Update(120);

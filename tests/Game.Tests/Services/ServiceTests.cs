@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Services, the languages that they speak, and what they know of the player.</summary>
+/// <summary>Services, their languages, and what they know about the player.</summary>
 [Collection(TextsFixture.Name)]
 public sealed class ServiceTests : IDisposable
 {
@@ -70,7 +70,7 @@ public sealed class ServiceTests : IDisposable
         members[1].Position = new(1, 7, 0);
         members[2].Position = new(5, 0, 0);
         swarm.Update(.1f);
-        // Exactly as far away as they see: alone.
+        // Exactly at the limit of their sight: no influence.
         Assert.Equal(Vector3.Zero, members[0].Velocity);
         members[1].Position = new(1, 0, 0);
         members[2].Position = new(0, 0, 0);

@@ -20,7 +20,7 @@ public sealed class CheatTests : IDisposable
     public void Every_button_behind_the_scenes_does_something_to_the_running_game()
     {
         game.IsForDevelopers = true;
-        // Whatever comes up can be painted, too.
+        // Draws everything too, so that a failure there is noticed.
         game.Stage.IsWatched = true;
         game.Play();
         var features = game.Run.Features;
@@ -55,7 +55,7 @@ public sealed class CheatTests : IDisposable
         return [.. game.UI.FindBelow<CheatsView>().Single().FindBelow<PillowButton>()];
     }
 
-    /// <returns>What the player is shown first.</returns>
+    /// <returns>The first step that the player is shown.</returns>
     string Begin(int lesson)
     {
         var (run, views) = (game.Run, game.UI.FindBelow<Views>().First());

@@ -10,7 +10,7 @@ public sealed class ConnectionTests : IDisposable
     {
         if (isLineDead)
             http.Abort();
-        // Any answer will do.
+        // Any status will do.
         return isLineDead ? Task.CompletedTask : ScriptedServer.Say(http, "", 404);
     })).Result;
 
@@ -27,7 +27,7 @@ public sealed class ConnectionTests : IDisposable
         var check = new ConnectionCheck(views, new(server.Address));
         var done = 0;
         stage.Run(check.Check(() => done += 10));
-        // Takes the place of the first one.
+        // Replaces the first check.
         stage.Run(check.Check(() => done++));
         stage.Wait(1);
         var popup = (ConnectionPopupUI.VM)views.GetTop()!;
@@ -42,7 +42,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(2, done);
     }
 
-    /// <summary>More than once: the first question is still on its way.</summary>
+    /// <summary>Closes the popup twice, while the first check is still running.</summary>
     void TryAgain(ConnectionPopupUI.VM popup)
     {
         popup.Close();

@@ -27,7 +27,7 @@ public sealed class CrashLoggerTests
         Assert.Contains("A mine without a floor.", Assert.Single(mails));
         Assert.DoesNotContain("Nothing.", mails[0]);
         End();
-        // Tests beside this one fail on purpose, too: the folder answers once it has written that down.
+        // Tests that run in parallel log failures on purpose. Reading waits until the folder has written them.
         folder.Read("data/savelog.txt");
         Directory.Delete(folder.Path, recursive: true);
 

@@ -2,8 +2,8 @@ namespace Brindlefog.Tests;
 
 public sealed class SplashTests
 {
-    /// <param name="loading">Seconds until there is anything to see behind it.</param>
-    /// <param name="news">Seconds until that is worth more than its story; it stays for a second at least.</param>
+    /// <param name="loading">Seconds until there is anything to see behind the splash.</param>
+    /// <param name="news">Seconds until the next screen is ready. The splash stays for one second at least.</param>
     [Theory]
     [InlineData(0, 0, 1)]
     [InlineData(.5, 1.5, 1.5)]

@@ -20,7 +20,7 @@ public class AdsTests : IDisposable
     }
 
     /// <param name="isKind">Whether the configuration pays for advertisements that fail.</param>
-    /// <param name="expected">Which message there is, and what the holder of the button hears.</param>
+    /// <param name="expected">The message shown, and what the button reports.</param>
     [Theory]
     [InlineData(Case.Watched, false, "reward")]
     [InlineData(Case.ClosedEarly, true, "")]
@@ -45,7 +45,7 @@ public class AdsTests : IDisposable
         Assert.IsType<Screens.Map>(world.Screens.GetTop());
         Assert.Equal(what is Case.Watched or Case.ClosedEarly ? 1 : 0, world.Save.Ads.WatchedAds);
 
-        // The next one is there in time, whatever has become of this one.
+        // The next advertisement is loaded in time, whatever happened to this one.
         (films.Loads, films.IsFresh, films.Opens, films.IsWatched) = (true, true, true, true);
         Pass(600);
         heard.Clear();
@@ -80,7 +80,7 @@ public class AdsTests : IDisposable
         Assert.InRange(world.Films.LoadCount - before, 2, 4);
     }
 
-    /// <param name="seconds">After which it is closed.</param>
+    /// <param name="seconds">Seconds after which the film is closed.</param>
     [Theory]
     [InlineData(3, "")]
     [InlineData(30, "reward on Map")]
@@ -221,7 +221,7 @@ public class AdsTests : IDisposable
     WatchAdButton.VM Button() => WatchAdButton.VM.WithoutFallback(
         Ads, world.Currencies, world.Screens, "Watch", "Take it", () => heard.Add("reward"), () => heard.Add("error"));
 
-    /// <summary>Twice, as people in a hurry do, except where the first press has brought it; then reads what there is to say.</summary>
+    /// <summary>Clicks twice, as people in a hurry do, unless the first click has brought the reward. Then records the message.</summary>
     void Press(WatchAdButton.VM button)
     {
         button.WatchAd();

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class CouponsTests
 {
-    /// <summary>With the real server, and somebody in between who can lose its answers.</summary>
+    /// <summary>With the real server, some of whose answers are lost.</summary>
     [Fact]
     public async Task A_coupon_brings_its_goods_once_also_when_the_answer_was_lost()
     {
@@ -22,7 +22,7 @@ public class CouponsTests
         var backend = WithServer.Connect(between.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(between.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
         var world = Play(new());
-        // What starting over has earned is for what somebody buys.
+        // The gold boost of resets applies to shop goods, not to coins.
         world.GoldBoost = 50;
 
         Assert.Equal("success", await Redeem("good-code-0001"));
@@ -30,7 +30,7 @@ public class CouponsTests
         Assert.Equal("warning: used", await Redeem("GOOD-CODE-0001"));
         Assert.Equal("error: unknown", await Redeem("FREE-GOLD-NOW1"));
 
-        // The server knows all money there is, and the game takes what it knows from one that doesn't look.
+        // This server accepts only known currencies. From one that doesn't check, the game takes those it knows.
         Assert.Equal("success", await Redeem("RICH-CODE-0003"));
         RewardsTests.TakeAll(world);
         world.Features.Coupons.RedeemCouponPackage(new Dictionary<string, double> { ["nonsense"] = 3, ["Diamond"] = 0, ["experience"] = 7, ["gold"] = 500 });
@@ -104,7 +104,7 @@ public class CouponsTests
     [InlineData("someday", PromoCodeResult.ErrorCodeExpired, 0)]
     public void A_promotion_code_brings_its_goods_once_until_its_last_moment(string code, PromoCodeResult expected, int diamonds)
     {
-        // The last moment of "today" is now, wherever the player lives.
+        // TODAY expires at this moment, written in another time zone.
         var clock = new SteppedTime(new(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc));
         var config = ShippedConfiguration.Load(config => config["promoCodes"] = System.Text.Json.Nodes.JsonNode.Parse("""
             { "promoCodes": [

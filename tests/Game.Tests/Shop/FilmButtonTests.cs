@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-/// <summary>Whoever has watched a film is where the button was, or where its reward leads.</summary>
+/// <summary>After a film the player is where the button was, or where the reward leads.</summary>
 public class FilmButtonTests
 {
     public static TheoryData<string, string, string> Places => new()
@@ -18,8 +18,8 @@ public class FilmButtonTests
     };
 
     /// <param name="place">Where the button is.</param>
-    /// <param name="closed">What is there after a film that was left.</param>
-    /// <param name="watched">And after one that was seen to its end.</param>
+    /// <param name="closed">The screen after a film that was closed early.</param>
+    /// <param name="watched">The screen after a film that was watched to the end.</param>
     [Theory]
     [MemberData(nameof(Places))]
     public void After_a_film_the_right_screen_is_there(string place, string closed, string watched)
@@ -46,7 +46,7 @@ public class FilmButtonTests
         Press();
         Assert.IsType<FilmUI.VM>(shell.Views.GetTop()).Watch(60);
         Pass(.1);
-        // Anywhere, now that it is over.
+        // When the film is over, a click anywhere closes it.
         stage.Click(new Vector2(960, 540));
         Pass(1);
         Assert.Contains(Top(), watched);

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The shop, with the mouse alone.</summary>
+/// <summary>The shop, used only with the mouse.</summary>
 public sealed class ShopScreenTests : IDisposable
 {
     readonly TestStage stage = new() { IsWatched = false };
@@ -44,7 +44,7 @@ public sealed class ShopScreenTests : IDisposable
         Assert.Equal((1, 5000 - 20), (first.Good.Purchases, features.Currencies.Diamonds));
         Assert.DoesNotContain(first, screen.GoodsViewModels);
 
-        // Behind its shutter it stays for a moment, and then the others move up.
+        // A sold good stays behind its shutter for a moment, then the others move up.
         Assert.True(Assert.Single(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.ViewModel == first).IsClosed);
         stage.Wait(.3);
         Assert.Equal(screen.GoodsViewModels, stage.Root.FindBelow<ShopItemUI>(onlyActive: true).Select(card => card.ViewModel));
@@ -52,7 +52,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     /// <summary>A narrow window shows only half of the shelf.</summary>
-    /// <param name="isOther">The shelf on which the daily special needs two places.</param>
+    /// <param name="isOther">Opens the shelf on which the daily special takes two places.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -114,7 +114,7 @@ public sealed class ShopScreenTests : IDisposable
         Assert.Single(looks);
     }
 
-    /// <param name="isCovered">By the presents of the purchase, or whatever else.</param>
+    /// <param name="isCovered">Whether another popup is in front, such as the rewards of the purchase.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -143,7 +143,7 @@ public sealed class ShopScreenTests : IDisposable
         popup.Dispose();
     }
 
-    /// <summary>With enough of everything, and without any trophies.</summary>
+    /// <summary>With and without trophies.</summary>
     [Theory]
     [InlineData(9000)]
     [InlineData(0)]
@@ -185,7 +185,7 @@ public sealed class ShopScreenTests : IDisposable
         Assert.False(screen.ShowAvatarTab(true));
     }
 
-    /// <summary>In a narrow window the shelf is longer than that.</summary>
+    /// <summary>In a narrow window this shelf has to scroll.</summary>
     [Fact]
     public void Whoever_comes_for_a_good_sees_it_whichever_shelf_was_open()
     {

@@ -24,7 +24,7 @@ public class ShopTests
         foreach (var id in ids)
         {
             world = new(clock: clock);
-            // Offers are drawn: those that run in this game are no others than in the first.
+            // Offers are drawn at random, but every game draws the same.
             var good = Goods.Single(good => good.PackageId == id);
             Assert.StartsWith(Stringonicer.MakeFancyNumberString(good.Price), good.PriceText);
             foreach (var balance in new[] { 0, good.Price - 1 })
@@ -65,7 +65,6 @@ public class ShopTests
         Assert.Equal(9949, world.Currencies.Diamonds);
     }
 
-    /// <summary>Of whatever tab it is.</summary>
     [Fact]
     public void A_good_that_is_sold_out_leaves_its_tab()
     {
@@ -94,7 +93,7 @@ public class ShopTests
         var second = (CurrencyConversionPopupUI.VM)world.Screens.GetTop()!;
         second.Convert();
         first.Convert();
-        // Who paid for nothing has the price back.
+        // A purchase that comes too late is refunded.
         Assert.Equal((1, 486, 1000), (last.Purchases, world.Currencies.Diamonds, world.Currencies.Gold));
     }
 

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Advertisements that do what a test asks for, and tell of it on a thread of their own.</summary>
+/// <summary>Advertisements that do what a test sets, and report it on another thread.</summary>
 sealed class TestAds : IAdService, IRewardedAd
 {
     public event Action? Opened;
@@ -9,16 +9,13 @@ sealed class TestAds : IAdService, IRewardedAd
 
     public event Action<string>? FailedToShow;
 
-    /// <summary>Whether there are any.</summary>
     public bool Loads { get; set; } = true;
 
-    /// <summary>Whether what was loaded can still be shown.</summary>
+    /// <summary>Whether a loaded advertisement can still be shown.</summary>
     public bool IsFresh { get; set; } = true;
 
-    /// <summary>Whether it appears on the screen.</summary>
     public bool Opens { get; set; } = true;
 
-    /// <summary>Whether somebody watches it to its end.</summary>
     public bool IsWatched { get; set; } = true;
 
     public int LoadCount { get; private set; }
@@ -63,7 +60,7 @@ sealed class TestAds : IAdService, IRewardedAd
         });
     }
 
-    /// <summary>When this comes back everything has been said there.</summary>
+    /// <summary>Runs the action on another thread and waits for it.</summary>
     static void Elsewhere(Action action)
     {
         var thread = new Thread(() => action());

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Asked once, remembered, changed at any time, and obeyed.</summary>
+/// <summary>The consent to tracking: remembered, changed at any time, and respected.</summary>
 [Collection(TextsFixture.Name)]
 public sealed class ConsentTests : IDisposable
 {
@@ -27,7 +27,7 @@ public sealed class ConsentTests : IDisposable
         game.Stage.Wait(2);
         Assert.Empty(game.TakeRequests());
 
-        // Closed in the middle of the question.
+        // The game is closed while the question is open.
         game.Reopen();
         game.WaitUntil(() => Question is not null);
         Assert.Empty(counter.Requests);
@@ -35,7 +35,7 @@ public sealed class ConsentTests : IDisposable
         game.WaitUntilPlaying();
         game.WaitUntil(() => counter.Requests.Count == 1);
         Assert.Contains(game.Initializer.UserId!, Counter.Read(counter.Requests[0], "callback_params"));
-        // There is no secret to sign it with.
+        // Without a secret the requests aren't signed.
         Assert.DoesNotContain("Authorization", counter.Requests[0].Headers.Keys);
 
         game.UI.ViewModel.ChangeLanguage("de");

@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace Brindlefog.Tests;
 
-/// <summary>The service that counts milestones. Each has its own name as its token.</summary>
+/// <summary>A fake analytics service. The token of each milestone is its name.</summary>
 sealed class Counter : IDisposable
 {
     readonly ScriptedServer server = Task.Run(() => ScriptedServer.Always(200, "{}")).Result;
@@ -13,7 +13,7 @@ sealed class Counter : IDisposable
 
     public IReadOnlyList<ScriptedServer.Received> Requests => server.Requests;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In order of arrival.</summary>
     public IReadOnlyList<string> Milestones => [.. server.Requests.Where(request => request.Route == "/event").Select(request => Read(request, "event_token"))];
 
     public static string Read(ScriptedServer.Received request, string name) => $"{new FormReader(request.Body).ReadForm()[name]}";

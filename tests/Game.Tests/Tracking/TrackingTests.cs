@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>A whole life, on a real server: what the counting service hears of it.</summary>
+/// <summary>What the analytics service learns of a player's whole game, with the real server.</summary>
 [Collection(TextsFixture.Name)]
 public sealed class TrackingTests : IDisposable
 {
@@ -66,7 +66,7 @@ public sealed class TrackingTests : IDisposable
         Assert.Equal(expected.Order(), Milestones.Order());
         Assert.Equal([BossFight + 0, BossFight + 4, BossFight + 11], counter.Milestones.Where(milestone => milestone.StartsWith(BossFight, StringComparison.Ordinal)).Distinct());
 
-        // The old run hears nothing any more, and the new one tells nothing twice.
+        // The old run reports nothing more, and the new one nothing twice.
         tracking.Dispose();
         player.Restart();
         tracking = new(new Setup(counter.Settings), Game);
@@ -96,7 +96,7 @@ public sealed class TrackingTests : IDisposable
         Assert.All(counter.Requests, request => Assert.StartsWith("Signature secret_id=\"1\"", request.Headers["Authorization"], StringComparison.Ordinal));
     }
 
-    /// <summary>All but the fights with the boss: there are as many as it takes.</summary>
+    /// <summary>All except boss fights, whose number varies.</summary>
     IReadOnlyList<string> Milestones => [.. counter.Milestones.Where(milestone => !milestone.StartsWith(BossFight, StringComparison.Ordinal))];
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class TrackingTests : IDisposable
             Game.Arena.AddScore(1000);
             village.Until(() => Game.Arena.OwnEntry is { Score: >= 1000 });
             village.Clock.Pass(TimeSpan.FromDays(7));
-            // Nobody waits until it would ask again.
+            // Makes the arena ask the server now.
             Game.Arena.Update(10);
             village.Until(() => Game.Arena.OwnEntry is { Score: < 1000 });
         }

@@ -14,7 +14,7 @@ public sealed class BrokenLessonTests : IDisposable
 
     public BrokenLessonTests()
     {
-        // A save may still be on its way when a test ends.
+        // A save may still be written when a test ends.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Delete(recursive: true);
         var data = new DataFolder(folder.FullName);
         var key = new DeviceKey(data);
@@ -27,7 +27,7 @@ public sealed class BrokenLessonTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>He begins the lesson again, so the presents of its first half were never his.</summary>
+    /// <summary>The lesson starts again, so the presents of its first half must not have been kept.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -48,7 +48,7 @@ public sealed class BrokenLessonTests : IDisposable
         Assert.True(Tutorial.IsComplete);
     }
 
-    /// <summary>They don't come again, so each of their steps is kept.</summary>
+    /// <summary>These lessons aren't repeated, so each of their steps is saved.</summary>
     [Theory]
     [InlineData(13)]
     [InlineData(14)]
@@ -62,7 +62,7 @@ public sealed class BrokenLessonTests : IDisposable
             game.Player.PlayUntil(() => Tutorial.CurrentStep?.Index == step);
             Restart(isClosed: false);
             Assert.True(Tutorial.IsStepComplete(step));
-            // The wheel is followed by the artefacts, and they wait for whoever has missed it.
+            // The lesson about artefacts follows the one about the wheel, also for players who missed that.
             Assert.Equal(number == 13 ? "OpenShop" : null, Tutorial.CurrentStep?.Config.StepClass);
             var won = game.Features.Raids.MainRaid.MaxStageIndex;
             game.Player.PlayUntil(() => game.Features.Raids.MainRaid.MaxStageIndex > won);

@@ -47,7 +47,7 @@ public sealed class FirstHourTests
         Assert.InRange(Vector2.Distance(foremost.CanvasPosition, halfway), 0, 5);
     }
 
-    /// <summary>The question whether somebody leaves his squad is a real one, also in a narrow window.</summary>
+    /// <summary>The question whether a minion leaves its squad needs a real answer, also in a narrow window.</summary>
     [Fact]
     public void Tonka_stands_on_none_of_two_answers()
     {

@@ -8,7 +8,10 @@ public sealed class InterruptedStepTests
 
     public static TheoryData<int> Lessons => FirstHourTests.Lessons;
 
-    /// <summary>Another window, the keys that lead away or start something, the dark beside the circle: the step stays, and its circle where it belongs.</summary>
+    /// <summary>
+    /// Another window size, keys that lead away or start something, and clicks beside the circle: the step must stay, and its circle in
+    /// its place.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Lessons))]
     public void Nothing_but_what_is_shown_leads_on(int number)
@@ -18,7 +21,7 @@ public sealed class InterruptedStepTests
         var stage = game.Stage;
         game.Sees = step =>
         {
-            // Presents are taken, and fights are watched.
+            // Presents and fights have no circle.
             if (step.Index.Step != number || step.Config is { HideCharacter: true, HideCircle: true })
                 return;
             stage.Wait(3);
@@ -44,7 +47,7 @@ public sealed class InterruptedStepTests
         game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(number, 0)), atMost: 120);
     }
 
-    /// <summary>There he can say which account is his, and if he has none, everything begins where it was.</summary>
+    /// <summary>On his profile he can enter his account. Without one, everything continues where it was.</summary>
     [Fact]
     public void Whoever_has_played_elsewhere_gets_to_his_profile_before_the_first_lesson()
     {
@@ -68,7 +71,7 @@ public sealed class InterruptedStepTests
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Index != new TutorialStepIndex(0, 0));
     }
 
-    /// <summary>Only what is dragged takes a hand.</summary>
+    /// <summary>Only dragging needs the mouse.</summary>
     [Fact]
     public void Enter_leads_through_a_lesson_and_turns_and_takes_its_present()
     {
@@ -81,7 +84,7 @@ public sealed class InterruptedStepTests
         Assert.Equal("DragAvatar", game.Features.Tutorial.CurrentStep!.Config.StepClass);
     }
 
-    /// <summary>The next click goes on.</summary>
+    /// <summary>Only the next click goes on.</summary>
     [Fact]
     public void A_click_while_Tonka_talks_lets_him_finish_his_sentence()
     {
@@ -108,7 +111,7 @@ public sealed class InterruptedStepTests
         Assert.NotNull(game.Player.Shown.Target);
     }
 
-    /// <summary>Bought, and worn or not: what is left of the lesson about artefacts.</summary>
+    /// <summary>What is left of the lesson about artefacts when one is bought, or bought and worn.</summary>
     [Theory]
     [InlineData(false, "OpenTrainer")]
     [InlineData(true, null)]
@@ -131,7 +134,7 @@ public sealed class InterruptedStepTests
         Assert.Equal(game.Features.Config.Avatars.Specialization.UnlockCostMultiplier, game.Features.Save.Currency.EvolutionBlue);
     }
 
-    /// <summary>The ghost beside the wheel has a bubble too.</summary>
+    /// <summary>The ghost beside the wheel has a speech bubble too.</summary>
     [Fact]
     public void While_Tonka_speaks_everybody_else_is_silent()
     {
@@ -148,7 +151,7 @@ public sealed class InterruptedStepTests
             .Where(bubble => bubble.IsShown).Select(bubble => bubble.FindAbove<TutorialStepUI>() is not null);
     }
 
-    /// <summary>He has just said so.</summary>
+    /// <summary>Tonka has just told him so.</summary>
     [Fact]
     public void Whoever_watches_his_first_fight_can_cheer()
     {
@@ -159,7 +162,7 @@ public sealed class InterruptedStepTests
         Assert.Contains(own.Source.Effects, effect => effect.Type == EffectType.Cheering);
     }
 
-    /// <summary>What goes and what comes with a new start fills most of the screen.</summary>
+    /// <summary>What is lost and what is gained by a reset fills most of the screen.</summary>
     [Fact]
     public void Tonka_makes_himself_small_rather_than_cover_what_he_explains()
     {
@@ -171,7 +174,7 @@ public sealed class InterruptedStepTests
         Assert.All(lowest, label => Assert.True(label.CanvasCenter.Y > words.LocalToCanvas(words.Bounds.Max).Y));
     }
 
-    /// <summary>Among the enemies, or between the two sides.</summary>
+    /// <summary>Traps count among the enemies, and between the two sides.</summary>
     [Theory]
     [InlineData(21, false)]
     [InlineData(22, true)]
@@ -193,7 +196,7 @@ public sealed class InterruptedStepTests
         Assert.True(field.IsTrapShelfVisible);
     }
 
-    /// <summary>Nobody tells him anything about Gerkin any more.</summary>
+    /// <summary>Then nobody tells him anything about Gerkin.</summary>
     [Fact]
     public void Whoever_finds_the_upgrades_himself_beats_Gerkin_at_once_and_is_no_newcomer_any_more()
     {
@@ -208,7 +211,7 @@ public sealed class InterruptedStepTests
         Assert.Equal(5, game.Features.Raids.MainRaid.MaxStageIndex);
     }
 
-    /// <summary>A save from before there was anybody to explain it.</summary>
+    /// <summary>The save is older than the lesson about Gerkin.</summary>
     [Fact]
     public void Whoever_has_beaten_Gerkin_long_ago_is_told_nothing_about_him()
     {
@@ -218,12 +221,12 @@ public sealed class InterruptedStepTests
         save.Tutorial.StepsCompleted.Clear();
         using var game = new GuidedGame(save);
         Assert.True(game.Features.Tutorial.IsComplete);
-        // What came after the wheel he hasn't heard.
+        // The player hasn't seen the lessons after the wheel.
         Assert.Equal(5, game.Features.Tutorial.CurrentStep?.Index.Step);
         Assert.True(game.Features.Tutorial.UnlockedBehaviourSelection);
     }
 
-    /// <summary>A game in which somebody is shown this.</summary>
+    /// <summary>Plays a game until this step is shown.</summary>
     static GuidedGame Reach(int number, string stepClass)
     {
         var lesson = Lesson.Of(number);

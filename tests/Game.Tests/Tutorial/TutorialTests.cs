@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Lessons that meet each other, without screens.</summary>
+/// <summary>Lessons that become due during others, without screens.</summary>
 public sealed class TutorialTests : IDisposable
 {
     static readonly TutorialStepIndex first = new(0, 0), second = new(0, 1), next = new(1, 0), guest = new(7, 0);
@@ -76,7 +76,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(IsSaving());
     }
 
-    /// <summary>Whether a save that somebody asks for is written.</summary>
+    /// <summary>Whether a requested save is written.</summary>
     bool IsSaving()
     {
         var before = saves.SaveData!.SaveTimestamp;

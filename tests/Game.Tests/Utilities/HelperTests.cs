@@ -131,7 +131,7 @@ public sealed class HelperTests
         System.Globalization.CultureInfo.CurrentCulture = new("en-US");
         Assert.Equal(1.5f, PrefsEncrypted.GetFloat("size"));
 
-        // The same letters as in the key leave nothing of themselves.
+        // Letters that match the key must not show through.
         PrefsEncrypted.SetString("name", "toad 🐸");
         Assert.Equal("toad 🐸", PrefsEncrypted.GetString("name"));
         Assert.DoesNotContain("toad", Encoding.UTF8.GetString(Convert.FromBase64String(store.GetText("name_encoded"))));

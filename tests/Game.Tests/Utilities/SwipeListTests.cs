@@ -9,7 +9,7 @@ public sealed class SwipeListTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <summary>Ten items, three or five of which are seen.</summary>
+    /// <summary>Ten items, of which three or five are visible.</summary>
     [Theory]
     [InlineData(false, SnapMode.Item, -160, 2)]
     [InlineData(false, SnapMode.Page, -260, 5)]
@@ -130,7 +130,7 @@ public sealed class SwipeListTests : IDisposable
         stage.Click(card2);
         Assert.Equal((1, 0), (clicks, drops));
 
-        // To the side it is the list that moves.
+        // A sideways drag moves the list.
         Swipe(list, -110);
         Assert.Equal((1, 0, 1), (clicks, drops, list.Item));
 
@@ -142,7 +142,7 @@ public sealed class SwipeListTests : IDisposable
         Assert.Equal(["enter", "exit", "dropped"], taker.Heard);
         Assert.Null(card2.DragPointer);
 
-        // Back where it was: nothing has happened.
+        // Dropped where it was, so nothing has happened.
         stage.Drag(card2.CanvasCenter, card2.CanvasCenter - new Vector2(0, 150), card2.CanvasCenter);
         Assert.NotNull(card2.DragPointer);
         stage.Release();
@@ -159,7 +159,7 @@ public sealed class SwipeListTests : IDisposable
         return stage.Show(list);
     }
 
-    /// <summary>Ends without any speed.</summary>
+    /// <summary>Pauses before releasing, so that the list doesn't swing on.</summary>
     void Swipe(EndlessSwipeList list, float way)
     {
         stage.Drag(list.CanvasCenter, list.CanvasCenter + new Vector2(way, 0));

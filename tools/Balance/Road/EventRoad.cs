@@ -2,11 +2,11 @@ using static Brindlefog.Backgrounds;
 
 namespace Brindlefog.Balance;
 
-/// <summary>The event raids: strange visitors, one faction at a time.</summary>
-/// <param name="Name">A key of the texts.</param>
-/// <param name="Crowd">The common ones, who come all the time.</param>
-/// <param name="Guests">The better ones, one after the other.</param>
-/// <param name="Stars">Who holds the tenth, twentieth, thirtieth and last stage.</param>
+/// <summary>The event raids, with visitors of one faction each.</summary>
+/// <param name="Name">Localization key.</param>
+/// <param name="Crowd">Common minions, who are in every fight.</param>
+/// <param name="Guests">Better ones, one after the other.</param>
+/// <param name="Stars">The bosses of the tenth, twentieth, thirtieth and last stage.</param>
 sealed record EventRoad(
     int Id, string Name, AvatarFaction Faction, Backgrounds Background, string[] Crowd, string[] Guests, string[] Stars)
 {

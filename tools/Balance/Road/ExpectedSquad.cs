@@ -1,14 +1,14 @@
 namespace Brindlefog.Balance;
 
-/// <summary>The kind of squad that the road expects at a stage: first the companions of the first hour, later whom players really have there.</summary>
+/// <summary>The squad that the road expects at a stage: first the companions of every player, later simulated squads.</summary>
 sealed class ExpectedSquad(ConfigData config, Veterans veterans)
 {
     const int LargestSquad = 9, FirstVeterans = 121;
 
-    /// <summary>On the first stages somebody new sits at home for so many fights before the player thinks of it.</summary>
+    /// <summary>On the first stages a new minion isn't used for this many fights, because players don't think of it at once.</summary>
     const int FirstStages = 10, FightsAtHome = 2;
 
-    /// <summary>The friends of the first hour, and the stage after whose first win each has joined.</summary>
+    /// <summary>The minions that everybody gets, and the stage after whose first win each one joins.</summary>
     public static readonly (string Name, int JoinsAfter)[] Companions =
     [
         ("Nibknuckle", 0), ("Tonka", 0), ("Pipsling", 2), ("Dunderpot", 6), ("Boohilda", 9), ("Filchfur", 12), ("Hopsnipe", 16),
@@ -17,7 +17,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
 
     readonly AvatarGenerator generator = new(config.Avatars, new ArtefactGenerator(config.Artefacts));
 
-    /// <param name="level">Of all upgrades. What players keep who start over comes on top.</param>
+    /// <param name="level">Of all upgrades. What survives a reset is added.</param>
     public ISquad Build(Battleground ground, double stage, double level)
     {
         var chance = ground.Chance;
@@ -29,7 +29,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
             : veterans.At(stage, chance).ConvertAll(generator.Generate);
         var worn = members.Average(minion => Curve.LevelsOf(1 + minion.Artefacts.Sum(artefact => artefact.Health + artefact.Attack) / 2));
         var asked = level + Curve.LastingAt(stage) - worn;
-        // Nobody can be taught more. The rest is help, and the luck of another try.
+        // The highest level. The rest is help, and luck in another try.
         var taught = Math.Min(asked, generator.Costs.MaxLevel);
         var help = (float)Curve.GrowthOf(asked - taught);
         var group = new AvatarGroupData();
@@ -51,7 +51,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
             .Select(companion => generator.NameToShardId(companion.Name, 0));
         if (stage <= 40)
             return joined;
-        // Every twenty stages somebody rare takes the place of an old friend.
+        // Every twenty stages a rarer minion replaces an early one.
         var newcomers = (int)Math.Min(LargestSquad, (stage - 40) / 20 + 1);
         return generator.ReceivableConfigs
             .Where(minion => minion is { EvolutionLevel: 0, Rarity: not (Rarity.Common or Rarity.Epic) })

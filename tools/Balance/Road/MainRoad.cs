@@ -2,7 +2,7 @@ using static Brindlefog.Backgrounds;
 
 namespace Brindlefog.Balance;
 
-/// <summary>The main raid as a story. It goes around the world five times, and everybody on it has a memory.</summary>
+/// <summary>The story of the main raid. It goes around the world five times, and its characters remember the player.</summary>
 static class MainRoad
 {
     public static readonly Chapter[] Chapters =
@@ -137,8 +137,8 @@ static class MainRoad
     ];
 
     /// <summary>
-    /// How it goes when somebody has heard of the player: the helpers come first, their friend stops the road at the fifth fight and
-    /// brings one of each at the seventh, the one behind it all looks in at the eighth and stays for the tenth. No two crowds are alike.
+    /// A later visit, when they have heard of the player. The helpers come first, their friend leads the fifth and seventh fight, and
+    /// the leader the eighth and tenth. No two crowds are alike.
     /// </summary>
     static Chapter Again(
         Backgrounds background, string story, string leader, string first, string second, string third, string fourth,

@@ -1,23 +1,23 @@
 namespace Brindlefog.Balance;
 
 /// <summary>
-/// Finds out by fighting how strong the enemies of a stage may be. What they can do together can't be read off their numbers: three
-/// bowls of soup that throw boulders are worth more than one.
+/// Finds by fighting how strong the enemies of a stage may be. Their numbers don't tell what they can do together: three bowls of soup
+/// that throw boulders are worth more than one.
 /// </summary>
 sealed class Measure(ConfigData config, Veterans veterans)
 {
-    /// <summary>In which Tonka sees to it that nobody falls. That is to look like no wonder.</summary>
+    /// <summary>In these first fights Tonka keeps everybody alive, which shouldn't look like a miracle.</summary>
     public const int GuardedFights = 2;
 
-    /// <summary>The second half of them says how strong.</summary>
+    /// <summary>The result is the average over the second half.</summary>
     const int Fights = 240;
 
-    /// <summary>In levels.</summary>
+    /// <summary>Levels.</summary>
     const double FirstStep = 40, LastStep = 1;
 
     /// <summary>
-    /// Beyond the first, the health of the largest enemies comes close to what can be counted, and they hit harder instead. Beyond the
-    /// second, whoever strikes first would win.
+    /// Levels. Above the first, the health of the largest enemies nears the limit of its type, so they hit harder instead. Above the
+    /// second, the first hit would decide the fight.
     /// </summary>
     const double LargestHealth = 265, LargestStrength = 290;
 
@@ -25,10 +25,10 @@ sealed class Measure(ConfigData config, Veterans veterans)
     readonly ExpectedSquad players = new(config, veterans);
 
     /// <summary>
-    /// How strong the enemies of a stage may be for the expected squad to win as often as it should, in levels: they get stronger after each
-    /// fight that they lose, and weaker after each that they win, by less and less.
+    /// The level at which the expected squad wins as often as it should. Enemies get stronger after each fight that they lose and weaker
+    /// after each that they win, in ever smaller steps.
     /// </summary>
-    /// <param name="place">On the main road, where such squads are.</param>
+    /// <param name="place">The stage of the main road where such squads are.</param>
     /// <param name="level">Of the squad's upgrades.</param>
     public double Find(RaidStageConfig stage, double place, double level, double confidence)
     {
@@ -42,7 +42,7 @@ sealed class Measure(ConfigData config, Veterans veterans)
         return sum / (Fights - Fights / 2);
     }
 
-    /// <param name="strength">In levels. Parts of a level, and what lies beyond the highest one, go into what the enemies wear.</param>
+    /// <param name="strength">Levels. Fractions, and what exceeds the highest level, go into the enemies' artefacts.</param>
     public RaidStageConfig WithStrength(RaidStageConfig stage, double strength)
     {
         var level = (int)Math.Min(strength, config.Avatars.Costs.MaxLevel);
@@ -75,7 +75,7 @@ sealed class Measure(ConfigData config, Veterans veterans)
         return Simulation.Run(ground, players.Build(ground, place, level), enemies, RoadWriter.FightDuration).BattleResult.IsPlayerWinner;
     }
 
-    /// <summary>Makes enemies that are weaker than anybody without upgrades: what they wear weighs them down.</summary>
+    /// <summary>Makes enemies weaker than minions without upgrades, by artefacts with negative values.</summary>
     public static RaidStageConfig Weaken(RaidStageConfig stage) => new()
     {
         Level = stage.Level,

@@ -3,17 +3,17 @@ using static Brindlefog.RaidStageAvatarConfig;
 
 namespace Brindlefog.Balance;
 
-/// <summary>Makes the section "raids" of the configuration out of the stories, the curve and what players can beat.</summary>
+/// <summary>Generates the section "raids" of the configuration from the stories, the curve and simulated fights.</summary>
 sealed class RoadWriter(ConfigData config, Veterans veterans)
 {
     public const float FightDuration = 90;
 
-    /// <summary>Forty stages of an event lead as far as the main road, so that everybody finds a fight that is too hard.</summary>
+    /// <summary>Road stages per event stage. So events lead as far, and everybody finds a fight that is too hard.</summary>
     public const int EventPace = 8;
 
     const int MainRaidId = 0;
 
-    /// <summary>From there on the best of each faction can be won.</summary>
+    /// <summary>The stage from which the epic minions of each faction can be won.</summary>
     static readonly Dictionary<AvatarFaction, int> epicsFrom = new()
     {
         [AvatarFaction.Greenskins] = 120, [AvatarFaction.Undead] = 160, [AvatarFaction.Beasts] = 200, [AvatarFaction.Demons] = 240, [AvatarFaction.Elementals] = 280,
@@ -22,7 +22,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     readonly Curve curve = new(config.Avatars);
     readonly Measure measure = new(config, veterans);
 
-    /// <summary>A line for each stage, and nothing that says no more than the default.</summary>
+    /// <summary>One line for each stage, without default values.</summary>
     public string Write()
     {
         var raids = (JsonObject)Trim(JsonNode.Parse(JsonSerializer.Default.Serialize(Build()))!)!;
@@ -63,7 +63,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
         stage.Level <= Measure.GuardedFights ? Measure.Weaken(stage)
             : measure.WithStrength(stage, measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))));
 
-    /// <summary>Who joins a new player on the way, so that the squad grows with the road.</summary>
+    /// <summary>The minions that join a new player on the way, so that the squad grows with the road.</summary>
     TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)
         .Select(companion => (companion.JoinsAfter, Minion: Find(companion.Name)))
         .Select(companion => new TutorialRewardConfig
@@ -95,8 +95,8 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     });
 
     /// <summary>
-    /// A portal jumps over ten stages and is worth ten diamonds. So ten stages never pay more than one, and on average less: else
-    /// whoever starts over could go round for ever without a fight.
+    /// A portal skips ten stages and is worth ten diamonds. So ten stages never pay more than one, and less on average, otherwise
+    /// players could reset forever without a fight.
     /// </summary>
     CurrencyData Pay(int stage, int chapter, int place)
     {
@@ -143,7 +143,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
         };
     }
 
-    /// <summary>Stones for skills come from here more than from anywhere else.</summary>
+    /// <summary>Events are the main source of evolution stones.</summary>
     static RankedEventReward[] RankRewards()
     {
         return
@@ -160,10 +160,10 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     }
 
     /// <summary>
-    /// After a fight somebody of the leader's faction comes along: who it is is luck, so that no two players end with the same squad. Five
-    /// fights in a row pay the same kind, so wherever a portal begins, it brings three cards at most.
+    /// A fight gives shards of a random minion of the leader's faction, so that no two players end with the same squad. Five fights in a
+    /// row pay the same kind: so wherever a portal begins, it brings three cards at most.
     /// </summary>
-    /// <param name="place">In the chapter, counted from 0.</param>
+    /// <param name="place">In the chapter, from 0.</param>
     /// <param name="round">How often the road has been around the world.</param>
     ShardPackConfig Shards(Chapter chapter, int place, int stage, int round)
     {
@@ -173,7 +173,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
             : new(Rarity.Rare, faction, AvatarType.All, 6 * round);
     }
 
-    /// <summary>On the first ten stages the companions join, and only their like comes along.</summary>
+    /// <summary>On the first ten stages only minions like the companions come along.</summary>
     ShardPackConfig? FirstShards(string fight) => First(fight) is { Rarity: Rarity.Common } first ? new(first.Rarity, first.Faction, first.Type, 1) : null;
 
     AvatarConfig First(string fight) => Find(Names(fight.Split(';')[0])[0]);
@@ -214,7 +214,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
         }
     }
 
-    /// <summary>Raids, their lists and their stages on lines of their own, whatever is smaller within one line.</summary>
+    /// <summary>Puts raids, their lists and their stages on lines of their own, and everything smaller on one line.</summary>
     static string Format(JsonNode? node, string indent, int depth)
     {
         var inner = indent + "  ";

@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Brindlefog.Balance;
 
-/// <summary>Some who have played on the road as it is, two hours a day: whom they had in the squad when they came to each ten stages, and what those wore and knew.</summary>
+/// <summary>Simulated players, two hours a day: their squads at every tenth stage, with artefacts and skills.</summary>
 sealed class Veterans
 {
     const int Lives = 12, LongestLife = 100, Stages = 10;
 
-    /// <summary>Of each life, for each ten stages.</summary>
+    /// <summary>For each life, the squad at every tenth stage.</summary>
     readonly IReadOnlyList<IReadOnlyList<List<AvatarData>>> squads;
 
     Veterans(IReadOnlyList<IReadOnlyList<List<AvatarData>>> squads) => this.squads = squads;
@@ -19,7 +19,7 @@ sealed class Veterans
             .Select(seed => Live(new(config, seed, habit: Habit.Daily, rivals: rivals)))]);
     }
 
-    /// <summary>The squad of one of them, without its upgrades.</summary>
+    /// <summary>A random one of these squads, without its upgrades.</summary>
     public List<AvatarData> At(double stage, RandomGenerator chance)
     {
         var life = squads[chance.Range(0, squads.Count)];

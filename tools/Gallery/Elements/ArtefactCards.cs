@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The artefacts that nobody wears.</summary>
+/// <summary>The artefacts that no minion wears.</summary>
 sealed class ArtefactCards() : Entry("Elements")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The bosses of the guilds, with all the faces that a fight gives them.</summary>
+/// <summary>The bosses of the guilds, with all their faces in a fight.</summary>
 sealed class BossFaces() : Entry("Elements")
 {
     const float Small = .36f;

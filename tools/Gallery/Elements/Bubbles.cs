@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody speaks from every side.</summary>
+/// <summary>Speech bubbles with their pointers on every side.</summary>
 sealed class Bubbles() : Entry("Elements")
 {
     public override Node Create() => new Node

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Gallery;
 
-/// <summary>Small cards in all rarities and factions, and the five large ones with their homes.</summary>
+/// <summary>Small cards of all rarities and factions, and large ones of each faction with its home.</summary>
 sealed class Cards() : Entry("Elements")
 {
     static readonly Rarity[] rarities = [Rarity.Common, Rarity.Rare, Rarity.Epic, Rarity.UltraRare];

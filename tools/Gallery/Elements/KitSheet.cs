@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Every control in its states, in the arrangement of the drawn kit.</summary>
+/// <summary>Every control in its states, arranged as in the drawing of the kit.</summary>
 sealed class KitSheet() : Entry("Elements")
 {
     public override double Ready => 2.6;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A strip of land to drag about: it swings on, gives way a little beyond its ends, and can be held on a place.</summary>
+/// <summary>A strip of land to drag: it swings on, gives way a little beyond its ends, and can be held at a place.</summary>
 sealed class MapCamera() : Entry("Elements")
 {
     static readonly (string Icon, float X)[] sights = [("chest", -1300), ("trophy", -500), ("portal", 350), ("crown", 1250)];
@@ -37,7 +37,7 @@ sealed class MapCamera() : Entry("Elements")
         ],
     };
 
-    /// <summary>Rolling hills that follow the camera as far as they are near.</summary>
+    /// <summary>Hills that follow the camera, the nearer ones faster.</summary>
     sealed class Hills : Node
     {
         readonly float nearness;

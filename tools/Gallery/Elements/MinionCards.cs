@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The small card of a minion in all its states, the list to choose from, and a drag on its way: ghost, gap and goal.</summary>
+/// <summary>The small card of a minion in all its states, the list to choose from, and a drag with ghost, gap and target.</summary>
 sealed class MinionCards() : Entry("Elements")
 {
     public override Node Create()
@@ -27,7 +27,7 @@ sealed class MinionCards() : Entry("Elements")
         return stage;
     }
 
-    /// <summary>Busy in one place or in two, not there yet, too many shards, fully grown, about to evolve.</summary>
+    /// <summary>Busy, not recruited yet, with too many shards, fully evolved, and about to evolve.</summary>
     static Node[] States(IReadOnlyList<IAvatar> avatars)
     {
         avatars[2].IsOnReplication = true;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Every minion that is drawn, alive. A click on one shows it in the next animation, a click on a button shows all.</summary>
+/// <summary>Every minion, animated. A click on one plays its next animation, a click on a button plays one on all.</summary>
 sealed class Minions() : Entry("Elements")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Every sound of the game on a button, music and ambience on a switch. Heard in the window only.</summary>
+/// <summary>Every sound of the game on a button, music and ambience on a switch. Only audible in the window.</summary>
 sealed class Noises() : Entry("Elements")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What draws the eye to a thing, and what it used to cost.</summary>
+/// <summary>Marks that draw attention to an offer, and its former price.</summary>
 sealed class Offers() : Entry("Elements")
 {
     public override Node Create()

@@ -1,6 +1,5 @@
 namespace Gallery;
 
-/// <summary>The places of a ranking.</summary>
 sealed class RankingRows() : Entry("Elements")
 {
     static readonly (string Name, int Rank, float Score, int Picture)[] players =

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>One sentence in many scripts, wrapped, outlined, coloured, with icons, and typed.</summary>
+/// <summary>One sentence in many scripts: wrapped, outlined, coloured, with icons, and typed.</summary>
 sealed class ScriptsOfTheWorld() : Entry("Elements")
 {
     static readonly (string Language, string Text)[] samples =

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Every effect of particles. A click on one plays it again.</summary>
+/// <summary>Every particle effect. A click on one plays it again.</summary>
 sealed class Sparks() : Entry("Elements")
 {
     public override double Ready => .35;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What the kit sheet has no room for: every control at its ends, switched off, empty, and too full.</summary>
+/// <summary>What the kit sheet doesn't show: every control at its limits, disabled, empty, and with too much text.</summary>
 sealed class States() : Entry("Elements")
 {
     public override Node Create() => new Node

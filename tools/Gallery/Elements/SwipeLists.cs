@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Lists that are swiped: one without an end that rests at any card, and one that turns pages. Cards can be dragged down out of the first.</summary>
+/// <summary>An endless list that rests at any card, and one that turns pages. Cards can be dragged down out of the first.</summary>
 sealed class SwipeLists() : Entry("Elements")
 {
     static readonly Vector2 cell = new(220, 300);
@@ -71,7 +71,7 @@ sealed class SwipeLists() : Entry("Elements")
         protected override void OnDraw(DrawContext context) => context.Canvas.DrawCircle(0, 0, 12, Paints.Fill(color));
     }
 
-    /// <summary>Says what was dropped into it.</summary>
+    /// <summary>Shows what was dropped on it.</summary>
     sealed class Basket : Panel, IDropTarget
     {
         readonly DynamicFont label = new(FontStyle.Description) { Text = "Drop somebody here.", PinnedTo = Anchors.Center };

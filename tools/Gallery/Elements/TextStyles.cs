@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The named looks of text, with letters of every language of the game, and as they are in a far one.</summary>
+/// <summary>All text styles, with letters from every language of the game and with the Japanese font.</summary>
 sealed class TextStyles() : Entry("Elements")
 {
     const float Top = 40;
@@ -13,7 +13,7 @@ sealed class TextStyles() : Entry("Elements")
         foreach (var style in Enum.GetValues<FontStyle>())
         {
             var top = Top + Step * (int)style;
-            // One of them is made for paper.
+            // This style is made for paper.
             if (style == FontStyle.DescriptionDarkBlue)
                 sheet.Put(400, top - 8, new Paper { Size = new(1480, 64) });
             sheet.Write(40, top + 38, style.ToString(), 24, centered: false);

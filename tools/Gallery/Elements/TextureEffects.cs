@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Pictures that slide and pulse, and a bitmap that was laid onto another and made smaller.</summary>
+/// <summary>Pictures that slide and pulse, and a bitmap that was drawn onto another and scaled down.</summary>
 sealed class TextureEffects() : Entry("Elements")
 {
     static readonly Picture tile = Pictures.Get("icons/gold");

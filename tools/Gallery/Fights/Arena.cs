@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Moves a fight on and shows it.</summary>
+/// <summary>Runs a fight and shows it.</summary>
 sealed class Arena : Node
 {
     public Arena(Battle battle, Backgrounds background)

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A guild's boss and those who have the courage.</summary>
+/// <summary>A guild's boss against a squad.</summary>
 abstract class BossFight(int boss, double seconds, int level = 45) : Entry("Fights")
 {
     Battlefield.VM fight = null!;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The eight battlefields side by side. In each something moves.</summary>
+/// <summary>The eight battlefields side by side, with their animations.</summary>
 sealed class Fields() : Entry("Fights")
 {
     public override Node Create()

@@ -1,6 +1,5 @@
 namespace Gallery;
 
-/// <summary>Two squads fight it out in the forest.</summary>
 sealed class Fight() : Entry("Fights")
 {
     public override double Ready => 6;

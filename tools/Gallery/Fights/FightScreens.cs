@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The screen of a fight, with two squads on their places and a few traps in the cupboard.</summary>
+/// <summary>The screen of a fight, with two placed squads and a few traps in the cupboard.</summary>
 abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("Fights")
 {
     public Battlefield.VM Fight { get; private set; } = null!;
@@ -25,7 +25,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
 
     protected virtual Battle CreateSquads() => SampleFight.Create(7, Spread(SampleFight.Own), Spread(SampleFight.Enemies), level: 3);
 
-    /// <summary>With room around everybody.</summary>
+    /// <summary>With space around every minion.</summary>
     static (string, int, int)[] Spread((string Name, int Step, int Place)[] squad)
     {
         int[] places = [1, 3, 13, 19, 16, 5];
@@ -39,13 +39,12 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
     }
 }
 
-/// <summary>Before the fight.</summary>
 sealed class Placement() : FightScreen(Backgrounds.SWAMP)
 {
     public override void Use(TestStage stage, Node shown) => stage.MovePointer(PlaceOf(shown, 3) + new Vector2(0, 60));
 }
 
-/// <summary>Nine a side, all of them fully grown, on the places that they get when nobody chooses others.</summary>
+/// <summary>Nine fully evolved minions on each side, in their default places.</summary>
 abstract class Crowd(Backgrounds background) : FightScreen(background)
 {
     protected override Battle CreateSquads() => SampleFight.Create(7, Grown("Gerkin", "Splashington", "Clawdette", "Snuffwick", "Duskworth", "Hopsnipe", "Mossback", "Boohilda", "Granny Gnash"),
@@ -54,7 +53,7 @@ abstract class Crowd(Backgrounds background) : FightScreen(background)
     static (string, int, int)[] Grown(params string[] names) => [.. names.Select((name, place) => (name, 2, place))];
 }
 
-/// <summary>Nobody hides another one's face.</summary>
+/// <summary>No minion may hide the face of another.</summary>
 sealed class PlacementCrowd() : Crowd(Backgrounds.SWAMP);
 
 sealed class FightCrowd() : Crowd(Backgrounds.COLOSSEUM)
@@ -66,25 +65,25 @@ sealed class FightCrowd() : Crowd(Backgrounds.COLOSSEUM)
     }
 }
 
-/// <summary>One of the player's minions is read about.</summary>
+/// <summary>With the information about one of the player's minions.</summary>
 sealed class PlacementUnit() : FightScreen(Backgrounds.CASTLE)
 {
     public override void Use(TestStage stage, Node shown) => stage.Click(PlaceOf(shown, 3) + new Vector2(0, 60));
 }
 
-/// <summary>An enemy is read about.</summary>
+/// <summary>With the information about an enemy.</summary>
 sealed class PlacementEnemy() : FightScreen(Backgrounds.GLACIER)
 {
     public override void Use(TestStage stage, Node shown) => stage.Click(PlaceOf(shown, 3, isPlayer: false) + new Vector2(0, 60));
 }
 
-/// <summary>A minion on its way to another place.</summary>
+/// <summary>A minion is dragged to another place.</summary>
 sealed class PlacementDrag() : FightScreen(Backgrounds.DESERT)
 {
     public override void Use(TestStage stage, Node shown) => stage.Drag(PlaceOf(shown, 3) + new Vector2(0, 60), PlaceOf(shown, 10));
 }
 
-/// <summary>One trap lies there, the next one is on its way.</summary>
+/// <summary>One trap is laid, the next one is being dragged.</summary>
 sealed class PlacementTrapDrag() : FightScreen(Backgrounds.LAVA)
 {
     public override void Use(TestStage stage, Node shown)
@@ -98,7 +97,7 @@ sealed class PlacementTrapDrag() : FightScreen(Backgrounds.LAVA)
     }
 }
 
-/// <summary>A laid trap is read about.</summary>
+/// <summary>With the information about a laid trap.</summary>
 sealed class PlacementTrap() : FightScreen(Backgrounds.CAVE)
 {
     public override void Use(TestStage stage, Node shown)
@@ -110,7 +109,6 @@ sealed class PlacementTrap() : FightScreen(Backgrounds.CAVE)
     }
 }
 
-/// <summary>In the last seconds.</summary>
 sealed class LastSeconds() : FightScreen(Backgrounds.LAVA, 16)
 {
     public override void Use(TestStage stage, Node shown)
@@ -121,7 +119,6 @@ sealed class LastSeconds() : FightScreen(Backgrounds.LAVA, 16)
     }
 }
 
-/// <summary>Nobody has won in time.</summary>
 sealed class TimesUp() : FightScreen(Backgrounds.SWAMP, 4)
 {
     public override void Use(TestStage stage, Node shown)
@@ -131,7 +128,6 @@ sealed class TimesUp() : FightScreen(Backgrounds.SWAMP, 4)
     }
 }
 
-/// <summary>Two players meet.</summary>
 sealed class ArenaFight() : FightScreen(Backgrounds.COLOSSEUM)
 {
     public override void Use(TestStage stage, Node shown)

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Everything that can be thrown, in the air, again and again.</summary>
+/// <summary>Every projectile, flying again and again.</summary>
 sealed class MissileSheet() : Entry("Fights")
 {
     public override double Ready => 2.15;

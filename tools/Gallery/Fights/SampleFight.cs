@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A real fight, the same one each time, between minions who have something to tell.</summary>
+/// <summary>A real fight between interesting minions, the same one each time.</summary>
 static class SampleFight
 {
     public static readonly (string Name, int Step, int Place)[] Own =

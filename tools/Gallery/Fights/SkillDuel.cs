@@ -1,12 +1,14 @@
 namespace Gallery;
 
 /// <summary>
-/// One kind of skill, really used: somebody casts it between a wounded friend and three enemies, and is photographed in the moment
-/// in which it works and again where it has arrived.
+/// Shows one kind of skill in use: a minion uses it between a wounded friend and three enemies. One picture shows the moment when it
+/// works, the other where it has arrived.
 /// </summary>
 static class SkillDuel
 {
-    /// <summary>How much of the field is on a picture, and how far its middle lies above the feet, as the field is seen before a fight.</summary>
+    /// <summary>
+    /// Size of a picture in units of the field, and the height of its centre above the feet, at the zoom before a fight.
+    /// </summary>
     const int Side = 250, Above = 80;
     const double FrameTime = 1 / 60d;
 
@@ -20,7 +22,7 @@ static class SkillDuel
         Vector3? place = null;
         var special = caster.Actions[1];
         caster.OnHitAction += (used, targets) => target = used == kind ? target ?? targets[0] : target;
-        // Something in the air arrives where it ends.
+        // A projectile takes effect where it ends.
         caster.Projectiles.OnRemoved += missile => place ??= missile.Position;
 
         stage.WaitUntil(() => special.IsStarted);
@@ -45,7 +47,7 @@ static class SkillDuel
         }
     }
 
-    /// <summary>Whoever knows the skill shows it; the others borrow it.</summary>
+    /// <summary>Uses a minion that has this skill, or lends it to another.</summary>
     static (Battle, ISquadMember) Begin(ActionType kind)
     {
         var cast = ShippedConfiguration.Whole.Avatars;

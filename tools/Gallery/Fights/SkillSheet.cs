@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Gallery;
 
-/// <summary>All kinds of skills, 60 on a page: at the left who uses it, at the right what it does.</summary>
+/// <summary>All kinds of skills, 60 on a page: the user on the left, the effect on the right.</summary>
 abstract class SkillSheet(int page) : Entry("Fights")
 {
     const int Across = 10, Down = 6;
@@ -13,7 +13,7 @@ abstract class SkillSheet(int page) : Entry("Fights")
     {
         var pictures = new ConcurrentDictionary<ActionType, (SKImage, SKImage)>();
         ActionType[] kinds = [.. Enum.GetValues<ActionType>().Where(ActionFactory.IsKnown).Skip(page * Across * Down).Take(Across * Down)];
-        // Each duel has a stage and a thread of its own.
+        // Each duel has its own stage and thread.
         Parallel.ForEach(kinds, new ParallelOptions { MaxDegreeOfParallelism = 4 }, kind => pictures[kind] = SkillDuel.Photograph(kind));
         var sheet = new Sheet();
         for (var i = 0; i < kinds.Length; i++)

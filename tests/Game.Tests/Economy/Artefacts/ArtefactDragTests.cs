@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-/// <summary>A minion wears a and b; its third slot is shut. In the list lie c to z.</summary>
+/// <summary>The minion wears a and b, its third slot is locked, and the list holds c to z.</summary>
 public sealed class ArtefactDragTests : IDisposable
 {
     const string AtFirst = "ab#|cdefghijklmnopqrstuvwxyz";
@@ -123,7 +123,7 @@ public sealed class ArtefactDragTests : IDisposable
     ArmouryArtefactListItemView Card(string name) => shown.FindBelow<ArmouryArtefactListItemView>(onlyActive: true)
         .First(card => card.ViewModel.Artefact == all[name[0] - 'a']);
 
-    /// <summary>The slots, a bar, and the list; no copy hangs about, and every card shows itself.</summary>
+    /// <summary>The slots, a bar and the list. No dragged copy or gap may be left, and every card must be visible.</summary>
     void AssertAtRest(string places)
     {
         stage.Wait(.5);

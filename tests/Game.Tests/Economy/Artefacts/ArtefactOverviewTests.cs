@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Four artefacts a to d of levels 2, 5, 5 and 1; somebody wears d.</summary>
+/// <summary>The artefacts a to d have the levels 2, 5, 5 and 1, and a minion wears d.</summary>
 public class ArtefactOverviewTests
 {
     readonly World world = new();

@@ -18,7 +18,7 @@ public class ArtefactsTests
         ids = [.. world.Artefacts.AllArtefacts.Select(artefact => artefact.Id)];
     }
 
-    /// <summary>What is worn, a bar, what lies in the inventory; the artefacts by the place they had at first.</summary>
+    /// <summary>The worn artefacts, a bar, and those in the inventory. Letters stand for their original order.</summary>
     string Places(World state)
     {
         var owner = state.Avatars.AllAvatars[0];

@@ -12,7 +12,7 @@ public class AvatarTests
         },
     };
 
-    /// <summary>Twenty-one levels, each ten percent better; ten prices, one of them with a price for the first time.</summary>
+    /// <summary>Twenty-one levels that add ten percent each, and ten prices. The sixth differs for the first purchase.</summary>
     static readonly AvatarsConfig rules = new()
     {
         Avatars = [.. Enumerable.Range(0, 3).Select(Mop)],
@@ -40,7 +40,7 @@ public class AvatarTests
 
     static readonly AvatarGenerator generator = new(rules, new ArtefactGenerator(artefacts));
 
-    /// <summary>Can be won at its first step only.</summary>
+    /// <summary>Can only be won at its first evolution step.</summary>
     static AvatarConfig Mop(int step) => new()
     {
         ID = 10 + step,
@@ -189,7 +189,7 @@ public class AvatarTests
         Assert.Equal((7f, null), (young.EvolutionSpecial1AtCurrentLevel!.Value, young.EvolutionSpecial2AtCurrentLevel));
     }
 
-    /// <summary>The first step can be won here, the second not: a bought minion finds opponents too.</summary>
+    /// <summary>The second step can't be won here, only bought, but needs opponents too.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

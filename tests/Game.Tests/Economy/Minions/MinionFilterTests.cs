@@ -5,7 +5,6 @@ public class MinionFilterTests
     const AvatarType All = AvatarType.All, Melee = AvatarType.Melee, Ranged = AvatarType.Ranged, Tank = AvatarType.Tank;
 
     [Theory]
-    // What is shown, what is clicked, what is shown then.
     [InlineData(All, Melee, Melee)]
     [InlineData(Melee, Melee, All)]
     [InlineData(Melee, Ranged, Melee | Ranged)]

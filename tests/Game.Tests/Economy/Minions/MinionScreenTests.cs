@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The screen of one minion, with the mouse alone.</summary>
+/// <summary>The screen of one minion, used only with the mouse.</summary>
 public sealed class MinionScreenTests : IDisposable
 {
     readonly TestStage stage = new() { IsWatched = false };
@@ -31,7 +31,7 @@ public sealed class MinionScreenTests : IDisposable
     [Fact]
     public void A_held_button_buys_what_can_be_paid_and_only_a_new_press_asks_for_another_way()
     {
-        // The money is gone before the tenth level, which costs souls: there a held button stops anyway.
+        // The gold must run out before the tenth level, which costs souls, because a held button stops there anyway.
         features.Currencies.Gold = 7 * minion.SpeedUpgradeCosts.Gold;
         var speed = details.StatViewModel.SpeedUpgradeViewModel;
         stage.Press(ButtonOf(speed.UpgradeButtonViewModel));
@@ -40,7 +40,7 @@ public sealed class MinionScreenTests : IDisposable
         var level = minion.SpeedUpgradeLevel;
         Assert.InRange(level, 5, 20);
 
-        // Still held, and nothing happens.
+        // Nothing more happens while the button is held.
         stage.Wait(2);
         stage.Release();
         Assert.IsNotType<CurrencyConversionPopupUI.VM>(views.GetTop());
@@ -66,7 +66,7 @@ public sealed class MinionScreenTests : IDisposable
     [Fact]
     public void Its_card_calls_for_a_new_slot_only_until_that_is_open()
     {
-        // Whatever it can become has been seen, but for its slots.
+        // Fully evolved, so only a slot can raise the alert.
         minion.Evolve(2);
         var card = new AvatarTrainerSmallListItemView.VM(minion);
         Assert.False(card.IsAlertVisible);
@@ -88,7 +88,7 @@ public sealed class MinionScreenTests : IDisposable
         Assert.Equal(1, minion.EvolutionLevel);
         Assert.True(details.IsSpecialAlertVisible);
 
-        // Nobody has to watch to the end, and it isn't shown twice.
+        // The animation can be left early, and isn't repeated.
         views.Hide(details);
         stage.Wait(.3);
         views.Show(details);

@@ -4,7 +4,7 @@ public class ShownNumbersTests
 {
     public static TheoryData<int> Minions => [.. new World().AvatarGenerator.ReceivableShards];
 
-    /// <summary>Everything that its screen says about a fully grown minion with two artefacts, beside the unit that it sends into a fight.</summary>
+    /// <summary>Compares everything that the screen says about a fully evolved minion with two artefacts to its unit in a fight.</summary>
     [Theory, MemberData(nameof(Minions))]
     public void The_screen_of_a_minion_tells_the_numbers_of_its_unit_in_a_fight(int shardId)
     {
@@ -50,7 +50,7 @@ public class ShownNumbersTests
         return avatar;
     }
 
-    /// <param name="part">0 for what is, 1 for what will be after an upgrade. Nobody promises how fast it attacks then.</param>
+    /// <param name="part">0 for the current values, 1 for those after an upgrade, which don't include the attack rate.</param>
     static string[] Shown(IAvatar avatar, AvatarDetailedView.VM screen, int part)
     {
         var stats = screen.StatViewModel;
@@ -63,7 +63,7 @@ public class ShownNumbersTests
         return
         [
             .. raised.Select(row => part == 0 ? row.ValueText : row.NextValueText),
-            // Written as closely as it takes to see what an upgrade gives.
+            // Three decimals, otherwise an upgrade wouldn't show.
             $"{(part == 0 ? stats.SpeedUpgradeViewModel.Value : avatar.SpeedValueAtNextLevel):0.000}",
             .. skills.SelectMany(skill => skill.SkillStatDescriptions).Select(row => part == 0 ? row.Value : row.NextValue),
             .. part == 0 ? [stats.AttackRateViewModel.ValueText] : Array.Empty<string>(),
@@ -85,7 +85,7 @@ public class ShownNumbersTests
         ];
     }
 
-    /// <summary>A skill that calls a helper is as good as who comes.</summary>
+    /// <summary>The values of a skill that summons are those of the summoned unit.</summary>
     static IEnumerable<string> Rows(ISquad squad, BattleAvatar unit, ActionBehaviour skill)
     {
         if (!((IAction)skill).IsSummon)

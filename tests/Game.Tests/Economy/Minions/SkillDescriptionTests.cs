@@ -4,7 +4,7 @@ namespace Brindlefog.Tests;
 
 public partial class SkillDescriptionTests
 {
-    /// <summary>What the value of a skill is called, and how one sees in a fight that it was that.</summary>
+    /// <summary>The labels of a skill's value, and the effect in a fight that proves each of them.</summary>
     static readonly (string Label, Regex Seen)[] valueNames =
     [
         (LC.AVATARS_SKILLS_STATS_DAMAGE, Damage()),
@@ -71,7 +71,7 @@ public partial class SkillDescriptionTests
     [GeneratedRegex("Anger|Fortitude|Inspiration|Blessing|Haste|Agility|Precision|Reflect|Camouflage|DrainBuff")]
     private static partial Regex Strengthening();
 
-    // Pinned down or turned to stone one is always, however strong the skill is.
+    // Effects in brackets have a fixed strength, whatever the value of the skill.
     [GeneratedRegex(@"(Slow|Weaken|Fear|Panic|Impale|Blind|Earthquake|ElectricShock|DrainDebuff)(?!\()")]
     private static partial Regex Weakening();
 }

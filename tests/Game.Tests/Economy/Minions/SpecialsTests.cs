@@ -34,7 +34,7 @@ public class SpecialsTests
         specials.ShowResetSpecialPopup();
         var reset = ((SpecialResetPopupView.VM)world.Screens.GetTop()!).ResetButtonViewModel;
         Assert.True(reset.Click());
-        // Pressed twice while the popup goes.
+        // A second click while the popup closes.
         Assert.False(reset.Click());
         Assert.IsType<Screens.Map>(world.Screens.GetTop());
         Assert.Equal((1000, 1000, 1000), Stones);

@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>The trainer's yard, with the mouse alone.</summary>
+/// <summary>The trainer's yard, used only with the mouse.</summary>
 public sealed class SquadScreenTests : IDisposable
 {
     const int SquadSize = 9;
@@ -74,7 +74,7 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal(members, Setup.SquadViewModels.Count);
         Assert.Equal(features.Avatars.AllAvatars.Count, Setup.SquadViewModels.Concat(Setup.RosterViewModels).Distinct().Count());
         Assert.Equal(members, stage.Root.FindBelow<SquadMemberView>(onlyActive: true).Count());
-        // A refusal needs a word.
+        // Only a refused drop is explained.
         Assert.Equal(where == "onto a full field", stage.Root.FindBelow<SpeechBubble>(onlyActive: true).Any(words => words.Text == Localizer.L(LC.AVATARS_SQUAD_FULL)));
     }
 
@@ -120,7 +120,7 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal([first], features.Avatars.RaidAvatars);
         Assert.Equal(1, features.Avatars.RaidSquadIndex);
 
-        // Out again, and nobody was in the way of the locked squad.
+        // The squad is emptied again, and the locked one can't be selected.
         stage.Drag(stage.Root.FindBelow<SquadMemberView>().Single(), stage.Root.FindBelow<MinionFilterUI>().Single());
         stage.Wait(.5);
         stage.Click(stage.Root.FindBelow<RaidSquadToggle>().ElementAt(3));
@@ -185,7 +185,7 @@ public sealed class SquadScreenTests : IDisposable
         features.Avatars, features.Artefacts, features.Currencies,
         avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views), views, getSquad: getSquad);
 
-    /// <summary>Where one comes from.</summary>
+    /// <summary>The screen below the tested ones.</summary>
     sealed class Porch : View<Porch.VM>
     {
         [VMView<Porch>]

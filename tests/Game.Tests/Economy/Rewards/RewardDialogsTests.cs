@@ -36,7 +36,7 @@ public sealed class RewardDialogsTests : IDisposable
                     game.Click<TurningCard>(card => !card.IsRevealed);
                     break;
                 case "clicks beside it" when moment % 10 == 0:
-                    // Where another one could be drawn that takes nothing.
+                    // This takes nothing where another draw is possible, so the button is clicked now and then.
                     stage.Click(new Vector2(300, 700));
                     if (moment % 100 == 90)
                         game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
@@ -110,7 +110,7 @@ public sealed class RewardDialogsTests : IDisposable
                 Assert.Equal(former, what(shown));
                 left.Add(shown.RemainingRerolls);
 
-                // In a hurry: the card still turns, and what comes next is closed all the same.
+                // Draws again while the card still turns. The next card must be face down all the same.
                 shown.Reveal();
                 stage.Wait(.1);
                 shown.Reroll();
@@ -168,12 +168,12 @@ public sealed class RewardDialogsTests : IDisposable
         if (before > 0)
             world.Gain(3, before);
         Assert.Equal(isNew, new RevealedShardView.VM(world.Avatars, 3, gained).IsNew);
-        // After a fight they are credited already.
+        // After a fight the shards have already been credited.
         world.Gain(3, gained);
         Assert.Equal(isNew, new RevealedShardView.VM(world.Avatars, 3, gained, areCredited: true).IsNew);
     }
 
-    /// <summary>A player's game at home, with its dialogs on the stage.</summary>
+    /// <summary>A running game with its reward dialogs on the stage.</summary>
     sealed class Game : Node
     {
         readonly TestStage stage;
@@ -196,7 +196,7 @@ public sealed class RewardDialogsTests : IDisposable
 
         public bool IsOffered => World.Rewards.AnyNextRewards;
 
-        /// <summary>Killed in the middle of something, and started again from what was saved.</summary>
+        /// <summary>Kills the game and starts it again from its save.</summary>
         public Game Restart()
         {
             var save = World.Save.Clone();

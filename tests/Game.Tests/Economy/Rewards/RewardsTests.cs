@@ -13,7 +13,7 @@ public class RewardsTests
     static void Buy(World world, RewardConfig item, RewardConfig? bonus = null, bool boost = false) =>
         world.Rewards.Enqueue(item, bonus, forceReward: false, applyResetGoldBonus: boost);
 
-    /// <summary>Takes all rewards as the dialogs do, and tells what came.</summary>
+    /// <summary>Takes all rewards as the dialogs do, and lists them.</summary>
     internal static List<string> TakeAll(World world)
     {
         var taken = new List<string>();
@@ -127,7 +127,7 @@ public class RewardsTests
         Assert.False(world.Rewards.AnyNextRewards);
     }
 
-    /// <summary>A configuration of its own: the answers may never change, players have such seeds in their saves.</summary>
+    /// <summary>Its own configuration, because the results may never change: players have such seeds in their saves.</summary>
     const string SmallConfiguration = """
         {
           "avatars": { "avatars": [

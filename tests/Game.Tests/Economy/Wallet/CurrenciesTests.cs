@@ -44,7 +44,7 @@ public class CurrenciesTests
         Assert.StartsWith("5 ", popup.ButtonText);
         Assert.False(popup.IsTooDear);
 
-        // Whoever clicks twice, or on both buttons, gives one answer.
+        // Two clicks, or clicks on both buttons, give one answer.
         for (var click = 0; click < 2; click++)
         {
             if (isAgreed)

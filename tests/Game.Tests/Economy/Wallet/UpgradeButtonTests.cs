@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class UpgradeButtonTests
 {
-    /// <summary>Souls are for evolutions, and whoever holds a button for gold doesn't mean them.</summary>
+    /// <summary>Souls are for evolutions, so holding a button that costs gold must not spend them.</summary>
     [Fact]
     public void Held_it_goes_on_until_the_price_is_in_another_currency()
     {
@@ -16,7 +16,7 @@ public class UpgradeButtonTests
         Assert.Equal((5, 960, 990), (level, wallet.Gold, wallet.Souls));
     }
 
-    /// <summary>Each step costs a tenth more than the one before: at an even pace the last moment would cost most.</summary>
+    /// <summary>Each level costs a tenth more than the one before, so at a constant pace the last moment would cost most.</summary>
     [Theory]
     [InlineData(100_000)]
     [InlineData(30_000_000)]

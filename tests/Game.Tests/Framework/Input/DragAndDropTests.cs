@@ -20,7 +20,7 @@ public sealed class DragAndDropTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Theory]
-    // The way of the pointer, the width of the sectors to the side, which directions are taken; whether it is picked up.
+    // Movement of the pointer, width of the left and right sectors in degrees, enabled directions, and the result.
     [InlineData(40, 12, 90, true, true, true)]
     [InlineData(40, 12, 90, false, true, false)]
     [InlineData(8, 40, 90, true, false, false)]

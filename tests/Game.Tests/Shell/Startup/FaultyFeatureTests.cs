@@ -2,7 +2,7 @@ using Brindlefog.Server;
 
 namespace Brindlefog.Tests;
 
-/// <summary>What one feature does wrong, or too late, must not cost the player his game.</summary>
+/// <summary>A feature that fails or is late must not cost the player his game.</summary>
 public sealed class FaultyFeatureTests : IDisposable
 {
     readonly TestSession game = new();

@@ -7,7 +7,7 @@ public sealed class ServerTextsTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>One whose texts are broken from the start has none at all.</summary>
+    /// <summary>If the server's texts are broken from the start, it offers none.</summary>
     [Fact]
     public void What_a_server_cannot_say_the_game_says_in_its_own_words()
     {

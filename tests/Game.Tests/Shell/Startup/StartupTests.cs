@@ -2,7 +2,7 @@ using Brindlefog.Server;
 
 namespace Brindlefog.Tests;
 
-/// <summary>Start-up, absence, clock and saving are one machine, so they are tested as one.</summary>
+/// <summary>Start, absence, clock and saving depend on each other, so they are tested together.</summary>
 public sealed class StartupTests : IDisposable
 {
     readonly TestSession game = new();
@@ -11,7 +11,7 @@ public sealed class StartupTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Also after one that ended in the first lesson.</summary>
+    /// <summary>Also if the first start ended during the first lesson.</summary>
     [Fact]
     public void The_second_start_finds_the_same_game()
     {
@@ -91,7 +91,7 @@ public sealed class StartupTests : IDisposable
         Assert.Null(game.Popup);
         Assert.True(game.IsPlaying);
 
-        // The ban belongs to the account, and not to whoever plays here next.
+        // The ban belongs to the account, not to the next player on this computer.
         var next = game.Stage.Run(Initializer.Backend.CreateUser("en"));
         Initializer.Account.Set(next.Id!, next.Pin!);
         game.TakeRequests();
@@ -114,7 +114,7 @@ public sealed class StartupTests : IDisposable
         Assert.True(game.Popup.Order > game.UI.FindBelow<AdsInfoUI>().Single().Order);
     }
 
-    /// <summary>A fight that nobody can follow would be none; what is produced in the meantime is.</summary>
+    /// <summary>Fights slow down, because nobody could follow them otherwise. Production doesn't.</summary>
     [Fact]
     public void On_a_slow_computer_the_features_lose_no_time()
     {
@@ -205,7 +205,7 @@ public sealed class StartupTests : IDisposable
         game.StopServer();
         game.Run.Features.Currencies.Gold = 777;
         if (isAsleep)
-            // After a minute the player would be asked which of the two games is the right one.
+            // After a minute the player would be asked which save is the right one.
             game.SleepFor(TimeSpan.FromSeconds(50));
         else
             game.GoAwayFor(TimeSpan.FromMinutes(1));
@@ -265,7 +265,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(777, game.Run.Features.Currencies.Gold);
     }
 
-    /// <summary>Whoever began a new game there, for want of the old one, is asked as ever: it could get lost.</summary>
+    /// <summary>A new game that was started there for want of the old one could get lost, so its player is asked.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -391,12 +391,12 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(42, game.Run.Features.Currencies.Gold);
     }
 
-    /// <summary>A chain was still sliding off, or an answer was on its way.</summary>
+    /// <summary>An animation or a request was still running.</summary>
     [Fact]
     public void The_window_waits_for_what_is_saved_while_it_closes()
     {
         game.Play();
-        // Nor is there an answer yet whether somebody has played elsewhere.
+        // The request whether somebody has played elsewhere is pending too.
         game.Broken["GET /client-data"] = 0;
         game.Stage.PressKey(Key.Shift);
         game.Stage.Happen(new CloseRequested());
@@ -411,7 +411,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(42, game.Run.Features.Currencies.Gold);
     }
 
-    /// <summary>The disk was asleep, or the computer is busy with something else.</summary>
+    /// <summary>The disk was asleep, or the computer is busy.</summary>
     [Fact]
     public void The_window_waits_for_a_file_that_takes_long()
     {

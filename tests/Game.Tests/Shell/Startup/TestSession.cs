@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.Http;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// The whole game with the real server, a window without a display, and one clock for both that the test moves. Between
-/// the two stands somebody who can break single answers.
+/// The whole game with the real server, a window without a display, and one clock for both that the test moves. Single answers of the
+/// server can be broken.
 /// </summary>
 sealed class TestSession : IDisposable
 {
@@ -21,7 +21,7 @@ sealed class TestSession : IDisposable
 
     public TestSession()
     {
-        // Whatever this computer speaks.
+        // Whatever the language of the system is.
         var preferences = new Preferences(new DataFolder(DataFolder));
         preferences.SetText("LANGUAGE", "en");
         preferences.Save();
@@ -31,7 +31,7 @@ sealed class TestSession : IDisposable
         StartServer();
         between = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
 
-        // Most of the time would go into pictures that nobody looks at.
+        // Drawing frames that nobody sees would take most of the time.
         Stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
     }
 
@@ -45,36 +45,35 @@ sealed class TestSession : IDisposable
 
     public Brindlefog.Game.VM Run => UI.ViewModel.Game.Run!;
 
-    /// <summary>Requests, as "GET /time", that are answered with this status; 0 for never. A "*" at the end stands for the rest.</summary>
+    /// <summary>Requests such as "GET /time", and the status that answers them; 0 for no answer. A final "*" matches any rest.</summary>
     public Dictionary<string, int> Broken { get; } = [];
 
     public GameServer Server => server!;
 
-    /// <summary>Whether the server belongs to the player and does what somebody else's would not.</summary>
+    /// <summary>Whether the server belongs to the player, so that it can restore his account.</summary>
     public bool HasOwnServer { get; set; } = true;
 
     /// <summary>Whether the next start is the first one on a friend's server.</summary>
     public bool IsAtFriends { get; set; }
 
-    /// <summary>Where milestones are counted, from the next start on.</summary>
+    /// <summary>Where milestones are counted. Takes effect at the next start.</summary>
     public AnalyticsSettings Analytics { get; set; } = new();
 
     public bool IsForDevelopers { get; set; }
 
-    /// <summary>Whether a new player meets Tonka, from the next start on.</summary>
+    /// <summary>Whether new players get the tutorial. Takes effect at the next start.</summary>
     public bool ShowTutorial { get; set; }
 
-    /// <summary>What the game has on top of its own features, from the next start on.</summary>
+    /// <summary>Adds features to the game's own. Takes effect at the next start.</summary>
     public Action<Brindlefog.Game.VM> AddFeatures { get; set; } = _ => { };
 
     public string DataFolder => Path.Combine(root.FullName, "player");
 
-    /// <summary>The popup on top, if there is one.</summary>
     public PopupUI? Popup => UI.FindBelow<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
 
     public bool IsPlaying => UI.ViewModel.Game.Run is { IsPaused: false };
 
-    /// <summary>What the game has asked since the last call.</summary>
+    /// <summary>The game's requests since the last call.</summary>
     public IReadOnlyList<string> TakeRequests()
     {
         var all = between.Requests;
@@ -111,7 +110,7 @@ sealed class TestSession : IDisposable
         WaitUntilPlaying();
     }
 
-    /// <summary>Ends the game without a word, as a killed program does, and starts it again.</summary>
+    /// <summary>Kills the game and starts it again.</summary>
     public void Reopen()
     {
         UI.Destroy();
@@ -137,7 +136,7 @@ sealed class TestSession : IDisposable
         server = null;
     }
 
-    /// <summary>The server starts with another folder, as whoever runs it has mistyped the name, or has found out.</summary>
+    /// <summary>Restarts the server with another folder, as after a typo in its name.</summary>
     public void ServeFrom(string folder)
     {
         StopServer();
@@ -145,7 +144,7 @@ sealed class TestSession : IDisposable
         StartServer();
     }
 
-    /// <summary>The server starts with an empty folder.</summary>
+    /// <summary>Restarts the server with an empty folder.</summary>
     public void LoseServerData()
     {
         StopServer();
@@ -164,7 +163,7 @@ sealed class TestSession : IDisposable
         Stage.Happen(new WindowRestored());
     }
 
-    /// <summary>Closes the laptop: nobody hears of it before it is open again.</summary>
+    /// <summary>Suspends the computer. The game notices only after it has woken up.</summary>
     public void SleepFor(TimeSpan span)
     {
         Clock.Pass(span);
@@ -173,7 +172,7 @@ sealed class TestSession : IDisposable
 
     public void WaitUntilPlaying() => WaitUntil(() => IsPlaying);
 
-    /// <summary>Lets frames pass while the server works, which needs real time.</summary>
+    /// <summary>Runs frames while the server works, which takes real time.</summary>
     public void WaitUntil(Func<bool> condition)
     {
         Stage.WaitForOthers(condition);

@@ -1,14 +1,14 @@
 namespace Gallery;
 
-/// <summary>The archive of somebody who has met about half of all minions. One family is complete.</summary>
+/// <summary>The archive of a player who has met about half of all minions. One family is complete.</summary>
 sealed class Archive() : Entry("Screens")
 {
     public override double Ready => 2;
 
     public override Node Create() => Show(Half);
 
-    /// <param name="won">Makes the player meet whoever has been met.</param>
-    /// <param name="save">Of another player.</param>
+    /// <param name="won">Makes the player meet the minions.</param>
+    /// <param name="save">Null for the sample player.</param>
     public static Node Show(Action<Features> won, SaveData? save = null)
     {
         var (shell, archive) = Open(won, save);
@@ -28,7 +28,7 @@ sealed class Archive() : Entry("Screens")
             Meet(features, avatar.ShardId, avatar is { Faction: AvatarFaction.Greenskins, Rarity: Rarity.Common } ? 2 : avatar.ShardId % 3);
     }
 
-    /// <summary>A minion at this step and all before it.</summary>
+    /// <summary>Gets a minion at this evolution step and all earlier ones.</summary>
     public static void Meet(Features features, int shardId, int step)
     {
         features.Avatars.GainSpecificShard(shardId, 100);
@@ -38,13 +38,12 @@ sealed class Archive() : Entry("Screens")
     }
 }
 
-/// <summary>Somebody who has just begun.</summary>
 sealed class ArchiveOfABeginner() : Entry("Screens")
 {
     public override Node Create() => Archive.Show(features => features.Begin(), new());
 }
 
-/// <summary>Somebody who has everything, and has taken some of the rewards.</summary>
+/// <summary>The archive of a player who has every minion, and has taken some of the rewards.</summary>
 sealed class ArchiveOfEverybody() : Entry("Screens")
 {
     public override Node Create()
@@ -63,7 +62,7 @@ sealed class ArchiveOfEverybody() : Entry("Screens")
     }
 }
 
-/// <summary>The families, the most complete ones first.</summary>
+/// <summary>Families in the archive, the most complete ones first.</summary>
 sealed class ArchiveFamilies() : Entry("Screens")
 {
     public override Node Create()
@@ -74,7 +73,7 @@ sealed class ArchiveFamilies() : Entry("Screens")
     }
 }
 
-/// <summary>The page of somebody who was met.</summary>
+/// <summary>The page of a minion that the player has met.</summary>
 sealed class ArchivePage() : Entry("Screens")
 {
     public override Node Create() => Show(config => config is { Name: "Nibknuckle", EvolutionLevel: 1 });
@@ -90,13 +89,13 @@ sealed class ArchivePage() : Entry("Screens")
     }
 }
 
-/// <summary>The page of somebody whom nobody has met yet, open at what evolving leads to.</summary>
+/// <summary>The page of an unknown minion, with the skills of its evolutions.</summary>
 sealed class ArchivePageUnknown() : Entry("Screens")
 {
     public override Node Create() => ArchivePage.Show(config => config is { Name: "Filchfur", EvolutionLevel: 1 }, areSpecials: true);
 }
 
-/// <summary>Four skills with all their values: as much as a leaf holds.</summary>
+/// <summary>Four skills with all their values: the most that fits on a page.</summary>
 sealed class ArchivePageSpecials() : Entry("Screens")
 {
     public override Node Create() => ArchivePage.Show(config => config is { Name: "Quillian", EvolutionLevel: 2 }, areSpecials: true);

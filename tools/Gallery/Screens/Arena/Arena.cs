@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody in the middle of a league, and of a season.</summary>
+/// <summary>In the middle of a league and of a season.</summary>
 class ArenaPage() : Entry("Screens")
 {
     protected virtual SampleArena Arena => new();
@@ -28,13 +28,13 @@ sealed class ArenaWithoutTickets : ArenaPage
     protected override SampleArena Arena => new() { Tickets = 0, League = 4, Rank = 2 };
 }
 
-/// <summary>Who has never fought here.</summary>
+/// <summary>For a player who has never fought in the arena.</summary>
 sealed class ArenaUnranked : ArenaPage
 {
     protected override SampleArena Arena => new() { League = 0, Rank = 0 };
 }
 
-/// <summary>The server is away.</summary>
+/// <summary>Without an answer from the server.</summary>
 sealed class ArenaUnanswered : ArenaPage
 {
     public override Node Create() => Open(null);
@@ -60,13 +60,13 @@ sealed class ArenaRanking : ArenaPage
     public override Node Create() => Open(new(), isRanking: true);
 }
 
-/// <summary>The highest league, with the player among its first.</summary>
+/// <summary>The highest league, with the player near the top.</summary>
 sealed class ArenaRankingTop : ArenaPage
 {
     public override Node Create() => Open(new() { League = 4, Rank = 2 }, isRanking: true);
 }
 
-/// <summary>The lowest league, for somebody who has no place yet.</summary>
+/// <summary>The lowest league, for a player without a rank.</summary>
 sealed class ArenaRankingUnranked : ArenaPage
 {
     public override Node Create() => Open(new() { League = 0, Rank = 0 }, isRanking: true);

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody from a ranking, with all that is known about him.</summary>
+/// <summary>The profile of another player, opened from a ranking.</summary>
 sealed class OtherPlayer() : Entry("Screens")
 {
     public override Node Create()

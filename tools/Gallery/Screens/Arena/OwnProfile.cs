@@ -1,11 +1,10 @@
 namespace Gallery;
 
-/// <summary>Somebody thinks about who he is.</summary>
 sealed class OwnProfile() : Entry("Screens")
 {
     public override Node Create() => Open();
 
-    /// <summary>Of somebody who has won a few things.</summary>
+    /// <summary>For a player who has won a few pictures and frames.</summary>
     internal static Node Open(params IReadOnlyList<ISocialProvider> services)
     {
         var shell = new SampleShell(server: new SampleServer(), services: services);
@@ -23,7 +22,7 @@ sealed class OwnProfile() : Entry("Screens")
     }
 }
 
-/// <summary>Where there are outside services; in one of them somebody is signed in.</summary>
+/// <summary>With external services, one of them signed in.</summary>
 sealed class OwnProfileWithAccounts() : Entry("Screens")
 {
     public override Node Create() => OwnProfile.Open(new SampleSignIn(SocialService.Facebook, "Meg Moss"), new SampleSignIn(SocialService.GooglePlay, null));

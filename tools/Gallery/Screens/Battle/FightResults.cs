@@ -1,12 +1,12 @@
 namespace Gallery;
 
-/// <summary>A win that has opened something.</summary>
+/// <summary>A win that has unlocked a building.</summary>
 sealed class Victory() : Entry("Screens")
 {
     public override Node Create()
     {
         var shell = new SampleShell();
-        // Nobody has to watch films for two hours.
+        // Two hours without films.
         shell.Features.Ads.ExtendAdsFreeExpirationDate(7200);
         var unlocked = new UnlockNotificationPopup.VM("map#tavern", LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TAVERN, () => { });
         return shell.Show(new MainRaidVM(shell.Raids()), WithOffer(shell, new VictoryRewardUI.VM(Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, 98), Pay(), shell.Features.Avatars, null, null, canContinue: true, unlocked)));
@@ -14,7 +14,7 @@ sealed class Victory() : Entry("Screens")
 
     public static BattleRewards Pay() => new() { Gold = 1100, Portals = 1, ShardID = 38, ShardAmount = 4, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 1100 } };
 
-    /// <summary>More of it for a film.</summary>
+    /// <summary>Offers more for a film.</summary>
     public static BattleResultUIVM WithOffer(SampleShell shell, BattleResultUIVM result)
     {
         var game = shell.Features;
@@ -41,7 +41,7 @@ sealed class Defeat() : Entry("Screens")
     }
 }
 
-/// <summary>In the arena it is told who has lost.</summary>
+/// <summary>In the arena the result names the opponent.</summary>
 sealed class ArenaVictory() : Entry("Screens")
 {
     public override Node Create()

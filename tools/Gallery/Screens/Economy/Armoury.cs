@@ -1,6 +1,5 @@
 namespace Gallery;
 
-/// <summary>All artefacts, worn or not.</summary>
 class Armoury() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>It may be sold, and knows it.</summary>
+/// <summary>Asks whether to sell the artefact.</summary>
 sealed class ArtefactSale : ArtefactForge
 {
     public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<ArtefactUpgradeView>().Single().FindBelow<UpgradeButton>().First());

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A player has just collected some gold.</summary>
+/// <summary>Right after the player has collected some gold.</summary>
 sealed class CurrencyBar() : Entry("Screens")
 {
     public override double Ready => .45;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A purchase was taken back after its diamonds were spent.</summary>
+/// <summary>A purchase was refunded after its diamonds were spent.</summary>
 sealed class DiamondsOwed() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody is short of gold.</summary>
+/// <summary>The player lacks gold.</summary>
 sealed class PayWithDiamonds() : Entry("Screens")
 {
     public override Node Create()

@@ -23,13 +23,13 @@ abstract class Present() : Entry("Presents")
     }
 }
 
-/// <summary>Everybody in the room knows that it is an epic one.</summary>
+/// <summary>An epic card, not turned yet.</summary>
 sealed class ShardsOfAnEpic : Present
 {
     protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithReroll(Shards(Rarity.Epic, AvatarFaction.Undead, 3), [Shards(Rarity.Epic, AvatarFaction.Undead, 3), Shards(Rarity.Epic, AvatarFaction.Beasts, 3)]));
 }
 
-/// <summary>Somebody new.</summary>
+/// <summary>A new minion.</summary>
 sealed class ShardsTurned : Present
 {
     public override double Ready => 1.5;
@@ -39,7 +39,6 @@ sealed class ShardsTurned : Present
     protected override void Give(Rewards rewards) => rewards.Enqueue(ShardRewardGenerationData.WithReroll(Shards(Rarity.Epic, AvatarFaction.Beasts, 3), [Shards(Rarity.Epic, AvatarFaction.Beasts, 3), Shards(Rarity.Epic, AvatarFaction.Demons, 3)]));
 }
 
-/// <summary>The stone crumbles.</summary>
 sealed class ShardsTurning : Present
 {
     public override double Ready => .72;
@@ -96,7 +95,6 @@ sealed class CurrenciesInTheChest : Present
     protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 1200, Diamonds = 5, Souls = 40 });
 }
 
-/// <summary>On their way to the purse.</summary>
 sealed class CurrenciesInFlight : Present
 {
     public override double Ready => .42;
@@ -110,7 +108,7 @@ sealed class CurrenciesInFlight : Present
     protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 1200, Diamonds = 5, Souls = 40 });
 }
 
-/// <summary>More than anybody gets at once.</summary>
+/// <summary>More than any player gets at once.</summary>
 sealed class EverythingInTheChest : Present
 {
     protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 250_000, Diamonds = 5, Souls = 40, Portals = 3, Spins = 2, Tickets = 1 });
@@ -131,7 +129,7 @@ sealed class PicturesInTheChest : Present
     protected override void Give(Rewards rewards) => rewards.Enqueue(new RewardProfileConfig([12, 21], [3]));
 }
 
-/// <summary>It raises everything.</summary>
+/// <summary>An artefact that improves all stats.</summary>
 sealed class ArtefactOfManyTalents : Present
 {
     public override double Ready => 2.2;

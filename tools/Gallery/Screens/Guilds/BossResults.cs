@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>After a fight with the boss of the guild.</summary>
+/// <summary>The result of a fight with the guild's boss.</summary>
 abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("Screens")
 {
     public override double Ready => 3;
@@ -19,11 +19,9 @@ abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("
     }
 }
 
-/// <summary>The guild gets the news.</summary>
 sealed class BossWon() : BossResult(6, boss: 1);
 
-/// <summary>He stood to the end.</summary>
 sealed class BossLost() : BossResult(0, boss: 3);
 
-/// <summary>The guild hasn't heard of it yet.</summary>
+/// <summary>The report hasn't reached the server yet.</summary>
 sealed class BossReportLost() : BossResult(4, boss: 4, isReported: false);

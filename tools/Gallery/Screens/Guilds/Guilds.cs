@@ -1,11 +1,11 @@
 namespace Gallery;
 
-/// <summary>For somebody without a guild.</summary>
+/// <summary>For a player without a guild.</summary>
 sealed class GuildList() : Entry("Screens")
 {
     public override Node Create() => Open(new() { Members = null });
 
-    /// <param name="guildsBefore">In how many guilds the player has been.</param>
+    /// <param name="guildsBefore">Number of guilds that the player has been in.</param>
     public static Node Open(SampleServer? server, GuildRoom room = GuildRoom.Overview, Action<SampleShell>? prepare = null, int guildsBefore = 0)
     {
         var shell = new SampleShell(server: server, guildsBefore: guildsBefore);
@@ -16,7 +16,7 @@ sealed class GuildList() : Entry("Screens")
     }
 }
 
-/// <summary>The server is away.</summary>
+/// <summary>Without an answer from the server.</summary>
 sealed class GuildListUnanswered() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(null);
@@ -49,19 +49,19 @@ sealed class GuildFounding() : Entry("Screens")
     public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<PillowButton>().First(button => button.Text == Localizer.L(LC.GUILD_CREATE_TITLE)));
 }
 
-/// <summary>The admin sees who is there.</summary>
+/// <summary>As the admin sees it.</summary>
 sealed class GuildHall() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new());
 }
 
-/// <summary>It has just been founded.</summary>
+/// <summary>Right after the guild was founded.</summary>
 sealed class GuildHallNew() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { Members = 1, Balance = 0, Motto = "" });
 }
 
-/// <summary>There is no chair left.</summary>
+/// <summary>Without a free place.</summary>
 sealed class GuildHallFull() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { Members = 16, IsAdmin = false });
@@ -94,7 +94,7 @@ sealed class GuildQuest() : Entry("Screens")
     public override Node Create() => GuildList.Open(new() { Work = [40, 1000, 110, 6] }, GuildRoom.Quest);
 }
 
-/// <summary>The others have done it all.</summary>
+/// <summary>All tasks are done by the members.</summary>
 sealed class GuildQuestDone() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { Work = [1000, 1000, 1000, 1000] }, GuildRoom.Quest, shell =>
@@ -106,7 +106,7 @@ sealed class GuildQuestDone() : Entry("Screens")
     });
 }
 
-/// <summary>Somebody who has been in another guild before.</summary>
+/// <summary>For a player who has been in another guild before.</summary>
 sealed class GuildQuestNewMember() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { DaysInGuild = 0, IsAdmin = false }, GuildRoom.Quest, guildsBefore: 1);
@@ -135,7 +135,6 @@ sealed class GuildImprovementShop() : Entry("Screens")
     }
 }
 
-/// <summary>The door is too small.</summary>
 sealed class GuildBossLocked() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new(), GuildRoom.Boss);
@@ -146,7 +145,7 @@ sealed class GuildBossAsleep() : Entry("Screens")
     public override Node Create() => GuildList.Open(new() { HoursToBoss = 3.7 }, GuildRoom.Boss);
 }
 
-/// <summary>Somebody else leads, and there isn't enough in the pot.</summary>
+/// <summary>For a member who isn't the admin, with too few diamonds in the pot.</summary>
 sealed class GuildBossAsleepForLong() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { HoursToBoss = 20, IsAdmin = false, Balance = 12 }, GuildRoom.Boss);

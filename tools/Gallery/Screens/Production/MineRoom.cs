@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A room with one worker, a place that is for sale, and one that waits for the room to grow.</summary>
+/// <summary>A room with one worker, a place for sale, and one that needs a higher level of the room.</summary>
 sealed class MineRoom() : Entry("Screens")
 {
     public override Node Create()

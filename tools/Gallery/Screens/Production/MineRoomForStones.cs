@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A room whose last levels are paid with evolution stones, and whose last place with portals.</summary>
+/// <summary>A room whose last levels cost evolution stones, and whose last place costs portals.</summary>
 sealed class MineRoomForStones() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A room that can't become better, with a free place in it and one that is too dear.</summary>
+/// <summary>A fully upgraded room, with a free place and one that is too expensive.</summary>
 sealed class MineRoomFullyGrown() : Entry("Screens")
 {
     public override Node Create()

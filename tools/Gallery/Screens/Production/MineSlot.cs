@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody is on the way to a place in a mine.</summary>
+/// <summary>A minion is dragged to a place in a mine.</summary>
 sealed class MineSlot() : Entry("Screens")
 {
     public override Node Create()

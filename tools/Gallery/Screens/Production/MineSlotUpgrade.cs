@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>More room for cards, and too few trophies for so much of it.</summary>
+/// <summary>More levels than the player has trophies for.</summary>
 sealed class MineSlotUpgrade() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Five rooms at work with stores of all kinds, and one that is still rock.</summary>
+/// <summary>Five working rooms with stores of all kinds, and a locked one.</summary>
 sealed class Mines() : Entry("Screens")
 {
     public override Node Create()
@@ -9,7 +9,7 @@ sealed class Mines() : Entry("Screens")
         return shell.Show(shell.Home(), new DungeonUI.VM(shell.Production()));
     }
 
-    /// <summary>Somebody has moved in some time ago.</summary>
+    /// <summary>A game in which the mines have worked for some time.</summary>
     public static SampleShell Open()
     {
         var shell = new SampleShell();

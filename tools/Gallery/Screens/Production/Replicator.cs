@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Chambers of all kinds: at work, done, free and still in the crate.</summary>
+/// <summary>Chambers of all kinds: working, finished, free and not bought yet.</summary>
 sealed class Replicator() : Entry("Screens")
 {
     public override Node Create()
@@ -19,7 +19,7 @@ sealed class Replicator() : Entry("Screens")
         return shell.Show(shell.Home(), new ReplicatorUI.VM(shell.Production()));
     }
 
-    /// <summary>Somebody has bought so many chambers.</summary>
+    /// <summary>A game with this many chambers bought.</summary>
     public static SampleShell Open(int chambers = 1)
     {
         var shell = new SampleShell();

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>All chambers run, each a while longer than the one before.</summary>
+/// <summary>All chambers work, each a while longer than the one before.</summary>
 sealed class ReplicatorFull() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Nobody has been copied here yet.</summary>
+/// <summary>Before the first copy.</summary>
 sealed class ReplicatorNew() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody stands in the glass, and half of the souls are in.</summary>
+/// <summary>With a minion inside, and half of the souls paid.</summary>
 sealed class ReplicatorSlot() : Entry("Screens")
 {
     public override Node Create()

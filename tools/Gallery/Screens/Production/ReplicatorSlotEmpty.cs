@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A free glass, and a card on its way there.</summary>
+/// <summary>A free chamber, while a card is dragged to it.</summary>
 sealed class ReplicatorSlotEmpty() : Entry("Screens")
 {
     public override Node Create()

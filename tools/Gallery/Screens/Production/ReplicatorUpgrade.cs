@@ -1,6 +1,5 @@
 namespace Gallery;
 
-/// <summary>Room for a few more cards in a chamber.</summary>
 sealed class ReplicatorUpgrade() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody has come further than ever before.</summary>
+/// <summary>The player has come further than ever before.</summary>
 sealed class ResetRecord() : Entry("Screens")
 {
     public override Node Create() => Show(new SampleShell());
@@ -8,7 +8,7 @@ sealed class ResetRecord() : Entry("Screens")
     public static Node Show(SampleShell shell) => shell.Show(shell.Home(), new ResetUI.VM(shell.Features.Reset, shell.Views));
 }
 
-/// <summary>Just after a reset there is nothing to lose, and nothing to gain.</summary>
+/// <summary>Right after a reset there is nothing to lose and nothing to gain.</summary>
 sealed class ResetNothing() : Entry("Screens")
 {
     public override Node Create()
@@ -19,7 +19,6 @@ sealed class ResetNothing() : Entry("Screens")
     }
 }
 
-/// <summary>The button was pressed, and nobody has said yes yet.</summary>
 sealed class ResetQuestion() : Entry("Screens")
 {
     public override Node Create() => ResetRecord.Show(new SampleShell());
@@ -34,7 +33,7 @@ sealed class ResetQuestion() : Entry("Screens")
     }
 }
 
-/// <summary>Somebody has: what is seen depends on the second.</summary>
+/// <summary>Right after the answer. The animation is best seen as a strip.</summary>
 sealed class ResetMoment() : Entry("Screens")
 {
     public override double Ready => .6;

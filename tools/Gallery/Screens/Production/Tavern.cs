@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The board with a note of each kind: offered, under way and finished.</summary>
+/// <summary>The board with a mission of each kind: offered, running and finished.</summary>
 sealed class TavernBoard() : Entry("Screens")
 {
     public override Node Create()
@@ -28,7 +28,7 @@ sealed class TavernBoard() : Entry("Screens")
         mission.Start();
     }
 
-    /// <summary>The hardest mission, with so many chairs filled.</summary>
+    /// <summary>Opens the hardest mission, with this many places filled.</summary>
     public static (SampleShell Shell, Node Node) Read(int filled)
     {
         var (shell, tavern) = Open();
@@ -53,7 +53,7 @@ sealed class TavernReady() : Entry("Screens")
     public override Node Create() => TavernBoard.Read(4).Node;
 }
 
-/// <summary>Somebody who is to go belongs to a squad.</summary>
+/// <summary>A minion that is to be sent belongs to a squad.</summary>
 sealed class TavernSquadQuestion() : Entry("Screens")
 {
     public override Node Create()
@@ -65,7 +65,7 @@ sealed class TavernSquadQuestion() : Entry("Screens")
     }
 }
 
-/// <summary>New notes came while this one was being read.</summary>
+/// <summary>New missions came while this one was open.</summary>
 sealed class TavernTooLate() : Entry("Screens")
 {
     public override Node Create()
@@ -76,7 +76,7 @@ sealed class TavernTooLate() : Entry("Screens")
     }
 }
 
-/// <summary>What moves on the board when one of its buttons is pressed: best seen as a strip.</summary>
+/// <summary>What happens on the board after a click on one of its buttons. Best seen as a strip.</summary>
 abstract class TavernMoment(string button) : Entry("Screens")
 {
     public override double Ready => .4;
@@ -90,16 +90,16 @@ abstract class TavernMoment(string button) : Entry("Screens")
     }
 }
 
-/// <summary>The old notes flutter off, those under way stay.</summary>
+/// <summary>Offered missions fly off, running ones stay.</summary>
 sealed class TavernNewNotes() : TavernMoment(LC.TAVERN_GENERATE_NEW_MISSIONS);
 
 /// <summary>Lock and chain come off before the reward.</summary>
 sealed class TavernCollect() : TavernMoment(LC.TAVERN_MISSION_BUTTON_COLLECT);
 
-/// <summary>The note comes along to where it is read.</summary>
+/// <summary>The note moves to where it is read.</summary>
 sealed class TavernReading() : TavernMoment(LC.TAVERN_MISSION_BUTTON_DETAILS);
 
-/// <summary>Back from the hall: a chain slides across those who have just left.</summary>
+/// <summary>Back on the board, a chain slides across the mission that has just started.</summary>
 sealed class TavernSent() : Entry("Screens")
 {
     public override double Ready => .5;

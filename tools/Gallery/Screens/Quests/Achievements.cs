@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The wall of somebody who has played for a while: some medals wait, one is kept for owners of a pass.</summary>
+/// <summary>Some medals can be collected, one needs a pass.</summary>
 sealed class Achievements() : Entry("Screens")
 {
     public override Node Create() => Show(Some);
@@ -29,13 +29,13 @@ sealed class Achievements() : Entry("Screens")
     }
 }
 
-/// <summary>Both passes are owned.</summary>
+/// <summary>The player owns both passes.</summary>
 sealed class AchievementsWithPasses() : Entry("Screens")
 {
     public override Node Create() => Achievements.Show(Achievements.Some, PassType.SOUL, PassType.PORTAL);
 }
 
-/// <summary>Everything is done and paid, and somebody stands at the end.</summary>
+/// <summary>Everything is done and collected.</summary>
 sealed class AchievementsAllDone() : Entry("Screens")
 {
     public override Node Create() => Achievements.Show(
@@ -52,7 +52,7 @@ sealed class AchievementsAllDone() : Entry("Screens")
     public override void Use(TestStage stage, Node shown) => shown.FindBelow<ScrollArea>().Last().Offset = new(0, 99999);
 }
 
-/// <summary>A prize that is kept for owners of a pass.</summary>
+/// <summary>A reward that needs a pass.</summary>
 sealed class AchievementsPass() : Entry("Screens")
 {
     public override Node Create() => Achievements.Show(all => all.Set("achievement_evolve_minions_soul", 10));

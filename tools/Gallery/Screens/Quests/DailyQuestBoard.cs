@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The fourth day in a row: one quest is paid, one is done, the others have begun.</summary>
+/// <summary>The fourth day in a row: one quest is collected, one is done, the others have begun.</summary>
 sealed class DailyQuestBoard() : Entry("Screens")
 {
     public override Node Create() => Open((model, place) =>
@@ -9,9 +9,9 @@ sealed class DailyQuestBoard() : Entry("Screens")
             model.TakeQuestReward(0);
     }, place => place < 2 ? 1 : place * .18f);
 
-    /// <param name="take">What has been done with each quest.</param>
-    /// <param name="part">How much of each is done.</param>
-    /// <param name="days">Since the player first came.</param>
+    /// <param name="take">Called for each quest, for example to collect its reward.</param>
+    /// <param name="part">Progress of each quest, from 0 to 1.</param>
+    /// <param name="days">Days since the player first came.</param>
     public static Node Open(Action<DailyQuests, int> take, Func<int, float> part, int days = 10)
     {
         var shell = new SampleShell(save: Save(days));
@@ -39,13 +39,13 @@ sealed class DailyQuestBoard() : Entry("Screens")
     }
 }
 
-/// <summary>All six are paid, and the lantern waits for its light.</summary>
+/// <summary>All six quests are collected, and the lantern can be lit.</summary>
 sealed class DailyQuestsDone() : Entry("Screens")
 {
     public override Node Create() => DailyQuestBoard.Open((model, place) => model.TakeQuestReward(place), _ => 1);
 }
 
-/// <summary>A whole week of prizes, and no theme yet.</summary>
+/// <summary>The first week has its own rewards, and no theme yet.</summary>
 sealed class DailyQuestsFirstWeek() : Entry("Screens")
 {
     public override Node Create() => DailyQuestBoard.Open((_, _) => { }, _ => 0, days: 3);

@@ -1,6 +1,5 @@
 namespace Gallery;
 
-/// <summary>Four of five are happy.</summary>
 sealed class RatingQuestion() : Entry("Screens")
 {
     public override Node Create()

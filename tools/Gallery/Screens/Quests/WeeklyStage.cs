@@ -1,15 +1,15 @@
 namespace Gallery;
 
-/// <summary>The first prize is taken, the second waits, and the third is not far away.</summary>
+/// <summary>The first reward is collected, the second can be, and the third isn't far away.</summary>
 sealed class WeeklyStage() : Entry("Screens")
 {
     public override double Ready => 3;
 
     public override Node Create() => Open(2.7f, taken: 1);
 
-    /// <param name="steps">How many are done.</param>
-    /// <param name="taken">How many of them were paid.</param>
-    /// <param name="isOver">Whether the event was last week's.</param>
+    /// <param name="steps">Number of steps done.</param>
+    /// <param name="taken">Number of rewards collected.</param>
+    /// <param name="isOver">Whether it was last week's event.</param>
     public static Node Open(float steps, int taken, bool isOver = false)
     {
         var save = new SampleShell(isWhole: true).Features.Save;
@@ -36,7 +36,7 @@ sealed class WeeklyStageNew() : Entry("Screens")
     public override Node Create() => WeeklyStage.Open(0, 0);
 }
 
-/// <summary>Everything is done, and only the minion has not been taken yet.</summary>
+/// <summary>Everything is done, and only the minion hasn't been collected yet.</summary>
 sealed class WeeklyStageWon() : Entry("Screens")
 {
     public override double Ready => 3;
@@ -44,7 +44,7 @@ sealed class WeeklyStageWon() : Entry("Screens")
     public override Node Create() => WeeklyStage.Open(5, 4);
 }
 
-/// <summary>So is the minion.</summary>
+/// <summary>Everything is collected.</summary>
 sealed class WeeklyStageDone() : Entry("Screens")
 {
     public override double Ready => 3;
@@ -57,7 +57,7 @@ sealed class WeeklyWaiting() : Entry("Screens")
     public override Node Create() => WeeklyStage.Open(0, 0, isOver: true);
 }
 
-/// <summary>The event is over, and two prizes were forgotten.</summary>
+/// <summary>The event is over, and two rewards weren't collected.</summary>
 sealed class WeeklyStageOver() : Entry("Screens")
 {
     public override double Ready => 3;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody has saved up, and the next free spin is hours away.</summary>
+/// <summary>With some saved spins. The next free one is hours away.</summary>
 sealed class Wheel() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What an event raid pays, as configured.</summary>
+/// <summary>The rewards of an event raid.</summary>
 sealed class EventPrizes() : Entry("Screens")
 {
     public override Node Create()

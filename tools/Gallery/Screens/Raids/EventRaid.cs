@@ -1,13 +1,13 @@
 namespace Gallery;
 
-/// <summary>In the middle of an event, and of its ranking.</summary>
+/// <summary>In the middle of an event and of its ranking.</summary>
 sealed class EventRaid() : Entry("Screens")
 {
     public override Node Create()
     {
         var shell = new SampleShell(server: new());
         shell.Features.Raids.EventRaid.SkipTo(13);
-        // That of the last event was taken long ago.
+        // The reward of the last event would cover the screen.
         shell.Features.EventRaidLeaderboard.ClaimEventReward();
         return shell.Show(new EventRaidVM(shell.Raids(), shell.Features.EventRaidLeaderboard));
     }
@@ -24,7 +24,7 @@ class EventRanking() : Entry("Screens")
     }
 }
 
-/// <summary>The server is away.</summary>
+/// <summary>Without an answer from the server.</summary>
 sealed class EventRankingUnanswered : EventRanking
 {
     protected override SampleServer? Server => null;
@@ -40,7 +40,7 @@ sealed class EventPrize() : Entry("Screens")
     }
 }
 
-/// <summary>Somebody has been further than the stage that is to be fought now.</summary>
+/// <summary>The player has already been beyond the next stage.</summary>
 sealed class Portal() : Entry("Screens")
 {
     public override Node Create()

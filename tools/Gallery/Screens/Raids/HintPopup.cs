@@ -1,9 +1,9 @@
 namespace Gallery;
 
-/// <summary>Somebody has lost, and Tonka knows why.</summary>
+/// <summary>Tonka's advice after a defeat.</summary>
 class HintPopup() : Entry("Screens")
 {
-    /// <summary>Which picture goes with it.</summary>
+    /// <summary>The number of its picture.</summary>
     protected virtual int Slate => 3;
 
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A player has come to the arena too early.</summary>
+/// <summary>The player has clicked the arena too early.</summary>
 sealed class LockedBuilding() : Entry("Screens")
 {
     public override Node Create()

@@ -9,7 +9,6 @@ sealed class MainRaid() : Entry("Screens")
     }
 }
 
-/// <summary>Somebody has just fought there.</summary>
 sealed class FoughtRaid() : Entry("Screens")
 {
     public override Node Create()
@@ -21,7 +20,7 @@ sealed class FoughtRaid() : Entry("Screens")
     public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<PillowButton>().First());
 }
 
-/// <summary>Nobody is left on the road.</summary>
+/// <summary>All stages are won.</summary>
 sealed class FinishedRaid() : Entry("Screens")
 {
     public override Node Create()

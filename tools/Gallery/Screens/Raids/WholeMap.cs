@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Everything is open, and everybody wants something.</summary>
+/// <summary>Everything is unlocked, and the buildings show alerts.</summary>
 class WholeMap() : Entry("Screens")
 {
     public override Node Create()
@@ -16,7 +16,7 @@ class WholeMap() : Entry("Screens")
     }
 }
 
-/// <summary>The other end of the valley.</summary>
+/// <summary>The right end of the valley.</summary>
 sealed class WholeMapEast : WholeMap
 {
     public override double Ready => 3;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What developers do to a game.</summary>
+/// <summary>The menu for developers.</summary>
 sealed class Cheats() : Entry("Screens")
 {
     public override Node Create()

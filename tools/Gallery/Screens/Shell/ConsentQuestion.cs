@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Gallery;
 
-/// <summary>The butler asks before the game begins, in one region for the age first.</summary>
-/// <param name="steps">Buttons that are pressed before the picture is taken.</param>
-/// <param name="region">Where the computer stands.</param>
-/// <param name="age">What is typed.</param>
+/// <summary>The butler asks for consent before the game begins. In one region he asks for the age first.</summary>
+/// <param name="steps">Number of clicks before the picture is taken.</param>
+/// <param name="region">Region of the system.</param>
+/// <param name="age">The age that is typed.</param>
 abstract class ConsentQuestion(int steps = 0, string region = "DE", string age = "") : Entry("Screens")
 {
     public override Node Create()
@@ -41,7 +41,7 @@ sealed class ConsentAge() : ConsentQuestion(region: "US", age: "37");
 
 sealed class ConsentTooYoung() : ConsentQuestion(steps: 1, "US", "3");
 
-/// <summary>As it would be where the system asks by itself.</summary>
+/// <summary>As on systems that ask for consent themselves.</summary>
 sealed class ConsentAnnouncement() : ConsentQuestion
 {
     protected override void Ask(SDKConsentService service, IViews views) => views.Show(new SDKIOSDefaultPopup.VM(service, views, () => { }));

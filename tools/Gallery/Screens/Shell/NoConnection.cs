@@ -1,6 +1,5 @@
 namespace Gallery;
 
-/// <summary>Something can't be done without the server, and that doesn't answer.</summary>
 sealed class NoConnection() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A question whose yes can't be undone.</summary>
+/// <summary>A question whose answer can't be undone.</summary>
 sealed class NoWayBack() : Entry("Screens")
 {
     public override double Ready => 2.2;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A popup with two answers, as the back key on the home screen brings it.</summary>
+/// <summary>A popup with two answers, as Escape opens it on the home screen.</summary>
 sealed class Question() : Entry("Screens")
 {
     public override Node Create()

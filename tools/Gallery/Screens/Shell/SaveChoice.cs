@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The start-up asks something: here which of two saved games is the right one.</summary>
+/// <summary>A question during the start: which of two saves to keep.</summary>
 sealed class SaveChoice() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The server is thinking.</summary>
+/// <summary>Waiting for the server.</summary>
 sealed class Waiting() : Entry("Screens")
 {
     public override Node Create()

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Two boosts run, and one of them has used up its free film.</summary>
+/// <summary>Two boosts are active, and one of them has used its free film.</summary>
 sealed class Boosts() : Entry("Screens")
 {
     public override Node Create()
@@ -9,7 +9,7 @@ sealed class Boosts() : Entry("Screens")
         return shell.Show(shell.Home(), new AdsBonusUI.VM(shell.Features.Ads, shell.Features.Currencies, shell.Features.Config.Films, shell.Views));
     }
 
-    /// <param name="all">Whether every boost runs.</param>
+    /// <param name="all">Whether every boost is active.</param>
     public static SampleShell Run(bool all = false)
     {
         var shell = new SampleShell();
@@ -31,7 +31,7 @@ sealed class BoostOffer() : Entry("Screens")
     }
 }
 
-/// <summary>All boosts, at home.</summary>
+/// <summary>All active boosts on the home screen.</summary>
 sealed class BoostStrip() : Entry("Screens")
 {
     public override Node Create()
@@ -41,7 +41,7 @@ sealed class BoostStrip() : Entry("Screens")
     }
 }
 
-/// <summary>And beside the title of another screen.</summary>
+/// <summary>The same beside the title of another screen.</summary>
 sealed class BoostStripElsewhere() : Entry("Screens")
 {
     public override Node Create()

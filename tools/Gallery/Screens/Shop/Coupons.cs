@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A code that nobody knows.</summary>
+/// <summary>After an unknown code.</summary>
 sealed class CouponsWrong() : Entry("Screens")
 {
     public override Node Create()

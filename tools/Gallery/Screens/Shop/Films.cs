@@ -19,7 +19,7 @@ sealed class Films() : Entry("Screens")
     }
 }
 
-/// <summary>In the real telly: five seconds in, and at the end.</summary>
+/// <summary>In the game's television: after five seconds, and at the end.</summary>
 sealed class Film() : Entry("Screens")
 {
     public override Node Create()

@@ -1,9 +1,9 @@
 namespace Gallery;
 
-/// <summary>The offer that flies over the map, seen from near.</summary>
+/// <summary>The offer that flies over the map, opened.</summary>
 sealed class ShopSpecialPopup() : SpecialOffer("souls-2");
 
-/// <summary>No package holds more.</summary>
+/// <summary>The package with the most in it.</summary>
 sealed class ShopBasketPopup() : SpecialOffer("basket");
 
 abstract class SpecialOffer(string good) : Entry("Screens")
@@ -17,7 +17,7 @@ abstract class SpecialOffer(string good) : Entry("Screens")
     }
 }
 
-/// <summary>Somebody has lost, and the keeper is sorry.</summary>
+/// <summary>An offer after a defeat.</summary>
 sealed class ShopLoserPopup() : Entry("Screens")
 {
     public override Node Create()

@@ -1,9 +1,9 @@
 namespace Gallery;
 
-/// <summary>The shop, with one of its signs pressed.</summary>
+/// <summary>The shop with one of its tabs open.</summary>
 abstract class ShopTab(Action<ShopUI.VM> open) : Entry("Screens")
 {
-    /// <summary>Whether something is free today.</summary>
+    /// <summary>Whether today's free offer is still there.</summary>
     protected virtual bool HasCatchOfTheDay => false;
 
     public override Node Create()
@@ -34,10 +34,10 @@ sealed class ShopOddments() : ShopTab(shop => shop.ShowOtherTab(true))
     protected override bool HasCatchOfTheDay => true;
 }
 
-/// <summary>It has been eaten.</summary>
+/// <summary>After today's free offer was taken.</summary>
 sealed class ShopOddmentsLater() : ShopTab(shop => shop.ShowOtherTab(true));
 
-/// <summary>Somebody buys the last one of a good.</summary>
+/// <summary>The last one of a good is bought.</summary>
 sealed class ShopSoldOut() : Entry("Screens")
 {
     public override Node Create()

@@ -1,8 +1,8 @@
 namespace Gallery;
 
-/// <summary>All steps of a lesson, each on its screen, in the order in which the player sees them.</summary>
-/// <param name="first">Its number.</param>
-/// <param name="last">That of the last one, where several follow each other.</param>
+/// <summary>All steps of a lesson on their screens, in the order in which the player sees them.</summary>
+/// <param name="first">Number of the lesson.</param>
+/// <param name="last">Number of the last one, if several follow each other.</param>
 abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
 {
     const int Across = 4;
@@ -11,7 +11,7 @@ abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
 
     public override Node Create()
     {
-        // A game of its own needs a thread of its own.
+        // The game needs its own thread.
         SKImage[] pictures = [];
         var play = new Thread(() => pictures = [.. Play(first, last ?? first)]);
         play.Start();

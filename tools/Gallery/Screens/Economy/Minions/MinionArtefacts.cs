@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>What a minion wears and what it could wear, with an artefact on its way.</summary>
+/// <summary>The artefacts of a minion and those that it could wear, while one is dragged.</summary>
 sealed class MinionArtefacts() : Entry("Screens")
 {
     public override Node Create() => MinionDetail.Show(avatar => avatar.Artefacts.Any() || avatar.IsRecruitable, AvatarDetailedView.Tab.Artefacts);

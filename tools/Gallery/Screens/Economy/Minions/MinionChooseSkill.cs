@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>One of two skills, with as much to read as there is, and the pointer is on the first.</summary>
+/// <summary>A choice of two skills with the longest texts, and the pointer on the first.</summary>
 sealed class MinionChooseSkill : MinionSpecials
 {
     protected override bool Fits(IAvatar avatar)

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>All about a minion that can evolve.</summary>
+/// <summary>Everything about a minion that can evolve.</summary>
 sealed class MinionDetail() : Entry("Screens")
 {
     public override double Ready => 2;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Somebody has just pressed "Evolve": what is seen depends on the second.</summary>
+/// <summary>Right after a click on "Evolve". The animation is best seen as a strip.</summary>
 sealed class MinionEvolving() : Entry("Screens")
 {
     public override double Ready => 2.05;

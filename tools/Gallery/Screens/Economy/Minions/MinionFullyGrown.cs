@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>The largest numbers and the longest texts: ready for a twin, some upgrades at their end, others too dear.</summary>
+/// <summary>The largest numbers and the longest texts: ready to be copied, some upgrades complete, others too expensive.</summary>
 sealed class MinionFullyGrown() : Entry("Screens")
 {
     const int Hopsnipe = 7;

@@ -1,6 +1,5 @@
 namespace Gallery;
 
-/// <summary>Everything can be forgotten.</summary>
 sealed class MinionResetSkills : MinionSpecials
 {
     public override void Use(TestStage stage, Node shown) =>

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>A minion that has learned one thing and may learn another.</summary>
+/// <summary>A minion that has learned one skill and can learn another.</summary>
 class MinionSpecials() : Entry("Screens")
 {
     public override double Ready => 1.2;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Both skills chosen and raised, with as many and as long values as there are.</summary>
+/// <summary>Both skills chosen and upgraded, with the most and the longest values.</summary>
 sealed class MinionSpecialsFull : MinionSpecials
 {
     protected override bool Fits(IAvatar avatar)

@@ -1,11 +1,11 @@
 namespace Gallery;
 
-/// <summary>A squad of seven, and everybody else.</summary>
+/// <summary>With seven minions in the squad.</summary>
 sealed class Trainer() : Entry("Screens")
 {
     public override Node Create() => Show(members: 7);
 
-    /// <param name="members">Of the squad.</param>
+    /// <param name="members">Number of minions in the squad.</param>
     public static Node Show(int members)
     {
         var shell = new SampleShell();

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Nobody trains yet, and the first one is on its way.</summary>
+/// <summary>An empty squad, while the first minion is dragged to it.</summary>
 sealed class TrainerEmptySquad() : Entry("Screens")
 {
     public override Node Create() => Trainer.Show(members: 0);
