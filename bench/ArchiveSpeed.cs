@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Brindlefog.Bench;
 
-sealed class ArchiveOpening : IPromise
+sealed class ArchiveOpening : IBenchmark
 {
     public string Text => "milliseconds from the click until the archive is there with all 135 minions";
 
@@ -16,7 +16,7 @@ sealed class ArchiveOpening : IPromise
     });
 }
 
-sealed class ArchiveScrolling : IPromise
+sealed class ArchiveScrolling : IBenchmark
 {
     public string Text => "scrolling through all 135 minions of the archive costs this many times what it costs with 27";
 
@@ -49,14 +49,14 @@ sealed class ArchiveVisit : IDisposable
         var views = stage.Show(new Views());
         var save = new SaveData();
         save.Archive.Owned.AddRange(Enumerable.Range(0, 135).Where(id => id % 2 == 0));
-        var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(views));
+        var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(views));
         archive = new(features.Archive, features.AvatarGenerator, views);
 
         var start = Stopwatch.GetTimestamp();
         views.NavigateTo(archive);
         stage.Step();
         OpenedIn = Stopwatch.GetElapsedTime(start);
-        list = views.FindBelow<ScrollArea>().First();
+        list = views.FindDescendants<ScrollArea>().First();
     }
 
     public TimeSpan OpenedIn { get; }

@@ -1,6 +1,6 @@
 namespace Brindlefog.Bench;
 
-sealed class BattlePicture : IPromise
+sealed class BattlePicture : IBenchmark
 {
     public string Text => "the busiest battle picture, moved and drawn, against its bare drawing calls";
 

@@ -8,7 +8,7 @@ sealed class BattleScene : IDisposable
 {
     const int Seed = 4;
 
-    readonly RandomFights fights = new(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+    readonly RandomFights fights = new(ShippedConfiguration.Shared.Avatars, withStrangers: false);
     readonly BattleWorld world;
     Battle battle = null!;
 

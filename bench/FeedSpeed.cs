@@ -4,7 +4,7 @@ using Brindlefog.Balance;
 namespace Brindlefog.Bench;
 
 /// <summary>Counts hits as all subscribers do, with and without an event, with open and with completed achievements.</summary>
-sealed class FeedSpeed : IPromise
+sealed class FeedSpeed : IBenchmark
 {
     const float FrameTime = 1 / 30f;
     const int Fights = 20, Rounds = 10, Weeks = 10;
@@ -17,7 +17,7 @@ sealed class FeedSpeed : IPromise
 
     public double Measure()
     {
-        var fights = new RandomFights(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+        var fights = new RandomFights(ShippedConfiguration.Shared.Avatars, withStrangers: false);
         Fight(fights, isRecorded: true);
         var fightTime = Enumerable.Range(0, Rounds).Min(_ => Fight(fights, isRecorded: false));
         // Warm up first, otherwise the JIT's unoptimised code is measured.
@@ -46,7 +46,7 @@ sealed class FeedSpeed : IPromise
     double Count(int week, bool isAllWon, int rounds = Rounds)
     {
         var now = GameTime.ReleaseDate.AddDays(7 * week + 1);
-        using var features = new Features(ShippedConfiguration.Whole, new(), FeatureSurroundings.Offline(new Views()) with { Now = () => now });
+        using var features = new Features(ShippedConfiguration.Shared, new(), FeatureDependencies.Offline(new Views()) with { Now = () => now });
         if (isAllWon)
         {
             foreach (var achievement in features.Achievements.All)

@@ -3,7 +3,7 @@ using Brindlefog.Balance;
 
 namespace Brindlefog.Bench;
 
-sealed class FightSpeed : IPromise
+sealed class FightSpeed : IBenchmark
 {
     const float FrameTime = 1 / 30f;
 
@@ -13,7 +13,7 @@ sealed class FightSpeed : IPromise
 
     public double Measure()
     {
-        var fights = new RandomFights(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+        var fights = new RandomFights(ShippedConfiguration.Shared.Avatars, withStrangers: false);
         Run(fights, 100);
         // Other programs can only slow it down, so the fastest round counts.
         return Enumerable.Range(0, 5).Min(_ => Run(fights, 40));

@@ -4,7 +4,7 @@ using Gallery;
 namespace Brindlefog.Bench;
 
 /// <summary>Each row has its own emblem, which isn't cached yet.</summary>
-sealed class GuildRanking : IPromise
+sealed class GuildRanking : IBenchmark
 {
     const int Frames = 600;
 
@@ -20,7 +20,7 @@ sealed class GuildRanking : IPromise
         var shell = new SampleShell(server: new() { Guilds = guilds });
         stage.Show(shell.Show(shell.Home(), new GuildLeaderboardUI.VM(shell.Features.Guilds, shell.Views)));
         stage.Wait(2);
-        var list = shell.Views.FindBelow<ScrollArea>(onlyActive: true).Single(area => area.LargestOffset.Y > 0);
+        var list = shell.Views.FindDescendants<ScrollArea>(onlyActive: true).Single(area => area.LargestOffset.Y > 0);
         var times = new double[Frames];
         for (var frame = 0; frame < Frames; frame++)
         {

@@ -1,7 +1,7 @@
 namespace Brindlefog.Bench;
 
 /// <summary>Notes, signs and banners on walls are rotated and don't move.</summary>
-sealed class HangingPicture : IPromise
+sealed class HangingPicture : IBenchmark
 {
     const int Frames = 300;
 

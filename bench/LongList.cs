@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Brindlefog.Bench;
 
-sealed class LongList : IPromise
+sealed class LongList : IBenchmark
 {
     public string Text => "scrolling through 100,000 rows costs this many times what it costs with 100";
 

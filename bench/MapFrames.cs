@@ -1,7 +1,7 @@
 namespace Brindlefog.Bench;
 
 /// <summary>Players spend most of their time on the map.</summary>
-sealed class MapFrames : IPromise
+sealed class MapFrames : IBenchmark
 {
     /// <summary>Few enough to fit between two clock ticks, even on a busy machine.</summary>
     const int Frames = 10;
@@ -14,7 +14,7 @@ sealed class MapFrames : IPromise
     {
         using var map = new MapScene();
         // A clock may tick during one of the three runs, but not during all.
-        return Enumerable.Range(0, 3).Min(_ => Garbage.LeftBy(() =>
+        return Enumerable.Range(0, 3).Min(_ => Garbage.Measure(() =>
         {
             for (var frame = 0; frame < Frames; frame++)
                 map.Run();

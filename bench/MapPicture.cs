@@ -1,6 +1,6 @@
 namespace Brindlefog.Bench;
 
-sealed class MapPicture : IPromise
+sealed class MapPicture : IBenchmark
 {
     public string Text => "the map at rest, moved and drawn, against its bare drawing calls";
 

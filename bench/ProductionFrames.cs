@@ -3,7 +3,7 @@ using Gallery;
 namespace Brindlefog.Bench;
 
 /// <summary>Amounts and countdowns change in every frame, but only a visible change may allocate.</summary>
-sealed class ProductionFrames : IPromise
+sealed class ProductionFrames : IBenchmark
 {
     const int Frames = 600;
 

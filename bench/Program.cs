@@ -10,8 +10,8 @@ if (typeof(Features).Assembly.GetCustomAttribute<DebuggableAttribute>() is { IsJ
 }
 
 // Measures every promise, or those whose class name contains an argument. Exits with 1 if one is broken.
-var promises = typeof(IPromise).Assembly.GetTypes()
-    .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPromise)))
+var promises = typeof(IBenchmark).Assembly.GetTypes()
+    .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark)))
     .Where(type => args.Length == 0 || args.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
     .OrderBy(type => type.Name)
     .ToList();
@@ -24,7 +24,7 @@ if (promises.Count == 0)
 var broken = 0;
 foreach (var type in promises)
 {
-    var promise = (IPromise)Activator.CreateInstance(type)!;
+    var promise = (IBenchmark)Activator.CreateInstance(type)!;
     var measured = promise.Measure();
     var isKept = measured <= promise.Limit;
     broken += isKept ? 0 : 1;

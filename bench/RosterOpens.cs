@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Brindlefog.Bench;
 
-sealed class RosterOpens : IPromise
+sealed class RosterOpens : IBenchmark
 {
     public string Text => "the trainer's yard with fifty minions opens, and shows another order or filter, within so many milliseconds";
 
@@ -20,7 +20,7 @@ sealed class RosterOpens : IPromise
     static double Open(TestStage stage)
     {
         var views = stage.Show(new Views());
-        using var features = new Features(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
+        using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views));
         for (var shard = 0; shard < 50; shard++)
             features.Avatars.GainSpecificShard(shard, 5 + shard * 3);
         var trainer = new AvatarTrainerUI.VM(features.Avatars, features.Artefacts, features.Currencies, _ => throw new NotSupportedException(), views);

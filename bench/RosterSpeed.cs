@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Brindlefog.Bench;
 
-sealed class RosterSpeed : IPromise
+sealed class RosterSpeed : IBenchmark
 {
     static readonly Func<IAvatar, long>[] orders =
         [avatar => avatar.Shards, avatar => avatar.EvolutionLevel, avatar => (long)avatar.Rarity, avatar => avatar.Power, avatar => avatar.Index, avatar => avatar.Usability];
@@ -21,7 +21,7 @@ sealed class RosterSpeed : IPromise
 
     static IReadOnlyList<IAvatar> FullRoster()
     {
-        var config = ShippedConfiguration.Whole;
+        var config = ShippedConfiguration.Shared;
         var artefacts = new ArtefactGenerator(config.Artefacts);
         var save = new SaveData();
         foreach (var minion in config.Avatars.Avatars.DistinctBy(avatar => avatar.ShardId))
@@ -35,7 +35,7 @@ sealed class RosterSpeed : IPromise
                 Artefacts = [.. Enumerable.Range(0, Avatar.SlotCount).Select(slot => artefacts.Generate(minion.ShardId * 3 + slot)!)],
             });
         }
-        return new Features(config, save, FeatureSurroundings.Offline(new Views())).Avatars.AllAvatars;
+        return new Features(config, save, FeatureDependencies.Offline(new Views())).Avatars.AllAvatars;
     }
 
     static double Run(IReadOnlyList<IAvatar> avatars, int times)

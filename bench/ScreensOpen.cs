@@ -5,7 +5,7 @@ using Gallery;
 namespace Brindlefog.Bench;
 
 /// <summary>Opens every screen with the save of somebody who has played for three months.</summary>
-sealed class ScreensOpen : IPromise
+sealed class ScreensOpen : IBenchmark
 {
     const int Days = 90;
 
@@ -28,7 +28,7 @@ sealed class ScreensOpen : IPromise
         var home = shell.Home();
         stage.Show(shell.Show(home));
         stage.Wait(2);
-        EarlyWork.PrepareHouses(stage.Stage, CancellationToken.None).Wait();
+        Preloader.PreloadScreens(stage.Stage, CancellationToken.None).Wait();
 
         var first = Tour(stage, shell, server, home);
         var second = Tour(stage, shell, server, home);
@@ -53,9 +53,9 @@ sealed class ScreensOpen : IPromise
             stage.Step();
             times.Add((name, (ThreadClock.Now - start).TotalMilliseconds));
             // Skip drawing the opening animation, but draw what has loaded, so that the next screen doesn't pay for it.
-            stage.IsWatched = false;
+            stage.DrawsFrames = false;
             stage.Wait(.5);
-            stage.IsWatched = true;
+            stage.DrawsFrames = true;
             stage.Wait(.1);
         }
         home.GoToMap();
@@ -75,8 +75,8 @@ sealed class ScreensOpen : IPromise
 
     static async Task<SaveData> Play()
     {
-        var folder = DataFolder.Passing();
-        await PlayedGame.Write(ShippedConfiguration.Whole, Days, folder.Path);
+        var folder = DataFolder.CreateTemporary();
+        await PlayedGame.Write(ShippedConfiguration.Shared, Days, folder.Path);
         return (await new SaveFiles(folder, new(folder)).Read("1")).Game!;
     }
 

@@ -7,7 +7,7 @@ namespace Brindlefog.Bench;
 /// Simulates somebody with ten minutes a day, somebody with two hours, and somebody who stays away for a week now and then. A stuck
 /// player must be able to grow out of it, and no currency may run dry that others can't replace.
 /// </summary>
-sealed class SomethingToDo : IPromise
+sealed class SomethingToDo : IBenchmark
 {
     const int Days = 90;
 
@@ -18,6 +18,6 @@ sealed class SomethingToDo : IPromise
     public double Measure()
     {
         Sample.Speak("en");
-        return Course.Live(ShippedConfiguration.Whole, Days).Result.Max(player => player.LongestPause.Duration) / 60;
+        return ProgressReport.Live(ShippedConfiguration.Shared, Days).Result.Max(player => player.LongestPause.Duration) / 60;
     }
 }

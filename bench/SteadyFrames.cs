@@ -4,7 +4,7 @@ namespace Brindlefog.Bench;
 /// An ongoing fight must not feed the garbage collector. New objects may allocate, but are pooled: so the same fight runs twice, and
 /// only frames of the second run count in which nothing began, hit or ended.
 /// </summary>
-sealed class SteadyFrames : IPromise
+sealed class SteadyFrames : IBenchmark
 {
     public string Text => "bytes that nine of ten pictures of the busiest battle allocate at most while nothing new appears";
 

@@ -1,6 +1,6 @@
 namespace Brindlefog.Bench;
 
-sealed class StillScreen : IPromise
+sealed class StillScreen : IBenchmark
 {
     public string Text => "pictures drawn in 1,000 frames of a screen on which nothing moves";
 

@@ -12,33 +12,33 @@ sealed class GameHost(ProgramSettings settings) : IAsyncDisposable
 
     /// <summary>Can be called again after a failure.</summary>
     /// <returns>The server's address without a trailing slash.</returns>
-    /// <exception cref="Trouble">A problem that the player can solve.</exception>
+    /// <exception cref="StartupException">A problem that the player can solve.</exception>
     public async Task<string> Open()
     {
         // Lock before starting a server: two of them would work on the same data.
-        if (!PlayerFolder.Claim())
-            throw new Trouble(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING, PlayerFolder.Path);
-        Trouble.CheckRoomIn(PlayerFolder);
+        if (!PlayerFolder.TryLock())
+            throw new StartupException(LC.POPUP_TITLE_ALREADY_RUNNING, LC.POPUP_BODY_ALREADY_RUNNING, PlayerFolder.Path);
+        StartupException.CheckWritable(PlayerFolder);
         var address = await FindServer();
-        PlayerFolder.HoldRoom();
+        PlayerFolder.ReserveSpace();
         return address;
     }
 
     async Task<string> FindServer()
     {
-        Trouble.CheckFilesIn(settings.ComputerFolder);
-        Trouble.CheckFilesIn(PlayerFolder);
+        StartupException.CheckNotLocked(settings.ComputerFolder);
+        StartupException.CheckNotLocked(PlayerFolder);
         if (settings.Server is { } named)
         {
-            Trouble.CheckAddress(named);
+            StartupException.CheckAddress(named);
             return named;
         }
 
         if (own is null)
         {
             var data = new DataFolder(settings.ServerFolder);
-            Trouble.CheckRoomIn(data);
-            Trouble.CheckFilesIn(data);
+            StartupException.CheckWritable(data);
+            StartupException.CheckNotLocked(data);
             own = await Start();
         }
         return own.Address;

@@ -4,7 +4,7 @@ using Brindlefog.Program;
 // Format files, requests and keys alike on every computer. Texts for players follow their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-Terminal.Join();
+ParentConsole.Join();
 if (ProgramSettings.CommandLine.Answer(args) is { } exitCode)
     return exitCode;
 
@@ -14,7 +14,7 @@ try
     using var log = new LogFile(settings.ComputerFolder);
 
     // The server starts while the window opens, and stops after it has closed, because the game may still be saving.
-    using var ending = new EndFromOutside();
+    using var ending = new ShutdownHandler();
     await using var host = new GameHost(settings);
     FogSea.Prepare().Forget();
     Play(settings, host, Task.Run(host.Open), ending);
@@ -32,22 +32,22 @@ catch (InvalidDataException exception) when (exception.InnerException is FormatE
     return 1;
 }
 
-static void Play(ProgramSettings settings, GameHost host, Task<string> server, EndFromOutside ending)
+static void Play(ProgramSettings settings, GameHost host, Task<string> server, ShutdownHandler ending)
 {
-    var memory = new WindowMemory(settings.ComputerFolder);
-    using var window = new SdlWindow(memory.Recall());
+    var memory = new WindowStateStore(settings.ComputerFolder);
+    using var window = new SdlWindow(memory.Load());
     using var loop = new MainLoop();
     using var sounds = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
     using var stage = new Stage(window, loop);
     Sounds.Player = sounds;
-    stage.Left += sounds.Pause;
-    loop.WasAway += _ => sounds.Resume();
+    stage.Minimised += sounds.Pause;
+    loop.Resumed += _ => sounds.Resume();
     ending.Close = () => loop.Post(_ => stage.Close(), null);
 
     // First, so that it also reports why anything after it fails.
     if (settings.ErrorMail is { } account)
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
-    stage.Root.Add(new Opening(settings, host, server, new SoundManager(sounds)) { IsFirst = memory.IsFirst });
+    stage.Root.Add(new StartupScreen(settings, host, server, new SoundManager(sounds)) { IsFirst = memory.IsFirst });
     stage.Run();
-    memory.Keep(window);
+    memory.Save(window);
 }

@@ -42,7 +42,7 @@ sealed class ProgramSettings
     public string? Server { get; }
 
     /// <summary>The data folder of a server in this process.</summary>
-    public string ServerFolder => values["server-data"] ?? (values["data"] is null ? GameServerOptions.UsualDataFolder : Path.Combine(ComputerFolder.Path, "Server"));
+    public string ServerFolder => values["server-data"] ?? (values["data"] is null ? GameServerOptions.DefaultDataFolder : Path.Combine(ComputerFolder.Path, "Server"));
 
     /// <summary>
     /// Files of this computer, whichever server the game is played on. All writers must share this object: it reserves disk space for

@@ -19,7 +19,7 @@ public sealed class SaveHistory
     [JsonPropertyName("saves")]
     public Dictionary<string, int> Saves { get; set; } = [];
 
-    public bool GoesOnFrom(SaveHistory other) => other.Saves.All(save => Saves.GetValueOrDefault(save.Key) >= save.Value);
+    public bool Includes(SaveHistory other) => other.Saves.All(save => Saves.GetValueOrDefault(save.Key) >= save.Value);
 
     public void Count(string computer, DateTime timestamp)
     {
@@ -31,7 +31,7 @@ public sealed class SaveHistory
     /// <returns>False if it already did.</returns>
     public bool Add(SaveHistory other)
     {
-        if (GoesOnFrom(other))
+        if (Includes(other))
             return false;
         foreach (var (computer, times) in other.Saves)
             Saves[computer] = Math.Max(times, Saves.GetValueOrDefault(computer));

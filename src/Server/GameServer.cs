@@ -20,7 +20,7 @@ public sealed class GameServer : IAsyncDisposable
     public string Address => application.Urls.First();
 
     /// <summary>All routes, such as "GET /guilds/{id}".</summary>
-    internal IEnumerable<string> Questions =>
+    internal IEnumerable<string> Routes =>
         from endpoint in application.Services.GetRequiredService<EndpointDataSource>().Endpoints.OfType<RouteEndpoint>()
         from method in endpoint.Metadata.GetRequiredMetadata<HttpMethodMetadata>().HttpMethods
         select $"{method} {endpoint.RoutePattern.RawText}";
@@ -30,7 +30,7 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary><see cref="Ban.None"/> lifts a ban.</summary>
     public Task Ban(string player, Ban ban) =>
-        application.Services.GetRequiredService<Bans>().Pronounce(int.Parse(player, CultureInfo.InvariantCulture), ban);
+        application.Services.GetRequiredService<Bans>().Apply(int.Parse(player, CultureInfo.InvariantCulture), ban);
 
     /// <summary>
     /// Recreates an account that was lost with this server's data. An existing account stays as it is, and only gets a new PIN if
@@ -41,8 +41,8 @@ public sealed class GameServer : IAsyncDisposable
             ? application.Services.GetRequiredService<Accounts>().Restore(id, pin)
             : Task.FromResult(pin ?? "");
 
-    /// <summary>Runs the work of <see cref="Heartbeat"/> at once, for tests.</summary>
-    internal Task Beat() => application.Services.GetRequiredService<Heartbeat>().Beat();
+    /// <summary>Runs the work of <see cref="PeriodicWork"/> at once, for tests.</summary>
+    internal Task Beat() => application.Services.GetRequiredService<PeriodicWork>().Run();
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
@@ -61,7 +61,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             await application.Services.GetRequiredService<Neighbours>().MoveIn();
             await application.StartAsync();
-            application.Services.GetRequiredService<Heartbeat>().Start();
+            application.Services.GetRequiredService<PeriodicWork>().Start();
             return server;
         }
         catch
@@ -95,8 +95,8 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<Keys>()
             .AddSingleton<PinGuard>()
             .AddSingleton<Sessions>()
-            .AddSingleton<Writes>()
-            .AddSingleton<PrivateAnswers>()
+            .AddSingleton<IdempotentWrites>()
+            .AddSingleton<SecretResponseCache>()
             .AddSingleton<Accounts>()
             .AddSingleton<Configuration>()
             .AddSingleton<Translations>()
@@ -105,15 +105,15 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<Neighbours>()
             .AddSingleton<ChatRooms>()
             .AddSingleton<Chat>()
-            .AddSingleton<GuildRuleBooks>()
+            .AddSingleton<GuildRulesCache>()
             .AddSingleton<Guilds>()
             .AddSingleton<NeighbourLines>()
             .AddSingleton<NeighbourTalk>()
             .AddSingleton<NeighbourGuilds>()
-            .AddSingleton<NeighbourLife>()
-            .AddSingleton<Acquaintances>()
+            .AddSingleton<NeighbourSimulation>()
+            .AddSingleton<PlayerNameLog>()
             .AddSingleton<Bans>()
-            .AddSingleton<Heartbeat>()
+            .AddSingleton<PeriodicWork>()
             .AddSingleton<Coupons>()
             .AddSingleton<Reports>();
 
@@ -122,7 +122,7 @@ public sealed class GameServer : IAsyncDisposable
         // this machine is trusted.
         application.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         application.UseRouting();
-        application.UseMiddleware<Envelope>();
+        application.UseMiddleware<ErrorHandlingMiddleware>();
         // Only saves are large enough to be compressed, and only players who are logged in can have the server unpack something.
         application.UseWhen(http => http.Request.Path == Saves.Route, saves => saves.UseRequestDecompression());
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });

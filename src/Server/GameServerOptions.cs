@@ -5,7 +5,7 @@ namespace Brindlefog.Server;
 public sealed record GameServerOptions
 {
     /// <summary>The same folder for a server on its own and one inside the game, so that players keep their account.</summary>
-    public static string UsualDataFolder => Path.Combine(
+    public static string DefaultDataFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Brindlefog", "Server");
 
     /// <summary>Holds the database, bans.json and coupons.json. Created if it doesn't exist.</summary>

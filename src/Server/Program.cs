@@ -24,7 +24,7 @@ using var log = new ConsoleLog();
 var options = new GameServerOptions
 {
     Url = settings["urls"] ?? "http://127.0.0.1:5000",
-    DataFolder = settings["data"] ?? GameServerOptions.UsualDataFolder,
+    DataFolder = settings["data"] ?? GameServerOptions.DefaultDataFolder,
     ContentFolder = settings["content"] ?? Path.Combine(AppContext.BaseDirectory, "content"),
     Log = log,
 };

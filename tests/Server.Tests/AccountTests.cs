@@ -173,7 +173,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Strangers_cannot_announce_more_than_a_login_needs()
+    public async Task Large_requests_are_refused_before_a_login()
     {
         await using var server = await RunningServer.Start();
         using var line = new TcpClient();

@@ -99,7 +99,7 @@ public class ChatTests
     }
 
     [Fact]
-    public async Task Who_has_fallen_silent_is_given_up_and_who_answers_stays()
+    public async Task Only_clients_that_stopped_responding_are_disconnected()
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());

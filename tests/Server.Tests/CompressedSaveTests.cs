@@ -6,7 +6,7 @@ public class CompressedSaveTests
 {
     /// <summary>A small request may unpack to a huge save.</summary>
     [Fact]
-    public async Task A_save_may_come_compressed_but_is_no_larger_by_that()
+    public async Task A_compressed_save_is_limited_by_its_uncompressed_size()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();

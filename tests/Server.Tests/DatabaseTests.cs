@@ -180,7 +180,7 @@ public class DatabaseTests
     {
         File.Move(file, file + ".newer");
         var db = new Connection(file);
-        Schema.BringTo(version, db);
+        Schema.Migrate(version, db);
         db.Execute($"PRAGMA foreign_keys = OFF");
         db.Execute($"ATTACH {file + ".newer"} AS newer");
         var copies = db.All(

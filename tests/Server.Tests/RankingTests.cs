@@ -214,7 +214,7 @@ public class RankingTests
     }
 
     [Fact]
-    public async Task Who_is_banned_takes_nobodys_place_and_goes_on_from_there_when_let_back_in()
+    public async Task Banned_players_are_not_ranked_until_they_are_unbanned()
     {
         await using var server = await RunningServer.Start();
         var (cheat, second, third) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());

@@ -13,15 +13,15 @@ sealed class RunningServer : IAsyncDisposable
     /// <summary>A system proxy can't reach the loopback address.</summary>
     static RunningServer() => HttpClient.DefaultProxy = new WebProxy();
 
-    public SilentTime Time { get; } = new(new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero));
+    public TimerlessClock Time { get; } = new(new DateTimeOffset(2026, 3, 2, 0, 0, 0, TimeSpan.Zero));
 
-    public ListedLog Log { get; } = new();
+    public ListLogger Log { get; } = new();
 
     public bool IsForOnePlayer { get; set; }
 
     public string Address => server!.Address;
 
-    public IEnumerable<string> Questions => server!.Questions;
+    public IEnumerable<string> Questions => server!.Routes;
 
     public string DataFolder => Path.Combine(folder.FullName, "data");
 

@@ -19,17 +19,17 @@ sealed class ArenaReport(ConfigData config)
             (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} last", Squads: league.Item.Squads[^1]),
         }).ToList();
         Console.WriteLine($"who has played so long, what was won since the line before, and what could be against the weakest and the strongest of each league: {string.Join(" ", squads.Select(squad => $"{squad.Name,7}"))}");
-        var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, habit: Habit.Daily, rivals: rivals)).ToList();
+        var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, habit: PlaySchedule.Daily, rivals: rivals)).ToList();
         var (fights, won) = (0, 0);
         foreach (var (who, days) in moments)
         {
             // The first moment is when the arena opens. A player who has just reset is measured when his squad has upgrades again.
-            all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.IsArmed));
+            all.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * PlaySchedule.Day && player.Game.MapUnlocks.IsArenaUnlocked && player.IsArmed));
             var wins = squads.ConvertAll(squad => all.AsParallel().Average(player => player.WinsAgainst(squad.Squads, Fights / players + 1)));
             var (newFights, newWins) = (all.Sum(player => player.ArenaFights) - fights, all.Sum(player => player.ArenaWins) - won);
             (fights, won) = (fights + newFights, won + newWins);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{who,8}, day {all.Average(player => player.Age) / Habit.Day,4:0.0}, stage {all.Average(player => player.Raid.MaxStageIndex),3:0}, "
+                $"{who,8}, day {all.Average(player => player.Age) / PlaySchedule.Day,4:0.0}, stage {all.Average(player => player.Raid.MaxStageIndex),3:0}, "
                 + $"level {all.Average(player => player.Squad.Average(minion => minion.AttackUpgradeLevel)),3:0}, "
                 + $"in league {all.Average(player => Arena.GetLeagueDisplayNumber(player.League)):0.0}: {newWins,4} of {newFights,4}; "
                 + $"{string.Join(" ", wins.Select(share => $"{share,7:P0}"))}"));

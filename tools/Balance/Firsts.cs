@@ -32,9 +32,9 @@ public sealed class Firsts
         return
         [
             .. Enum<MapBuilding>.Values.Where(game.MapUnlocks.IsBuildingUnlocked).Select(building => $"{building}"),
-            .. game.Dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => $"room of {room.Makes}"),
-            .. game.Dungeon.Buildings.SelectMany(room => room.Slots.Index().Where(slot => slot.Item.IsUnlocked).Select(slot => $"place {slot.Index + 1} for {room.Makes}")),
-            .. game.Dungeon.Buildings.Where(room => room is { MaxProductionLevelReached: true, MaxStorageLevelReached: true }).Select(room => $"all levels for {room.Makes}"),
+            .. game.Dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => $"room of {room.Product}"),
+            .. game.Dungeon.Buildings.SelectMany(room => room.Slots.Index().Where(slot => slot.Item.IsUnlocked).Select(slot => $"place {slot.Index + 1} for {room.Product}")),
+            .. game.Dungeon.Buildings.Where(room => room is { MaxProductionLevelReached: true, MaxStorageLevelReached: true }).Select(room => $"all levels for {room.Product}"),
             .. game.Replicator.Slots.Index().Where(chamber => chamber.Item.IsUnlocked).Select(chamber => $"chamber {chamber.Index + 1}"),
             .. minions.Select(minion => minion.Name),
             .. minions.SelectMany(minion => Enumerable.Range(1, minion.EvolutionLevel).Select(step => $"{minion.Name} evolved {step}")),

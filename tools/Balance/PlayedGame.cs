@@ -9,8 +9,8 @@ public static class PlayedGame
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
             return $"{path} isn't empty: somebody's game may be in there.";
 
-        var player = new Player(config, seed: days, habit: Habit.Daily, begin: DateTime.UtcNow.AddDays(-days), rivals: await Rivals.Meet(config));
-        player.LiveUntil(() => player.Age >= days * Habit.Day);
+        var player = new Player(config, seed: days, habit: PlaySchedule.Daily, begin: DateTime.UtcNow.AddDays(-days), rivals: await Rivals.Meet(config));
+        player.LiveUntil(() => player.Age >= days * PlaySchedule.Day);
         var save = player.Save();
         (save.Starts, save.SaveTimestamp, save.Time.LastSeen) = (1, DateTime.UtcNow, DateTime.UtcNow);
 

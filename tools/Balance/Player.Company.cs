@@ -7,7 +7,7 @@ namespace Brindlefog.Balance;
 public sealed partial class Player
 {
     /// <summary>Seconds that a guild needs for its quest.</summary>
-    const double GuildQuestTime = 2.5 * Habit.Day;
+    const double GuildQuestTime = 2.5 * PlaySchedule.Day;
 
     /// <summary>Diamonds that a member gives to the guild at each visit.</summary>
     const int Donation = 2;

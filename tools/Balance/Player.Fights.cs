@@ -83,7 +83,7 @@ public sealed partial class Player
         return true;
     }
 
-    Battle Fight(IFightWitness witness, ISquad enemies, float duration, int raidLevel = 0)
+    Battle Fight(IDamageObserver witness, ISquad enemies, float duration, int raidLevel = 0)
     {
         var squad = LineUp(game.Avatars.RaidGroup);
         foreach (var minion in squad)
@@ -119,7 +119,7 @@ public sealed partial class Player
     {
         if (!raid.CanPortal || game.Currencies.Portals <= left)
             return false;
-        var door = new UsePortalView.VM(raid, new(game, new InstantBattles(ground), new Desk()) { CountWins = CountWins }, addScore);
+        var door = new UsePortalView.VM(raid, new(game, new HeadlessBattleStarter(ground), new NullViews()) { RecordWins = CountWins }, addScore);
         door.UsePortal();
         door.Dispose();
         Deeds.Add(Time);

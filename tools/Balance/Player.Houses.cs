@@ -9,7 +9,7 @@ public sealed partial class Player
     const int TrophiesToKeep = 600;
 
     /// <summary>What the mines have yielded.</summary>
-    public Dictionary<Building.Yield, double> Harvested { get; } = [];
+    public Dictionary<Building.ProductType, double> Harvested { get; } = [];
 
     /// <summary>Number of completed missions.</summary>
     public int Missions { get; private set; }
@@ -82,8 +82,8 @@ public sealed partial class Player
         if (!game.MapUnlocks.IsDailyQuestUnlocked)
             return;
         for (var place = 0; place < game.DailyQuests.ActiveQuests.Count; place++)
-            game.DailyQuests.TakeQuestReward(place);
-        game.DailyQuests.TakeCompletionReward();
+            game.DailyQuests.ClaimQuestReward(place);
+        game.DailyQuests.ClaimCompletionReward();
     }
 
     void TakeWeeklyRewards()
@@ -155,7 +155,7 @@ public sealed partial class Player
                 slot.RemoveSlotAvatar();
         foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
         {
-            Harvested[room.Makes] = Harvested.GetValueOrDefault(room.Makes) + Harvest.Collect(room, game);
+            Harvested[room.Product] = Harvested.GetValueOrDefault(room.Product) + Harvest.Collect(room, game);
             while (!room.MaxProductionLevelReached && IsCheap(room.ProductionUpgradeCosts))
                 Pay(room.ProductionUpgradeCosts, () => room.UpgradeProduction(1));
             while (!room.MaxStorageLevelReached && IsCheap(room.StorageUpgradeCosts))

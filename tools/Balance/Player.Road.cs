@@ -31,7 +31,7 @@ public sealed partial class Player
     long GoldToKeep => !isSaving ? 0 : losses == 0 ? game.Currencies.Gold : game.Currencies.Gold * 4 / 5;
 
     /// <summary>The last one is still running.</summary>
-    public List<Round> Rounds { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
+    public List<ResetCycle> Rounds { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
 
     /// <summary>When the player has reset, in seconds since the game was first started.</summary>
     public List<double> Resets { get; } = [];

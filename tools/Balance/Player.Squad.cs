@@ -126,8 +126,8 @@ public sealed partial class Player
         // Levels by which special and speed follow later than attack and health, and levels of speed that count as one.
         var (special, speed, speedLevels) = taste switch
         {
-            Taste.Cheapest => (0, 0, 1),
-            Taste.Speed => (2, 0, 2),
+            SpendingStrategy.Cheapest => (0, 0, 1),
+            SpendingStrategy.Speed => (2, 0, 2),
             _ => (2, 4, 1),
         };
         foreach (var minion in pupils)

@@ -9,8 +9,8 @@ public sealed partial class Player
     /// <summary>Seconds of play until all buildings are visited again.</summary>
     const double TimeBetweenVisits = 600;
 
-    readonly Taste taste;
-    readonly Habit? habit;
+    readonly SpendingStrategy taste;
+    readonly PlaySchedule? habit;
     readonly Rivals? rivals;
     readonly Battleground ground;
     readonly RandomGenerator chance;
@@ -23,7 +23,7 @@ public sealed partial class Player
     /// <param name="habit">Null for nothing but the main raid, without an end.</param>
     /// <param name="begin">Start of the first day.</param>
     /// <param name="rivals">Null for no rankings and no arena.</param>
-    public Player(ConfigData config, int seed, Taste taste = Taste.Sensible, Habit? habit = null, DateTime? begin = null, Rivals? rivals = null)
+    public Player(ConfigData config, int seed, SpendingStrategy taste = SpendingStrategy.Sensible, PlaySchedule? habit = null, DateTime? begin = null, Rivals? rivals = null)
     {
         var start = begin ?? new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         (this.taste, this.habit, this.rivals) = (taste, habit, rivals);
@@ -31,12 +31,12 @@ public sealed partial class Player
         ground = new(chance);
         luck = new RandomGenerator(seed).State;
         sessionEnd = habit?.Session ?? double.PositiveInfinity;
-        game = new(config, save, FeatureSurroundings.Offline(new Desk()) with { Chance = chance, Now = () => start.AddSeconds(Age) });
-        game.Begin();
+        game = new(config, save, FeatureDependencies.Offline(new NullViews()) with { Chance = chance, Now = () => start.AddSeconds(Age) });
+        game.GiveStartingItems();
         Ledger = new(game.Currencies);
     }
 
-    public Habit? Habit => habit;
+    public PlaySchedule? Habit => habit;
 
     public Features Game => game;
 
@@ -149,11 +149,11 @@ public sealed partial class Player
     {
         BeforeSleep();
         var next = habit!.NextSession(Age);
-        if (Math.Floor(next / Habit.Day) > today)
+        if (Math.Floor(next / PlaySchedule.Day) > today)
         {
             Ledger.CloseDay();
             Firsts.CloseDay(this);
-            today = Math.Floor(next / Habit.Day);
+            today = Math.Floor(next / PlaySchedule.Day);
         }
         var absence = next - Age;
         // The game's clock first, because a new day may have begun.

@@ -11,18 +11,18 @@ Log.Written += line =>
 // Some view models read texts even without a screen.
 new Localizer(LocalizationLoader.LoadOffline(), "en").ChangeLanguage("en");
 
-var config = ShippedConfiguration.Whole;
+var config = ShippedConfiguration.Shared;
 var count = args.Length > 1 ? int.Parse(args[1]) : (int?)null;
 switch (args.FirstOrDefault())
 {
     case "course":
-        await new Course(config).Print();
+        await new ProgressReport(config).Print();
         return 0;
     case "walls":
         await new RoadReport(config).Print(count ?? 4);
         return 0;
     case "pace":
-        new Pace(config).Print();
+        new PaceReport(config).Print();
         return 0;
     case "road":
         var file = Path.Combine(Sources.Find(), "content", "config", "raids.json");

@@ -9,15 +9,15 @@ sealed class QuestReport(ConfigData config)
 
     public void Print(int days)
     {
-        Print(days, Habit.Brief);
-        Print(days, Habit.Daily);
+        Print(days, PlaySchedule.Brief);
+        Print(days, PlaySchedule.Daily);
     }
 
-    void Print(int days, Habit habit)
+    void Print(int days, PlaySchedule habit)
     {
         Console.WriteLine($"== {habit.Name} ==");
         var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, habit: habit)).ToList();
-        players.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * Habit.Day));
+        players.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * PlaySchedule.Day));
         var lists = players.SelectMany(player => player.Lists).ToList();
         Write($"{lists.Average(list => list.Count(quest => quest.IsDone)):0.0} of {DailyQuests.QuestsPerDay} quests done at the end of a session, {lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0):P0} of the lists");
         Write($"done of each: {string.Join(", ", lists.SelectMany(list => list).GroupBy(quest => quest.Quest).OrderBy(group => group.Average(quest => quest.IsDone ? 1 : 0)).Select(group =>

@@ -58,7 +58,7 @@ public sealed class RandomFights
         // Written so that NaN fails too.
         if (!(member.Health >= 0 && member.Health <= member.MaxHealth))
             return $"has {member.Health} of {member.MaxHealth} health";
-        if (member.Position != Battleground.Inside(member.Position))
+        if (member.Position != Battleground.Clamp(member.Position))
             return $"stands at {member.Position}";
         float[] boosts =
         [

@@ -19,7 +19,7 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
         var now = season.AddSeconds(config.Arena.EventInterval - 60);
         var eventDuration = config.Raids.GeneralConfig.EventRaidDuration;
         var raid = GameTime.ReleaseDate.AddSeconds(Math.Floor((now - GameTime.ReleaseDate).TotalSeconds / eventDuration) * eventDuration);
-        var folder = DataFolder.Passing().Path;
+        var folder = DataFolder.CreateTemporary().Path;
         await using var server = await GameServer.Start(new()
         {
             DataFolder = folder, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"), Time = new StoppedClock(now),

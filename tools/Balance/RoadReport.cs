@@ -11,10 +11,10 @@ sealed class RoadReport(ConfigData config)
     /// <summary>Not the seeds with which the road was measured.</summary>
     const int FirstSeed = 100;
 
-    static readonly Habit[] habits = [Habit.Brief, Habit.HalfHour, Habit.Daily, Habit.Weekend];
+    static readonly PlaySchedule[] habits = [PlaySchedule.Brief, PlaySchedule.HalfHour, PlaySchedule.Daily, PlaySchedule.Weekend];
 
     static readonly (string Name, Func<Player, bool> HasCome)[] moments =
-        [("10 minutes", player => player.Time >= 600), ("hour", player => player.Time >= 3600), ("day", player => player.Age >= Habit.Day)];
+        [("10 minutes", player => player.Time >= 600), ("hour", player => player.Time >= 3600), ("day", player => player.Age >= PlaySchedule.Day)];
 
     public async Task Print(int lives)
     {
@@ -32,7 +32,7 @@ sealed class RoadReport(ConfigData config)
                 if (same.Where(story => story.Weeks.Count > week).Select(story => story.Weeks[week]).ToList() is { Count: > 0 } weeks)
                     Write($"{week + 1,4} {Middle(weeks, its => its.Won),5:P0} {Middle(weeks, its => its.Crushing),9:P0} {Middle(weeks, its => its.Arena),13:P0} {Middle(weeks, its => its.Stage),6:0} {Middle(weeks, its => its.Resets),11:0} {Middle(weeks, its => its.Level),6:0} {Middle(weeks, its => its.Skills),7:0.0} {Middle(weeks, its => its.Artefacts),9:P0}");
             var ends = same.Select(story => story.Player.Records.Find(record => record.Stage == config.Raids.MainRaid.Stages.Count) is { Stage: > 0 } ? story.End : double.PositiveInfinity);
-            Write($"the last stage on day {string.Join(", ", ends.Order().Select(end => Text($"{end / Habit.Day:0}")))}");
+            Write($"the last stage on day {string.Join(", ", ends.Order().Select(end => Text($"{end / PlaySchedule.Day:0}")))}");
             Write($"longest without a new stage, in hours of play: {string.Join(", ", same.Select(story => story.Player.Walls.First()).OrderBy(wall => wall.Duration).Select(wall => Text($"{wall.Duration / 3600:0.0} ({wall.Stage})")))}");
             Write($"longest without anything worth doing, in minutes: {string.Join(", ", same.Select(story => story.Player.LongestPause).OrderBy(pause => pause.Duration).Select(pause => Text($"{pause.Duration / 60:0.0} ({pause.Stage})")))}");
             Console.WriteLine();
@@ -79,14 +79,14 @@ sealed class RoadReport(ConfigData config)
                 Stages.Add(player.Raid.MaxStageIndex + 1);
             if (End == 0 && player.Raid.MaxStageIndex >= player.Raid.StageCount)
                 End = player.Age;
-            if (player.Age >= (Weeks.Count + 1) * 7 * Habit.Day)
+            if (player.Age >= (Weeks.Count + 1) * 7 * PlaySchedule.Day)
                 Weeks.Add(Look());
-            return End > 0 || player.Age >= 7 * RoadReport.Weeks * Habit.Day;
+            return End > 0 || player.Age >= 7 * RoadReport.Weeks * PlaySchedule.Day;
         });
 
         Week Look()
         {
-            var begin = Weeks.Count * 7 * Habit.Day;
+            var begin = Weeks.Count * 7 * PlaySchedule.Day;
             var fights = player.RoadFights.Where(fight => fight.Age >= begin).ToList();
             var squad = player.Squad;
             var arena = (player.ArenaWins - arenaWins) / Math.Max(1.0, player.ArenaFights - arenaFights);

@@ -45,7 +45,7 @@ static class LookRules
             yield return $"{proportions.Width:0} x {proportions.Height:0} units; more than {largest} get in the way of others";
         if (proportions.OwnColor < LeastColor)
             yield return $"only {100 * proportions.OwnColor:0} % have the colour of its faction";
-        using var motions = new Motions(look);
+        using var motions = new FaceVisibilityCheck(look);
         foreach (var animation in look.Animations)
         {
             if (motions.HidesFace(animation) is var seconds and > LongestHidden)

@@ -39,7 +39,7 @@ switch (words)
     case ["check", var names]:
         return Check.Run(folder, names.Split(','));
     case ["tidy", .. var names]:
-        Tidy.Run(folder, names);
+        PartsFileGenerator.Run(folder, names);
         return 0;
     default:
         Console.Error.WriteLine(Usage);

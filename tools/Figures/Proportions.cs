@@ -32,7 +32,7 @@ readonly record struct Proportions(float Width, float Height, float OwnColor)
         using var surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels))!;
         surface.Canvas.Concat(look.Fit(SKRect.Create(Pixels, Pixels)));
         var figure = new Figure(look);
-        figure.Wear("shadow", null);
+        figure.SetPart("shadow", null);
         figure.Draw(surface.Canvas);
         using var pixels = surface.PeekPixels();
         var (all, own) = (0, 0);

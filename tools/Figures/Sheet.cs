@@ -25,7 +25,7 @@ static class Sheet
                 var figure = new Figure(library.Find(minions[i], step));
                 if (black)
                 {
-                    figure.Wear("shadow", null);
+                    figure.SetPart("shadow", null);
                     paper.Canvas.SaveLayer(shape);
                 }
                 else

@@ -107,11 +107,11 @@ static class Command
             Directory.CreateDirectory(file);
         if (strip is { } film)
         {
-            Photographer.SaveStrip(chosen[0], file ?? $"{chosen[0].Name}.png", size, after ?? 0, film.Every, film.Count);
+            ScreenshotWriter.SaveStrip(chosen[0], file ?? $"{chosen[0].Name}.png", size, after ?? 0, film.Every, film.Count);
             return;
         }
         // Each picture has its own stage and thread.
         Parallel.ForEach(chosen, entry =>
-            Photographer.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready));
+            ScreenshotWriter.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready));
     }
 }

@@ -5,7 +5,7 @@ namespace Gallery;
 /// <param name="Reached">Number of stages won.</param>
 /// <param name="Level">Level of all upgrades of the squad.</param>
 /// <param name="Begin">What the player does to start it, besides fighting on.</param>
-sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>? Begin = null)
+sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame>? Begin = null)
 {
     static readonly string[] squad = ["Nibknuckle", "Tonka", "Pipsling", "Boohilda", "Clatterby", "Furnagut", "Forkbert", "Gerkin", "Brothilda"];
 
@@ -26,7 +26,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>?
     public SaveData Save()
     {
         var save = new SaveData { Currency = { Gold = 100, Diamonds = 50, Souls = 100 } };
-        save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Raids.MAIN_RAID_SEED, stage: Reached, maxStage: Reached));
+        save.Raids.Raids.Add(new(ShippedConfiguration.Shared.Raids.MainRaid.Id, Raids.MAIN_RAID_SEED, stage: Reached, maxStage: Reached));
         var isLinked = Number < 9 && Number != 6;
         save.Tutorial.Step = isLinked ? Number : -1;
         save.Tutorial.IsComplete = Reached >= Tutorial.GerkinLevel;
@@ -50,9 +50,9 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>?
         await new SaveFiles(folder, new DeviceKey(folder)).Begin("1", save);
     }
 
-    static Lesson Before(MapBuilding building, int number, int level) => new(number, ShippedConfiguration.Whole.Map.LevelOf(building) - 1, level);
+    static Lesson Before(MapBuilding building, int number, int level) => new(number, ShippedConfiguration.Shared.Map.LevelOf(building) - 1, level);
 
-    static void Evolve(GuidedGame game)
+    static void Evolve(TutorialGame game)
     {
         var minion = game.Features.Avatars.AllAvatars[0];
         game.Map.GoToAvatars();
@@ -65,7 +65,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<GuidedGame>?
 
     void Meet(SaveData save, string name, bool isAtHome, int place)
     {
-        var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Whole.Avatars.Avatars.First(config => config.Name == name).ShardId, Reached > 5 ? 30 : 5);
+        var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Shared.Avatars.Avatars.First(config => config.Name == name).ShardId, Reached > 5 ? 30 : 5);
         minion.EvolutionLevel = Math.Min(2, Level / 60);
         minion.AttackUpgradeLevel = minion.HealthUpgradeLevel = minion.SpecialUpgradeLevel = Level;
         save.Avatars.AddData(minion);

@@ -20,7 +20,7 @@ sealed record SampleArena
     public static ArenaData.LeagueInfo End(int rank, int from, int to) => new()
     {
         Rank = rank, Score = 284, TotalPlayers = 21, NormalizedRank = 1 - (rank - 1) / 21f, LastLeague = from, NextLeague = to, IsPromoted = to > from, IsDropped = to < from,
-        Reward = ShippedConfiguration.Whole.Arena.Rewards.Leagues[from].EventRewards[2],
+        Reward = ShippedConfiguration.Shared.Arena.Rewards.Leagues[from].EventRewards[2],
     };
 
     /// <returns>Null for unknown requests.</returns>

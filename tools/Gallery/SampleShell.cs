@@ -16,9 +16,9 @@ sealed class SampleShell
     /// <param name="services">External services where players can sign in.</param>
     public SampleShell(
         bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0,
-        Func<FeatureSurroundings, FeatureSurroundings>? change = null, params IReadOnlyList<ISocialProvider> services)
+        Func<FeatureDependencies, FeatureDependencies>? change = null, params IReadOnlyList<ISocialProvider> services)
     {
-        var around = FeatureSurroundings.Offline(Views) with { GetShop = () => home?.Shop, SocialProviders = services };
+        var around = FeatureDependencies.Offline(Views) with { GetShop = () => home?.Shop, SocialProviders = services };
         if (server is not null)
         {
             around = around with { Backend = new("http://server.example", line: new(server)) };
@@ -29,7 +29,7 @@ sealed class SampleShell
         save.Guild.GuildJoinedCounter = guildsBefore;
         // Never ask for a rating here.
         save.Rating.IsNever = true;
-        Features = new(ShippedConfiguration.Whole, save, around);
+        Features = new(ShippedConfiguration.Shared, save, around);
         Features.Update(0);
     }
 
@@ -57,14 +57,14 @@ sealed class SampleShell
 
     public MapUI.VM Home() => home = new(Features, Settings(), Profile(), sound, Views);
 
-    public RaidSurroundings Raids() => new(Features, new InstantBattles(Features.SquadGenerator.Ground), Views);
+    public RaidDependencies Raids() => new(Features, new HeadlessBattleStarter(Features.SquadGenerator.Ground), Views);
 
-    public ProductionSurroundings Production() => new(Features, avatar => Details(avatar), sound, Views);
+    public ProductionDependencies Production() => new(Features, avatar => Details(avatar), sound, Views);
 
     public SettingsUI.VM Settings()
     {
         var toggles = JsonSerializer.Default.Deserialize<FeatureToggleConfig>("""{"deleteAccount":{"steam":true}}""")!;
-        var settings = new Settings(ShippedConfiguration.Whole.Settings, new SettingsData { MusicVolume = 7, Language = Language }, sound, new HeadlessWindow());
+        var settings = new Settings(ShippedConfiguration.Shared.Settings, new SettingsData { MusicVolume = 7, Language = Language }, sound, new HeadlessWindow());
         return new(Views, settings, toggles, () => Task.FromResult(false), Start()) { Profile = Profile() };
     }
 
@@ -79,7 +79,7 @@ sealed class SampleShell
             Currency = { Gold = 48_210, Souls = 1920, Diamonds = 340, Portals = 3, EvolutionBlue = 12, EvolutionRed = 7, EvolutionYellow = 3 },
             PublicProfile = { Name = "Soggy Turnip" },
         };
-        save.Raids.Raids.Add(new(ShippedConfiguration.Whole.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
+        save.Raids.Raids.Add(new(ShippedConfiguration.Shared.Raids.MainRaid.Id, Brindlefog.Raids.MAIN_RAID_SEED, stage: 97, maxStage: reached));
         // The squad with its places, then the others.
         Meet(save, "Furnagut", 2, 3);
         Meet(save, "Boohilda", 1, 13);
@@ -94,7 +94,7 @@ sealed class SampleShell
 
     static void Meet(SaveData save, string name, int step, int? place = null)
     {
-        var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Whole.Avatars.Avatars.First(config => config.Name == name).ShardId, 60);
+        var minion = AvatarGenerator.GenerateNew(ShippedConfiguration.Shared.Avatars.Avatars.First(config => config.Name == name).ShardId, 60);
         minion.EvolutionLevel = step;
         minion.AttackUpgradeLevel = minion.HealthUpgradeLevel = 25 * step + 4;
         save.Avatars.AddData(minion);
@@ -106,11 +106,11 @@ sealed class SampleShell
     InitializerUI.VM Start()
     {
         // It has its own texts and would otherwise switch to the system's language while other pictures are drawn.
-        var folder = DataFolder.Passing();
+        var folder = DataFolder.CreateTemporary();
         var preferences = new Preferences(folder);
         preferences.SetText(Initializer.LanguagePreference, Language);
         preferences.Save();
-        var start = new InitializerUI(new GameSurroundings
+        var start = new InitializerUI(new GameDependencies
         {
             Server = "",
             Folder = folder,

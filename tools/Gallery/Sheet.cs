@@ -17,7 +17,7 @@ class Sheet : Node
 
     protected override void OnDestroyed() => Stage!.Resized -= Fit;
 
-    void Fit() => ShownAt = Math.Min(1, Stage!.Root.Width / 1920);
+    void Fit() => LayoutScale = Math.Min(1, Stage!.Root.Width / 1920);
 
     /// <summary>Puts the upper left corner of a node at this position.</summary>
     public T Put<T>(float left, float top, T thing) where T : Node

@@ -42,7 +42,7 @@ sealed class Player
         }
         if (chance.Range(0, 5) == 0 && FollowTonka())
             return;
-        if (chance.Range(0, 3) == 0 && game.UI.FindBelow<Battlefield>(onlyActive: true).Any(fight => fight.ViewModel is { IsBattleStarted: true, IsBattleOver: false }))
+        if (chance.Range(0, 3) == 0 && game.UI.FindDescendants<Battlefield>(onlyActive: true).Any(fight => fight.ViewModel is { IsBattleStarted: true, IsBattleOver: false }))
         {
             tell("watch the fight");
             game.Wait(15);
@@ -57,7 +57,7 @@ sealed class Player
     /// <returns>False if no lesson is shown.</returns>
     public bool FollowTonka()
     {
-        if (game.UI.FindBelow<TutorialStepUI>(onlyActive: true).FirstOrDefault(step => step.Visibility == View.VisibilityState.Visible) is not { } step)
+        if (game.UI.FindDescendants<TutorialStepUI>(onlyActive: true).FirstOrDefault(step => step.Visibility == View.VisibilityState.Visible) is not { } step)
             return false;
         tell("do what Tonka says");
         if (step is { Target: { } from, IsDrag: true, Goal: { } goal })
@@ -94,8 +94,8 @@ sealed class Player
     /// <summary>Type, text and view of a control. Numbers are left out, because they change.</summary>
     static string Describe(Node node)
     {
-        var text = node.FindBelow<Label>(onlyActive: true).Select(label => label.Text).FirstOrDefault(text => text.Any(char.IsLetter));
-        return $"{node.Name}{(text is null ? "" : $" \"{text}\"")} in {node.FindAbove<View>()?.Name}";
+        var text = node.FindDescendants<Label>(onlyActive: true).Select(label => label.Text).FirstOrDefault(text => text.Any(char.IsLetter));
+        return $"{node.Name}{(text is null ? "" : $" \"{text}\"")} in {node.FindAncestor<View>()?.Name}";
     }
 
     T AnyOf<T>(T[] choice) => choice[chance.Range(0, choice.Length)];
@@ -111,7 +111,7 @@ sealed class Player
     Node? Choose(Func<Node, bool>? fits = null)
     {
         var all = ReachableControls.Find(Stage.Stage)
-            .Where(node => fits?.Invoke(node) != false && node.FindAbove<PopupButtonUI>() is not { ViewModel.IsFinal: true }).ToArray();
+            .Where(node => fits?.Invoke(node) != false && node.FindAncestor<PopupButtonUI>() is not { ViewModel.IsDestructive: true }).ToArray();
         if (all.Length == 0)
             return null;
         var chosen = Enumerable.Range(0, ChoicesAtOnce).Select(_ => AnyOf(all)).MinBy(node => uses.GetValueOrDefault(Describe(node)))!;
@@ -135,7 +135,7 @@ sealed class Player
             var point = Stage.Stage.ToWindow(node.CanvasCenter);
             events.AddRange([new PointerMoved(point), new PointerDown(point, PointerButton.Left), new PointerUp(point, PointerButton.Left)]);
         }
-        Stage.Happen([.. events]);
+        Stage.SendInput([.. events]);
     }
 
     void ClickAnywhere()
@@ -156,7 +156,7 @@ sealed class Player
         {
             case 0:
                 tell("lose the pointer");
-                Stage.Happen(new PointerLost());
+                Stage.SendInput(new PointerCanceled());
                 return;
             case 1:
                 tell("press Escape with the button held");
@@ -174,7 +174,7 @@ sealed class Player
     {
         var (point, steps) = (AnyPoint(), chance.Range(-12, 13));
         tell($"turn the wheel by {steps} at {point}");
-        Stage.Happen(new PointerWheel(Stage.Stage.ToWindow(point), new(0, steps)));
+        Stage.SendInput(new PointerWheel(Stage.Stage.ToWindow(point), new(0, steps)));
     }
 
     void PressKeys()
@@ -254,7 +254,7 @@ sealed class Player
 
     void ChangeLine()
     {
-        game.Line = (Line)chance.Range(0, 3);
+        game.Line = (ConnectionQuality)chance.Range(0, 3);
         tell($"have a line that is {game.Line}");
     }
 
@@ -272,7 +272,7 @@ sealed class Player
         tell("close the window");
         // A key press counts as presence. Without it nothing is saved that time alone has changed.
         Stage.PressKey(Key.Shift);
-        Stage.Happen(new CloseRequested());
+        Stage.SendInput(new CloseRequested());
     }
 
     void Kill()

@@ -34,11 +34,11 @@ sealed class Session(int seed, int steps, string? played)
     int step, absences;
 
     /// <summary>Whether errors are expected, because the server is gone or the connection bad, or was until recently.</summary>
-    bool IsInTrouble => !game.HasServer || game.Line != Line.Good || Stopwatch.GetTimestamp() < troubleEnds;
+    bool IsInTrouble => !game.HasServer || game.Line != ConnectionQuality.Good || Stopwatch.GetTimestamp() < troubleEnds;
 
     DateTime Today => game.UI.ViewModel.Initializer.GameTime.Now.Date;
 
-    Views? Views => game.UI.ViewModel.Game.FindBelow<Views>().FirstOrDefault();
+    Views? Views => game.UI.ViewModel.Game.FindDescendants<Views>().FirstOrDefault();
 
     /// <returns>Number of different faults.</returns>
     public int Play()
@@ -95,7 +95,7 @@ sealed class Session(int seed, int steps, string? played)
     {
         while (heard.TryDequeue(out var fault))
             Report(fault);
-        if (!game.HasServer || game.Line != Line.Good)
+        if (!game.HasServer || game.Line != ConnectionQuality.Good)
             troubleEnds = Stopwatch.GetTimestamp() + 15 * Stopwatch.Frequency;
         if (!game.IsOpen)
             Reopen();
@@ -103,7 +103,7 @@ sealed class Session(int seed, int steps, string? played)
         if (game.LongestFrame > longestFrame && !hasBegun)
             Report($"A frame took {game.LongestFrame.TotalSeconds:0.0} s");
         (game.LongestFrame, hasBegun) = (default, false);
-        if (game.IsPlaying && Views is { } views && ScreenLaws.FindCover(views) is { } cover)
+        if (game.IsPlaying && Views is { } views && ScreenInvariants.FindCover(views) is { } cover)
             Report(cover);
         CheckSave();
         // A drawn frame takes as long as hundreds of others.
@@ -121,7 +121,7 @@ sealed class Session(int seed, int steps, string? played)
     {
         Remember("start again");
         // Quitting pauses the game before it is saved.
-        left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } && !SaveLaws.HasTicketToReturn(features.Save)
+        left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } && !SaveInvariants.HasTicketToReturn(features.Save)
             ? new(features.Save) : null;
         account = game.UI.ViewModel.Initializer.UserId;
         if (!game.HasServer)
@@ -163,7 +163,7 @@ sealed class Session(int seed, int steps, string? played)
     {
         if (game.Run is not { IsPaused: false, Features: var features })
             return;
-        foreach (var fault in SaveLaws.FindFaults(features.Save).Concat(SaveLaws.FindFaults(features)))
+        foreach (var fault in SaveInvariants.FindViolations(features.Save).Concat(SaveInvariants.FindViolations(features)))
             Report(fault);
         // After quitting right after a long absence, the save is still the one from before.
         day = Today;
@@ -181,19 +181,19 @@ sealed class Session(int seed, int steps, string? played)
         game.Wait(2);
         if (!game.IsPlaying)
             return;
-        var found = ScreenLaws.FindFaults(game.Stage).ToList();
+        var found = ScreenInvariants.FindViolations(game.Stage).ToList();
         if (found.Count == 0)
             return;
         // Controls that disappear or move into place are no fault.
         game.Wait(1);
-        foreach (var fault in found.Intersect(ScreenLaws.FindFaults(game.Stage)))
+        foreach (var fault in found.Intersect(ScreenInvariants.FindViolations(game.Stage)))
             Report($"{fault} ({Views?.GetTop()}, {Localizer.Instance?.CurrentLanguageCode}, {game.Stage.Window.Size})");
     }
 
     /// <summary>There must always be something to click, and a way home, if need be through a lesson.</summary>
     void CheckWayHome()
     {
-        game.Line = Line.Good;
+        game.Line = ConnectionQuality.Good;
         if (!game.HasServer)
             game.StartServer();
         if (!game.WaitUntil(() => !game.IsOpen || ReachableControls.Find(game.Stage.Stage).Any()))
@@ -233,7 +233,7 @@ sealed class Session(int seed, int steps, string? played)
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        Console.WriteLine($"Seed {seed}, step {step}: {game.UI.FindBelow<Node>().Count()} nodes, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB");
+        Console.WriteLine($"Seed {seed}, step {step}: {game.UI.FindDescendants<Node>().Count()} nodes, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB");
     }
 
     /// <summary>Reports each kind of fault once, with the actions before it.</summary>
@@ -243,7 +243,7 @@ sealed class Session(int seed, int steps, string? played)
             return;
         var picture = Path.Combine(Path.GetTempPath(), $"monkey-{seed}-{step}.png");
         game.Paint();
-        game.Stage.SavePicture(picture);
+        game.Stage.SaveScreenshot(picture);
         Console.WriteLine($"""
             === Seed {seed}, step {step}: {fault}
             {string.Join('\n', deeds)}

@@ -9,10 +9,10 @@ sealed class WholeGame : IDisposable
 {
     const double Frame = 1 / 20d;
 
-    readonly string folder = DataFolder.Passing().Path;
+    readonly string folder = DataFolder.CreateTemporary().Path;
     readonly SoundPlayer sounds = new("", isAudible: false);
-    readonly FrameTime serverTime = new(), deviceTime = new();
-    readonly Wire wire;
+    readonly FrameClock serverTime = new(), deviceTime = new();
+    readonly ObservingProxy wire;
     string address = "http://127.0.0.1:0";
     GameServer? server;
 
@@ -43,7 +43,7 @@ sealed class WholeGame : IDisposable
 
     public bool HasServer => server is not null;
 
-    public Line Line { get; set; }
+    public ConnectionQuality Line { get; set; }
 
     /// <summary>The duration of the longest frame since this was last set.</summary>
     public TimeSpan LongestFrame { get; set; }
@@ -118,9 +118,9 @@ sealed class WholeGame : IDisposable
 
     public void MinimiseFor(TimeSpan span)
     {
-        Stage.Happen(new WindowMinimised());
+        Stage.SendInput(new WindowMinimised());
         Pass(span);
-        Stage.Happen(new WindowRestored());
+        Stage.SendInput(new WindowRestored());
     }
 
     /// <summary>Moves the computer's clock forward or back. That of the server stays right.</summary>
@@ -135,10 +135,10 @@ sealed class WholeGame : IDisposable
     {
         if (!IsOpen)
             return;
-        Stage.IsWatched = true;
+        Stage.DrawsFrames = true;
         Stage.Stage.Invalidate();
         Stage.Step();
-        Stage.IsWatched = false;
+        Stage.DrawsFrames = false;
     }
 
     public void Dispose()
@@ -153,7 +153,7 @@ sealed class WholeGame : IDisposable
     void Open(int width, int height)
     {
         IsKilled = false;
-        Stage = new(width, height) { KeepsFailures = true, IsWatched = false };
+        Stage = new(width, height) { KeepsFailures = true, DrawsFrames = false };
         UI = Stage.Show(new InitializerUI(new()
         {
             Server = wire.Address,
@@ -192,9 +192,9 @@ sealed class WholeGame : IDisposable
     /// <summary>Called for each request and each answer on its way.</summary>
     void Carry(string question, bool isAnswer)
     {
-        if (Line == Line.Slow)
+        if (Line == ConnectionQuality.Slow)
             Thread.Sleep(Random.Shared.Next(20, 600));
-        else if (Line == Line.Lossy && Random.Shared.Next(3) == 0)
+        else if (Line == ConnectionQuality.Lossy && Random.Shared.Next(3) == 0)
             throw new IOException($"{question} got lost.");
     }
 }

@@ -54,7 +54,7 @@ sealed partial class Page
             if (isDiff)
             {
                 if (!File.Exists(file))
-                    throw new Stumble($"{Name}: there is no {name}");
+                    throw new DocsException($"{Name}: there is no {name}");
                 text = Hunk().Split(code).Where(hunk => hunk.Length > 0).Aggregate(File.ReadAllText(file), (before, hunk) => Change(before, hunk, name));
             }
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -68,7 +68,7 @@ sealed partial class Page
         var (before, after) = (Without('+'), Without('-'));
         var place = ("\n" + text).IndexOf(before, StringComparison.Ordinal);
         if (place < 0 || ("\n" + text).IndexOf(before, place + 1, StringComparison.Ordinal) >= 0)
-            throw new Stumble($"{Name}: {file} has these lines {(place < 0 ? "no longer" : "more than once")}:{before}");
+            throw new DocsException($"{Name}: {file} has these lines {(place < 0 ? "no longer" : "more than once")}:{before}");
         return ("\n" + text).Remove(place, before.Length).Insert(place, after)[1..];
 
         string Without(char sign) => $"\n{string.Join('\n', lines.Where(line => !line.StartsWith(sign)).Select(line => line.Length > 0 ? line[1..] : ""))}\n";

@@ -31,7 +31,7 @@ try
         Run(folder, command[0], [command[1], "--no-build", .. command[2..]]);
     return 0;
 }
-catch (Stumble stumble)
+catch (DocsException stumble)
 {
     Console.Error.WriteLine(stumble.Message);
     return 1;
@@ -44,7 +44,7 @@ void CheckMentions(List<Page> pages)
         .SelectMany(file => Regex.Matches(file + File.ReadAllText(file), @"\w+").Select(word => word.Value)).ToHashSet();
     var unknown = pages.SelectMany(page => page.Mentions.Where(mention => !IsThere(mention)).Select(mention => $"{page.Name}: there is no {mention}")).ToList();
     if (unknown.Count > 0)
-        throw new Stumble(string.Join('\n', unknown));
+        throw new DocsException(string.Join('\n', unknown));
 
     bool IsThere(string mention) => Regex.IsMatch(mention, @"^[\w.-]+/[\w./-]*$")
         ? Path.Exists(Path.Combine(folder, mention))
@@ -57,5 +57,5 @@ static string Run(string place, string program, params string[] words)
     using var process = Process.Start(new ProcessStartInfo(program, words) { WorkingDirectory = place, RedirectStandardOutput = true })!;
     var output = process.StandardOutput.ReadToEnd();
     process.WaitForExit();
-    return process.ExitCode == 0 ? output : throw new Stumble($"{output}\n{program} {string.Join(' ', words)} failed.");
+    return process.ExitCode == 0 ? output : throw new DocsException($"{output}\n{program} {string.Join(' ', words)} failed.");
 }

@@ -18,7 +18,7 @@ public static class ComputersRun
     public static async Task<(int Questions, int Right)> Repeat(int times, int computers)
     {
         Log.ToConsole = false;
-        var folder = DataFolder.Passing().Path;
+        var folder = DataFolder.CreateTemporary().Path;
         await using var server = await GameServer.Start(new GameServerOptions
         {
             DataFolder = Path.Combine(folder, "server"),
@@ -51,7 +51,7 @@ public static class ComputersRun
         public Account(string server, string folder, int count, Random random)
         {
             this.random = random;
-            backend = new(server, clock: new PatientTime());
+            backend = new(server, clock: new LongTimeoutClock());
             folders = [.. Enumerable.Range(0, count).Select(number => Path.Combine(folder, $"computer{number}"))];
             computers = [.. folders.Select(place => new HomeComputer(server, place, Choose))];
         }
@@ -64,7 +64,7 @@ public static class ComputersRun
                 var computer = computers[random.Next(computers.Length)];
                 story.Add($"at {Array.IndexOf(computers, computer)}");
                 await computer.SitDown();
-                computer.Fault = (LineFault)random.Next(3);
+                computer.Fault = (ConnectionFault)random.Next(3);
                 for (var left = random.Next(4); left > 0; left--)
                 {
                     computer.Play(deed++);
@@ -72,7 +72,7 @@ public static class ComputersRun
                         await Task.WhenAll(computers.Select(each => each.KeepUp()));
                     await computer.BeginAgainIfLeftBehind();
                 }
-                var farewell = (Farewell)random.Next(5);
+                var farewell = (ExitKind)random.Next(5);
                 story.Add($"{farewell}, {computer.Fault}");
                 await computer.Leave(farewell);
                 await Note();
@@ -81,9 +81,9 @@ public static class ComputersRun
             // Visits each computer twice more, without faults.
             foreach (var computer in computers.Concat(computers))
             {
-                computer.Fault = LineFault.None;
+                computer.Fault = ConnectionFault.None;
                 await computer.SitDown();
-                await computer.Leave(Farewell.Closed);
+                await computer.Leave(ExitKind.Closed);
             }
             var lost = saved.Except(givenUp).Except(await OnServer()).ToList();
             return lost.Count == 0 ? (questions, right) : throw new InvalidOperationException($"{string.Join("; ", story)}: {string.Join(", ", lost)} are lost.");

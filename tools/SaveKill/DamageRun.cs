@@ -44,7 +44,7 @@ public static class DamageRun
     /// <exception cref="InvalidOperationException">A game didn't start, or has lost what it could have found.</exception>
     public static async Task Repeat(int times)
     {
-        var folder = DataFolder.Passing().Path;
+        var folder = DataFolder.CreateTemporary().Path;
         await using var server = await GameServer.Start(new GameServerOptions
         {
             DataFolder = Path.Combine(folder, "server"),

@@ -9,31 +9,31 @@ namespace SaveKill;
 sealed class HomeComputer(string server, string folder, Func<string, StartupQuestion, Task<bool>> answer)
 {
     Initializer? game;
-    Wire? wire;
+    ObservingProxy? wire;
     bool isWatched;
 
-    public LineFault Fault { get; set; }
+    public ConnectionFault Fault { get; set; }
 
     /// <summary>Starts the game, or wakes up the one that was left open, minimised or asleep.</summary>
     public async Task SitDown()
     {
         if (game is null)
         {
-            wire = new Wire(server);
+            wire = new ObservingProxy(server);
             game = await WindowlessGame.Start(wire.Address, folder, answer: question => answer(folder, question));
-            await game.Saves.SaveWhatWasPlayed();
+            await game.Saves.SaveIfNeeded();
         }
         else
         {
-            wire!.Fault = LineFault.None;
+            wire!.Fault = ConnectionFault.None;
             if (!isWatched)
             {
-                await game.Saves.SaveWhatWasPlayed();
+                await game.Saves.SaveIfNeeded();
                 game.Sync();
                 await WindowlessGame.Finish(game);
             }
             // The player moves the mouse.
-            await game.Saves.LookElsewhere();
+            await game.Saves.CheckOtherComputers();
             await BeginAgainIfLeftBehind();
         }
         (isWatched, wire.Fault) = (true, Fault);
@@ -42,38 +42,38 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
     public void Play(int deed)
     {
         game!.SaveData!.Profile.UnlockedProfilePictures.Add(deed);
-        game.Saves.NotePlayer();
+        game.Saves.RecordActivity();
     }
 
     /// <summary>Called every two minutes.</summary>
-    public Task KeepUp() => isWatched ? game!.Saves.KeepUp() : Task.CompletedTask;
+    public Task KeepUp() => isWatched ? game!.Saves.Sync() : Task.CompletedTask;
 
-    public async Task Leave(Farewell farewell)
+    public async Task Leave(ExitKind farewell)
     {
-        if (farewell == Farewell.Closed)
-            await game!.Saves.SaveAsItStands();
-        if (farewell == Farewell.Minimised)
-            await game!.Saves.SaveWhatWasPlayed();
-        isWatched = farewell == Farewell.LeftOpen;
-        if (farewell is not (Farewell.Closed or Farewell.Killed))
+        if (farewell == ExitKind.Closed)
+            await game!.Saves.SaveAtEndOfRun();
+        if (farewell == ExitKind.Minimised)
+            await game!.Saves.SaveIfNeeded();
+        isWatched = farewell == ExitKind.LeftOpen;
+        if (farewell is not (ExitKind.Closed or ExitKind.Killed))
             return;
-        wire!.Fault = LineFault.Cut;
+        wire!.Fault = ConnectionFault.Cut;
         wire.Dispose();
         game!.Dispose();
-        (game, Fault) = (null, LineFault.None);
+        (game, Fault) = (null, ConnectionFault.None);
     }
 
     /// <summary>The first key press at a computer whose game is outdated restarts it.</summary>
     public async Task BeginAgainIfLeftBehind()
     {
-        if (game is not { Saves.IsLeftBehind: true })
+        if (game is not { Saves.IsSuperseded: true })
             return;
-        wire!.Fault = LineFault.None;
-        game.Saves.NotePlayer();
-        await game.Saves.SaveAsItStands();
+        wire!.Fault = ConnectionFault.None;
+        game.Saves.RecordActivity();
+        await game.Saves.SaveAtEndOfRun();
         game.Initialize();
         await WindowlessGame.Finish(game);
-        await game.Saves.SaveWhatWasPlayed();
+        await game.Saves.SaveIfNeeded();
         wire.Fault = Fault;
     }
 }

@@ -15,7 +15,7 @@ public static class KillRun
     /// <exception cref="InvalidOperationException">A completed save was gone or damaged after a kill.</exception>
     public static async Task<long> Repeat(int times, string what = "play")
     {
-        var folder = DataFolder.Passing().Path;
+        var folder = DataFolder.CreateTemporary().Path;
         await using var server = await GameServer.Start(new GameServerOptions
         {
             DataFolder = Path.Combine(folder, "server"),

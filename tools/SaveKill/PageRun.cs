@@ -17,7 +17,7 @@ public static class PageRun
     /// <exception cref="InvalidOperationException">The game didn't start, or account or save were gone.</exception>
     public static async Task<int> Repeat(int every, Action<string> tell)
     {
-        var folder = DataFolder.Passing().Path;
+        var folder = DataFolder.CreateTemporary().Path;
         var whole = Path.Combine(folder, "whole");
         var account = await Play(whole, save: true);
         var data = await File.ReadAllBytesAsync(DatabaseIn(whole));

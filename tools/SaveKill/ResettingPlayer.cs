@@ -13,13 +13,13 @@ static class ResettingPlayer
     public static async Task StartOverForEver(string server, string folder)
     {
         var initializer = await WindowlessGame.Start(server, folder);
-        using var game = new Features(initializer.ConfigData!, initializer.SaveData!, FeatureSurroundings.Offline(new Views()) with
+        using var game = new Features(initializer.ConfigData!, initializer.SaveData!, FeatureDependencies.Offline(new Views()) with
         {
             Save = () => initializer.Saves.ForceSave(),
         });
         if (game.Avatars.AllAvatars.Count == 0)
         {
-            game.Begin();
+            game.GiveStartingItems();
             game.Currencies.Souls = 0;
         }
         var minion = game.Avatars.AllAvatars[0];

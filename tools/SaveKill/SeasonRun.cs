@@ -15,8 +15,8 @@ sealed class SeasonRun(string program, Action<string> tell)
 
     static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
 
-    readonly string folder = DataFolder.Passing().Path;
-    readonly MovedTime time = new();
+    readonly string folder = DataFolder.CreateTemporary().Path;
+    readonly OffsetClock time = new();
     readonly List<int> prizes = [];
 
     /// <returns>How often the program was killed.</returns>
@@ -31,7 +31,7 @@ sealed class SeasonRun(string program, Action<string> tell)
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
             Time = time,
         });
-        using var wire = new Wire(server.Address);
+        using var wire = new ObservingProxy(server.Address);
         var player = new DataFolder(Path.Combine(folder, "Servers", wire.Address["http://".Length..].Replace(':', '_')));
         for (var kills = 0; ; kills++)
         {
@@ -75,8 +75,8 @@ sealed class SeasonRun(string program, Action<string> tell)
         var (config, save) = (game.ConfigData!.Arena, game.SaveData!);
         if (save.Starts == 0)
         {
-            using var features = new Features(game.ConfigData, save, FeatureSurroundings.Offline(new Views()));
-            features.Begin();
+            using var features = new Features(game.ConfigData, save, FeatureDependencies.Offline(new Views()));
+            features.GiveStartingItems();
             features.Raids.MainRaid.SkipTo(game.ConfigData.Map.UnlockLevelArena);
             // Nothing is saved during the tutorial.
             (save.Starts, save.Tutorial.IsComplete) = (1, true);

@@ -11,14 +11,14 @@ static class WindowlessGame
     public static async Task<Initializer> Start(string server, string folder, Func<string, string?, Task<string>>? restoreAccount = null, Func<StartupQuestion, Task<bool>>? answer = null)
     {
         Log.ToConsole = false;
-        var initializer = new Initializer(new GameSurroundings
+        var initializer = new Initializer(new GameDependencies
         {
             Server = server,
             Folder = new DataFolder(folder),
             Addresses = TolvanConfig.At(server),
             Sound = new SoundManager(new SoundPlayer("", isAudible: false)),
             RestoreAccount = restoreAccount,
-            Clock = new PatientTime(),
+            Clock = new LongTimeoutClock(),
             Texts = texts,
         });
         if (answer is not null)

@@ -16,7 +16,7 @@ static class ChatRun
 
     public static async Task<bool> Start(int guilds, int seconds)
     {
-        using var server = await ServerProcess.Start(DataFolder.Passing().Path);
+        using var server = await ServerProcess.Start(DataFolder.CreateTemporary().Path);
         using var http = new HttpClient();
         var rooms = await Task.WhenAll(Enumerable.Range(0, guilds).Select(_ => Room.Open(http, server.Address)));
         server.KeepToOneCore();

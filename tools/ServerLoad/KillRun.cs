@@ -12,7 +12,7 @@ public static class KillRun
     /// <exception cref="InvalidOperationException">An answered write is gone, or a repeated one happened twice.</exception>
     public static async Task<int> Repeat(int times)
     {
-        var folder = DataFolder.Passing().Path;
+        var folder = DataFolder.CreateTemporary().Path;
         var random = new Random(times);
         var answered = 0;
         using var http = new HttpClient();

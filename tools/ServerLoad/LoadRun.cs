@@ -10,7 +10,7 @@ static class LoadRun
 
     public static async Task Start(int players, int seconds, double pause)
     {
-        using var server = await ServerProcess.Start(DataFolder.Passing().Path);
+        using var server = await ServerProcess.Start(DataFolder.CreateTemporary().Path);
         await Press(server, players, seconds, pause);
     }
 

@@ -18,7 +18,7 @@ static class RankingRun
 
     public static async Task<bool> Start(int players)
     {
-        var folder = DataFolder.Passing().Path;
+        var folder = DataFolder.CreateTemporary().Path;
         using var http = new HttpClient();
         Player somebody;
         string season;
@@ -29,7 +29,7 @@ static class RankingRun
             await somebody.LogIn();
             // A season lasts a week. They are counted from the release.
             var release = new DateTimeOffset(2022, 1, 1, 0, 0, 0, TimeSpan.Zero);
-            season = Board.NameOf(release.AddDays(7 * Math.Floor((DateTimeOffset.UtcNow - release).TotalDays / 7)));
+            season = Leaderboard.NameOf(release.AddDays(7 * Math.Floor((DateTimeOffset.UtcNow - release).TotalDays / 7)));
             await Fight(somebody, season, 0);
         }
         var isQuick = true;
@@ -89,7 +89,7 @@ static class RankingRun
         using var database = new Database(new GameServerOptions { DataFolder = folder });
         await database.Write(db =>
         {
-            var (now, board) = (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), db.Value<long>($"SELECT max(id) FROM boards WHERE kind = {BoardKind.Ranked}"));
+            var (now, board) = (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), db.Value<long>($"SELECT max(id) FROM boards WHERE kind = {LeaderboardKind.Ranked}"));
             for (var player = 1000; player < players + 1000; player++)
             {
                 db.Execute($"INSERT OR IGNORE INTO players(id, created, profile, game, has_squad) VALUES({player}, {now}, {Profile}, {game}, 1)");

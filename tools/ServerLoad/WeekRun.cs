@@ -16,10 +16,10 @@ public sealed class WeekRun : IAsyncDisposable
     static readonly TimeSpan step = TimeSpan.FromMinutes(10);
 
     readonly HttpClient http = new();
-    readonly SilentTime time = new(new DateTimeOffset(2026, 3, 2, 17, 0, 0, TimeSpan.Zero));
+    readonly TimerlessClock time = new(new DateTimeOffset(2026, 3, 2, 17, 0, 0, TimeSpan.Zero));
     GameServer? server;
 
-    public string DataFolder { get; } = Engine.DataFolder.Passing().Path;
+    public string DataFolder { get; } = Engine.DataFolder.CreateTemporary().Path;
 
     public Player Player { get; private set; } = null!;
 

@@ -11,7 +11,7 @@ public static class ColorFilters
         Stone,
     }
 
-    static readonly RecentItems<(Kind, uint, byte), SKColorFilter?> recent = new(1000);
+    static readonly BoundedCache<(Kind, uint, byte), SKColorFilter?> recent = new(1000);
 
     /// <summary>Multiplies with a colour. Its alpha is ignored.</summary>
     public static SKColorFilter? Tint(SKColor color) =>

@@ -16,7 +16,7 @@ public readonly ref struct Dissolve
     /// <summary>Computed once: for every pixel of every frame the noise would cost the CPU half a second.</summary>
     static readonly Lazy<float[]> grains = new(PaintGrains);
 
-    static readonly RecentItems<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(2 * Steps);
+    static readonly BoundedCache<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(2 * Steps);
 
     readonly SKCanvas? canvas;
     readonly SKRect box;

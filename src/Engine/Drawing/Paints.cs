@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Shared paints for drawing code. Use one before you ask for the next, and don't dispose it.</summary>
 public static class Paints
 {
-    static readonly RecentItems<(SKColor, SKColor, float, float), SKShader> gradients = new(400);
+    static readonly BoundedCache<(SKColor, SKColor, float, float), SKShader> gradients = new(400);
 
     [ThreadStatic]
     static SKPaint? fill;
@@ -35,7 +35,7 @@ public static class Paints
     }
 
     /// <summary>A vertical gradient between the heights <paramref name="from"/> and <paramref name="to"/>.</summary>
-    public static SKPaint Downwards(SKColor top, SKColor bottom, float from, float to, float alpha = 1) =>
+    public static SKPaint VerticalGradient(SKColor top, SKColor bottom, float from, float to, float alpha = 1) =>
         Shaded(gradients.Get((top, bottom, from, to), CreateGradient), alpha);
 
     public static SKPaint Shaded(SKShader shader, float alpha = 1)

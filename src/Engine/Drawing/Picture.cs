@@ -16,8 +16,8 @@ public sealed class Picture : IDisposable
 
     readonly Action<SKCanvas> draw;
     readonly IDisposable? content;
-    readonly KeptImages images;
-    HangingImages? hangingImages;
+    readonly SizedImageCache images;
+    RotatedImageCache? hangingImages;
 
     bool disposed;
 
@@ -26,7 +26,7 @@ public sealed class Picture : IDisposable
         Bounds = bounds;
         this.draw = draw;
         this.content = content;
-        images = new KeptImages(this, ImageMemory.Shared);
+        images = new SizedImageCache(this, ImageCacheBudget.Shared);
     }
 
     /// <summary>The area that the picture covers, in its own units. A part drawn around its pivot starts below 0.</summary>
@@ -35,7 +35,7 @@ public sealed class Picture : IDisposable
     public Vector2 Size => new(Bounds.Width, Bounds.Height);
 
     /// <summary>Shown at one size only, so that its image is made the first time and not after a while.</summary>
-    public bool IsSteady { get; private init; }
+    public bool HasFixedSize { get; private init; }
 
     /// <summary>Composed of so much that no frame should paint it twice.</summary>
     bool IsComposed { get; init; }
@@ -90,10 +90,10 @@ public sealed class Picture : IDisposable
     /// </summary>
     /// <param name="part">In the units of this picture.</param>
     /// <param name="light">Multiplied with all colours. The part must be opaque, otherwise this also changes what is below it.</param>
-    public Picture Cut(SKRect part, SKColor? light = null)
+    public Picture Crop(SKRect part, SKColor? light = null)
     {
         var lit = light is { } color ? new SKPaint { Color = color, BlendMode = SKBlendMode.Modulate } : null;
-        return new(part, Draw, null) { IsSteady = true };
+        return new(part, Draw, null) { HasFixedSize = true };
 
         void Draw(SKCanvas canvas)
         {
@@ -108,10 +108,10 @@ public sealed class Picture : IDisposable
 
     /// <summary>This picture with something transparent over it, such as a haze. The shape stays the same.</summary>
     /// <param name="veil">In the units of this picture.</param>
-    public Picture Under(SKShader veil)
+    public Picture WithOverlay(SKShader veil)
     {
         var over = new SKPaint { Shader = veil, BlendMode = SKBlendMode.SrcATop };
-        return new(Bounds, Draw, null) { IsSteady = IsSteady };
+        return new(Bounds, Draw, null) { HasFixedSize = HasFixedSize };
 
         void Draw(SKCanvas canvas)
         {
@@ -133,7 +133,7 @@ public sealed class Picture : IDisposable
     /// and never blocks another thread that paints the picture. Don't dispose the picture meanwhile.
     /// </summary>
     /// <inheritdoc cref="Prepare"/>
-    public void PrepareQuietly(float scale) => images.AddAhead(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale));
+    public void Prefetch(float scale) => images.AddAhead(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale));
 
     /// <param name="box">The picture is stretched to fill it.</param>
     /// <param name="filter">One of <see cref="ColorFilters"/>.</param>
@@ -150,13 +150,13 @@ public sealed class Picture : IDisposable
         var corner = fits ? PixelOf(box, matrix) : default;
         if (fits)
             box = OnWholePixels(corner, matrix, width, height);
-        using (images.Hold())
+        using (images.AcquireLock())
         {
-            if (images.Find(width, height, IsSteady || (IsComposed || IsMuchWork(width, height)) && IsMostlySeen(canvas, box)) is { } image)
+            if (images.Find(width, height, HasFixedSize || (IsComposed || IsMuchWork(width, height)) && IsMostlySeen(canvas, box)) is { } image)
             {
                 if (fits && image.Width == width && image.Height == height)
                     PaintPixels(canvas, image, corner, PaintWith(alpha, filter));
-                else if (PaintedFrame.IsByProcessor && !IsUpright(matrix))
+                else if (CurrentFrame.IsOnCpu && !IsUpright(matrix))
                     PaintHanging(canvas, image, box, PaintWith(alpha, filter));
                 else
                     PaintStretched(canvas, image, box, PaintWith(alpha, filter));
@@ -171,13 +171,13 @@ public sealed class Picture : IDisposable
     /// <param name="scale">Pixels per unit of that image.</param>
     public void PaintStretched(SKCanvas canvas, SKRect box, float scale, float alpha = 1)
     {
-        using (images.Hold())
+        using (images.AcquireLock())
             if (images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true) is { } image)
                 canvas.DrawImage(image, box, Fitting, PaintWith(alpha, null));
     }
 
     /// <summary>Paints without caching an image, for what becomes part of another picture.</summary>
-    internal void PaintOnce(SKCanvas canvas, SKRect box)
+    internal void PaintUncached(SKCanvas canvas, SKRect box)
     {
         if (!disposed)
             PaintContent(canvas, box, 1, null);
@@ -204,7 +204,7 @@ public sealed class Picture : IDisposable
         if (alpha <= 0 || !(box.Width > 0 && box.Height > 0))
             return;
         var scale = ScaleOf(canvas.TotalMatrix);
-        using var held = images.Hold();
+        using var held = images.AcquireLock();
         var image = images.Find(Pixels(Bounds.Width * scale.X), Pixels(Bounds.Height * scale.Y), true);
         if (image is null)
             return;
@@ -242,15 +242,15 @@ public sealed class Picture : IDisposable
     internal SKImage? Render(int width, int height, bool isUrgent = true)
     {
         // Outside of a frame nothing is stretched. The image is cached, so what it is composed of must be sharp.
-        var frame = PaintedFrame.Number;
-        PaintedFrame.Number = 0;
+        var frame = CurrentFrame.Number;
+        CurrentFrame.Number = 0;
         try
         {
             return RenderSharply(width, height, isUrgent);
         }
         finally
         {
-            PaintedFrame.Number = frame;
+            CurrentFrame.Number = frame;
         }
     }
 
@@ -270,7 +270,7 @@ public sealed class Picture : IDisposable
         using var bitmap = new SKBitmap();
         if (!bitmap.TryAllocPixels(new SKImageInfo(width, height)))
             return null;
-        using (var strips = new Strips(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes))
+        using (var strips = new ParallelSurface(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes))
         {
             var canvas = strips.Begin();
             canvas.Clear();
@@ -283,9 +283,9 @@ public sealed class Picture : IDisposable
 
     void PaintHanging(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
     {
-        hangingImages ??= new HangingImages(ImageMemory.Shared);
-        var hanging = Hanging.In(canvas.TotalMatrix, box, out var corner);
-        using var held = hangingImages.Hold();
+        hangingImages ??= new RotatedImageCache(ImageCacheBudget.Shared);
+        var hanging = ImageTransform.In(canvas.TotalMatrix, box, out var corner);
+        using var held = hangingImages.AcquireLock();
         if (hangingImages.Find(hanging, upright) is { } image)
             PaintPixels(canvas, image, corner, paint);
         else

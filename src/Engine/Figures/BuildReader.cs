@@ -5,9 +5,9 @@ namespace Engine;
 /// <summary>Reads <c>builds.json</c>: the skeletons with their animations. A broken one is logged and left out.</summary>
 static class BuildReader
 {
-    public static Dictionary<string, Build> Read(string path)
+    public static Dictionary<string, Skeleton> Read(string path)
     {
-        var builds = new Dictionary<string, Build>();
+        var builds = new Dictionary<string, Skeleton>();
         try
         {
             foreach (var (name, data) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path), FigureLibrary.Json) ?? [])
@@ -29,12 +29,12 @@ static class BuildReader
         return builds;
     }
 
-    static Build Create(string name, BuildData data)
+    static Skeleton Create(string name, BuildData data)
     {
         var slots = ParentsFirst(data.Parts);
         var parents = Array.ConvertAll(slots, slot => Array.IndexOf(slots, data.Parts[slot].Parent));
         var offsets = Array.ConvertAll(slots, slot => Pivot(data, slot) - Pivot(data, data.Parts[slot].Parent));
-        return new Build(
+        return new Skeleton(
             name, slots, parents, offsets,
             Array.ConvertAll(slots, slot => ToRest(data.Parts[slot].Rest, slot)),
             Array.ConvertAll(slots, slot => data.Parts[slot].Part),
@@ -42,7 +42,7 @@ static class BuildReader
             data.Animations.ToDictionary(entry => entry.Key, entry => ToAnimation(entry.Key, entry.Value, slots)));
     }
 
-    public static Rest ToRest(float[] values, string slot) =>
+    public static RestPose ToRest(float[] values, string slot) =>
         values is [var x, var y, var rotation] ? new(x, y, rotation) : throw new InvalidDataException($"the rest of '{slot}' is not x, y, rotation");
 
     static Vector2 Pivot(BuildData data, string slot) =>

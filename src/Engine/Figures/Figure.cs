@@ -53,10 +53,10 @@ public sealed class Figure
     public SKColor Outline { get; set => Set(ref field, value); }
 
     /// <summary>From 0 (whole) to 1 (gone).</summary>
-    public float Dissolved { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
+    public float DissolveAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
     /// <summary>From 0 (alive) to 1 (stone).</summary>
-    public float Petrified { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
+    public float PetrifyAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
     /// <summary>How far the eyes move to look at something, in units of the drawing. The head turns a little with them.</summary>
     public Vector2 Gaze { get; set => Set(ref field, value); }
@@ -65,7 +65,7 @@ public sealed class Figure
 
     internal Placement[] Placements => placements;
 
-    public FigureAnimation? Playing(int track = 0) => tracks[track].Animation;
+    public FigureAnimation? GetAnimation(int track = 0) => tracks[track].Animation;
 
     /// <summary>Plays an animation from its start and clears the queue of the track.</summary>
     /// <param name="loops">Null for the default of the animation.</param>
@@ -112,7 +112,7 @@ public sealed class Figure
     }
 
     /// <summary>Replaces the part in a slot without interrupting animations; null removes it.</summary>
-    public void Wear(string slot, string? part)
+    public void SetPart(string slot, string? part)
     {
         if (Look.Build.SlotOf(slot) is not (var index and >= 0))
             Log.Warning($"Figures: {Look.Name} has no slot '{slot}'");
@@ -125,7 +125,7 @@ public sealed class Figure
     }
 
     /// <summary>Becomes another figure or another step. Animations continue if the build is the same.</summary>
-    public void Become(FigureLook look)
+    public void ChangeLook(FigureLook look)
     {
         var sameBuild = look.Build == Look.Build;
         Look = look;
@@ -161,7 +161,7 @@ public sealed class Figure
             }
             Move();
         }
-        return changed || painter.Waits;
+        return changed || painter.NeedsRedraw;
     }
 
     public void Draw(SKCanvas canvas, float alpha = 1)

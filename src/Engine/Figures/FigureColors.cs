@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Combines tint, fill and petrification into one cached colour filter.</summary>
 static class FigureColors
 {
-    static readonly RecentItems<(SKColor Tint, SKColor Fill, byte FillStep, byte StoneStep), SKColorFilter?> recent = new(2000);
+    static readonly BoundedCache<(SKColor Tint, SKColor Fill, byte FillStep, byte StoneStep), SKColorFilter?> recent = new(2000);
 
     public static SKColorFilter? Get(SKColor tint, SKColor fill, float fillAmount, float petrified)
     {

@@ -18,7 +18,7 @@ public sealed class FigureLibrary
 
     static readonly Lazy<FigureLibrary> shared = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "figures")));
 
-    readonly Dictionary<string, Build> builds;
+    readonly Dictionary<string, Skeleton> builds;
     readonly Dictionary<string, FigureData> figures = [];
     readonly Dictionary<string, List<string>> factions = [];
     readonly Dictionary<(string Name, int Step), FigureLook> looks = [];
@@ -27,8 +27,8 @@ public sealed class FigureLibrary
     public FigureLibrary(string folder)
     {
         Parts = new PartLibrary(folder);
-        Sheets = new SpriteSheets(Parts);
-        Stills = new StillPictures();
+        Sheets = new SpriteSheetCache(Parts);
+        Stills = new StillPictureCache();
         builds = BuildReader.Read(Path.Combine(folder, "builds.json"));
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
@@ -47,9 +47,9 @@ public sealed class FigureLibrary
     /// </summary>
     public bool WaitsForPictures { get; set; }
 
-    internal SpriteSheets Sheets { get; }
+    internal SpriteSheetCache Sheets { get; }
 
-    internal StillPictures Stills { get; }
+    internal StillPictureCache Stills { get; }
 
     /// <summary>The ids of the figures of each faction, in the order of its file.</summary>
     public IReadOnlyDictionary<string, List<string>> Factions => factions;
@@ -152,7 +152,7 @@ public sealed class FigureLibrary
     }
 
     /// <summary>Sets the value of a slot. "arm", "hand" and "leg" set both sides.</summary>
-    void Fill<T>(T[] values, Build build, string slot, T value, string figure)
+    void Fill<T>(T[] values, Skeleton build, string slot, T value, string figure)
     {
         var (one, left, right) = (build.SlotOf(slot), build.SlotOf(slot + "_left"), build.SlotOf(slot + "_right"));
         if (one >= 0)
@@ -172,7 +172,7 @@ public sealed class FigureLibrary
 
     FigureLook StandIn(string name, int step)
     {
-        var build = builds.Values.FirstOrDefault() ?? Build.Lump;
+        var build = builds.Values.FirstOrDefault() ?? Skeleton.Lump;
         var parts = new string?[build.Slots.Count];
         parts[Math.Max(0, build.SlotOf("body"))] = $"{name}_body";
         return new FigureLook(this, name, step, build, 1, build.Rests, parts, []);

@@ -6,7 +6,7 @@ public sealed class FigureLook
     readonly Lazy<SKRect> bounds;
     readonly Dictionary<string, FigureAnimation> plays;
 
-    internal FigureLook(FigureLibrary library, string name, int step, Build build, float scale, Rest[] rests, string?[] parts, Dictionary<string, FigureAnimation> plays)
+    internal FigureLook(FigureLibrary library, string name, int step, Skeleton build, float scale, RestPose[] rests, string?[] parts, Dictionary<string, FigureAnimation> plays)
     {
         Library = library;
         Name = name;
@@ -23,7 +23,7 @@ public sealed class FigureLook
 
     public int Step { get; }
 
-    public Build Build { get; }
+    public Skeleton Build { get; }
 
     /// <summary>The size at this step; 1 is the size at which the parts are drawn.</summary>
     public float Scale { get; }
@@ -38,7 +38,7 @@ public sealed class FigureLook
 
     internal FigureLibrary Library { get; }
 
-    internal Rest[] Rests { get; }
+    internal RestPose[] Rests { get; }
 
     internal string?[] Parts { get; }
 
@@ -53,7 +53,7 @@ public sealed class FigureLook
     /// <param name="scale">Pixels per unit of the canvas on which the figure will be drawn.</param>
     public Task Prepare(float scale) => Task.WhenAll(
         Task.Run(() => Bounds),
-        Library.Sheets.Get(Parts, SpriteSheets.SizeOf(scale * Scale)));
+        Library.Sheets.Get(Parts, SpriteSheetCache.SizeOf(scale * Scale)));
 
     /// <summary>The matrix that makes the figure as large as fits into the box, centred on its lower edge.</summary>
     public SKMatrix Fit(SKRect box)

@@ -13,13 +13,13 @@ sealed class FigurePainter(FigureLibrary library)
     readonly SKPaint paint = new();
     readonly SKPaint layer = new();
     readonly SKPaint line = new() { IsAntialias = true };
-    readonly LatePicture<SpriteSheet> sheets = new();
+    readonly AsyncPicture<SpriteSheet> sheets = new();
 
     int? size;
     int otherFor;
 
-    /// <inheritdoc cref="LatePicture{T}.Waits"/>
-    public bool Waits => sheets.Waits;
+    /// <inheritdoc cref="AsyncPicture{T}.NeedsRedraw"/>
+    public bool NeedsRedraw => sheets.NeedsRedraw;
 
     /// <summary>The parts have changed. The old ones are shown until the new ones are ready, if they still fit into their slots.</summary>
     public void Redress(bool sameSlots) => sheets.Outdate(stillFits: sameSlots);
@@ -27,7 +27,7 @@ sealed class FigurePainter(FigureLibrary library)
     public void Draw(SKCanvas canvas, Figure figure, float alpha)
     {
         var visible = figure.Tint.Alpha / 255f * alpha;
-        if (visible <= 0 || figure.Dissolved >= 1 || SheetFor(canvas, figure) is not { } current)
+        if (visible <= 0 || figure.DissolveAmount >= 1 || SheetFor(canvas, figure) is not { } current)
             return;
         visible *= sheets.Presence;
         layer.Color = SKColors.White.Faded(visible);
@@ -41,19 +41,19 @@ sealed class FigurePainter(FigureLibrary library)
         if (shadow >= 0)
         {
             paint.ColorFilter = null;
-            paint.Color = SKColors.White.Faded(visible * (1 - figure.Dissolved));
+            paint.Color = SKColors.White.Faded(visible * (1 - figure.DissolveAmount));
             DrawParts(canvas, figure, current, [shadow]);
         }
 
         var reach = ReachOf(figure.Look);
         paint.Color = SKColors.White;
-        paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.Petrified);
+        paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.PetrifyAmount);
         // Every pixel of a layer costs time, so it is clipped to the figure.
-        if (visible < 1 || figure.Dissolved > 0)
+        if (visible < 1 || figure.DissolveAmount > 0)
             canvas.ClipRect(SKRect.Inflate(PlaceOf(figure, current, figure.Look.Build.Solid), PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
         if (visible < 1)
             canvas.SaveLayer(reach, layer);
-        using (Dissolve.Begin(canvas, reach, figure.Dissolved, embers))
+        using (Dissolve.Begin(canvas, reach, figure.DissolveAmount, embers))
         {
             if (figure.Outline.Alpha > 0)
                 DrawOutline(canvas, figure);
@@ -92,7 +92,7 @@ sealed class FigurePainter(FigureLibrary library)
 
     void DrawParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
     {
-        if (PaintedFrame.IsByProcessor)
+        if (CurrentFrame.IsOnCpu)
         {
             LayParts(canvas, figure, current, slots);
             return;
@@ -112,12 +112,12 @@ sealed class FigurePainter(FigureLibrary library)
     void LayParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
     {
         var toCanvas = canvas.TotalMatrix;
-        if (Collage.Begin(canvas, toCanvas.MapRect(PlaceOf(figure, current, slots))) is not { } collage)
+        if (CompositeLayer.Begin(canvas, toCanvas.MapRect(PlaceOf(figure, current, slots))) is not { } collage)
             return;
         foreach (var slot in slots)
         {
             if (figure.Parts[slot] is not null)
-                current.Lay(collage, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
+                current.Blit(collage, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
         }
         collage.Paint(canvas, paint);
     }
@@ -138,7 +138,7 @@ sealed class FigurePainter(FigureLibrary library)
 
     SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)
     {
-        var needed = SpriteSheets.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
+        var needed = SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
         // Ignores short changes of size, as when the figure turns, ducks or stretches.
         otherFor = needed == size ? 0 : otherFor + 1;
         if (size is null || otherFor > DrawsUntilResized)

@@ -43,7 +43,7 @@ static class Silhouette
         var canvas = surface.Canvas;
         canvas.Scale(Scale);
         canvas.Translate(-bounds.Left, -bounds.Top);
-        drawing.PaintOnce(canvas, drawing.Bounds);
+        drawing.PaintUncached(canvas, drawing.Bounds);
         using var seen = surface.PeekPixels();
         for (var y = 0; y < height; y++)
             seen.GetPixelSpan<byte>().Slice(y * seen.RowBytes, width).CopyTo(pixels.AsSpan(y * width));

@@ -9,7 +9,7 @@ sealed class SpriteSheet
     readonly Picture?[] parts;
     readonly SKRectI[] sources;
     readonly SKRect[] targets;
-    readonly ImageWeight weight;
+    readonly ImageMemoryPressure weight;
     readonly SKPixmap pixels;
 
     SpriteSheet(Picture?[] parts, SKRectI[] sources, SKRect[] targets, SKImage image)
@@ -34,12 +34,12 @@ sealed class SpriteSheet
     public SKRect AreaOf(int slot) => targets[slot];
 
     /// <param name="toCanvas">From the part's pivot to the pixels of the canvas.</param>
-    public void Lay(Collage collage, int slot, SKMatrix toCanvas)
+    public void Blit(CompositeLayer collage, int slot, SKMatrix toCanvas)
     {
         if (parts[slot] is null)
             return;
         var (source, target) = (sources[slot], targets[slot]);
-        collage.Lay(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)), stays: true);
+        collage.Blit(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)), stays: true);
     }
 
     /// <param name="scale">Pixels per unit of the drawing.</param>
@@ -64,7 +64,7 @@ sealed class SpriteSheet
             ?? throw new InvalidOperationException($"There is no room for a picture of {width} x {y + row}");
         foreach (var (part, place) in places)
         {
-            part.PaintOnce(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
+            part.PaintUncached(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
         }
 
         return new SpriteSheet(

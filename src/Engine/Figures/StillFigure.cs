@@ -4,7 +4,7 @@ namespace Engine;
 sealed class StillFigure(FigureLook look)
 {
     readonly SKPaint paint = new() { IsAntialias = true };
-    readonly LatePicture<StillPicture> pictures = new();
+    readonly AsyncPicture<StillPicture> pictures = new();
 
     public FigureLook Look => look;
 
@@ -16,7 +16,7 @@ sealed class StillFigure(FigureLook look)
     public float FillAmount { get; set; }
 
     /// <summary>Whether it must be drawn again, because its picture is being rendered or fades in.</summary>
-    public bool Waits => pictures.Waits;
+    public bool NeedsRedraw => pictures.NeedsRedraw;
 
     /// <summary>Draws the figure as large as fits into the box, centred on its lower edge.</summary>
     public void Draw(SKCanvas canvas, SKRect box)
@@ -31,14 +31,14 @@ sealed class StillFigure(FigureLook look)
         else
         {
             // Rendering a picture also measures the figure, so a later frame knows its size.
-            Ask(StillPictures.SizeOf(canvas.PixelsPerUnit() * box.Height / 300));
+            Ask(StillPictureCache.SizeOf(canvas.PixelsPerUnit() * box.Height / 300));
         }
     }
 
     /// <summary>Draws the figure with its ground point at 0,0.</summary>
     public void Draw(SKCanvas canvas)
     {
-        Ask(StillPictures.SizeOf(canvas.PixelsPerUnit()));
+        Ask(StillPictureCache.SizeOf(canvas.PixelsPerUnit()));
         if (pictures.Get(look.Library.WaitsForPictures) is not { } picture)
             return;
         paint.Color = SKColors.White.WithAlpha(Tint.Alpha).Faded(pictures.Presence);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A resting figure as an image.</summary>
 sealed class StillPicture
 {
-    readonly ImageWeight weight;
+    readonly ImageMemoryPressure weight;
 
     StillPicture(SKImage image, SKRect area) => (Image, Area, weight) = (image, area, new(image));
 
@@ -59,7 +59,7 @@ sealed class StillPicture
             canvas.Save();
             canvas.Concat(placements[slot].ToMatrix());
             var picture = look.Library.Parts.Get(part);
-            picture.PaintOnce(canvas, picture.Bounds);
+            picture.PaintUncached(canvas, picture.Bounds);
             canvas.Restore();
         }
         return surface;

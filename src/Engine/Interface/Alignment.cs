@@ -4,7 +4,7 @@ namespace Engine;
 public enum Alignment
 {
     /// <summary>Centred. Across a row or column, layouts, lists and fields are stretched instead.</summary>
-    Usual,
+    Auto,
 
     Start,
     Center,

@@ -6,10 +6,10 @@ public class Column : Layout
     public Column(float gap = 0) => Gap = gap;
 
     /// <summary>Horizontal alignment of each child.</summary>
-    public Alignment Align { get; set => SetMeasure(ref field, value); }
+    public Alignment Align { get; set => SetAndRemeasure(ref field, value); }
 
     /// <summary>Vertical alignment of all children together.</summary>
-    public Alignment Justify { get; set => SetMeasure(ref field, value); }
+    public Alignment Justify { get; set => SetAndRemeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
     {
@@ -39,7 +39,7 @@ public class Column : Layout
         if (growing == 0 && Justify == Alignment.Stretch && count > 1)
             gap += free / (count - 1);
         else if (growing == 0)
-            top = Begin(Justify, free, 0);
+            top = AlignOffset(Justify, free, 0);
 
         foreach (var child in ArrangedChildren)
         {
@@ -47,7 +47,7 @@ public class Column : Layout
             size.X = WidthOf(child, size.X, room.X, Align);
             if (child.Grow > 0)
                 size.Y = Math.Max(0, free * child.Grow / growing);
-            Put(child, Begin(Align, room.X, size.X), top, size);
+            Put(child, AlignOffset(Align, room.X, size.X), top, size);
             top += size.Y + gap;
         }
     }

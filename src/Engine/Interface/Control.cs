@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Something that the player can press. This class only keeps the state. Derived classes draw it: they read the state while
-/// drawing, or override <see cref="OnLookChanged"/>.
+/// drawing, or override <see cref="OnStateChanged"/>.
 /// </summary>
 public abstract class Control : Node, IKeyTarget
 {
@@ -59,7 +59,7 @@ public abstract class Control : Node, IKeyTarget
 
     public bool IsFocused { get; private set; }
 
-    public virtual bool IsTypedInto => false;
+    public virtual bool AcceptsText => false;
 
     public virtual void OnFocused()
     {
@@ -80,11 +80,11 @@ public abstract class Control : Node, IKeyTarget
     public virtual void OnComposition(TextComposed text) { }
 
     /// <summary>Called when the value or the state (enabled, hovered, pressed, focused) has changed.</summary>
-    protected virtual void OnLookChanged() { }
+    protected virtual void OnStateChanged() { }
 
     private protected void RefreshLook()
     {
-        OnLookChanged();
+        OnStateChanged();
         Invalidate();
     }
 

@@ -4,9 +4,9 @@ namespace Engine;
 public class Dissolving : Node
 {
     /// <summary>From 0 (nothing is dissolved) to 1 (nothing is left).</summary>
-    public float Amount { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); }
+    public float Amount { get; set => SetAndRedraw(ref field, Math.Clamp(value, 0, 1)); }
 
-    public SKColor Glow { get; set => SetLook(ref field, value); } = SKColors.White;
+    public SKColor Glow { get; set => SetAndRedraw(ref field, value); } = SKColors.White;
 
     protected override void DrawChildren(DrawContext context)
     {

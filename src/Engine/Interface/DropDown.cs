@@ -6,7 +6,7 @@ public abstract class DropDown : Button
     int index = -1;
     Overlay? overlay;
 
-    /// <summary>Called when another entry is selected, except by <see cref="SetSilently"/>.</summary>
+    /// <summary>Called when another entry is selected, except by <see cref="SetWithoutNotify"/>.</summary>
     public Action<int>? Changed { get; set; }
 
     public IReadOnlyList<string> Options
@@ -17,7 +17,7 @@ public abstract class DropDown : Button
             field = value;
             Close();
             if (index >= value.Count)
-                SetSilently(-1);
+                SetWithoutNotify(-1);
             RefreshLook();
         }
     } = [];
@@ -28,21 +28,21 @@ public abstract class DropDown : Button
         get => index;
         set
         {
-            if (SetSilently(value))
+            if (SetWithoutNotify(value))
                 Changed?.Invoke(value);
         }
     }
 
-    public string Chosen => index >= 0 && index < Options.Count ? Options[index] : "";
+    public string SelectedOption => index >= 0 && index < Options.Count ? Options[index] : "";
 
     public bool IsOpen => overlay.Exists();
 
     /// <summary>The entry that the arrow keys have reached in the open list. Enter or Space selects it.</summary>
-    protected int Marked { get; private set; }
+    protected int HighlightedIndex { get; private set; }
 
     /// <summary>Selects an entry without calling <see cref="Changed"/>.</summary>
     /// <returns>Whether the selection has changed.</returns>
-    public bool SetSilently(int index)
+    public bool SetWithoutNotify(int index)
     {
         if (this.index == index)
             return false;
@@ -55,7 +55,7 @@ public abstract class DropDown : Button
     {
         if (IsOpen || !IsActive || Options.Count == 0)
             return;
-        Marked = index;
+        HighlightedIndex = index;
         var list = CreateList();
         Add(overlay = new(this, list));
         // Open the list above the control if there is no room below.
@@ -63,7 +63,7 @@ public abstract class DropDown : Button
         list.PinnedTo = hasRoomBelow ? Anchors.Bottom : Anchors.Top;
         list.Pivot = new(.5f, hasRoomBelow ? 1 : 0);
         Stage!.Keys.SetFocus(this);
-        OnLookChanged();
+        OnStateChanged();
     }
 
     public void Close()
@@ -72,7 +72,7 @@ public abstract class DropDown : Button
             return;
         overlay!.Destroy();
         overlay = null;
-        OnLookChanged();
+        OnStateChanged();
     }
 
     public override bool OnKey(KeyDown key)
@@ -82,11 +82,11 @@ public abstract class DropDown : Button
         switch (key.Key)
         {
             case Key.Up or Key.Down:
-                Marked = Math.Clamp(Marked + (key.Key == Key.Up ? -1 : 1), 0, Options.Count - 1);
+                HighlightedIndex = Math.Clamp(HighlightedIndex + (key.Key == Key.Up ? -1 : 1), 0, Options.Count - 1);
                 OnMarked();
                 return true;
             case Key.Enter or Key.Space:
-                Choose(Marked);
+                Choose(HighlightedIndex);
                 return true;
             case Key.Escape:
                 Close();
@@ -99,7 +99,7 @@ public abstract class DropDown : Button
     /// <summary>Creates the list that opens. Its entries must call <see cref="Choose"/>.</summary>
     protected abstract Node CreateList();
 
-    /// <summary>Called when <see cref="Marked"/> has changed.</summary>
+    /// <summary>Called when <see cref="HighlightedIndex"/> has changed.</summary>
     protected virtual void OnMarked() { }
 
     protected void Choose(int index)
@@ -125,7 +125,7 @@ public abstract class DropDown : Button
         public Overlay(DropDown owner, Node list)
         {
             PinnedTo = Anchors.Fill;
-            Order = 0;
+            ZIndex = 0;
             BlocksPointer = true;
             Pointer.Down = _ => owner.Close();
             Pointer.Wheel = static _ => { };

@@ -14,10 +14,10 @@ public class Grid : Layout
     }
 
     /// <summary>Null for the size of the largest child.</summary>
-    public Vector2? CellSize { get; set => SetMeasure(ref field, value); }
+    public Vector2? CellSize { get; set => SetAndRemeasure(ref field, value); }
 
     /// <summary>Horizontal alignment of the cells. <see cref="Alignment.Stretch"/> makes them wider.</summary>
-    public Alignment Justify { get; set => SetMeasure(ref field, value); }
+    public Alignment Justify { get; set => SetAndRemeasure(ref field, value); }
 
     public int ColumnsIn(float width)
     {
@@ -41,7 +41,7 @@ public class Grid : Layout
         var wide = ColumnsIn(room.X);
         if (Justify == Alignment.Stretch)
             cell.X = (room.X + Gap) / wide - Gap;
-        var left = Begin(Justify, room.X, wide * (cell.X + Gap) - Gap);
+        var left = AlignOffset(Justify, room.X, wide * (cell.X + Gap) - Gap);
         var index = 0;
         foreach (var child in ArrangedChildren)
         {

@@ -11,24 +11,24 @@ public class Image : Node
     /// <param name="name">A picture of the game's content, such as "icons/gold".</param>
     public Image(string name) => Picture = Pictures.Get(name);
 
-    public Picture? Picture { get; set => SetMeasure(ref field, value); }
+    public Picture? Picture { get; set => SetAndRemeasure(ref field, value); }
 
-    public PictureFit Fit { get; set => SetLook(ref field, value); }
+    public PictureFit Fit { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>The borders that aren't stretched with the picture (nine-slice scaling).</summary>
-    public Edges? Slices { get; set => SetLook(ref field, value); }
+    public Edges? Slices { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Multiplied with the colours of the picture.</summary>
-    public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
+    public SKColor Tint { get; set => SetAndRedraw(ref field, value); } = SKColors.White;
 
     /// <summary>Replaces the colour of <see cref="Tint"/>: one of <see cref="ColorFilters"/>, such as grey or a silhouette.</summary>
-    public SKColorFilter? Filter { get; set => SetLook(ref field, value); }
+    public SKColorFilter? Filter { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>How much of the picture is shown, from 0 to 1.</summary>
-    public float Amount { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); } = 1;
+    public float Amount { get; set => SetAndRedraw(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     /// <summary>The direction in which the picture grows with <see cref="Amount"/>.</summary>
-    public FillDirection Direction { get; set => SetLook(ref field, value); }
+    public FillDirection Direction { get; set => SetAndRedraw(ref field, value); }
 
     protected override Vector2 MeasureContent(float width)
     {

@@ -42,7 +42,7 @@ public class Label : Node
     }
 
     /// <summary>Replaces the colour of <see cref="Style"/>.</summary>
-    public SKColor? Color { get; set => SetLook(ref field, value); }
+    public SKColor? Color { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Returns the colour of each character. Call <see cref="Node.Invalidate"/> when the colours change.</summary>
     public CharacterColor? CharacterColors
@@ -98,6 +98,6 @@ public class Label : Node
     void ForgetText()
     {
         layout = null;
-        ForgetMeasure();
+        InvalidateMeasure();
     }
 }

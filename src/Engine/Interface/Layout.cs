@@ -9,25 +9,25 @@ public abstract class Layout : Node
     bool isArranged;
     Vector2 arrangedFor;
 
-    public float Gap { get; set => SetMeasure(ref field, value); }
+    public float Gap { get; set => SetAndRemeasure(ref field, value); }
 
-    public Edges Padding { get; set => SetMeasure(ref field, value); }
+    public Edges Padding { get; set => SetAndRemeasure(ref field, value); }
 
-    protected internal override bool TakesAllRoom => true;
+    protected internal override bool StretchesByDefault => true;
 
-    internal sealed override void KnowSlots()
+    internal sealed override void EnsureArranged()
     {
         var size = Size;
         if (isArranged && arrangedFor == size)
             return;
         (isArranged, arrangedFor) = (true, size);
-        Arrange(size - Around);
+        Arrange(size - TotalPadding);
     }
 
-    internal sealed override void ForgetSlots() => isArranged = false;
+    internal sealed override void InvalidateArrange() => isArranged = false;
 
     /// <summary>The padding of opposite sides added up.</summary>
-    protected Vector2 Around => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
+    protected Vector2 TotalPadding => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
 
     /// <summary>Must call <see cref="Put"/> for each of the <see cref="ArrangedChildren"/>.</summary>
     /// <param name="room">The size inside the padding.</param>
@@ -38,7 +38,7 @@ public abstract class Layout : Node
     /// <summary>The size of all children with their gaps, without the padding.</summary>
     protected abstract Vector2 MeasureChildren(float width);
 
-    protected sealed override Vector2 MeasureContent(float width) => MeasureChildren(width - Around.X) + Around;
+    protected sealed override Vector2 MeasureContent(float width) => MeasureChildren(width - TotalPadding.X) + TotalPadding;
 
     /// <summary>Places a child, measured from the padding on the left and at the top.</summary>
     protected void Put(Node child, float left, float top, Vector2 size)
@@ -48,13 +48,13 @@ public abstract class Layout : Node
     }
 
     protected static float WidthOf(Node child, float wanted, float room, Alignment alignment) =>
-        child.KeepsWidth || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.X * child.ShownAt);
+        child.KeepsWidth || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.X * child.LayoutScale);
 
     protected static float HeightOf(Node child, float wanted, float room, Alignment alignment) =>
-        child.KeepsHeight || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.Y * child.ShownAt);
+        child.KeepsHeight || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.Y * child.LayoutScale);
 
     /// <summary>The offset of an item that is aligned in this room.</summary>
-    protected static float Begin(Alignment alignment, float room, float length) => alignment switch
+    protected static float AlignOffset(Alignment alignment, float room, float length) => alignment switch
     {
         Alignment.Start => 0,
         Alignment.End => room - length,
@@ -62,5 +62,5 @@ public abstract class Layout : Node
     };
 
     static bool IsStretched(Node child, Alignment alignment) =>
-        alignment == Alignment.Stretch || (alignment == Alignment.Usual && child.TakesAllRoom);
+        alignment == Alignment.Stretch || (alignment == Alignment.Auto && child.StretchesByDefault);
 }

@@ -4,7 +4,7 @@ namespace Engine;
 public class Mask(Picture? picture) : Node
 {
     /// <summary>Null shows everything.</summary>
-    public Picture? Picture { get; set => SetLook(ref field, value); } = picture;
+    public Picture? Picture { get; set => SetAndRedraw(ref field, value); } = picture;
 
     protected override void DrawChildren(DrawContext context)
     {

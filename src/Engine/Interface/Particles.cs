@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays a particle effect at the node's place and then destroys the node, unless <see cref="Keep"/> is set.</summary>
+/// <summary>Plays a particle effect at the node's place and then destroys the node, unless <see cref="IsReusable"/> is set.</summary>
 /// <param name="name">An effect in the game's content.</param>
 /// <param name="library">Null for the one of the game.</param>
 /// <param name="shape">The shape of the particles, if the effect leaves it open.</param>
@@ -10,7 +10,7 @@ public class Particles(string name, ParticleLibrary? library = null, string shap
     readonly ParticleEffect effect = (library ?? ParticleLibrary.Shared).Create(name, shape: shape, color: color);
 
     /// <summary>Whether the effect waits for <see cref="Play"/> and can be played again.</summary>
-    public bool Keep { get; init; }
+    public bool IsReusable { get; init; }
 
     public bool IsPlaying => effect.IsAlive;
 
@@ -31,7 +31,7 @@ public class Particles(string name, ParticleLibrary? library = null, string shap
 
     protected override void OnActivated()
     {
-        if (!Keep)
+        if (!IsReusable)
             Play();
     }
 
@@ -42,7 +42,7 @@ public class Particles(string name, ParticleLibrary? library = null, string shap
         var wasAlive = effect.IsAlive;
         if (effect.Update(Stage!.Loop.DeltaTime))
             Invalidate();
-        if (!Keep && !effect.IsAlive)
+        if (!IsReusable && !effect.IsAlive)
             Destroy();
         else if (wasAlive && !effect.IsAlive)
             Invalidate();

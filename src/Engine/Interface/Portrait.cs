@@ -20,17 +20,17 @@ public class Portrait : Node
     }
 
     /// <summary>Multiplied with all colours; black for a figure that the player hasn't met yet.</summary>
-    public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
+    public SKColor Tint { get; set => SetAndRedraw(ref field, value); } = SKColors.White;
 
     /// <summary>Fills the figure's shape with this colour. Null shows the figure itself.</summary>
-    public SKColor? Silhouette { get; set => SetLook(ref field, value); }
+    public SKColor? Silhouette { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>How strongly <see cref="Silhouette"/> covers the figure's own colours, from 0 to 1. Less than 1 looks like fog.</summary>
-    public float SilhouetteAmount { get; set => SetLook(ref field, value); } = 1;
+    public float SilhouetteAmount { get; set => SetAndRedraw(ref field, value); } = 1;
 
     protected override void OnUpdate()
     {
-        if (figure is { Waits: true })
+        if (figure is { NeedsRedraw: true })
             Invalidate();
     }
 

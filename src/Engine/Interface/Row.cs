@@ -9,10 +9,10 @@ public class Row : Layout
     public Row(float gap = 0) => Gap = gap;
 
     /// <summary>Vertical alignment of each child.</summary>
-    public Alignment Align { get; set => SetMeasure(ref field, value); }
+    public Alignment Align { get; set => SetAndRemeasure(ref field, value); }
 
     /// <summary>Horizontal alignment of all children together.</summary>
-    public Alignment Justify { get; set => SetMeasure(ref field, value); }
+    public Alignment Justify { get; set => SetAndRemeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
     {
@@ -34,7 +34,7 @@ public class Row : Layout
         if (plan.Growing == 0 && Justify == Alignment.Stretch && plan.Count > 1)
             gap += Math.Max(0, plan.Free) / (plan.Count - 1);
         else if (plan.Growing == 0)
-            left = Begin(Justify, Math.Max(0, plan.Free), 0);
+            left = AlignOffset(Justify, Math.Max(0, plan.Free), 0);
 
         foreach (var child in ArrangedChildren)
         {
@@ -42,7 +42,7 @@ public class Row : Layout
             if (child.Grow > 0)
                 size.X = plan.RoomOf(child);
             size.Y = HeightOf(child, size.Y, room.Y, Align);
-            Put(child, left, Begin(Align, room.Y, size.Y), size);
+            Put(child, left, AlignOffset(Align, room.Y, size.Y), size);
             left += size.X + gap;
         }
     }

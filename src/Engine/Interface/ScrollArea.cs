@@ -43,8 +43,8 @@ public class ScrollArea : Node
                 return;
             value.PinnedTo = Direction switch
             {
-                ScrollDirection.Vertical when !value.KeepsWidth => Anchors.WholeTop,
-                ScrollDirection.Horizontal when !value.KeepsHeight => Anchors.WholeLeft,
+                ScrollDirection.Vertical when !value.KeepsWidth => Anchors.TopEdge,
+                ScrollDirection.Horizontal when !value.KeepsHeight => Anchors.LeftEdge,
                 _ => Anchors.TopLeft,
             };
             value.Pivot = new(0, 1);
@@ -130,7 +130,7 @@ public class ScrollArea : Node
         Vector2 InContent(Node node, Vector2 corner) => content.CanvasToLocal(node.LocalToCanvas(corner)) * new Vector2(1, -1);
     }
 
-    protected internal override bool TakesAllRoom => true;
+    protected internal override bool StretchesByDefault => true;
 
     protected override Vector2 MeasureContent(float width) => Content?.Measure(width) ?? Vector2.Zero;
 
@@ -146,7 +146,7 @@ public class ScrollArea : Node
             target = target is { } old ? Within(old) : null;
         }
         // A press on anything inside stops the movement.
-        if (Stage!.Pointer.Pressed is { } pressed && pressed.IsAtOrBelow(this))
+        if (Stage!.Pointer.Pressed is { } pressed && pressed.IsSelfOrDescendantOf(this))
             Stop();
         var seconds = Stage.Loop.RealDeltaTime;
         if (IsDragged || seconds <= 0)
@@ -186,7 +186,7 @@ public class ScrollArea : Node
     {
         var isAcross = Direction == ScrollDirection.Vertical && Math.Abs(e.Delta.X) > Math.Abs(e.Delta.Y)
             || Direction == ScrollDirection.Horizontal && Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X);
-        if (!CanScroll || (isAcross && FindAbove<ScrollArea>() is not null))
+        if (!CanScroll || (isAcross && FindAncestor<ScrollArea>() is not null))
         {
             e.Decline();
             return;
@@ -211,7 +211,7 @@ public class ScrollArea : Node
     void EndDrag(PointerEvent e)
     {
         IsDragged = false;
-        if (e.IsLost)
+        if (e.IsCanceled)
             Velocity = Vector2.Zero;
     }
 

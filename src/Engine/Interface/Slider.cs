@@ -13,14 +13,14 @@ public abstract class Slider : Control
             // A vertical drag scrolls the list around the slider, so undo the change that the press has made.
             if (IsEnabled && Math.Abs(e.Delta.X) >= Math.Abs(e.Delta.Y))
                 return;
-            if (IsEnabled && FindAbove<ScrollArea>() is not null)
+            if (IsEnabled && FindAncestor<ScrollArea>() is not null)
                 Value = valueBefore;
             e.Decline();
         };
         Pointer.Drag = Follow;
     }
 
-    /// <summary>Called when the value changes, except by <see cref="SetSilently"/>.</summary>
+    /// <summary>Called when the value changes, except by <see cref="SetWithoutNotify"/>.</summary>
     public Action<float>? Changed { get; set; }
 
     public float Min { get; set; }
@@ -35,7 +35,7 @@ public abstract class Slider : Control
         get => value;
         set
         {
-            if (SetSilently(value))
+            if (SetWithoutNotify(value))
                 Changed?.Invoke(this.value);
         }
     }
@@ -48,7 +48,7 @@ public abstract class Slider : Control
 
     /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
     /// <returns>Whether the value has changed.</returns>
-    public bool SetSilently(float value)
+    public bool SetWithoutNotify(float value)
     {
         if (Step > 0)
             value = Min + MathF.Round((value - Min) / Step) * Step;

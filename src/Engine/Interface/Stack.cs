@@ -6,10 +6,10 @@ public class Stack : Layout
     public Stack(Edges padding = default) => Padding = padding;
 
     /// <summary>Horizontal alignment of each child.</summary>
-    public Alignment Align { get; set => SetMeasure(ref field, value); }
+    public Alignment Align { get; set => SetAndRemeasure(ref field, value); }
 
     /// <summary>Vertical alignment of each child.</summary>
-    public Alignment Justify { get; set => SetMeasure(ref field, value); }
+    public Alignment Justify { get; set => SetAndRemeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
     {
@@ -25,7 +25,7 @@ public class Stack : Layout
         {
             var size = child.Measure(room.X);
             size = new(WidthOf(child, size.X, room.X, Align), HeightOf(child, size.Y, room.Y, Justify));
-            Put(child, Begin(Align, room.X, size.X), Begin(Justify, room.Y, size.Y), size);
+            Put(child, AlignOffset(Align, room.X, size.X), AlignOffset(Justify, room.Y, size.Y), size);
         }
     }
 }

@@ -34,7 +34,7 @@ public class TextInput : Control, IClipboard
         Pointer.Drag = e => PlaceCaret(e.Position, extendSelection: true);
     }
 
-    /// <summary>Called when the text changes, except by <see cref="SetSilently"/>.</summary>
+    /// <summary>Called when the text changes, except by <see cref="SetWithoutNotify"/>.</summary>
     public Action<string>? Changed { get; set; }
 
     /// <summary>Called once after each edit, even a cancelled one.</summary>
@@ -45,7 +45,7 @@ public class TextInput : Control, IClipboard
 
     public string Text { get => model.Text; set => model.Text = value; }
 
-    public string Placeholder { get; set => SetLook(ref field, value); } = "";
+    public string Placeholder { get; set => SetAndRedraw(ref field, value); } = "";
 
     /// <summary>Limits the characters as a reader counts them, so an emoji is one. 0 for no limit.</summary>
     public int CharacterLimit { get => model.CharacterLimit; set => model.CharacterLimit = value; }
@@ -74,16 +74,16 @@ public class TextInput : Control, IClipboard
         }
     }
 
-    public Edges Padding { get; set => SetLook(ref field, value); } = new(20, 10);
+    public Edges Padding { get; set => SetAndRedraw(ref field, value); } = new(20, 10);
 
-    public SKColor PlaceholderColor { get; set => SetLook(ref field, value); } = new(255, 255, 255, 110);
+    public SKColor PlaceholderColor { get; set => SetAndRedraw(ref field, value); } = new(255, 255, 255, 110);
 
-    public SKColor SelectionColor { get; set => SetLook(ref field, value); } = new(47, 159, 240, 150);
+    public SKColor SelectionColor { get; set => SetAndRedraw(ref field, value); } = new(47, 159, 240, 150);
 
     /// <summary>Null for the colour of the text.</summary>
-    public SKColor? CaretColor { get; set => SetLook(ref field, value); }
+    public SKColor? CaretColor { get; set => SetAndRedraw(ref field, value); }
 
-    public override bool IsTypedInto => true;
+    public override bool AcceptsText => true;
 
     string IClipboard.ClipboardText
     {
@@ -92,7 +92,7 @@ public class TextInput : Control, IClipboard
     }
 
     /// <summary>Sets the text without calling <see cref="Changed"/>.</summary>
-    public void SetSilently(string text)
+    public void SetWithoutNotify(string text)
     {
         if (model.SetSilently(text))
             Refresh();

@@ -5,7 +5,7 @@ public abstract class Toggle : Button
 {
     bool isOn;
 
-    /// <summary>Called when the value changes, except by <see cref="SetSilently"/>.</summary>
+    /// <summary>Called when the value changes, except by <see cref="SetWithoutNotify"/>.</summary>
     public Action<bool>? Changed { get; set; }
 
     public bool IsOn { get => isOn; set => Set(value, tell: true); }
@@ -22,7 +22,7 @@ public abstract class Toggle : Button
     }
 
     /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
-    public void SetSilently(bool value) => Set(value, tell: false);
+    public void SetWithoutNotify(bool value) => Set(value, tell: false);
 
     protected override void OnClick()
     {

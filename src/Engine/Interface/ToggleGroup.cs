@@ -8,7 +8,7 @@ public sealed class ToggleGroup
     /// <summary>Whether the player can't switch off the one that is on.</summary>
     public bool KeepsOneOn { get; init; } = true;
 
-    public Toggle? Lit => toggles.Find(toggle => toggle.IsOn);
+    public Toggle? Selected => toggles.Find(toggle => toggle.IsOn);
 
     internal void Add(Toggle toggle)
     {

@@ -2,9 +2,9 @@ namespace Engine;
 
 /// <summary>
 /// Shows a world with its own units through a camera. Places and sizes of the children are in those units, except in a
-/// <see cref="WorldArt"/>.
+/// <see cref="WorldCanvas"/>.
 /// <para>
-/// Children with a smaller y are in front. An <see cref="Node.Order"/> only counts within the world: below 0 for the ground,
+/// Children with a smaller y are in front. An <see cref="Node.ZIndex"/> only counts within the world: below 0 for the ground,
 /// above 0 for numbers and bars that nothing may cover.
 /// </para>
 /// </summary>
@@ -28,12 +28,12 @@ public class WorldView : Node
             if (camera == value)
                 return;
             camera = value;
-            ForgetChildSpace();
+            InvalidateChildTransforms();
         }
     }
 
     /// <summary>World units that are visible at any aspect ratio. A side of 0 follows from the other one.</summary>
-    public Vector2 Seen
+    public Vector2 VisibleSize
     {
         get => seen;
         set
@@ -41,33 +41,33 @@ public class WorldView : Node
             if (seen == value)
                 return;
             seen = value;
-            ForgetChildSpace();
+            InvalidateChildTransforms();
         }
     }
 
     /// <summary>Canvas units per unit of the world.</summary>
     public float Zoom => Math.Min(seen.X > 0 ? Size.X / seen.X : float.MaxValue, seen.Y > 0 ? Size.Y / seen.Y : float.MaxValue);
 
-    public Vector2 ToWorld(Vector2 canvasPoint) => CanvasToInner(canvasPoint);
+    public Vector2 CanvasToWorld(Vector2 canvasPoint) => CanvasToChild(canvasPoint);
 
-    public Vector2 FromWorld(Vector2 worldPoint) => InnerToCanvas(worldPoint);
+    public Vector2 WorldToCanvas(Vector2 worldPoint) => ChildToCanvas(worldPoint);
 
     /// <summary>Finds the outlines at a place in the world, topmost first.</summary>
     /// <param name="found">Is cleared first.</param>
-    public void FindOutlines(Vector2 worldPoint, List<Outline> found)
+    public void FindHitAreas(Vector2 worldPoint, List<HitArea> found)
     {
         found.Clear();
         SortByDepth();
-        var canvasPoint = FromWorld(worldPoint);
+        var canvasPoint = WorldToCanvas(worldPoint);
         foreach (var child in byDepth)
             Collect(child, canvasPoint, found);
         found.Reverse();
     }
 
-    protected override Matrix3x2 ChildSpace =>
+    protected override Matrix3x2 ChildTransform =>
         Matrix3x2.CreateTranslation(-camera) * Matrix3x2.CreateScale(Zoom) * Matrix3x2.CreateTranslation(Bounds.Center);
 
-    protected override Vector2 ChildArea => Vector2.Zero;
+    protected override Vector2 ChildAnchorSize => Vector2.Zero;
 
     protected override Vector2 MeasureContent(float width) => Vector2.Zero;
 
@@ -79,7 +79,7 @@ public class WorldView : Node
         var outer = context.BeginOrder();
         foreach (var child in byDepth)
         {
-            if (child.Order < 0)
+            if (child.ZIndex < 0)
                 context.DrawNow(child);
             else
                 child.DrawTree(context);
@@ -87,11 +87,11 @@ public class WorldView : Node
         context.EndOrder(outer);
     }
 
-    static void Collect(Node node, Vector2 canvasPoint, List<Outline> found)
+    static void Collect(Node node, Vector2 canvasPoint, List<HitArea> found)
     {
         if (!node.IsActive || !node.IsVisible)
             return;
-        if (node is Outline outline && outline.Contains(canvasPoint))
+        if (node is HitArea outline && outline.Contains(canvasPoint))
             found.Add(outline);
         for (var i = 0; i < node.Children.Count; i++)
             Collect(node.Children[i], canvasPoint, found);
@@ -99,7 +99,7 @@ public class WorldView : Node
 
     static bool IsBehind(Node one, Node other)
     {
-        var (order, otherOrder) = (Math.Min(one.Order ?? 0, 0), Math.Min(other.Order ?? 0, 0));
+        var (order, otherOrder) = (Math.Min(one.ZIndex ?? 0, 0), Math.Min(other.ZIndex ?? 0, 0));
         return order != otherOrder ? order < otherOrder : one.Position.Y > other.Position.Y;
     }
 

@@ -6,10 +6,10 @@ public class WrappingRow : Layout
     public WrappingRow(float gap = 0) => Gap = gap;
 
     /// <summary>Horizontal alignment of each line.</summary>
-    public Alignment Justify { get; set => SetMeasure(ref field, value); }
+    public Alignment Justify { get; set => SetAndRemeasure(ref field, value); }
 
     /// <summary>Space between lines. Null for the same as between children.</summary>
-    public float? LineGap { get; set => SetMeasure(ref field, value); }
+    public float? LineGap { get; set => SetAndRemeasure(ref field, value); }
 
     protected override Vector2 MeasureChildren(float width)
     {
@@ -21,17 +21,17 @@ public class WrappingRow : Layout
 
     protected override void Arrange(Vector2 room)
     {
-        var top = Begin(Alignment.Usual, room.Y, MeasureChildren(room.X).Y);
+        var top = AlignOffset(Alignment.Auto, room.Y, MeasureChildren(room.X).Y);
         for (var first = 0; Line(first, room.X) is { Count: > 0 } line; first += line.Count)
         {
-            var left = Begin(Justify, room.X, line.Size.X);
+            var left = AlignOffset(Justify, room.X, line.Size.X);
             var index = 0;
             foreach (var child in ArrangedChildren)
             {
                 if (index++ < first || index > first + line.Count)
                     continue;
                 var size = child.Measure(room.X);
-                Put(child, left, top + Begin(Alignment.Usual, line.Size.Y, size.Y), size);
+                Put(child, left, top + AlignOffset(Alignment.Auto, line.Size.Y, size.Y), size);
                 left += size.X + Gap;
             }
             top += line.Size.Y + (LineGap ?? Gap);

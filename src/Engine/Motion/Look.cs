@@ -10,9 +10,9 @@ namespace Engine;
 /// </summary>
 /// <param name="show">Changes the parent to a state and returns the movement, if there is one.</param>
 /// <param name="value">The initial state.</param>
-public sealed class Look<T>(Func<T, Movement?> show, T value = default!) : Behaviour
+public sealed class Look<T>(Func<T, Animation?> show, T value = default!) : Behaviour
 {
-    Movement? playing;
+    Animation? playing;
 
     public T Value
     {

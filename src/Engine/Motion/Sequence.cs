@@ -6,7 +6,7 @@ namespace Engine;
 /// new Sequence().Append(card.ScaleTo(1.1f, .2)).Join(card.FadeTo(1, .2)).Wait(.5).Call(Reveal).Start();
 /// </code>
 /// </summary>
-public sealed class Sequence : Movement
+public sealed class Sequence : Animation
 {
     readonly List<Part> parts = [];
     double lastStart;
@@ -17,13 +17,13 @@ public sealed class Sequence : Movement
     public Sequence(Node? node = null) : base(node) { }
 
     /// <summary>Adds a movement that starts after everything before it.</summary>
-    public Sequence Append(Movement movement) => Insert(Duration, movement);
+    public Sequence Append(Animation movement) => Insert(Duration, movement);
 
     /// <summary>Adds a movement that starts together with what was added last.</summary>
-    public Sequence Join(Movement movement) => Insert(lastStart, movement);
+    public Sequence Join(Animation movement) => Insert(lastStart, movement);
 
     /// <summary>Adds a movement that starts first. Everything else starts later.</summary>
-    public Sequence Prepend(Movement movement)
+    public Sequence Prepend(Animation movement)
     {
         var length = movement.Length;
         for (var i = 0; i < parts.Count; i++)
@@ -33,7 +33,7 @@ public sealed class Sequence : Movement
     }
 
     /// <summary>Adds a movement that starts this many seconds after the sequence.</summary>
-    public Sequence Insert(double at, Movement movement)
+    public Sequence Insert(double at, Animation movement)
     {
         movement.BecomePart();
         Node ??= movement.Node;
@@ -53,7 +53,7 @@ public sealed class Sequence : Movement
     /// <summary>Calls back after everything before it.</summary>
     public Sequence Call(Action callback) => Call(Duration, callback);
 
-    /// <summary>Calls back this many seconds after the start, without <see cref="Movement.Delay"/>.</summary>
+    /// <summary>Calls back this many seconds after the start, without <see cref="Animation.Delay"/>.</summary>
     public Sequence Call(double at, Action callback)
     {
         Add(new(at, null, callback));
@@ -99,5 +99,5 @@ public sealed class Sequence : Movement
         parts.Insert(index, part);
     }
 
-    readonly record struct Part(double Start, Movement? Movement, Action? Callback);
+    readonly record struct Part(double Start, Animation? Movement, Action? Callback);
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <inheritdoc cref="Tween"/>
-public sealed class Tween<T> : Movement
+public sealed class Tween<T> : Animation
 {
     readonly Func<T> get;
     readonly Action<T> set;

@@ -12,7 +12,7 @@ public sealed class HeadlessWindow : IWindow
     public SKSizeI Size { get; private set; }
 
     /// <summary>By default the whole picture. Set it before <see cref="Resize"/>, which reports the change.</summary>
-    public Area SafeArea { get => field == default ? new(default, new(Size.Width, Size.Height)) : field; set; }
+    public Rect SafeArea { get => field == default ? new(default, new(Size.Width, Size.Height)) : field; set; }
 
     public float ContentScale { get; private set; } = 1;
 
@@ -91,7 +91,7 @@ public sealed class HeadlessWindow : IWindow
 
     public void EndFrame() => ShownFrames++;
 
-    public SKImage? Picture() => surface?.Snapshot();
+    public SKImage? Snapshot() => surface?.Snapshot();
 
     public void Dispose() => surface?.Dispose();
 }

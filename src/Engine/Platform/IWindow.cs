@@ -12,7 +12,7 @@ public interface IWindow : IClipboard, IDisposable
     SKSizeI Size { get; }
 
     /// <summary>The part of the picture that no camera notch or rounded corner covers.</summary>
-    Area SafeArea { get; }
+    Rect SafeArea { get; }
 
     /// <summary>The scale that the desktop asks for; 1 on an ordinary screen.</summary>
     float ContentScale { get; }
@@ -64,5 +64,5 @@ public interface IWindow : IClipboard, IDisposable
     /// <summary>
     /// A copy of the last picture, which the caller disposes. Null before the first one, and always with a graphics card.
     /// </summary>
-    SKImage? Picture();
+    SKImage? Snapshot();
 }

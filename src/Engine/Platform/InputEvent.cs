@@ -8,17 +8,17 @@ public sealed record PointerMoved(Vector2 Position) : InputEvent;
 /// <param name="Clicks">1 for a single click, 2 for the second of a double click, and so on.</param>
 public sealed record PointerDown(Vector2 Position, PointerButton Button, int Clicks = 1) : InputEvent;
 
-/// <summary>Follows every <see cref="PointerDown"/>, even outside the window, unless <see cref="PointerLost"/> comes instead.</summary>
+/// <summary>Follows every <see cref="PointerDown"/>, even outside the window, unless <see cref="PointerCanceled"/> comes instead.</summary>
 public sealed record PointerUp(Vector2 Position, PointerButton Button) : InputEvent;
 
 /// <param name="Steps">Notches of the wheel: y > 0 is away from the player, x > 0 to the right.</param>
 public sealed record PointerWheel(Vector2 Position, Vector2 Steps) : InputEvent;
 
 /// <summary>The pointer is no longer over the window. Events continue while a button is held.</summary>
-public sealed record PointerLeft : InputEvent;
+public sealed record PointerExited : InputEvent;
 
 /// <summary>No <see cref="PointerUp"/> will follow for the held buttons. End what they started, without a click.</summary>
-public sealed record PointerLost : InputEvent;
+public sealed record PointerCanceled : InputEvent;
 
 public sealed record KeyDown(Key Key, KeyModifiers Modifiers = KeyModifiers.None, bool IsRepeat = false) : InputEvent;
 

@@ -69,7 +69,7 @@ sealed class SdlInput
                 break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
-                events.Add(new PointerLeft());
+                events.Add(new PointerExited());
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
@@ -127,7 +127,7 @@ sealed class SdlInput
         if (heldButtons == 0)
             return;
         heldButtons = 0;
-        events.Add(new PointerLost());
+        events.Add(new PointerCanceled());
     }
 
     static PointerButton? Button(SDLButton button) => button switch

@@ -35,7 +35,7 @@ public sealed unsafe class SdlWindow : IWindow
         painter = Open(options.Title, size, options.UseGraphicsProcessor);
         window = painter.Window;
         if (painter.Graphics is null)
-            ImageMemory.Shared.Room = ImageMemory.LeastRoom;
+            ImageCacheBudget.Shared.Room = ImageCacheBudget.LeastRoom;
         X11Background.Darken(window);
         if (options.Icon is { } icon && !OperatingSystem.IsWindows())
             SetIcon(icon);
@@ -50,7 +50,7 @@ public sealed unsafe class SdlWindow : IWindow
 
     public SKSizeI Size { get; private set; }
 
-    public Area SafeArea { get; private set; }
+    public Rect SafeArea { get; private set; }
 
     public float ContentScale { get; private set; } = 1;
 
@@ -208,7 +208,7 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void EndFrame() => painter.End();
 
-    public SKImage? Picture() => painter.Picture();
+    public SKImage? Snapshot() => painter.Picture();
 
     public void Dispose()
     {
@@ -233,11 +233,11 @@ public sealed unsafe class SdlWindow : IWindow
 
         if (useGraphicsProcessor != false)
         {
-            GraphicsPainter.PrepareWindow();
+            OpenGlPainter.PrepareWindow();
             var window = SDL_CreateWindow(title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window == null)
                 Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
-            else if (GraphicsPainter.Create(window, acceptsStandIn: useGraphicsProcessor == true) is { } painter)
+            else if (OpenGlPainter.Create(window, acceptsStandIn: useGraphicsProcessor == true) is { } painter)
                 return painter;
             else
                 SDL_DestroyWindow(window);
@@ -246,7 +246,7 @@ public sealed unsafe class SdlWindow : IWindow
         var plain = SDL_CreateWindow(title, size.Width, size.Height, Flags);
         if (plain == null)
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
-        return new ProcessorPainter(plain);
+        return new CpuPainter(plain);
     }
 
     /// <summary>The largest common size that leaves room for the window's frame and the desktop's bars.</summary>
@@ -318,7 +318,7 @@ public sealed unsafe class SdlWindow : IWindow
         pacer.DisplayRate = mode == null ? 0 : mode->refresh_rate;
     }
 
-    Area MeasureSafeArea()
+    Rect MeasureSafeArea()
     {
         SDL_Rect safe;
         if (!SDL_GetWindowSafeArea(window, &safe) || safe.w <= 0 || safe.h <= 0)

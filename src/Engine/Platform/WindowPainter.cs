@@ -16,7 +16,7 @@ abstract unsafe class WindowPainter(SDL_Window* window) : IDisposable
 
     public abstract void End();
 
-    /// <inheritdoc cref="IWindow.Picture"/>
+    /// <inheritdoc cref="IWindow.Snapshot"/>
     public virtual SKImage? Picture() => null;
 
     public abstract void Dispose();

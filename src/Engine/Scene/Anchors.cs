@@ -19,10 +19,10 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
     public static readonly Anchors TopRight = Of(1, 1, 1, 1);
 
     /// <summary>Stretches in one direction only.</summary>
-    public static readonly Anchors WholeTop = Of(0, 1, 1, 1);
-    public static readonly Anchors WholeBottom = Of(0, 0, 1, 0);
-    public static readonly Anchors WholeLeft = Of(0, 0, 0, 1);
-    public static readonly Anchors WholeWidth = Of(0, .5f, 1, .5f);
+    public static readonly Anchors TopEdge = Of(0, 1, 1, 1);
+    public static readonly Anchors BottomEdge = Of(0, 0, 1, 0);
+    public static readonly Anchors LeftEdge = Of(0, 0, 0, 1);
+    public static readonly Anchors FullWidth = Of(0, .5f, 1, .5f);
 
     public static Anchors Of(float left, float bottom, float right, float top) => new(new(left, bottom), new(right, top));
 }

@@ -54,7 +54,7 @@ public sealed class DrawContext
         isPlaced = false;
     }
 
-    /// <summary>Lets <see cref="EndOrder"/> draw the nodes with an <see cref="Node.Order"/> that follow from here on.</summary>
+    /// <summary>Lets <see cref="EndOrder"/> draw the nodes with an <see cref="Node.ZIndex"/> that follow from here on.</summary>
     /// <returns>The argument for <see cref="EndOrder"/>.</returns>
     internal (int First, float LayerAlpha) BeginOrder()
     {
@@ -69,7 +69,7 @@ public sealed class DrawContext
         layerAlpha = outer.LayerAlpha;
     }
 
-    /// <summary>Draws a node now, whatever its <see cref="Node.Order"/>.</summary>
+    /// <summary>Draws a node now, whatever its <see cref="Node.ZIndex"/>.</summary>
     internal void DrawNow(Node node)
     {
         deferredNode = node;
@@ -142,8 +142,8 @@ public sealed class DrawContext
         return away.X > 0 || away.Y > 0;
     }
 
-    /// <summary>Queues a node with an <see cref="Node.Order"/>. Returns false if it is being drawn from the queue right now.</summary>
-    internal bool Defers(Node node)
+    /// <summary>Queues a node with an <see cref="Node.ZIndex"/>. Returns false if it is being drawn from the queue right now.</summary>
+    internal bool TryDefer(Node node)
     {
         if (deferredNode == node)
             return false;
@@ -158,7 +158,7 @@ public sealed class DrawContext
         {
             var next = first;
             for (var i = first + 1; i < deferred.Count; i++)
-                if (deferred[i].Node.Order < deferred[next].Node.Order)
+                if (deferred[i].Node.ZIndex < deferred[next].Node.ZIndex)
                     next = i;
             (var node, Alpha) = deferred[next];
             deferred.RemoveAt(next);

@@ -4,7 +4,7 @@ namespace Engine;
 public interface IKeyTarget
 {
     /// <summary>Whether it takes all keys, like a text field. A press focuses only such nodes; Tab reaches the others, too.</summary>
-    bool IsTypedInto => false;
+    bool AcceptsText => false;
 
     void OnFocused() { }
 

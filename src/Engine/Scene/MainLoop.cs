@@ -9,10 +9,10 @@ namespace Engine;
 /// </summary>
 public sealed class MainLoop : SynchronizationContext, IDisposable
 {
-    /// <summary>Slower frames count as this many seconds, except in <see cref="PassedTime"/>.</summary>
-    public const double LongestFrame = 0.1;
+    /// <summary>Slower frames count as this many seconds, except in <see cref="UncappedDeltaTime"/>.</summary>
+    public const double MaxDeltaTime = 0.1;
 
-    /// <summary>A gap of more seconds than this raises <see cref="WasAway"/> or <see cref="WasHeldUp"/>.</summary>
+    /// <summary>A gap of more seconds than this raises <see cref="Resumed"/> or <see cref="Stalled"/>.</summary>
     public const double AwayAfter = 5;
 
     readonly SynchronizationContext? before = SynchronizationContext.Current;
@@ -32,10 +32,10 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// Raised with the seconds of a gap: the window was minimised, the computer slept or its clock was set. Negative if the clock
     /// was set back.
     /// </summary>
-    public event Action<double>? WasAway;
+    public event Action<double>? Resumed;
 
-    /// <summary>Raised instead of <see cref="WasAway"/> if the computer was awake, but the program was blocked.</summary>
-    public event Action<double>? WasHeldUp;
+    /// <summary>Raised instead of <see cref="Resumed"/> if the computer was awake, but the program was blocked.</summary>
+    public event Action<double>? Stalled;
 
     /// <summary>Game time in seconds. Stands still while <see cref="TimeScale"/> is 0.</summary>
     public double Time { get; private set; }
@@ -50,7 +50,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// Like <see cref="DeltaTime"/>, but without a limit, so that a slow computer costs the player no progress. 0 after a gap
     /// that raised an event.
     /// </summary>
-    public double PassedTime { get; private set; }
+    public double UncappedDeltaTime { get; private set; }
 
     /// <summary>Real seconds of this frame.</summary>
     public float RealDeltaTime { get; private set; }
@@ -98,15 +98,15 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public void Advance(double seconds, bool isMeasured = false)
     {
         if (Math.Abs(seconds) > AwayAfter && isMeasured)
-            WasHeldUp?.Invoke(seconds);
+            Stalled?.Invoke(seconds);
         else if (Math.Abs(seconds) > AwayAfter)
             ReportAway(seconds);
-        var real = Math.Clamp(seconds, 0, LongestFrame);
+        var real = Math.Clamp(seconds, 0, MaxDeltaTime);
         RealDeltaTime = (float)real;
         RealTime += real;
         DeltaTime = (float)(real * TimeScale);
         Time += real * TimeScale;
-        PassedTime = Math.Abs(seconds) > AwayAfter ? 0 : Math.Max(0, seconds) * TimeScale;
+        UncappedDeltaTime = Math.Abs(seconds) > AwayAfter ? 0 : Math.Max(0, seconds) * TimeScale;
         Frame++;
         frameStart = Stopwatch.GetTimestamp();
         RunPosted();
@@ -125,7 +125,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         get
         {
             foreach (var step in steps)
-                if (step is Movement { IsEndless: false })
+                if (step is Animation { IsEndless: false })
                     return true;
             return false;
         }
@@ -133,7 +133,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     internal void Add(IFrameStep step) => steps.Add(step);
 
-    internal void ReportAway(double seconds) => WasAway?.Invoke(seconds);
+    internal void ReportAway(double seconds) => Resumed?.Invoke(seconds);
 
     /// <summary>Ends the frame. Call it after all updates.</summary>
     public void FinishFrame()

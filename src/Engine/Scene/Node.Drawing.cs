@@ -8,19 +8,19 @@ public partial class Node
     bool clipsChildren;
 
     /// <summary>Opacity of this node and its descendants, from 0 to 1.</summary>
-    public float Alpha { get => alpha; set => SetLook(ref alpha, value); }
+    public float Alpha { get => alpha; set => SetAndRedraw(ref alpha, value); }
 
     /// <summary>
     /// Whether node and descendants fade as one picture, so that covered parts don't shine through. This needs a layer while they
     /// are transparent: use it for popups and controls, not for hundreds of nodes.
     /// </summary>
-    public bool FadesAsOne { get; set => SetLook(ref field, value); }
+    public bool FadesAsOne { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Whether this node and its descendants are drawn and take the pointer. An invisible node is still updated.</summary>
-    public bool IsVisible { get => isVisible; set => SetLook(ref isVisible, value); }
+    public bool IsVisible { get => isVisible; set => SetAndRedraw(ref isVisible, value); }
 
     /// <summary>Whether this node and all its ancestors are visible and active.</summary>
-    public bool IsShown
+    public bool IsVisibleInTree
     {
         get
         {
@@ -35,10 +35,10 @@ public partial class Node
     /// Draws the node after all nodes without a number and those with a lower one, wherever they are in the tree. Null draws it
     /// in the order of the tree. Within a <see cref="WorldView"/>, numbers below 0 lie behind the rest.
     /// </summary>
-    public int? Order { get => order; set => SetLook(ref order, value); }
+    public int? ZIndex { get => order; set => SetAndRedraw(ref order, value); }
 
     /// <summary>Whether children are cut off at this node's edges, for drawing and for the pointer.</summary>
-    public bool ClipsChildren { get => clipsChildren; set => SetLook(ref clipsChildren, value); }
+    public bool ClipsChildren { get => clipsChildren; set => SetAndRedraw(ref clipsChildren, value); }
 
     /// <summary>Requests a new frame. The screen isn't drawn again without it.</summary>
     public void Invalidate()
@@ -58,7 +58,7 @@ public partial class Node
     {
         if (!isVisible || !active || IsDestroyed || alpha <= 0)
             return;
-        if (order is not null && context.Defers(this))
+        if (order is not null && context.TryDefer(this))
             return;
         if (context.IsOutside(this))
             return;
@@ -95,7 +95,7 @@ public partial class Node
     }
 
     /// <summary>For setters of properties that only change the look.</summary>
-    protected void SetLook<T>(ref T field, T value)
+    protected void SetAndRedraw<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;

@@ -11,7 +11,7 @@ public partial class Node
     Vector2 minSize;
     Vector2 maxSize = new(float.PositiveInfinity);
     float grow;
-    Area? slot;
+    Rect? slot;
     Vector2 measured;
     float measuredRoom = float.NaN;
 
@@ -37,7 +37,7 @@ public partial class Node
     internal bool IsArranged => !isPinned && active && !IsDestroyed && this is not Behaviour;
 
     /// <summary>Whether rows and columns stretch it across by default, like layouts, lists and fields. Other nodes are centred.</summary>
-    protected internal virtual bool TakesAllRoom => false;
+    protected internal virtual bool StretchesByDefault => false;
 
     /// <summary>The size that the node asks for if this much width is available.</summary>
     public Vector2 Measure(float room = float.PositiveInfinity)
@@ -59,7 +59,7 @@ public partial class Node
     }
 
     /// <summary>Call it when the content has another size. What depends on it is measured again when it is next read.</summary>
-    protected void ForgetMeasure()
+    protected void InvalidateMeasure()
     {
         if (!HasWidth || !HasHeight)
         {
@@ -67,38 +67,38 @@ public partial class Node
             return;
         }
         measuredRoom = float.NaN;
-        ForgetSlots();
-        ForgetChildSpace();
+        InvalidateArrange();
+        InvalidateChildTransforms();
     }
 
     /// <summary>For setters of properties that change the size of the content.</summary>
-    protected void SetMeasure<T>(ref T field, T value)
+    protected void SetAndRemeasure<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        ForgetMeasure();
+        InvalidateMeasure();
     }
 
     /// <summary>Layouts arrange their children here, unless nothing has changed.</summary>
-    internal virtual void KnowSlots() { }
+    internal virtual void EnsureArranged() { }
 
     /// <summary>Marks the places of the children as outdated.</summary>
-    internal virtual void ForgetSlots() { }
+    internal virtual void InvalidateArrange() { }
 
-    internal void GiveSlot(Area? area)
+    internal void GiveSlot(Rect? area)
     {
         if (slot == area)
             return;
         slot = area;
-        ForgetSpace();
+        InvalidateTransform();
     }
 
     void ForgetSize()
     {
         measuredRoom = float.NaN;
-        ForgetSlots();
-        ForgetSpace();
+        InvalidateArrange();
+        InvalidateTransform();
         Invalidate();
         Parent?.ChildChanged(this);
     }
@@ -106,7 +106,7 @@ public partial class Node
     void ChildChanged(Node child)
     {
         if (child is not Behaviour)
-            ForgetMeasure();
+            InvalidateMeasure();
         OnChildChanged(child);
     }
 

@@ -11,7 +11,7 @@ public partial class Node
     public bool BlocksPointer { get; set; }
 
     /// <summary>Whether the pointer ignores this node and its descendants: a picture being dragged, a screen that is closing.</summary>
-    public bool LetsPointerThrough { get; set; }
+    public bool IgnoresPointer { get; set; }
 
     internal PointerHandlers? PointerIfAny => pointer;
 
@@ -21,30 +21,30 @@ public partial class Node
         get
         {
             for (var node = this; node is not null; node = node.Parent)
-                if (node.LetsPointerThrough || !node.isVisible)
+                if (node.IgnoresPointer || !node.isVisible)
                     return false;
             return IsActive;
         }
     }
 
-    /// <summary>Finds the topmost node that takes the pointer. Only <paramref name="start"/> may have an <see cref="Order"/>.</summary>
-    internal Node? FindUnder(Vector2 point, Node? start, Func<Node, bool>? isMeant = null)
+    /// <summary>Finds the topmost node that takes the pointer. Only <paramref name="start"/> may have an <see cref="ZIndex"/>.</summary>
+    internal Node? HitTest(Vector2 point, Node? start, Func<Node, bool>? isMeant = null)
     {
-        if (!active || !isVisible || LetsPointerThrough || IsDestroyed || (order is not null && this != start))
+        if (!active || !isVisible || IgnoresPointer || IsDestroyed || (order is not null && this != start))
             return null;
         if (!clipsChildren || Contains(point))
         {
             for (var i = children.Count - 1; i >= 0; i--)
-                if (children[i].FindUnder(point, start, isMeant) is { } found)
+                if (children[i].HitTest(point, start, isMeant) is { } found)
                     return found;
         }
         return (pointer is not null || BlocksPointer) && Contains(point) && (isMeant is null || isMeant(this)) ? this : null;
     }
 
-    /// <summary>Adds the nearest nodes with an <see cref="Order"/>, in drawing order.</summary>
+    /// <summary>Adds the nearest nodes with an <see cref="ZIndex"/>, in drawing order.</summary>
     internal void CollectLayers(List<Node> found)
     {
-        if (!active || !isVisible || LetsPointerThrough || IsDestroyed)
+        if (!active || !isVisible || IgnoresPointer || IsDestroyed)
             return;
         if (order is null)
             CollectLayersBelow(found);

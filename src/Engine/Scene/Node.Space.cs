@@ -80,26 +80,26 @@ public partial class Node
     public Vector2 Scale { get => scale; set => SetSpace(ref scale, value); }
 
     /// <summary>A permanent scale. Unlike <see cref="Scale"/>, layouts take it into account.</summary>
-    public float ShownAt { get => shownAt; set => SetWish(ref shownAt, value); }
+    public float LayoutScale { get => shownAt; set => SetWish(ref shownAt, value); }
 
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get => rotation; set => SetSpace(ref rotation, value); }
 
     /// <summary>Degrees around the vertical axis: 0 faces the player, 90 shows the edge.</summary>
-    public float Turn { get => turn; set => SetSpace(ref turn, value); }
+    public float RotationY { get => turn; set => SetSpace(ref turn, value); }
 
-    /// <summary>Added to <see cref="Scale"/> by <see cref="NodeMovements.PunchScale"/>.</summary>
-    internal float Growth { get => growth; set => SetSpace(ref growth, value); }
+    /// <summary>Added to <see cref="Scale"/> by <see cref="NodeAnimations.PunchScale"/>.</summary>
+    internal float ScaleOffset { get => growth; set => SetSpace(ref growth, value); }
 
-    /// <summary>Added to <see cref="Rotation"/> by <see cref="NodeMovements.PunchRotation"/>.</summary>
-    internal float Tilt { get => tilt; set => SetSpace(ref tilt, value); }
+    /// <summary>Added to <see cref="Rotation"/> by <see cref="NodeAnimations.PunchRotation"/>.</summary>
+    internal float RotationOffset { get => tilt; set => SetSpace(ref tilt, value); }
 
     /// <summary>The actual size: from a layout, as it was set, or that of the content. Setting it keeps the anchors.</summary>
     public Vector2 Size
     {
         get
         {
-            KnowSpace();
+            EnsureTransform();
             return size;
         }
         set => SizeDelta = value - Stretch;
@@ -134,12 +134,12 @@ public partial class Node
     }
 
     /// <summary>The node's rectangle in local space.</summary>
-    public Area Bounds => new(-pivot * Size, (Vector2.One - pivot) * Size);
+    public Rect Bounds => new(-pivot * Size, (Vector2.One - pivot) * Size);
 
     public Vector2 CanvasPosition
     {
         get => ToCanvas.Translation;
-        set => LocalPosition = Parent is { } parent ? parent.CanvasToInner(value) : value;
+        set => LocalPosition = Parent is { } parent ? parent.CanvasToChild(value) : value;
     }
 
     /// <summary>The middle of <see cref="Bounds"/>, whereas <see cref="CanvasPosition"/> is the pivot.</summary>
@@ -150,21 +150,21 @@ public partial class Node
     {
         get
         {
-            KnowSpace();
+            EnsureTransform();
             return toCanvas;
         }
     }
 
     /// <summary>Transforms the space of the children to local space: the camera of a world.</summary>
-    protected virtual Matrix3x2 ChildSpace => Matrix3x2.Identity;
+    protected virtual Matrix3x2 ChildTransform => Matrix3x2.Identity;
 
     /// <summary>The size that the anchors of the children refer to.</summary>
-    protected virtual Vector2 ChildArea => Size;
+    protected virtual Vector2 ChildAnchorSize => Size;
 
-    Matrix3x2 InnerToCanvasMatrix => ChildSpace * ToCanvas;
+    Matrix3x2 InnerToCanvasMatrix => ChildTransform * ToCanvas;
 
     Vector2 Stretch => Parent is { } parent && anchors.Min != anchors.Max
-        ? (anchors.Max - anchors.Min) * parent.ChildArea / shownAt
+        ? (anchors.Max - anchors.Min) * parent.ChildAnchorSize / shownAt
         : Vector2.Zero;
 
     /// <summary>Where <see cref="Position"/> 0, 0 lies in the parent's local space.</summary>
@@ -174,11 +174,11 @@ public partial class Node
         {
             if (Parent is not { } parent)
                 return Vector2.Zero;
-            parent.KnowSlots();
+            parent.EnsureArranged();
             if (slot is { } area)
                 return area.Min + pivot * area.Size - parent.pivot * parent.Size;
             // Read this before the anchors: it may arrange an ancestor, which may move the parent or this node.
-            var room = parent.ChildArea;
+            var room = parent.ChildAnchorSize;
             var at = anchors.Min + (anchors.Max - anchors.Min) * pivot;
             return (at - parent.pivot) * room;
         }
@@ -196,17 +196,17 @@ public partial class Node
 
     public Vector2 CanvasToLocal(Vector2 point) => Vector2.Transform(point, Inverse(ToCanvas));
 
-    /// <summary>Converts a canvas point to the space of the children, see <see cref="ChildSpace"/>.</summary>
-    public Vector2 CanvasToInner(Vector2 point) => Vector2.Transform(point, Inverse(InnerToCanvasMatrix));
+    /// <summary>Converts a canvas point to the space of the children, see <see cref="ChildTransform"/>.</summary>
+    public Vector2 CanvasToChild(Vector2 point) => Vector2.Transform(point, Inverse(InnerToCanvasMatrix));
 
-    public Vector2 InnerToCanvas(Vector2 point) => Vector2.Transform(point, InnerToCanvasMatrix);
+    public Vector2 ChildToCanvas(Vector2 point) => Vector2.Transform(point, InnerToCanvasMatrix);
 
     /// <summary>Whether a canvas point lies on the node. Override it for shapes other than a rectangle.</summary>
     public virtual bool Contains(Vector2 canvasPoint) =>
         Matrix3x2.Invert(ToCanvas, out var toLocal) && Bounds.Contains(Vector2.Transform(canvasPoint, toLocal));
 
     /// <summary>Changes the parent, but neither the size nor the place on the screen.</summary>
-    public void MoveInto(Node parent)
+    public void ReparentInPlace(Node parent)
     {
         var place = CanvasPosition;
         var measured = Size;
@@ -215,25 +215,25 @@ public partial class Node
         CanvasPosition = place;
     }
 
-    /// <summary>Call it when <see cref="ChildSpace"/> or <see cref="ChildArea"/> has changed.</summary>
-    protected void ForgetChildSpace()
+    /// <summary>Call it when <see cref="ChildTransform"/> or <see cref="ChildAnchorSize"/> has changed.</summary>
+    protected void InvalidateChildTransforms()
     {
         for (var i = 0; i < children.Count; i++)
-            children[i].ForgetSpace();
+            children[i].InvalidateTransform();
         Invalidate();
     }
 
-    internal void ForgetSpace()
+    internal void InvalidateTransform()
     {
         // Computing a node computes its ancestors first, so the descendants of an outdated node are outdated already.
         if (!spaceIsKnown)
             return;
         spaceIsKnown = false;
         for (var i = 0; i < children.Count; i++)
-            children[i].ForgetSpace();
+            children[i].InvalidateTransform();
     }
 
-    void KnowSpace()
+    void EnsureTransform()
     {
         if (spaceIsKnown)
             return;
@@ -253,7 +253,7 @@ public partial class Node
         if (field.Equals(value))
             return;
         field = value;
-        ForgetSpace();
+        InvalidateTransform();
         Invalidate();
     }
 

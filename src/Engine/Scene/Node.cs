@@ -64,7 +64,7 @@ public partial class Node
     public CancellationToken Lifetime => IsDestroyed ? new(true) : (lifetime ??= new()).Token;
 
     /// <summary>Cancelled when the node becomes inactive.</summary>
-    public CancellationToken ActiveTime => !IsActive ? new(true) : (activeTime ??= new()).Token;
+    public CancellationToken ActiveLifetime => !IsActive ? new(true) : (activeTime ??= new()).Token;
 
     public int SiblingIndex
     {
@@ -95,7 +95,7 @@ public partial class Node
     {
         if (child is null)
             return;
-        if (IsDestroyed || child.IsDestroyed || IsAtOrBelow(child))
+        if (IsDestroyed || child.IsDestroyed || IsSelfOrDescendantOf(child))
             throw new InvalidOperationException($"{child.Name} can't become part of {Name}.");
         if (child.Parent is { } former)
         {
@@ -106,7 +106,7 @@ public partial class Node
         }
         children.Insert(Math.Clamp(index, 0, children.Count), child);
         child.Parent = this;
-        child.ForgetSpace();
+        child.InvalidateTransform();
         ChildChanged(child);
         child.Join(Stage);
         child.RefreshActive();
@@ -139,9 +139,9 @@ public partial class Node
     }
 
     /// <summary>Starts a task that is cancelled when this node becomes inactive. It runs up to its first wait inside this call.</summary>
-    public void Start(Func<CancellationToken, Task> routine) => routine(ActiveTime).Forget();
+    public void Start(Func<CancellationToken, Task> routine) => routine(ActiveLifetime).Forget();
 
-    public T? FindAbove<T>() where T : class
+    public T? FindAncestor<T>() where T : class
     {
         for (var node = Parent; node is not null; node = node.Parent)
             if (node is T found)
@@ -150,7 +150,7 @@ public partial class Node
     }
 
     /// <summary>Finds descendants of a type, parents first, without destroyed ones.</summary>
-    public IEnumerable<T> FindBelow<T>(bool onlyActive = false) where T : class
+    public IEnumerable<T> FindDescendants<T>(bool onlyActive = false) where T : class
     {
         for (var i = 0; i < children.Count; i++)
         {
@@ -159,7 +159,7 @@ public partial class Node
                 continue;
             if (child is T found)
                 yield return found;
-            foreach (var deeper in child.FindBelow<T>(onlyActive))
+            foreach (var deeper in child.FindDescendants<T>(onlyActive))
                 yield return deeper;
         }
     }
@@ -184,7 +184,7 @@ public partial class Node
     /// <summary>A child was added, removed, reordered, switched on or off, or asks for another size.</summary>
     protected virtual void OnChildChanged(Node child) { }
 
-    internal bool IsAtOrBelow(Node node)
+    internal bool IsSelfOrDescendantOf(Node node)
     {
         for (var above = this; above is not null; above = above.Parent)
             if (above == node)
@@ -292,7 +292,7 @@ public partial class Node
     }
 
     /// <summary>Logs exceptions, so that one broken node doesn't stop the others.</summary>
-    void Guarded(Action step) => Guard.Run(step, Name);
+    void Guarded(Action step) => SafeInvoker.Run(step, Name);
 
     void MarkDestroyed()
     {

@@ -36,40 +36,40 @@ public sealed class Pointer
     public Node? Pressed { get; private set; }
 
     /// <summary>The topmost node under the pointer that takes it.</summary>
-    public Node? Under { get; private set; }
+    public Node? Hovered { get; private set; }
 
     /// <summary>The topmost node at a canvas point that takes the pointer.</summary>
-    public Node? FindUnder(Vector2 point) => FindUnder(point, null);
+    public Node? HitTest(Vector2 point) => HitTest(point, null);
 
     /// <summary>The same, ignoring nodes that <paramref name="isMeant"/> rejects.</summary>
-    internal Node? FindUnder(Vector2 point, Func<Node, bool>? isMeant)
+    internal Node? HitTest(Vector2 point, Func<Node, bool>? isMeant)
     {
         FindLayers();
         Node? found = null;
         for (var i = layers.Count - 1; i >= 0 && found is null; i--)
-            found = layers[i].FindUnder(point, layers[i], isMeant);
+            found = layers[i].HitTest(point, layers[i], isMeant);
         // Otherwise a closed screen would stay in memory until the next call.
         layers.Clear();
-        return found ?? stage.Root.FindUnder(point, null, isMeant);
+        return found ?? stage.Root.HitTest(point, null, isMeant);
     }
 
     /// <summary>
     /// Reports that a screen has opened. It gets no press that was made before the player could see it, nor the second half of a
     /// double click that began earlier.
     /// </summary>
-    public void Announce(Node screen) => (newcomer, isNew, announcedAt) = (screen, true, stage.Loop.RealTime);
+    public void IgnoreEarlierPresses(Node screen) => (newcomer, isNew, announcedAt) = (screen, true, stage.Loop.RealTime);
 
     /// <summary>Whether a node belongs to a screen that the player hasn't seen yet, or that was opened after this time.</summary>
-    internal bool IsNew(Node node, double since) => newcomer is not null && node.IsAtOrBelow(newcomer) && (isNew || wasNew || announcedAt >= since);
+    internal bool IsNew(Node node, double since) => newcomer is not null && node.IsSelfOrDescendantOf(newcomer) && (isNew || wasNew || announcedAt >= since);
 
     /// <summary>The input of this frame was made while the last one was being drawn, so the player hasn't seen that one yet.</summary>
     internal void BeginFrame() => (wasNew, isNew) = (isNew, false);
 
     /// <summary>Whether a click on the centre of a node reaches it or a descendant.</summary>
-    internal bool Reaches(Node node) => node.IsReachable && FindUnder(node.CanvasCenter) is { } top && top.IsAtOrBelow(node);
+    internal bool Reaches(Node node) => node.IsReachable && HitTest(node.CanvasCenter) is { } top && top.IsSelfOrDescendantOf(node);
 
     /// <summary>Whether another node, such as the dark around a popup, covers the centre of this one.</summary>
-    internal bool IsCovered(Node node) => FindUnder(node.CanvasCenter) is { } top && !top.IsAtOrBelow(node) && !node.IsAtOrBelow(top);
+    internal bool IsCovered(Node node) => HitTest(node.CanvasCenter) is { } top && !top.IsSelfOrDescendantOf(node) && !node.IsSelfOrDescendantOf(top);
 
     internal void Move(Vector2 position)
     {
@@ -88,12 +88,12 @@ public sealed class Pointer
     internal void Press(Vector2 position, int clicks)
     {
         if (IsHeld)
-            Lose();
+            Cancel();
         Move(position);
-        var target = FindHandler(Under, static handlers => handlers.TakesPress);
+        var target = FindHandler(Hovered, static handlers => handlers.TakesPress);
         // The second half of a double click must not answer a question that the first half has opened.
         var isUnseen = isNew || wasNew;
-        var isAtNewcomer = newcomer is not null && target?.IsAtOrBelow(newcomer) == true;
+        var isAtNewcomer = newcomer is not null && target?.IsSelfOrDescendantOf(newcomer) == true;
         var isStray = isAtNewcomer && (isUnseen || clicks > 1) || clicks > 1 && target is not null && lastPressed.Exists() && lastPressed != target;
         lastPressed = isStray ? null : target;
         if (!isUnseen)
@@ -104,7 +104,7 @@ public sealed class Pointer
         isDragDecided = false;
         args.PressPosition = position;
         args.Clicks = clicks;
-        pressTarget = Under;
+        pressTarget = Hovered;
         Pressed = target;
         canClick = true;
         stage.Keys.FollowPress(Pressed);
@@ -121,14 +121,14 @@ public sealed class Pointer
         IsHeld = false;
         if (Dragged is not null)
         {
-            if (FindHandler(Under, static handlers => handlers.Drop is not null) is { } target)
+            if (FindHandler(Hovered, static handlers => handlers.Drop is not null) is { } target)
                 Raise(target, target.Pointer.Drop);
             EndDrag(isLost: false);
         }
         var clicked = Pressed;
         pressTarget = null;
         EndPress(isLost: false);
-        if (canClick && clicked.Exists() && clicked.IsReachable && Under is { } under && under.IsAtOrBelow(clicked))
+        if (canClick && clicked.Exists() && clicked.IsReachable && Hovered is { } under && under.IsSelfOrDescendantOf(clicked))
             Raise(clicked, clicked.Pointer.Click);
         Hover();
     }
@@ -137,13 +137,13 @@ public sealed class Pointer
     {
         Move(position);
         args.Steps = steps;
-        for (var node = Under; node is not null; node = node.Parent)
+        for (var node = Hovered; node is not null; node = node.Parent)
             if (node.PointerIfAny?.Wheel is { } wheel && Accepts(node, wheel))
                 return;
     }
 
     /// <summary>Cancels the press and the drag without a click. Called when the window loses the pointer, for example.</summary>
-    public void Lose()
+    public void Cancel()
     {
         IsHeld = false;
         pressTarget = null;
@@ -170,9 +170,9 @@ public sealed class Pointer
 
     void Hover()
     {
-        Under = isInWindow ? FindUnder(Position) : null;
+        Hovered = isInWindow ? HitTest(Position) : null;
         chain.Clear();
-        for (var node = Under; node is not null; node = node.Parent)
+        for (var node = Hovered; node is not null; node = node.Parent)
             if (node.PointerIfAny is { TakesHover: true })
                 chain.Add(node);
         if (!IsHeld)
@@ -224,10 +224,10 @@ public sealed class Pointer
         if (Dragged is not { } node)
             return;
         Dragged = dragHome = null;
-        args.IsLost = isLost;
+        args.IsCanceled = isLost;
         Raise(node, node.Pointer.EndDrag);
         args.Dragged = null;
-        args.IsLost = false;
+        args.IsCanceled = false;
     }
 
     void EndPress(bool isLost)
@@ -236,9 +236,9 @@ public sealed class Pointer
             return;
         Pressed = null;
         canClick &= !isLost;
-        args.IsLost = isLost;
+        args.IsCanceled = isLost;
         Raise(node, node.Pointer.Up);
-        args.IsLost = false;
+        args.IsCanceled = false;
     }
 
     bool Accepts(Node node, Action<PointerEvent>? handler)
@@ -263,7 +263,7 @@ public sealed class Pointer
         }
     }
 
-    /// <summary>Collects the nodes with an <see cref="Node.Order"/>, from back to front.</summary>
+    /// <summary>Collects the nodes with an <see cref="Node.ZIndex"/>, from back to front.</summary>
     void FindLayers()
     {
         layers.Clear();
@@ -273,7 +273,7 @@ public sealed class Pointer
         {
             var next = 0;
             for (var i = 1; i < waiting.Count; i++)
-                if (waiting[i].Order < waiting[next].Order)
+                if (waiting[i].ZIndex < waiting[next].ZIndex)
                     next = i;
             var node = waiting[next];
             waiting.RemoveAt(next);

@@ -20,7 +20,7 @@ public sealed class PointerEvent
     public Node? Dragged { get; internal set; }
 
     /// <summary>Whether the press or drag was cancelled: the window lost the pointer, or the node can't be reached any more.</summary>
-    public bool IsLost { get; internal set; }
+    public bool IsCanceled { get; internal set; }
 
     internal bool IsDeclined { get; set; }
 

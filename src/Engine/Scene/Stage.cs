@@ -45,13 +45,13 @@ public sealed class Stage : IDisposable
     public static Stage Current => MainLoop.Current.Stage ?? throw new InvalidOperationException("There is no stage on this thread.");
 
     /// <summary>Raised for every window and input event, before the stage handles it.</summary>
-    public event Action<InputEvent>? Happening;
+    public event Action<InputEvent>? InputReceived;
 
     /// <summary>The window was resized, so the canvas may have another width.</summary>
     public event Action? Resized;
 
-    /// <summary>The window was minimised. <see cref="MainLoop.WasAway"/> follows when it is restored.</summary>
-    public event Action? Left;
+    /// <summary>The window was minimised. <see cref="MainLoop.Resumed"/> follows when it is restored.</summary>
+    public event Action? Minimised;
 
     /// <summary>The player wants to close the window. Without a subscriber the program quits.</summary>
     public event Action? Closing;
@@ -62,27 +62,27 @@ public sealed class Stage : IDisposable
 
     public Pointer Pointer { get; }
 
-    public Keys Keys { get; }
+    public Keyboard Keys { get; }
 
     /// <summary>The canvas: the root of everything on the screen.</summary>
     public Node Root { get; }
 
     /// <summary>The whole window in canvas units. Larger than the canvas if the window is very wide or very high.</summary>
-    public Area WindowArea { get; private set; }
+    public Rect WindowArea { get; private set; }
 
     /// <summary>The part of the window that no camera or round corner covers, in canvas units.</summary>
-    public Area SafeArea { get; private set; }
+    public Rect SafeArea { get; private set; }
 
     public bool IsRunning { get; private set; } = true;
 
     /// <summary>Whether the window is minimised. Time stands still meanwhile.</summary>
-    public bool IsLeft { get; private set; }
+    public bool IsMinimised { get; private set; }
 
     /// <summary>Whether there was no input for some seconds, and only endless movements are running.</summary>
-    public bool IsCalm => Loop.RealTime - touchedAt > CalmAfter && !Loop.IsAnythingOnItsWay;
+    public bool IsIdle => Loop.RealTime - touchedAt > CalmAfter && !Loop.IsAnythingOnItsWay;
 
     /// <summary>The text field being typed into, otherwise the control that is held down.</summary>
-    public Node? Selected => Keys.Focus is IKeyTarget { IsTypedInto: true } ? Keys.Focus : Pointer.Pressed;
+    public Node? Selected => Keys.Focus is IKeyTarget { AcceptsText: true } ? Keys.Focus : Pointer.Pressed;
 
     /// <summary>Runs frames until <see cref="Quit"/> is called.</summary>
     public void Run()
@@ -123,7 +123,7 @@ public sealed class Stage : IDisposable
         Pointer.BeginFrame();
         for (var i = 0; i < events.Count; i++)
             HandleGuarded(events[i]);
-        if (IsLeft)
+        if (IsMinimised)
         {
             Loop.RunPosted();
             FinishDestructions();
@@ -135,12 +135,12 @@ public sealed class Stage : IDisposable
         Root.LateUpdateTree(Loop.Frame);
         Loop.FinishFrame();
         FinishDestructions();
-        if (mustDraw && IsWatched && !Window.IsMinimised)
+        if (mustDraw && DrawsFrames && !Window.IsMinimised)
             Draw();
     }
 
     /// <summary>Whether frames are drawn. Everything else runs in any case.</summary>
-    internal bool IsWatched { get; set; } = true;
+    internal bool DrawsFrames { get; set; } = true;
 
     public void Invalidate() => mustDraw = true;
 
@@ -149,12 +149,12 @@ public sealed class Stage : IDisposable
         Matrix3x2.Invert(windowToCanvas, out var canvasToWindow) ? Vector2.Transform(point, canvasToWindow) : default;
 
     /// <summary>Takes a screenshot, which the caller disposes. Null while nothing is drawn.</summary>
-    public SKImage? PhotographWindow()
+    public SKImage? TakeScreenshot()
     {
-        if (!IsWatched || Window.IsMinimised)
+        if (!DrawsFrames || Window.IsMinimised)
             return null;
         if (Window.Graphics is not { } graphics)
-            return Window.Picture();
+            return Window.Snapshot();
         // A graphics card doesn't keep the last frame, so paint it again.
         using var surface = SKSurface.Create(graphics, budgeted: true, new SKImageInfo(Window.Size.Width, Window.Size.Height));
         if (surface is null)
@@ -164,7 +164,7 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Draws a node and its descendants at their own size, whatever the scale. The caller disposes the image.</summary>
-    public SKImage Photograph(Node node, float pixelsPerUnit = 1)
+    public SKImage RenderToImage(Node node, float pixelsPerUnit = 1)
     {
         var size = node.Size * pixelsPerUnit;
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)MathF.Ceiling(size.X)), Math.Max(1, (int)MathF.Ceiling(size.Y))));
@@ -186,7 +186,7 @@ public sealed class Stage : IDisposable
     {
         try
         {
-            Happening?.Invoke(happened);
+            InputReceived?.Invoke(happened);
             Handle(happened);
         }
         catch (Exception exception)
@@ -214,11 +214,11 @@ public sealed class Stage : IDisposable
             case PointerWheel wheel:
                 Pointer.Turn(ToCanvas(wheel.Position), wheel.Steps);
                 break;
-            case PointerLeft:
+            case PointerExited:
                 Pointer.Leave();
                 break;
-            case PointerLost:
-                Pointer.Lose();
+            case PointerCanceled:
+                Pointer.Cancel();
                 break;
             case KeyDown key:
                 Keys.Handle(key);
@@ -243,14 +243,14 @@ public sealed class Stage : IDisposable
             case WindowExposed:
                 Invalidate();
                 break;
-            case WindowMinimised when !IsLeft:
-                Pointer.Lose();
-                IsLeft = true;
+            case WindowMinimised when !IsMinimised:
+                Pointer.Cancel();
+                IsMinimised = true;
                 leftAt = DateTime.UtcNow;
-                Left?.Invoke();
+                Minimised?.Invoke();
                 break;
-            case WindowRestored when IsLeft:
-                IsLeft = false;
+            case WindowRestored when IsMinimised:
+                IsMinimised = false;
                 Invalidate();
                 Loop.ReportAway((DateTime.UtcNow - leftAt).TotalSeconds);
                 break;
@@ -290,9 +290,9 @@ public sealed class Stage : IDisposable
     {
         drawing.Time = Loop.Time;
         canvas.Clear(SKColors.Black);
-        PaintedFrame.Begin(frames + Loop.Frame, onGraphicsCard: Window.Graphics is not null);
+        CurrentFrame.Begin(frames + Loop.Frame, onGraphicsCard: Window.Graphics is not null);
         drawing.Draw(Root, canvas, canvasToPixels);
-        mustDraw |= PaintedFrame.End();
+        mustDraw |= CurrentFrame.End();
     }
 
     void FinishDestructions()

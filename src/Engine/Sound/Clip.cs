@@ -15,9 +15,9 @@ sealed class Clip(short[] samples)
 
     /// <summary>Renders the sound once, until it has faded out.</summary>
     /// <exception cref="FormatException">The sound can't be played.</exception>
-    public static Clip Record(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments)
+    public static Clip Render(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments)
     {
-        var performance = new Performance(script, instruments, goesRound: false);
+        var performance = new StreamedSound(script, instruments, goesRound: false);
         var heard = new float[(performance.Frames + TailTime * Rate) * 2];
         performance.Read(heard);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A note of a <see cref="Performance"/>, with everything that was random decided.</summary>
+/// <summary>A note of a <see cref="StreamedSound"/>, with everything that was random decided.</summary>
 /// <param name="Start">Frames from the beginning of the piece.</param>
 /// <param name="Pitch">Semitones; 69 is the A of 440 hertz.</param>
 /// <param name="Held">Seconds until the note is released.</param>

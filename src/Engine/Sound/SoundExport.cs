@@ -6,13 +6,13 @@ namespace Engine;
 public static class SoundExport
 {
     /// <param name="folder">The folder of the written sounds.</param>
-    public static IReadOnlyList<string> Names(string folder) => [.. SoundBook.Load(folder).Sounds.Keys];
+    public static IReadOnlyList<string> Names(string folder) => [.. SoundLibrary.Load(folder).Sounds.Keys];
 
     /// <returns>False, with an error in the log, if the sound doesn't exist or can't be played.</returns>
     public static bool Write(string folder, string name, Stream wave)
     {
-        var book = SoundBook.Load(folder);
-        if (!book.Sounds.TryGetValue(name, out var script) || book.Record(script) is not { } clip)
+        var book = SoundLibrary.Load(folder);
+        if (!book.Sounds.TryGetValue(name, out var script) || book.Render(script) is not { } clip)
         {
             Log.Error($"There is no sound {name}.");
             return false;

@@ -13,7 +13,7 @@ public sealed class SoundPlayer : IDisposable
     readonly Dictionary<string, SoundSource> sources = [];
     readonly Dictionary<string, long> lastPlayed = [];
     readonly ConcurrentDictionary<string, Clip> effects = [];
-    readonly Task<SoundBook> book;
+    readonly Task<SoundLibrary> book;
     readonly Lock gate = new();
     readonly Mixer? mixer;
     readonly AudioOutput? output;
@@ -34,7 +34,7 @@ public sealed class SoundPlayer : IDisposable
                 mixer = null;
         }
 
-        book = Task.Run(() => SoundBook.Load(folder));
+        book = Task.Run(() => SoundLibrary.Load(folder));
         Ready = mixer is null ? Task.CompletedTask : Task.Run(RecordEffects);
     }
 
@@ -108,7 +108,7 @@ public sealed class SoundPlayer : IDisposable
         {
             if (disposed)
                 return;
-            if (written.Record(script) is { } clip)
+            if (written.Render(script) is { } clip)
                 effects[script.Name] = clip;
         }
     }

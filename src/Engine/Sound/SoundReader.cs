@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Reads instruments and sounds from text; content/sounds/README.md explains the format. One with an error is logged once and left out.
 /// </summary>
-sealed class SoundReader(SoundBook book, string fileName)
+sealed class SoundReader(SoundLibrary book, string fileName)
 {
     static readonly string[] groups = ["effects", "ambience", "music", "menu", "game"];
 

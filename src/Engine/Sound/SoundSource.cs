@@ -5,11 +5,11 @@ public sealed class SoundSource
 {
     readonly Mixer? mixer;
     readonly SoundGroup group;
-    readonly Performance? performance;
+    readonly StreamedSound? performance;
 
     /// <param name="mixer">Null without an audio device.</param>
     /// <param name="performance">Null if the sound can't be played.</param>
-    internal SoundSource(Mixer? mixer, SoundGroup group, Performance? performance)
+    internal SoundSource(Mixer? mixer, SoundGroup group, StreamedSound? performance)
     {
         (this.mixer, this.group, this.performance) = (mixer, group, performance);
     }

@@ -14,7 +14,7 @@ public sealed class DataFolder
     const int LeastRoom = 1_000_000;
 
     readonly Lock gate = new();
-    readonly SpareRoom spare;
+    readonly ReservedSpace spare;
     Task lastWork = Task.CompletedTask;
     FileStream? claim;
 
@@ -49,7 +49,7 @@ public sealed class DataFolder
     }
 
     /// <summary>Creates a temporary folder that is deleted when the process exits.</summary>
-    public static DataFolder Passing()
+    public static DataFolder CreateTemporary()
     {
         var folder = Directory.CreateTempSubdirectory("passing-");
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
@@ -70,7 +70,7 @@ public sealed class DataFolder
     /// Locks the folder until this process ends or crashes. Two programs that save into one folder would overwrite each other's files.
     /// </summary>
     /// <returns>False while another process has locked it.</returns>
-    public bool Claim()
+    public bool TryLock()
     {
         var path = PathOf(ClaimFile);
         try
@@ -103,7 +103,7 @@ public sealed class DataFolder
     /// <summary>Checks that files can be written here, before anything depends on it.</summary>
     /// <exception cref="IOException">The disk is full, or the folder can't be created.</exception>
     /// <exception cref="UnauthorizedAccessException">There is no permission to write here.</exception>
-    public void CheckRoom()
+    public void EnsureWritable()
     {
         CreateFolder(Path);
         try
@@ -119,7 +119,7 @@ public sealed class DataFolder
         void Try()
         {
             using var stream = new FileStream(PathOf($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
-            SpareRoom.Fill(stream, LeastRoom);
+            ReservedSpace.Fill(stream, LeastRoom);
         }
     }
 
@@ -127,10 +127,10 @@ public sealed class DataFolder
     /// Reserves disk space for the next save, in case other programs fill the disk. If there is little, half of it stays free, because the
     /// game's own server needs some too.
     /// </summary>
-    public void HoldRoom() => spare.Hold(share: 2);
+    public void ReserveSpace() => spare.Hold(share: 2);
 
     /// <returns>The path of a file that another process keeps locked, or null.</returns>
-    public string? FindHeld()
+    public string? FindLockedFile()
     {
         if (!Directory.Exists(Path))
             return null;
@@ -138,9 +138,9 @@ public sealed class DataFolder
         {
             try
             {
-                HeldFile.OpenToRead(path).Dispose();
+                LockedFile.OpenToRead(path).Dispose();
             }
-            catch (Exception exception) when (HeldFile.IsReportedBy(exception))
+            catch (Exception exception) when (LockedFile.IsLockError(exception))
             {
                 return path;
             }
@@ -217,7 +217,7 @@ public sealed class DataFolder
             {
                 return ReadWhole(path) is { } content ? (understand(content), false) : (null, FindAsides(path).Length > 0);
             }
-            catch (Exception exception) when (!HeldFile.IsReportedBy(exception))
+            catch (Exception exception) when (!LockedFile.IsLockError(exception))
             {
                 TryToMoveAside(path, exception.Message);
                 return (default(T), true);
@@ -250,7 +250,7 @@ public sealed class DataFolder
         return () =>
         {
             CreateFolder(System.IO.Path.GetDirectoryName(path)!);
-            return HeldFile.Await(() =>
+            return LockedFile.RetryWhileLocked(() =>
             {
                 WriteWhole(path, content.Span);
                 return true;
@@ -263,14 +263,14 @@ public sealed class DataFolder
         largest = Math.Max(largest, content.Length);
         try
         {
-            WholeFile.Write(path, content);
+            AtomicFile.Write(path, content);
         }
-        catch (IOException exception) when (spare.IsHeld && !HeldFile.IsReportedBy(exception))
+        catch (IOException exception) when (spare.IsHeld && !LockedFile.IsLockError(exception))
         {
             spare.Release();
             try
             {
-                WholeFile.Write(path, content);
+                AtomicFile.Write(path, content);
             }
             finally
             {
@@ -358,7 +358,7 @@ public sealed class DataFolder
 
     byte[] ReadAll(string path)
     {
-        using var stream = HeldFile.OpenToRead(path);
+        using var stream = LockedFile.OpenToRead(path);
         var content = new byte[stream.Length];
         stream.ReadExactly(content);
         largest = Math.Max(largest, content.Length);

@@ -4,7 +4,7 @@ namespace Engine;
 /// Finds controls that the player can't press, because they leave the window or something covers them.
 /// <para>
 /// Controls that are scrolled out of view or behind a popup are fine. A popup is a node that blocks the pointer everywhere, or an
-/// <see cref="IPassingCover"/>.
+/// <see cref="ITemporaryOverlay"/>.
 /// </para>
 /// </summary>
 public static class ControlCheck
@@ -19,7 +19,7 @@ public static class ControlCheck
     public static IReadOnlyList<string> FindFaults(Stage stage)
     {
         var faults = new List<string>();
-        foreach (var node in stage.Root.FindBelow<Node>(onlyActive: true))
+        foreach (var node in stage.Root.FindDescendants<Node>(onlyActive: true))
         {
             if (node.PointerIfAny is not ({ TakesPress: true } or { TakesDrag: true }) || !node.IsReachable || node.IsEverywhere)
                 continue;
@@ -34,7 +34,7 @@ public static class ControlCheck
         var seen = node.OnCanvas(node.Bounds.Min, node.Bounds.Max);
         for (var above = node.Parent; above is not null; above = above.Parent)
         {
-            if (above is WorldView or IScrolledAlong)
+            if (above is WorldView or IScrollsWithWorld)
                 return null;
             if (above is not ScrollArea list)
                 continue;
@@ -50,7 +50,7 @@ public static class ControlCheck
         return FindSide(seen, node.Stage!.WindowArea, true, true) is { } side ? $"leaves the window, {side}" : null;
     }
 
-    static string? FindSide(Area inner, Area outer, bool across, bool upwards)
+    static string? FindSide(Rect inner, Rect outer, bool across, bool upwards)
     {
         var (low, high) = (outer.Min - inner.Min, inner.Max - outer.Max);
         return across && low.X > Tolerance ? $"{low.X:0} units on the left"
@@ -76,10 +76,10 @@ public static class ControlCheck
                     return null;
                 continue;
             }
-            var top = pointer.FindUnder(point);
-            if (top is null || top.IsAtOrBelow(node) || IsSameWorld(top, node) || top is IPassingCover || top.FindAbove<IPassingCover>() is not null)
+            var top = pointer.HitTest(point);
+            if (top is null || top.IsSelfOrDescendantOf(node) || IsSameWorld(top, node) || top is ITemporaryOverlay || top.FindAncestor<ITemporaryOverlay>() is not null)
                 continue;
-            if (pointer.FindUnder(point, other => other.IsAtOrBelow(node) || other.IsPopupGround) is { } ground && !ground.IsAtOrBelow(node))
+            if (pointer.HitTest(point, other => other.IsSelfOrDescendantOf(node) || other.IsPopupGround) is { } ground && !ground.IsSelfOrDescendantOf(node))
                 return null;
             cover = top;
             covered += isMiddle ? MostCovered + 1 : 1;
@@ -99,12 +99,12 @@ public static class ControlCheck
     }
 
     /// <summary>Things in a world may cover each other.</summary>
-    static bool IsSameWorld(Node one, Node other) => other.FindAbove<WorldView>() is { } world && one.IsAtOrBelow(world);
+    static bool IsSameWorld(Node one, Node other) => other.FindAncestor<WorldView>() is { } world && one.IsSelfOrDescendantOf(world);
 
     /// <summary>Name, text and parent, because many controls have the same name.</summary>
     static string Describe(Node node)
     {
-        var text = node.FindBelow<Label>(onlyActive: true).Select(label => label.Text).FirstOrDefault(text => text.Length > 0);
+        var text = node.FindDescendants<Label>(onlyActive: true).Select(label => label.Text).FirstOrDefault(text => text.Length > 0);
         return node.Name + (text is null ? "" : $" \"{text}\"") + (node.Parent is { Parent: not null } parent ? $" in {parent.Name}" : "");
     }
 }

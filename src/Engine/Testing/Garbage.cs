@@ -9,7 +9,7 @@ public static class Garbage
     /// garbage collection started by another thread adds a few thousand bytes. What is allocated only the first time isn't
     /// counted either.
     /// </summary>
-    public static long LeftBy(Action work)
+    public static long Measure(Action work)
     {
         var least = long.MaxValue;
         for (var i = 0; i < Attempts && least > 0; i++)

@@ -4,6 +4,6 @@ namespace Engine;
 public static class ReachableControls
 {
     /// <summary>In no particular order, without those that are covered or scrolled out of view.</summary>
-    public static IEnumerable<Node> Find(Stage stage) => stage.Root.FindBelow<Node>(onlyActive: true).Where(node =>
+    public static IEnumerable<Node> Find(Stage stage) => stage.Root.FindDescendants<Node>(onlyActive: true).Where(node =>
         node.PointerIfAny is { TakesPress: true } or { TakesDrag: true } && stage.WindowArea.Contains(node.CanvasCenter) && stage.Pointer.Reaches(node));
 }

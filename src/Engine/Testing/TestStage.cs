@@ -40,7 +40,7 @@ public sealed class TestStage : IDisposable
     public Node Root => Stage.Root;
 
     /// <summary>Whether frames are drawn. Without that, a simulated second takes next to no time.</summary>
-    public bool IsWatched { get => Stage.IsWatched; set => Stage.IsWatched = value; }
+    public bool DrawsFrames { get => Stage.DrawsFrames; set => Stage.DrawsFrames = value; }
 
     /// <summary>Whether exceptions are only collected in <see cref="Failures"/>, not thrown.</summary>
     public bool KeepsFailures { get; set; }
@@ -87,7 +87,7 @@ public sealed class TestStage : IDisposable
     /// </summary>
     /// <param name="condition">Checked after every frame.</param>
     /// <param name="step">Updates what isn't on the stage, by this many seconds.</param>
-    public void WaitForOthers(Func<bool> condition, Action<double>? step = null)
+    public void WaitInRealTime(Func<bool> condition, Action<double>? step = null)
     {
         var begin = Stopwatch.GetTimestamp();
         for (var last = begin; !condition();)
@@ -106,7 +106,7 @@ public sealed class TestStage : IDisposable
     /// <summary>Runs frames until a task has completed, and rethrows its exception.</summary>
     public void Run(Task task)
     {
-        WaitForOthers(() => task.IsCompleted);
+        WaitInRealTime(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
     }
 
@@ -117,26 +117,26 @@ public sealed class TestStage : IDisposable
     }
 
     /// <summary>Sends window or input events.</summary>
-    public void Happen(params ReadOnlySpan<InputEvent> events)
+    public void SendInput(params ReadOnlySpan<InputEvent> events)
     {
         Window.Queue(events);
         Step();
     }
 
-    public void MovePointer(Vector2 point) => Happen(new PointerMoved(ToWindow(point)));
+    public void MovePointer(Vector2 point) => SendInput(new PointerMoved(ToWindow(point)));
 
     public void MovePointer(Node node) => MovePointer(node.CanvasCenter);
 
     public void Press(Vector2 point, int clicks = 1)
     {
         MovePointer(point);
-        Happen(new PointerDown(ToWindow(point), PointerButton.Left, clicks));
+        SendInput(new PointerDown(ToWindow(point), PointerButton.Left, clicks));
     }
 
     public void Press(Node node) => Press(Reachable(node));
 
     /// <summary>Releases the button where the pointer is.</summary>
-    public void Release() => Happen(new PointerUp(ToWindow(Stage.Pointer.Position), PointerButton.Left));
+    public void Release() => SendInput(new PointerUp(ToWindow(Stage.Pointer.Position), PointerButton.Left));
 
     public void Click(Vector2 point)
     {
@@ -170,37 +170,37 @@ public sealed class TestStage : IDisposable
         Release();
     }
 
-    public void TurnWheel(Node node, float steps) => Happen(new PointerWheel(ToWindow(Reachable(node)), new(0, steps)));
+    public void TurnWheel(Node node, float steps) => SendInput(new PointerWheel(ToWindow(Reachable(node)), new(0, steps)));
 
-    public void Type(string text) => Happen(new TextTyped(text));
+    public void Type(string text) => SendInput(new TextTyped(text));
 
     public void PressKey(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
-        Happen(new KeyDown(key, modifiers));
-        Happen(new KeyUp(key, modifiers));
+        SendInput(new KeyDown(key, modifiers));
+        SendInput(new KeyUp(key, modifiers));
     }
 
     /// <summary>Draws what the window shows. The caller disposes the image.</summary>
-    public SKImage Picture()
+    public SKImage TakeScreenshot()
     {
         Stage.Invalidate();
         Step(1, 0);
-        return Window.Picture()!;
+        return Window.Snapshot()!;
     }
 
     /// <summary>The colour that is drawn at a canvas point.</summary>
     public SKColor ColorAt(Vector2 point)
     {
-        using var picture = Picture();
+        using var picture = TakeScreenshot();
         using var pixels = picture.PeekPixels();
         var at = ToWindow(point);
         return pixels.GetPixelColor((int)at.X, Window.Size.Height - 1 - (int)at.Y);
     }
 
     /// <summary>Saves what the window shows as a PNG file.</summary>
-    public void SavePicture(string path)
+    public void SaveScreenshot(string path)
     {
-        using var picture = Picture();
+        using var picture = TakeScreenshot();
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
         data.SaveTo(file);
@@ -221,7 +221,7 @@ public sealed class TestStage : IDisposable
         if (Stage.Pointer.Reaches(node))
             return point;
         throw new InvalidOperationException(
-            $"The pointer can't reach {node.Name} at {point}: {Stage.Pointer.FindUnder(point)?.Name ?? "nothing"} is there.");
+            $"The pointer can't reach {node.Name} at {point}: {Stage.Pointer.HitTest(point)?.Name ?? "nothing"} is there.");
     }
 
     Vector2 ToWindow(Vector2 point) => Stage.ToWindow(point);

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Finds texts that are hard to read: too small, cut off, larger than their place, broken within a word, partly covered or
-/// overlapping. Ignores texts behind a popup, in a <see cref="WorldView"/> or in an <see cref="IPassingCover"/>.
+/// overlapping. Ignores texts behind a popup, in a <see cref="WorldView"/> or in an <see cref="ITemporaryOverlay"/>.
 /// </summary>
 public static class TextCheck
 {
@@ -34,19 +34,19 @@ public static class TextCheck
         return faults;
     }
 
-    static List<(Label Label, Area Area, Node?[] Covers)> FindShown(Stage stage)
+    static List<(Label Label, Rect Area, Node?[] Covers)> FindShown(Stage stage)
     {
-        var inOrder = stage.Root.FindBelow<Node>(onlyActive: true).Where(node => node.IsShown)
+        var inOrder = stage.Root.FindDescendants<Node>(onlyActive: true).Where(node => node.IsVisibleInTree)
             .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
             .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();
         var ground = inOrder.FindLastIndex(node => node.IsPopupGround);
         return
         [
             .. inOrder.Skip(ground + 1).OfType<Label>()
-                .Where(label => label.Text.Trim().Length > 0 && IsOpaque(label) && label.FindAbove<WorldView>() is null && label.FindAbove<IPassingCover>() is null)
+                .Where(label => label.Text.Trim().Length > 0 && IsOpaque(label) && label.FindAncestor<WorldView>() is null && label.FindAncestor<ITemporaryOverlay>() is null)
                 .Select(label => (Label: label, Area: InkOf(label)))
                 // Check again: a row may hide what it has no room for, but not before its size is read.
-                .Where(text => text.Label.IsShown && IsInSight(text.Label, text.Area))
+                .Where(text => text.Label.IsVisibleInTree && IsInSight(text.Label, text.Area))
                 .Select(text => (text.Label, text.Area, Covers: FindCovers(text.Label, inOrder)))
                 .Where(text => text.Covers.Contains(null)),
         ];
@@ -65,12 +65,12 @@ public static class TextCheck
     }
 
     static Node? FindCover(Label label, Vector2 point, List<Node> inOrder) =>
-        label.Stage!.Pointer.FindUnder(point) is { } top && !label.IsAtOrBelow(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label) ? top : null;
+        label.Stage!.Pointer.HitTest(point) is { } top && !label.IsSelfOrDescendantOf(top) && inOrder.IndexOf(top) > inOrder.IndexOf(label) ? top : null;
 
     static int FindOrder(Node node)
     {
         for (var above = node; above is not null; above = above.Parent)
-            if (above.Order is { } order)
+            if (above.ZIndex is { } order)
                 return order;
         return 0;
     }
@@ -83,19 +83,19 @@ public static class TextCheck
         return alpha > .3f;
     }
 
-    static string? FindOverflow(Label label, Area ink)
+    static string? FindOverflow(Label label, Rect ink)
     {
         var layout = label.Layout;
-        if (layout.IsCut && label.Style.Markup)
+        if (layout.IsTruncated && label.Style.Markup)
             return "is cut off";
-        if (label.Style.Markup && layout.Lines.Skip(1).Any(line => layout.Text[line.Start - 1] is not ('\n' or '\r') && !LineBreaks.IsAllowed(layout.Text, line.Start)))
+        if (label.Style.Markup && layout.Lines.Skip(1).Any(line => layout.Text[line.Start - 1] is not ('\n' or '\r') && !LineBreakRules.IsAllowed(layout.Text, line.Start)))
             return "breaks a word in two";
         if (layout.Size.X > label.Size.X + Tolerance)
             return $"is {layout.Size.X - label.Size.X:0} units wider than its place";
         if (layout.Size.Y > label.Size.Y + Tolerance + layout.FontSize / 3)
             return $"is {layout.Size.Y - label.Size.Y:0} units higher than its place";
         var window = label.Stage!.WindowArea;
-        if (label.FindAbove<ScrollArea>() is null && label.FindAbove<IScrolledAlong>() is null && !(window.Contains(ink.Min + new Vector2(Tolerance)) && window.Contains(ink.Max - new Vector2(Tolerance))))
+        if (label.FindAncestor<ScrollArea>() is null && label.FindAncestor<IScrollsWithWorld>() is null && !(window.Contains(ink.Min + new Vector2(Tolerance)) && window.Contains(ink.Max - new Vector2(Tolerance))))
             return "runs off the window";
         for (var above = label.Parent; above is not null; above = above.Parent)
         {
@@ -114,7 +114,7 @@ public static class TextCheck
     /// <summary>The font size in canvas units, after all scaling.</summary>
     static float SizeOf(Label label) => Vector2.TransformNormal(new(0, label.Layout.FontSize), label.ToCanvas).Length();
 
-    static bool IsInSight(Label label, Area ink)
+    static bool IsInSight(Label label, Rect ink)
     {
         for (var above = label.Parent; above is not null; above = above.Parent)
             if (above.ClipsChildren && !(above.Contains(ink.Min) && above.Contains(ink.Max)))
@@ -123,12 +123,12 @@ public static class TextCheck
         return ink.Max.X > window.Min.X && ink.Min.X < window.Max.X && ink.Max.Y > window.Min.Y && ink.Min.Y < window.Max.Y;
     }
 
-    static bool Overlap(Area one, Area other) =>
+    static bool Overlap(Rect one, Rect other) =>
         Math.Min(one.Max.X, other.Max.X) - Math.Max(one.Min.X, other.Min.X) > Tolerance
         && Math.Min(one.Max.Y, other.Max.Y) - Math.Max(one.Min.Y, other.Min.Y) > Tolerance;
 
     /// <summary>The area of the letters, without the space above small ones and below the last line.</summary>
-    static Area InkOf(Label label)
+    static Rect InkOf(Label label)
     {
         var layout = label.Layout;
         var (left, right) = (layout.Lines.Min(line => line.Left), layout.Lines.Max(line => line.Left + line.Width));

@@ -10,5 +10,5 @@ public static class Markup
     const char RunsRight = '\u200E';
 
     /// <summary>Shows the text literally. The marks keep a right-to-left name from reordering the sentence around it.</summary>
-    public static string Quote(string? text) => $"{RunsRight}{text?.Replace("<", $"<{Less}>")}{RunsRight}";
+    public static string Escape(string? text) => $"{RunsRight}{text?.Replace("<", $"<{Less}>")}{RunsRight}";
 }

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class QuickText
 {
-    static readonly RecentItems<TextStyle, QuickText> recent = new(100);
+    static readonly BoundedCache<TextStyle, QuickText> recent = new(100);
 
     readonly TextStyle style;
     readonly FontFace face;
@@ -49,15 +49,15 @@ public sealed class QuickText
         var material = style.Material;
         var own = color ?? style.Color;
         alpha *= own.Alpha / 255f;
-        var pen = material.HasOutline ? InkPaints.Pen(material.OutlineWidth) : InkPaints.Fill;
+        var pen = material.HasOutline ? TextPaints.Pen(material.OutlineWidth) : TextPaints.Fill;
         if (material.HasDrop)
         {
             var (x, y) = (left + material.DropOffset.X, baseline + material.DropOffset.Y);
             Paint(canvas, text, x, y, pen, material.Drop.Faded(alpha));
         }
         if (material.HasOutline)
-            Paint(canvas, text, left, baseline, pen, InkPaints.Outline(material, alpha));
-        Paint(canvas, text, left, baseline, InkPaints.Fill, own.WithAlpha(255).Faded(alpha));
+            Paint(canvas, text, left, baseline, pen, TextPaints.Outline(material, alpha));
+        Paint(canvas, text, left, baseline, TextPaints.Fill, own.WithAlpha(255).Faded(alpha));
     }
 
     public void Paint(SKCanvas canvas, long number, SKRect box, SKColor? color = null, float alpha = 1)

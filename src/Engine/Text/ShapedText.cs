@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 sealed class ShapedText
 {
-    static readonly RecentItems<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> recent =
+    static readonly BoundedCache<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> recent =
         new(500);
 
     [ThreadStatic]
@@ -26,7 +26,7 @@ sealed class ShapedText
     readonly int weight;
     readonly bool italic;
 
-    ShapedText(MarkedText marked, string family, int weight, bool italic)
+    ShapedText(RichText marked, string family, int weight, bool italic)
     {
         Text = marked.Text;
         spans = [.. marked.Spans];
@@ -65,7 +65,7 @@ sealed class ShapedText
         return recent.Get(
             (text, style.Family, weight, style.Italic, markup),
             static key => new ShapedText(
-                key.Markup ? MarkedText.Parse(key.Item1) : MarkedText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
+                key.Markup ? RichText.Parse(key.Item1) : RichText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
     }
 
     public static void Forget() => recent.Clear();
@@ -95,7 +95,7 @@ sealed class ShapedText
                     Level = levels?[i] ?? 0,
                     Kind = kind,
                     Advance = kind == TextClusterKind.Sprite ? TextSprite.Width(spans[span].Sprite!) * spans[span].Scale : 0,
-                    MayBreakAfter = LineBreaks.IsAllowed(Text, i + length),
+                    MayBreakAfter = LineBreakRules.IsAllowed(Text, i + length),
                 });
                 i += length;
                 run = new Run(i, span, Main, Script.Common, 0);
@@ -126,7 +126,7 @@ sealed class ShapedText
             return TextClusterKind.LineEnd;
         if (spans[span].Sprite is not null && spans[span].Start == index)
             return TextClusterKind.Sprite;
-        return LineBreaks.IsSpace(Text[index]) ? TextClusterKind.Space : TextClusterKind.Letters;
+        return LineBreakRules.IsSpace(Text[index]) ? TextClusterKind.Space : TextClusterKind.Letters;
     }
 
     Run RunAt(int index, int length, int span, string family, Run before)
@@ -220,8 +220,8 @@ sealed class ShapedText
             while (span + 1 < spans.Count && spans[span + 1].Start <= cluster.Start)
                 span++;
             cluster.Span = span;
-            cluster.Kind = LineBreaks.IsSpace(Text[cluster.Start]) ? TextClusterKind.Space : TextClusterKind.Letters;
-            cluster.MayBreakAfter = LineBreaks.IsAllowed(Text, cluster.End);
+            cluster.Kind = LineBreakRules.IsSpace(Text[cluster.Start]) ? TextClusterKind.Space : TextClusterKind.Letters;
+            cluster.MayBreakAfter = LineBreakRules.IsAllowed(Text, cluster.End);
         }
     }
 

@@ -110,7 +110,7 @@ sealed partial class TextEditModel
     /// <summary>Arrow keys move to where they point, even in right-to-left scripts.</summary>
     CaretMove Sideways(KeyDown key, TextLayout layout)
     {
-        var forward = key.Key == Key.Right != layout.RunsLeftAt(caret);
+        var forward = key.Key == Key.Right != layout.IsRightToLeftAt(caret);
         if (key.Modifiers.HasFlag(KeyModifiers.System | KeyModifiers.Shortcut))
             return forward ? CaretMove.LineEnd : CaretMove.LineStart;
         if (ByWord(key))

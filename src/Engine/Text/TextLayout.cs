@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class TextLayout
 {
-    static readonly RecentItems<(string, TextStyle, float, float), TextLayout> recent = new(600);
+    static readonly BoundedCache<(string, TextStyle, float, float), TextLayout> recent = new(600);
 
     readonly ShapedText shaped;
     readonly TextStyle style;
@@ -21,7 +21,7 @@ public sealed class TextLayout
         shaped = ShapedText.Get(text, style);
         var found = new List<LineBreaker.Line>();
         FontSize = Fit(width, height, found);
-        IsCut = Truncate(found, width, height);
+        IsTruncated = Truncate(found, width, height);
         cuts = [.. found];
 
         Size = new Vector2(cuts.Max(line => line.Width) * FontSize, Height(cuts.Length, FontSize));
@@ -41,7 +41,7 @@ public sealed class TextLayout
     public IReadOnlyList<TextLine> Lines => Placing.Lines;
 
     /// <summary>Whether an ellipsis replaces the end.</summary>
-    public bool IsCut { get; }
+    public bool IsTruncated { get; }
 
     /// <param name="width">Of the box. Infinite or 0 for the width of the text.</param>
     /// <param name="height">Of the box. Infinite or 0 for the height of the text.</param>
@@ -84,7 +84,7 @@ public sealed class TextLayout
     }
 
     /// <summary>Whether the text at this index is read from right to left.</summary>
-    public bool RunsLeftAt(int index)
+    public bool IsRightToLeftAt(int index)
     {
         foreach (ref readonly var cluster in shaped.Clusters)
         {
@@ -157,14 +157,14 @@ public sealed class TextLayout
     Placed Place()
     {
         var (placedLines, places) = (new TextLine[cuts.Length], new float[shaped.Clusters.Length]);
-        var builder = new TextInkBuilder(shaped, style, FontSize);
+        var builder = new TextPainterBuilder(shaped, style, FontSize);
         var (baseline, lineHeight) = (FirstBaseline(), LineHeight(FontSize));
         for (var i = 0; i < cuts.Length; i++)
         {
             placedLines[i] = Place(cuts[i], baseline + i * lineHeight * style.LineSpacing, places);
             builder.AddLine(cuts[i], placedLines[i], places);
         }
-        if (IsCut)
+        if (IsTruncated)
             builder.AddEllipsis(placedLines[^1], shaped.ParagraphLevel(placedLines[^1].Start));
         return new(placedLines, places, builder.Build());
     }
@@ -213,7 +213,7 @@ public sealed class TextLayout
             return false;
         found.RemoveRange(count, found.Count - count);
         var line = found[^1];
-        var dots = TextInkBuilder.EllipsisWidth(shaped);
+        var dots = TextPainterBuilder.EllipsisWidth(shaped);
         var end = line.End;
         var inked = line.Width;
         while (end > line.Start && (IsBlank(end - 1) || inked + dots > room))
@@ -335,5 +335,5 @@ public sealed class TextLayout
         : index + System.Globalization.StringInfo.GetNextTextElementLength(Text.AsSpan(index));
 
     /// <param name="Places">Left edge of each cluster.</param>
-    sealed record Placed(TextLine[] Lines, float[] Places, TextInk Ink);
+    sealed record Placed(TextLine[] Lines, float[] Places, TextPainter Ink);
 }

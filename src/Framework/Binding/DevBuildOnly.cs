@@ -11,7 +11,7 @@ public sealed class DevBuildOnly : Behaviour
 
     protected override void OnCreated()
     {
-        if (FindAbove<IBuild>() is not { IsForDevelopers: true })
+        if (FindAncestor<IBuild>() is not { IsForDevelopers: true })
             Target.Destroy();
     }
 }

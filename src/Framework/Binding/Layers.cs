@@ -35,14 +35,14 @@ public static class Layers
     public const int FailedTransfer = 9011;
 
     /// <summary>Questions before the game restarts in another language, or with an account of an outside service.</summary>
-    public const int NewStarts = 10000;
+    public const int RestartQuestions = 10000;
 
     public const int Ban = 30000;
 
     public const int Loading = 30000;
 
     /// <summary>Blocks all input during a request to the server.</summary>
-    public const int Waiting = 30050;
+    public const int LoadingOverlay = 30050;
 
     /// <summary>Messages and questions during start-up.</summary>
     public const int StartUpQuestions = 30100;

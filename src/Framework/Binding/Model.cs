@@ -34,12 +34,12 @@ public abstract class Model : IPropertyNotifier, IOwned
     /// follow(minion, minion => Level = minion.Level);
     /// </code>
     /// </summary>
-    protected void follow<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>
-        Follow(new Following<T>(model, mirror, ReadProperties.Of(typeof(T), read)));
+    protected void observe<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>
+        Follow(new PropertyObserver<T>(model, mirror, AccessedProperties.Of(typeof(T), read)));
 
     /// <summary>Runs an update now and whenever one of the named properties changes; without names, on every change.</summary>
-    protected void follow(IPropertyNotifier model, Action update, params string[] properties) =>
-        Follow(new Following<IPropertyNotifier>(model, _ => update(), properties));
+    protected void observe(IPropertyNotifier model, Action update, params string[] properties) =>
+        Follow(new PropertyObserver<IPropertyNotifier>(model, _ => update(), properties));
 
     /// <summary>Disposes another model together with this one. The last one goes first, because it may need the others.</summary>
     protected T own<T>(T child) where T : Model
@@ -55,7 +55,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         tell(objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
 
     /// <summary>Whether there are subscribers. Check it before you build an event that is raised many times a frame.</summary>
-    protected bool IsListenedTo => PropertyChanged is not null;
+    protected bool HasSubscribers => PropertyChanged is not null;
 
     protected bool setProperty<T>(ref T property, T value, [CallerMemberName] string name = "")
     {
@@ -91,7 +91,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         return true;
     }
 
-    void Follow<T>(Following<T> following) where T : IPropertyNotifier
+    void Follow<T>(PropertyObserver<T> following) where T : IPropertyNotifier
     {
         (owned ??= []).Add(following);
         following.Begin();

@@ -20,14 +20,14 @@ public abstract class View : Stack
     public int? Layer
     {
         get;
-        protected set => Order = field = value;
+        protected set => ZIndex = field = value;
     }
 
     /// <summary>Whether it is shown above the current screen without hiding it.</summary>
     public bool IsOverlay { get; internal set; }
 
     /// <summary>Whether the back key does nothing while this is shown.</summary>
-    protected internal bool KeepsBackKey { get; protected set; }
+    protected internal bool BlocksBackKey { get; protected set; }
 
     /// <summary>The view model that is shown, whatever its type.</summary>
     public virtual ViewModel? BoundTo => null;
@@ -89,7 +89,7 @@ public abstract class View : Stack
     void Change(VisibilityState state)
     {
         Visibility = state;
-        LetsPointerThrough = state == VisibilityState.Invisible;
+        IgnoresPointer = state == VisibilityState.Invisible;
         OnVisibilityStateChanged?.Invoke(state);
     }
 

@@ -50,7 +50,7 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     {
         isComing = true;
         if (Visibility != VisibilityState.Visible && viewModel is not null)
-            Guard.Run(viewModel.Resume, Name);
+            SafeInvoker.Run(viewModel.Resume, Name);
         if (isComing)
             base.Show();
     }
@@ -59,7 +59,7 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     {
         isComing = false;
         if (viewModel is not null)
-            Guard.Run(viewModel.Pause, Name);
+            SafeInvoker.Run(viewModel.Pause, Name);
         base.Hide();
     }
 
@@ -68,10 +68,10 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     /// <summary>
     /// Runs the lambda at every <see cref="Setup"/> and whenever a property that it reads changes. Call this in the constructor.
     /// </summary>
-    protected void Follow(Action<VM> show, [CallerArgumentExpression(nameof(show))] string read = "")
+    protected void Observe(Action<VM> show, [CallerArgumentExpression(nameof(show))] string read = "")
     {
         all += show;
-        foreach (var property in ReadProperties.Of(typeof(VM), read))
+        foreach (var property in AccessedProperties.Of(typeof(VM), read))
         {
             var together = followed[property] = followed.GetValueOrDefault(property) + show;
             Binding.Register(property, () => together(ViewModel));

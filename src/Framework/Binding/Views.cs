@@ -18,7 +18,7 @@ public sealed class Views : Node, IViews
     readonly List<ViewModel> stack = [];
     readonly List<View> live = [];
     CancellationTokenSource? clearing;
-    FormerPage? formerPage;
+    PageSnapshot? formerPage;
     long leftInFrame;
 
     public Views() => Fill();
@@ -101,7 +101,7 @@ public sealed class Views : Node, IViews
     {
         stack.Clear();
         foreach (var view in live.FindAll(IsOpen))
-            Guard.Run(view.BoundTo!.Pause, view.Name);
+            SafeInvoker.Run(view.BoundTo!.Pause, view.Name);
         foreach (var view in live)
             view.Destroy();
         live.Clear();
@@ -136,7 +136,7 @@ public sealed class Views : Node, IViews
     protected override void OnUpdate()
     {
         // IsShown is false behind the splash, where the back key must not close anything.
-        if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsShown && !live.Exists(view => view.KeepsBackKey && IsOpen(view)))
+        if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsVisibleInTree && !live.Exists(view => view.BlocksBackKey && IsOpen(view)))
             CloseTop();
     }
 
@@ -207,7 +207,7 @@ public sealed class Views : Node, IViews
                     if (FindPage().Contains(viewModel) && FindView(viewModel) is not { Visibility: View.VisibilityState.Visible })
                         ShowAgain(viewModel);
                 if (GetTop() is { } current && FindView(current) is { } view)
-                    Stage?.Pointer.Announce(view);
+                    Stage?.Pointer.IgnoreEarlierPresses(view);
                 return;
             }
             catch (Exception exception)
@@ -252,17 +252,17 @@ public sealed class Views : Node, IViews
     /// </summary>
     void KeepPicture()
     {
-        if (stack.Count == 0 || Stage is not { Pointer.Dragged: null } stage || leftInFrame == stage.Loop.Frame || stage.PhotographWindow() is not { } picture)
+        if (stack.Count == 0 || Stage is not { Pointer.Dragged: null } stage || leftInFrame == stage.Loop.Frame || stage.TakeScreenshot() is not { } picture)
             return;
         leftInFrame = stage.Loop.Frame;
         formerPage?.Destroy();
-        Add(formerPage = new FormerPage(picture));
+        Add(formerPage = new PageSnapshot(picture));
     }
 
     void ShowView(View view)
     {
         Lift(view);
-        Stage?.Pointer.Announce(view);
+        Stage?.Pointer.IgnoreEarlierPresses(view);
         view.Show();
     }
 
@@ -277,7 +277,7 @@ public sealed class Views : Node, IViews
             pile.Add(view);
         for (var i = pile.IndexOf(view); i < pile.Count; i++)
         {
-            pile[i].Order = new[] { pile[i].Layer, i > 0 ? pile[i - 1].Order : null }.Max();
+            pile[i].ZIndex = new[] { pile[i].Layer, i > 0 ? pile[i - 1].ZIndex : null }.Max();
             pile[i].MoveToFront();
         }
     }

@@ -22,7 +22,7 @@ public sealed class GrabMap : Node
 
     protected override void OnCreated()
     {
-        if (FindAbove<View>() is { } view)
+        if (FindAncestor<View>() is { } view)
         {
             view.OnVisibilityStateChanged += state =>
             {
@@ -39,12 +39,12 @@ public sealed class GrabMap : Node
     void Grab()
     {
         // The screen that contains the world may just have been deactivated in favour of this one.
-        var worlds = Stage!.Root.FindBelow<WorldView>().Where(world => world.Active && world.Size.X > 0 && world.Size.Y > 0);
+        var worlds = Stage!.Root.FindDescendants<WorldView>().Where(world => world.Active && world.Size.X > 0 && world.Size.Y > 0);
         if (worlds.OrderByDescending(world => world.IsActive).FirstOrDefault() is not { } world)
             return;
         if (latest is { } former && former.World == world && Vector2.Distance(former.Camera, world.Camera) < world.Size.X / world.Zoom * Nearby)
             return;
-        var picture = Picture.FromImage(Stage.Photograph(world, Resolution / world.Size.Y));
+        var picture = Picture.FromImage(Stage.RenderToImage(world, Resolution / world.Size.Y));
         latest?.Picture.Dispose();
         latest = new(world, world.Camera, picture);
         Invalidate();

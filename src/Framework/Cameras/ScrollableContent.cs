@@ -5,7 +5,7 @@ namespace Brindlefog.Framework;
 /// little beyond the edges, and can be locked to a position.
 /// </summary>
 /// <param name="area">The part of the world that may be visible.</param>
-public sealed class ScrollableContent(Area area) : Behaviour
+public sealed class ScrollableContent(Rect area) : Behaviour
 {
     const int VelocitySamples = 10;
 
@@ -58,7 +58,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
     WorldView World => (WorldView)Target;
 
     /// <summary>The camera positions at which nothing outside the area is visible.</summary>
-    Area ScrollBounds
+    Rect ScrollBounds
     {
         get
         {
@@ -135,7 +135,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
         if (!IsDragging)
             return;
         // The world follows the pointer, so the camera moves the opposite way.
-        var way = World.ToWorld(e.Position - e.Delta) - World.ToWorld(e.Position);
+        var way = World.CanvasToWorld(e.Position - e.Delta) - World.CanvasToWorld(e.Position);
         Pull(way);
     }
 
@@ -148,7 +148,7 @@ public sealed class ScrollableContent(Area area) : Behaviour
         var sum = Vector2.Zero;
         foreach (var sample in samples)
             sum += sample;
-        velocity = releaseVelocity = samples.Count > 0 && !e.IsLost ? sum / samples.Count : Vector2.Zero;
+        velocity = releaseVelocity = samples.Count > 0 && !e.IsCanceled ? sum / samples.Count : Vector2.Zero;
     }
 
     void Glide(float seconds)

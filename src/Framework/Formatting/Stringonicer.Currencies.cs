@@ -56,5 +56,5 @@ public static partial class Stringonicer
         where amount != 0
         select Entry(amount, shown.Sprite);
 
-    static string Entry(long amount, string sprite) => $"{MakeCloseNumberString(amount)} <sprite name=\"{sprite}\">";
+    static string Entry(long amount, string sprite) => $"{MakePreciseNumberString(amount)} <sprite name=\"{sprite}\">";
 }

@@ -32,17 +32,17 @@ public static partial class Stringonicer
 
     /// <summary>150k, 1.24M or 75.1M: for amounts that players compare, where "1M" twice would say nothing.</summary>
     /// <param name="pattern">The format of numbers that are not shortened.</param>
-    public static string MakeCloseNumberString(double value, string pattern = WholeNumber)
+    public static string MakePreciseNumberString(double value, string pattern = WholeNumber)
     {
         if (!IsLong(value))
             return value.ToString(pattern, Localizer.Culture);
         Span<char> letters = stackalloc char[24];
-        return new(letters[..WriteClose(value, letters)]);
+        return new(letters[..WritePreciseNumber(value, letters)]);
     }
 
-    /// <summary>Does the same as <see cref="MakeCloseNumberString"/> without allocating, for numbers that change in every frame.</summary>
+    /// <summary>Does the same as <see cref="MakePreciseNumberString"/> without allocating, for numbers that change in every frame.</summary>
     /// <returns>The number of characters.</returns>
-    public static int WriteClose(double value, Span<char> letters)
+    public static int WritePreciseNumber(double value, Span<char> letters)
     {
         if (!IsLong(value))
         {

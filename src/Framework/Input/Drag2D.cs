@@ -20,7 +20,7 @@ public sealed class Drag2D : Behaviour
     public bool IsDragging { get; private set; }
 
     /// <summary>The position of the pointer in the coordinates of the node's parent.</summary>
-    public Vector2 PointerPosition => Target.Parent!.CanvasToInner(Stage!.Pointer.Position);
+    public Vector2 PointerPosition => Target.Parent!.CanvasToChild(Stage!.Pointer.Position);
 
     public void AddDragBehaviour(IDragBehaviour behaviour)
     {

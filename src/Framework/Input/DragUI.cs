@@ -59,7 +59,7 @@ public sealed class DragUI : Behaviour
 
     void Begin(PointerEvent e)
     {
-        if (!IsActive || !EnableDrag || !((IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag) || Target.FindAbove<ScrollArea>() is { CanScroll: false }))
+        if (!IsActive || !EnableDrag || !((IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag) || Target.FindAncestor<ScrollArea>() is { CanScroll: false }))
         {
             e.Decline();
             return;

@@ -4,12 +4,12 @@ namespace Brindlefog.Framework;
 /// A button that acts when it is pressed, not when it is released. If it is holdable, it repeats its action ever faster while it is held.
 /// It stops when the pointer leaves, and doesn't resume when the pointer returns.
 /// </summary>
-public class ExtendedButton : PillowButton
+public class ExtendedButton : TextButton
 {
     Func<bool>? action;
     CancellationTokenSource? hold;
 
-    public ExtendedButton(PillowColor color, string key = "") : base(color, key)
+    public ExtendedButton(ButtonColor color, string key = "") : base(color, key)
     {
         // The press has already acted, so the release must not.
         Pointer.Click = null;

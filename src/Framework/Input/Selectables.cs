@@ -24,6 +24,6 @@ public sealed class Selectables(IEnumerable<Control>? controls = null) : Behavio
     protected override void OnCreated()
     {
         Log.Error($"Selectables is deprecated: {Target.Name}");
-        selectables ??= [.. Target is Control own ? new[] { own } : [], .. Target.FindBelow<Control>(onlyActive: true)];
+        selectables ??= [.. Target is Control own ? new[] { own } : [], .. Target.FindDescendants<Control>(onlyActive: true)];
     }
 }

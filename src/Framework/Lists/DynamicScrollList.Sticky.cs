@@ -44,7 +44,7 @@ public sealed partial class DynamicScrollList<TRow, T>
         var position = isStickyBound ? GetEntryPosition(stickyIndex) : EntryPosition.UNKNOWN;
         var isAbove = position is EntryPosition.ABOVE or EntryPosition.TOPEDGE_EDGE_OR_ABOVE;
         sticky.IsVisible = isAbove || position is EntryPosition.BELOW or EntryPosition.BOTTOM_EDGE_OR_BELOW;
-        sticky.PinnedTo = isAbove ? Anchors.WholeTop : Anchors.WholeBottom;
+        sticky.PinnedTo = isAbove ? Anchors.TopEdge : Anchors.BottomEdge;
         sticky.Pivot = new(.5f, isAbove ? 1 : 0);
 
         // Hide the rows behind it, because a row doesn't cover the whole of its place.
@@ -56,5 +56,5 @@ public sealed partial class DynamicScrollList<TRow, T>
     }
 
     /// <summary>A passing cover, because scrolling uncovers whatever is below it.</summary>
-    sealed class PinnedSlot(TRow row) : Slot(row), IPassingCover;
+    sealed class PinnedSlot(TRow row) : Slot(row), ITemporaryOverlay;
 }

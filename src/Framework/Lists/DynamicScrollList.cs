@@ -293,7 +293,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
 
     Slot AddSlot()
     {
-        var slot = new Slot(create()) { PinnedTo = Anchors.WholeTop, Pivot = new(.5f, 1), IsVisible = false };
+        var slot = new Slot(create()) { PinnedTo = Anchors.TopEdge, Pivot = new(.5f, 1), IsVisible = false };
         slots.Add(slot);
         rows.Add(slot);
         return slot;

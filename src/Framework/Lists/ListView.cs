@@ -48,7 +48,7 @@ public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where T
     {
         if (entries.Find(fits) is not { } entry)
             return false;
-        FindAbove<ScrollArea>()?.ScrollTo(entry);
+        FindAncestor<ScrollArea>()?.ScrollTo(entry);
         return true;
     }
 }

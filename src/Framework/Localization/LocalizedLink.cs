@@ -18,7 +18,7 @@ public sealed class LocalizedLink(string key) : Behaviour
     void Open()
     {
         var address = Localizer.L(key);
-        if (FindAbove<Views>() is { } views)
+        if (FindAncestor<Views>() is { } views)
             views.OpenAddress(address);
         else
             Desktop.OpenAddress(address).Forget();

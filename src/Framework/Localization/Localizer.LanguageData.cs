@@ -68,7 +68,7 @@ public sealed partial class Localizer
         }
 
         /// <summary>A copy in which the texts of another set replace those with the same key.</summary>
-        public LanguageData Under(LanguageData upper)
+        public LanguageData OverrideWith(LanguageData upper)
         {
             var both = new LanguageData(translations.ToDictionary());
             foreach (var (code, texts) in upper.translations)

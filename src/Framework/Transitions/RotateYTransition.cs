@@ -7,8 +7,8 @@ public sealed class RotateYTransition : ViewTransition
     public float Away { get; init; } = 90;
 
     protected override void onCreateEnterSequence(Sequence sequence) =>
-        sequence.Call(() => Target.Turn = Away).Append(Target.TurnTo(0, EnterDuration));
+        sequence.Call(() => Target.RotationY = Away).Append(Target.RotateYTo(0, EnterDuration));
 
     protected override void onCreateExitSequence(Sequence sequence) =>
-        sequence.Call(() => Target.Turn = 0).Append(Target.TurnTo(Away, ExitDuration));
+        sequence.Call(() => Target.RotationY = 0).Append(Target.RotateYTo(Away, ExitDuration));
 }

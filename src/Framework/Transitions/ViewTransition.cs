@@ -44,7 +44,7 @@ public abstract class ViewTransition : Behaviour
 
     protected override void OnCreated()
     {
-        view = FindAbove<View>();
+        view = FindAncestor<View>();
         view?.Add(this);
     }
 

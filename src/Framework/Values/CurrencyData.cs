@@ -50,7 +50,7 @@ public sealed class CurrencyData : IPremiumCurrency
             + EvolutionBlue + EvolutionYellow + EvolutionRed) == 0;
 
     /// <summary>Whether it is empty and has no trophies either.</summary>
-    public bool IsNothing => IsEmpty && Trophies == 0;
+    public bool IsZero => IsEmpty && Trophies == 0;
 
     public bool JustEvolutionStones =>
         (Gold, Souls, Diamonds, Portals, Spins, Tickets, Trophies, GuildBossTickets) == (0, 0, 0, 0, 0, 0, 0, 0)

@@ -10,7 +10,7 @@ public sealed class ArchiveCollection : Model
     public ArchiveCollection(ArchiveCollectionConfig config, ArchiveCollectionData data, Archive archive)
     {
         (this.config, this.data, this.archive) = (config, data, archive);
-        follow(archive, its => Update(its.Owned));
+        observe(archive, its => Update(its.Owned));
     }
 
     public int ID => config.ID;

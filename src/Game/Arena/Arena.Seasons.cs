@@ -35,7 +35,7 @@ public sealed partial class Arena
     public async Task<(bool IsKnown, IArenaLeaderboardEntry? Entry)> GetLatestArenaEntryForUser(string userId)
     {
         var answer = await backend.GetLatestRankedLeaderboardEntryForUser(userId);
-        return (!answer.IsUndecided, answer is { IsSuccess: true, League: >= 0 } ? Describe(answer, userId) : null);
+        return (!answer.IsOutcomeUnknown, answer is { IsSuccess: true, League: >= 0 } ? Describe(answer, userId) : null);
     }
 
     /// <summary>0 if the server doesn't answer.</summary>
@@ -160,7 +160,7 @@ public sealed partial class Arena
             if (last is { IsSuccess: true, League: >= 0 } && last.Score < data.Score && !isBanned())
             {
                 var report = await backend.UpdateOwnRankedLeaderboardScore(start, last.League, data.Score);
-                if (report.IsUndecided)
+                if (report.IsOutcomeUnknown)
                     return default;
                 // The report was refused because it came too late: the server's score counts.
                 if (report.IsSuccess)

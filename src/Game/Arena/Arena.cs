@@ -7,7 +7,7 @@ namespace Brindlefog;
 /// follow(arena, its => Place = its.OwnEntry?.Rank ?? 0);
 /// </code>
 /// </summary>
-public sealed partial class Arena : ViewModel, IFightWitness
+public sealed partial class Arena : ViewModel, IDamageObserver
 {
     /// <summary>
     /// The index of the highest league; 0 is the lowest. Players see the reverse, see <see cref="GetLeagueDisplayNumber"/>.
@@ -35,7 +35,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
     /// <param name="profileConfig">Contains the names for generated opponents.</param>
     public Arena(
         ArenaConfig config, ArenaData data, ProfileConfig profileConfig, PlayerProfile player, Avatars avatars, Currencies currencies, Rewards rewards,
-        FeatureSurroundings around)
+        FeatureDependencies around)
     {
         (this.config, this.data, this.profileConfig, this.player, this.avatars) = (config, data, profileConfig, player, avatars);
         (this.currencies, this.rewards) = (currencies, rewards);
@@ -79,7 +79,7 @@ public sealed partial class Arena : ViewModel, IFightWitness
     public IArenaLeaderboardEntry? OwnEntry { get; private set => setProperty(ref field, value); }
 
     /// <summary><see cref="OwnEntry"/>. Until the server has answered, an entry with only the profile and the local score.</summary>
-    public IArenaLeaderboardEntry OwnEntryAsKnown => OwnEntry
+    public IArenaLeaderboardEntry OwnEntryOrLocal => OwnEntry
         ?? new ArenaEntry(OwnUserId, OwnProfile, IsOwnEntry: true, CurrentEventTime.ToISO8601String(), Rank: 0, Index: -1, OwnScore(CurrentEventId), LeagueOnServer: -1);
 
     /// <summary>Rounded up to whole seconds.</summary>

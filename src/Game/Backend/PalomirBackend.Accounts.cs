@@ -11,10 +11,10 @@ public sealed partial class PalomirBackend
     public Task<LoginResponse> Login(string id, string pin) => web.Post<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
 
     /// <summary>Switches the running game to another account.</summary>
-    public Task<LoginResponse> TakeOver(string id, string pin) => web.TakeOver<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
+    public Task<LoginResponse> SwitchAccount(string id, string pin) => web.TakeOver<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
 
     /// <summary>Switches the running game to the account that is linked to a social account.</summary>
-    public Task<SocialLoginResponse> TakeOverWith(string socialContext, string token) =>
+    public Task<SocialLoginResponse> SwitchToSocialAccount(string socialContext, string token) =>
         web.TakeOver<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));
 
     public Task<SocialLoginResponse> SocialLogin(string socialContext, string token) =>
@@ -28,7 +28,7 @@ public sealed partial class PalomirBackend
         web.Post<CheckSocialContextResponse>($"/users/socialContext/exists", new SocialLoginRequest(socialContext, token));
 
     /// <returns>True even if the account is already gone, because an earlier answer may have been lost.</returns>
-    public async Task<bool> DeleteUser(string userId) => await web.Delete<BaseResponse>($"/users/{userId}") is { IsSuccess: true } or { IsOfGoneAccount: true };
+    public async Task<bool> DeleteUser(string userId) => await web.Delete<BaseResponse>($"/users/{userId}") is { IsSuccess: true } or { IsAccountGone: true };
 
     public Task<TimeResponse> GetServerTime() => web.Get<TimeResponse>($"/time");
 }

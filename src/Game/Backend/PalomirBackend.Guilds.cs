@@ -2,14 +2,14 @@ namespace Brindlefog;
 
 /// <summary>
 /// Guilds. The server knows the player and all prices, and answers with the complete guild after the change. Requests that must count
-/// exactly once are only created here, and sent through <see cref="KeptRequests"/>.
+/// exactly once are only created here, and sent through <see cref="RequestOutbox"/>.
 /// </summary>
 public sealed partial class PalomirBackend
 {
     public Task<DetailedGuildResponse> GetGuild(string guildId) => web.Get<DetailedGuildResponse>($"/guilds/{guildId}");
 
     /// <summary>Status 404 if the player isn't in a guild.</summary>
-    /// <param name="before">The player's last known guild, see <see cref="BaseResponse.IsOfThrownOutMember"/>.</param>
+    /// <param name="before">The player's last known guild, see <see cref="BaseResponse.IsNoLongerMember"/>.</param>
     public Task<DetailedGuildResponse> GetGuildForUser(string userId, string? before = null) => before is null
         ? web.Get<DetailedGuildResponse>($"/users/{userId}/guild")
         : web.Get<DetailedGuildResponse>($"/users/{userId}/guild?before={before}");
@@ -40,21 +40,21 @@ public sealed partial class PalomirBackend
     public Task<GuildQuestResponse> CompleteQuest(string guildId, long questId) =>
         web.Post<GuildQuestResponse>($"/guilds/quests/{guildId}/{questId}/complete");
 
-    internal static KeptRequest CreateGuild(string name, PublicGuildData profile, CurrencyData price) =>
+    internal static IdempotentRequest CreateGuild(string name, PublicGuildData profile, CurrencyData price) =>
         new($"/guilds", new GuildProfileRequest(name, profile), price);
 
     /// <param name="price">Null if only the motto changes.</param>
-    internal static KeptRequest UpdateGuildProfile(string guildId, string name, PublicGuildData profile, CurrencyData? price) =>
+    internal static IdempotentRequest UpdateGuildProfile(string guildId, string name, PublicGuildData profile, CurrencyData? price) =>
         new($"/guilds/{guildId}/profile", new GuildProfileRequest(name, profile), price);
 
-    internal static KeptRequest AddDonation(string guildId, int amount, CurrencyData donation) =>
+    internal static IdempotentRequest AddDonation(string guildId, int amount, CurrencyData donation) =>
         new($"/guilds/{guildId}/diamond-balance", new AddDonationRequest(amount), donation);
 
     /// <param name="ticket">Refunded if another member beat the boss first. Null for kills without a ticket.</param>
-    internal static KeptRequest AddBossKills(string guildId, int fightNr, int kills, CurrencyData? ticket) =>
+    internal static IdempotentRequest AddBossKills(string guildId, int fightNr, int kills, CurrencyData? ticket) =>
         new($"/guilds/{guildId}/won-boss-fights", new WonBossFightRequest(kills, fightNr), ticket);
 
     /// <param name="id">The contribution already has it before it is sent.</param>
-    internal static KeptRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount, string id) =>
+    internal static IdempotentRequest IncrementGuildQuestScore(string guildId, long questId, int taskId, int amount, string id) =>
         new($"/guilds/quests/{guildId}/{questId}/increment", new IncrementQuestContributionRequest(taskId, amount)) { Id = id };
 }

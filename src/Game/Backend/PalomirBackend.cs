@@ -11,7 +11,7 @@ public sealed partial class PalomirBackend
     static readonly string version = GameVersion.FromApplication.ToString();
 
     readonly WebserviceUtil connection;
-    readonly Correspondent web;
+    readonly CancellableClient web;
 
     /// <param name="line">Used instead of the network.</param>
     /// <param name="clock">Measures the time limit.</param>
@@ -42,11 +42,11 @@ public sealed partial class PalomirBackend
     public void PlayBy(ConfigData config) => connection.Configuration = config.Version?.Increment;
 
     /// <summary>Sends a request that must count exactly once, for the first time or again.</summary>
-    public Task<T> Send<T>(KeptRequest request) where T : BaseResponse, new() => web.Post<T>(request);
+    public Task<T> Send<T>(IdempotentRequest request) where T : BaseResponse, new() => web.Post<T>(request);
 
     /// <summary>
     /// Shares server and login, for one run of the game. When the token is cancelled, requests are still carried out, but their callers
     /// get no answer. After a switch to another account, nothing more is sent.
     /// </summary>
-    public PalomirBackend Until(CancellationToken end) => new(connection, end, connection.Takeovers);
+    public PalomirBackend WithCancellation(CancellationToken end) => new(connection, end, connection.AccountGeneration);
 }

@@ -70,7 +70,7 @@ public sealed class Battle : ViewModel
 
     public void Start()
     {
-        ground.Play("Battle:Start");
+        ground.PlaySound("Battle:Start");
         IsStarted = true;
         Resume();
     }

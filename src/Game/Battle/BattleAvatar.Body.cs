@@ -61,7 +61,7 @@ public sealed partial class BattleAvatar
             loss = 0;
         var taken = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
         DamageTaken?.Invoke(this, taken);
-        if (IsListenedTo)
+        if (HasSubscribers)
             onPropertyChanged("ReceiveDamage", this, taken);
     }
 
@@ -70,7 +70,7 @@ public sealed partial class BattleAvatar
         if (IsDead)
             return;
         Health += result.Healing;
-        if (IsListenedTo)
+        if (HasSubscribers)
             onPropertyChanged("ReceiveHealing", this, result.Healing);
     }
 

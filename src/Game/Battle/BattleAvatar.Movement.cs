@@ -18,7 +18,7 @@ public sealed partial class BattleAvatar
     public void MoveTo(Vector3 targetPosition)
     {
         if (!IsDead && !IsInShell)
-            Position = Battleground.Inside(targetPosition);
+            Position = Battleground.Clamp(targetPosition);
     }
 
     public void MoveTowards(Vector3 targetPositionOffset, float deltaTime)
@@ -47,7 +47,7 @@ public sealed partial class BattleAvatar
 
     public void Idle()
     {
-        if (!IsDead && IsListenedTo)
+        if (!IsDead && HasSubscribers)
             onPropertyChanged("Idle");
     }
 

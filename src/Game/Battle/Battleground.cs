@@ -26,13 +26,13 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
 
     public RandomGenerator Chance => chance;
 
-    public void Play(string? sound)
+    public void PlaySound(string? sound)
     {
         if (sound is not null)
             playSound?.Invoke(sound);
     }
 
-    public static Vector3 Inside(Vector3 position) =>
+    public static Vector3 Clamp(Vector3 position) =>
         new(Math.Clamp(position.X, -Right, Right), Math.Clamp(position.Y, -Top, Top), UnitDepth);
 
     /// <summary>

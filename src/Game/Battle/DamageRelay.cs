@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
-/// <summary>Forwards the damage events of a fight to an <see cref="IFightWitness"/>.</summary>
+/// <summary>Forwards the damage events of a fight to an <see cref="IDamageObserver"/>.</summary>
 sealed class DamageRelay : IDisposable
 {
-    readonly IFightWitness witness;
+    readonly IDamageObserver witness;
     readonly ISquadMember[] fighters;
 
-    public DamageRelay(IFightWitness witness, ISquad ownSquad, ISquad enemySquad)
+    public DamageRelay(IDamageObserver witness, ISquad ownSquad, ISquad enemySquad)
     {
         this.witness = witness;
         fighters = [.. ownSquad.Members, .. enemySquad.Members];

@@ -8,7 +8,7 @@ public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, boo
     public float FinalDamage => IsCritical ? OverflowUtility.MultiplyOverflowSafe(Damage, CriticalMultiplier) : Damage;
 
     /// <summary>Always hits and is never critical.</summary>
-    public static DamageResult Sure(float damage) => new(null, damage, true, false, UsualCriticalMultiplier);
+    public static DamageResult Guaranteed(float damage) => new(null, damage, true, false, UsualCriticalMultiplier);
 
     /// <summary>Rolls for a hit and then for a critical hit, with the attacker's current chances.</summary>
     public static DamageResult Roll(IAction? action, float damage, IActionSource source)

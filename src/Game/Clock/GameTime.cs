@@ -69,10 +69,10 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
 
     public bool HasPassed(double unixTime) => HasPassed(DateTime.UnixEpoch.AddSeconds(unixTime));
 
-    /// <summary>Uses the times of another save from now on. The clock is paused until <see cref="GoOn"/>.</summary>
+    /// <summary>Uses the times of another save from now on. The clock is paused until <see cref="Start"/>.</summary>
     /// <param name="record">A part of the save in use, updated by this clock.</param>
     /// <param name="isNew">Whether the save was never played. Its first synchronisation then counts no time as an absence.</param>
-    public void Follow(TimeData record, bool isNew) => (data, isNewGame, standsStill) = (record, isNew, true);
+    public void Use(TimeData record, bool isNew) => (data, isNewGame, standsStill) = (record, isNew, true);
 
     /// <summary>Notes that the game is running. Ignored while the game is paused, because saving then would shorten the absence.</summary>
     public void Touch()
@@ -81,7 +81,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
             LastSeen = Now;
     }
 
-    /// <summary>Pauses the game until <see cref="GoOn"/>.</summary>
+    /// <summary>Pauses the game until <see cref="Start"/>.</summary>
     /// <param name="since">How long it has already been paused.</param>
     public void Stop(TimeSpan since = default)
     {
@@ -89,7 +89,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
         standsStill = true;
     }
 
-    public void GoOn()
+    public void Start()
     {
         standsStill = false;
         Touch();

@@ -6,13 +6,13 @@ namespace Brindlefog;
 public sealed class AgeVerificationView : View<AgeVerificationView.VM>
 {
     readonly Column talk = new(30);
-    PillowButton? confirm;
+    TextButton? confirm;
 
     public AgeVerificationView()
     {
         Children = [talk];
-        Follow(vm => Show(vm.IsTooYoung));
-        Follow(vm => Allow(vm.CanConfirm));
+        Observe(vm => Show(vm.IsTooYoung));
+        Observe(vm => Allow(vm.CanConfirm));
     }
 
     void Show(bool isTooYoung)
@@ -31,14 +31,14 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
             Children =
             [
                 new TextField(3, text => ViewModel.Text = text) { Width = 300, Placeholder = Localizer.L(LC.CONSENT_ENTER_AGE), Submitted = _ => ViewModel.Confirm() },
-                (confirm = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.Confirm()) { MinSize = new(240, 0) }),
+                (confirm = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.Confirm()) { MinSize = new(240, 0) }),
             ],
         },
         TextLink.ToPrivacyPage(),
     ];
 
     static Node[] CreateResponse() =>
-        [new ButlerSpeech(LC.CONSENT_TOO_YOUNG), new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, Game.Quit) { MinSize = new(240, 0) }];
+        [new ButlerSpeech(LC.CONSENT_TOO_YOUNG), new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_OK, Game.Quit) { MinSize = new(240, 0) }];
 
     public sealed class VM(SDKConsentService service) : ViewModel
     {

@@ -11,14 +11,14 @@ public abstract class ButlerPopup<VM> : Popup<VM> where VM : ViewModel
     protected ButlerPopup() : base(LC.CONSENT_INIT_TITLE)
     {
         Layer = Layers.StartUpQuestions;
-        KeepsBackKey = true;
-        Frame.Closed = null;
+        BlocksBackKey = true;
+        Frame.CloseClicked = null;
         Content = new Row(20) { Padding = new(20, 0, 8, 0), Children = [new FigureNode(Figures.Find("duskworth")) { Size = new(390, 460) }, talk] };
         Add(new SDKSafeAreaFitter());
     }
 
     /// <summary>Replaces the content beside the butler.</summary>
-    protected void TalkOf(params Node[] nodes)
+    protected void SetContent(params Node[] nodes)
     {
         talk.DestroyChildren();
         talk.Add(nodes);

@@ -9,7 +9,7 @@ public static class ConsentManager
     public static bool IsSupportedInBuild() => ServiceManager.HasService<SDKConsentService>();
 
     /// <summary>Asks for consent to these services from now on.</summary>
-    public static void Support(Preferences preferences, params ReadOnlySpan<SDKIdentifier> needsConsent)
+    public static void RequireConsent(Preferences preferences, params ReadOnlySpan<SDKIdentifier> needsConsent)
     {
         foreach (var id in needsConsent)
             RegisterAdapter(id);

@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>The butler asks for consent to third-party services.</summary>
 public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefaultPopup.VM>
 {
-    public SDKAndroidDefaultPopup() => Follow(vm => Show(vm.CurrentPage));
+    public SDKAndroidDefaultPopup() => Observe(vm => Show(vm.CurrentPage));
 
-    void Show(Page page) => TalkOf(page switch
+    void Show(Page page) => SetContent(page switch
     {
         Page.Start => CreateStart(),
         Page.Configure => CreateConfigure(),
@@ -20,8 +20,8 @@ public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefau
         {
             Children =
             [
-                new PillowButton(PillowColor.Grey, LC.CONSENT_CONFIGURE, () => ViewModel.Configure()) { MinSize = new(300, 0) },
-                new PillowButton(PillowColor.Gold, LC.CONSENT_ACCEPT, () => ViewModel.CloseWindow()) { MinSize = new(340, 0) },
+                new TextButton(ButtonColor.Grey, LC.CONSENT_CONFIGURE, () => ViewModel.Configure()) { MinSize = new(300, 0) },
+                new TextButton(ButtonColor.Gold, LC.CONSENT_ACCEPT, () => ViewModel.CloseWindow()) { MinSize = new(340, 0) },
             ],
         },
     ];
@@ -40,7 +40,7 @@ public sealed partial class SDKAndroidDefaultPopup : ButlerPopup<SDKAndroidDefau
         [
             rows,
             TextLink.ToPrivacyPage(),
-            new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.CloseWindow()) { MinSize = new(240, 0) },
+            new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.CloseWindow()) { MinSize = new(240, 0) },
         ];
     }
 

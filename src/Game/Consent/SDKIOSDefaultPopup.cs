@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Announces the system's own dialog, for systems that have one. No desktop does. The player answers nothing here.</summary>
 public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
 {
-    public SDKIOSDefaultPopup() => Follow(vm => Show(vm.IsAskingForAge));
+    public SDKIOSDefaultPopup() => Observe(vm => Show(vm.IsAskingForAge));
 
     void Show(bool isAskingForAge)
     {
@@ -11,13 +11,13 @@ public sealed class SDKIOSDefaultPopup : ButlerPopup<SDKIOSDefaultPopup.VM>
         {
             var age = new AgeVerificationView();
             age.Setup(ViewModel.AgeVerification);
-            TalkOf(age);
+            SetContent(age);
             return;
         }
-        TalkOf(
+        SetContent(
             new ButlerSpeech(LC.CONSENT_TEXT),
             TextLink.ToPrivacyPage(),
-            new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.Close()) { MinSize = new(240, 0) });
+            new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.Close()) { MinSize = new(240, 0) });
     }
 
     [VMView<SDKIOSDefaultPopup>(IsOverlay = true, DestroyOnHide = true)]

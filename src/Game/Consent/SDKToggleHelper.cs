@@ -15,22 +15,22 @@ public sealed class SDKToggleHelper : View<SDKToggleHelper.VM>
             Children =
             [
                 (label = new DynamicFont(FontStyle.Description) { Grow = 1, Shrinks = true, Wrap = false }),
-                (toggle = new ToggleSwitch(changed: isOn => ViewModel.IsOn = isOn) { ShownAt = .84f }),
+                (toggle = new ToggleSwitch(changed: isOn => ViewModel.IsOn = isOn) { LayoutScale = .84f }),
             ],
         });
-        Follow(vm => toggle.IsOn = vm.IsOn);
+        Observe(vm => toggle.IsOn = vm.IsOn);
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
         label.SetLocalizationKey($"consent_service_{viewModel.Identifier}".ToLowerInvariant());
-        label.Color = viewModel.IsHighlighted ? Palette.TooDear : viewModel.IsNecessary ? Palette.DisabledText : null;
+        label.Color = viewModel.IsHighlighted ? Palette.Warning : viewModel.IsNecessary ? Palette.DisabledText : null;
         toggle.IsEnabled = !viewModel.IsNecessary;
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 18, Palette.Ground.Faded(context.Alpha));
+        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, Palette.Ground.Faded(context.Alpha));
 
     public sealed class VM(SDKIdentifier identifier) : ViewModel
     {

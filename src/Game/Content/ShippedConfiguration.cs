@@ -9,7 +9,7 @@ public static class ShippedConfiguration
     static readonly Lazy<ConfigData> whole = new(() => Load(_ => { }));
 
     /// <summary>Shared, so it must not be changed.</summary>
-    public static ConfigData Whole => whole.Value;
+    public static ConfigData Shared => whole.Value;
 
     /// <summary>Changes the configuration first, to test what a mistake leads to.</summary>
     public static ConfigData Load(Action<JsonObject> change)

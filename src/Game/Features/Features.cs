@@ -16,7 +16,7 @@ public sealed class Features : IDisposable
     readonly List<FeatureStep> steps = [];
     readonly List<Func<bool>> preparations = [];
 
-    public Features(ConfigData config, SaveData save, FeatureSurroundings around)
+    public Features(ConfigData config, SaveData save, FeatureDependencies around)
     {
         (Config, Save, RequestSave) = (config, save, around.Save);
         Own(around.Bans);
@@ -197,7 +197,7 @@ public sealed class Features : IDisposable
     public bool AreReady => preparations.TrueForAll(isReady => isReady());
 
     /// <summary>Gives a new player the first money, and two minions unless the tutorial introduces them.</summary>
-    public void Begin()
+    public void GiveStartingItems()
     {
         // Presents don't count in the statistics.
         Statistics.IsCounting = false;
@@ -239,7 +239,7 @@ public sealed class Features : IDisposable
     public void Dispose()
     {
         foreach (var end in Enumerable.Reverse(endings))
-            Guard.Run(end, "The end of the game");
+            SafeInvoker.Run(end, "The end of the game");
         endings.Clear();
     }
 }

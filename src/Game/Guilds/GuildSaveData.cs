@@ -12,7 +12,7 @@ public sealed class GuildSaveData
     [JsonPropertyName("guildID")] public string? GuildID { get; set; }
 
     /// <summary>Whether the player was kicked out of the guild and hasn't been told yet.</summary>
-    [JsonPropertyName("thrownOut")] public bool IsThrownOut { get; set; }
+    [JsonPropertyName("thrownOut")] public bool WasKicked { get; set; }
 
     /// <summary>Also of former guilds, so that a player who rejoins one can't collect a reward twice.</summary>
     [JsonPropertyName("questSaveData")] public List<GuildQuestSaveData> Quests { get; private set; } = [];
@@ -20,10 +20,10 @@ public sealed class GuildSaveData
     [JsonPropertyName("guildBossSaveData")] public GuildBossSaveData Boss { get; private set; } = new();
 
     /// <summary>Requests that the server hasn't answered yet.</summary>
-    [JsonPropertyName("requests")] public List<KeptRequest> Requests { get; private set; } = [];
+    [JsonPropertyName("requests")] public List<IdempotentRequest> Requests { get; private set; } = [];
 
     /// <summary>Progress on the quest that hasn't been sent yet.</summary>
-    [JsonPropertyName("work")] public List<GuildWork> Work { get; private set; } = [];
+    [JsonPropertyName("work")] public List<QuestContribution> Work { get; private set; } = [];
 
     /// <summary>Raised once for each quest that the player takes part in.</summary>
     public event Action? OnParticipateInGuildQuest;
@@ -41,7 +41,7 @@ public sealed class GuildSaveData
         if (Find(guildId, questId) is not null)
             return;
         FindOrAdd(guildId, questId);
-        Guard.Run(OnParticipateInGuildQuest, nameof(OnParticipateInGuildQuest));
+        SafeInvoker.Run(OnParticipateInGuildQuest, nameof(OnParticipateInGuildQuest));
     }
 
     public bool HasCollectedQuest(string guildId, long questId) => Find(guildId, questId) is { HasCollectedQuest: true };

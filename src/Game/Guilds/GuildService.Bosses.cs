@@ -44,15 +44,15 @@ public sealed partial class GuildService
         var result = await Apply(report);
         OnBossFightFinished?.Invoke(kills);
         if (result == GuildResult.Done && MyGuild?.BossFight is { } boss && boss.FightNr > fightNr)
-            Guard.Run(OnBossFinished, nameof(OnBossFinished));
+            SafeInvoker.Run(OnBossFinished, nameof(OnBossFinished));
         return result;
     }
 
     /// <summary>Sends unanswered reports again under their old ids, so that none counts twice.</summary>
-    public async Task<GuildResult> SendBossKillsAgain()
+    public async Task<GuildResult> ResendBossKills()
     {
         await Sync();
-        return requests.AreWaiting ? GuildResult.Unanswered : GuildResult.Done;
+        return requests.HasUnsent ? GuildResult.Unanswered : GuildResult.Done;
     }
 
     /// <summary>Requests the first boss once the guild has the bigger door, and a new one if this game doesn't know the boss.</summary>

@@ -6,11 +6,11 @@ public sealed partial class GuildService
     public static bool IsValidGuildName(string name) => GuildName.IsValid(name);
 
     /// <summary>Whether the player may be in a guild at all. A banned player is told so.</summary>
-    public bool CheckIsWelcome() => !refuseIfBanned();
+    public bool CheckNotBanned() => !refuseIfBanned();
 
     public async Task<GuildResult> CreateGuild(string name, PublicGuildData profile)
     {
-        if (!CheckIsWelcome())
+        if (!CheckNotBanned())
             return GuildResult.Banned;
         if (IsUserInAGuild || !IsValidGuildName(name))
             return GuildResult.Refused;
@@ -18,7 +18,7 @@ public sealed partial class GuildService
     }
 
     public async Task<GuildResult> JoinGuild(string guildId) =>
-        !CheckIsWelcome() ? GuildResult.Banned : IsUserInAGuild ? GuildResult.Refused : await Apply(backend.JoinGuild(guildId));
+        !CheckNotBanned() ? GuildResult.Banned : IsUserInAGuild ? GuildResult.Refused : await Apply(backend.JoinGuild(guildId));
 
     public async Task<GuildResult> LeaveGuild() =>
         MyGuild is { } guild && guild.CanUserLeaveGuild(UserId) ? await Apply(backend.LeaveGuild(guild.Id)) : GuildResult.Refused;

@@ -16,7 +16,7 @@ public sealed partial class GuildService
             return GuildResult.Refused;
         var result = await PayFor(PalomirBackend.AddDonation(guild.Id, diamonds, new CurrencyData(Currency.Diamond, diamonds)));
         if (result == GuildResult.Done)
-            Guard.Run(OnGuildDonation, nameof(OnGuildDonation));
+            SafeInvoker.Run(OnGuildDonation, nameof(OnGuildDonation));
         return result;
     }
 

@@ -26,7 +26,7 @@ public sealed partial class GuildService : Model
     readonly Currencies currencies;
     readonly Func<bool> isBanned, refuseIfBanned;
     readonly Action save;
-    readonly KeptRequests requests;
+    readonly RequestOutbox requests;
 
     /// <summary>Number of answered changes. A read that was sent before the last of them is outdated and ignored.</summary>
     int changes;
@@ -35,11 +35,11 @@ public sealed partial class GuildService : Model
 
     public GuildService(
         GuildConfig config, BossesConfig bosses, GuildSaveData data, PlayerProfile player, Currencies currencies, IRewardService<RewardConfig> rewards,
-        FeatureSurroundings around)
+        FeatureDependencies around)
     {
         (this.config, this.bosses, this.data, this.player, this.currencies) = (config, bosses, data, player, currencies);
         (backend, getNow, isBanned, save) = (around.Backend, around.Now, around.Bans.CheckIfBannedFromSocialFeatures, around.Save);
-        refuseIfBanned = around.Bans.RefuseIfBanned;
+        refuseIfBanned = around.Bans.NotifyIfBanned;
         requests = new(data.Requests, backend, currencies.Refund, save);
         BossTicket = new(Currency.GuildBossTicket, currencies, data.Boss.Ticket, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);
@@ -68,7 +68,7 @@ public sealed partial class GuildService : Model
     public string UserId => player.ID ?? "";
 
     /// <summary>Whether the player was kicked out of the guild and hasn't been told yet.</summary>
-    public bool IsThrownOut { get => data.IsThrownOut; set => setProperty(() => data.IsThrownOut, isOut => data.IsThrownOut = isOut, value); }
+    public bool WasKicked { get => data.WasKicked; set => setProperty(() => data.WasKicked, isOut => data.WasKicked = isOut, value); }
 
     public bool IsUserInAGuild => MyGuild is not null;
 
@@ -80,7 +80,7 @@ public sealed partial class GuildService : Model
     public GuildMember? UserAsGuildMember => MyGuild?.FindMember(UserId);
 
     /// <summary>Set while the guild is on screen. It is then read every few seconds, to show what other members do.</summary>
-    public bool IsWatched { get; set; }
+    public bool IsOnScreen { get; set; }
 
     /// <summary>Number of guilds on the server. 0 until <see cref="GetGuilds"/> has loaded a part of the list.</summary>
     public int TotalGuildCount { get; private set => setProperty(ref field, value); }
@@ -105,7 +105,7 @@ public sealed partial class GuildService : Model
             GainBossTickets();
         QuestService.NewMemberTimer.Update();
         ChatService.Update(seconds);
-        if (!isOutdated && !requests.AreWaiting && !IsWatched)
+        if (!isOutdated && !requests.HasUnsent && !IsOnScreen)
             return;
         untilNextAttempt -= seconds;
         if (untilNextAttempt <= 0)
@@ -117,7 +117,7 @@ public sealed partial class GuildService : Model
     {
         untilNextAttempt = Patience;
         var before = MyGuild?.Id;
-        await requests.SendAgain();
+        await requests.Resend();
         await Refresh();
         if (MyGuild is not { } guild)
             return;
@@ -135,7 +135,7 @@ public sealed partial class GuildService : Model
     public async Task<(bool IsKnown, Guild? Guild)> GetGuildForUser(string userId)
     {
         var answer = await backend.GetGuildForUser(userId);
-        return (!answer.IsUndecided, Describe(answer));
+        return (!answer.IsOutcomeUnknown, Describe(answer));
     }
 
     /// <summary>A part of the list of all guilds, those with the most XP first. Null without an answer.</summary>
@@ -165,7 +165,7 @@ public sealed partial class GuildService : Model
             // Two requests may get this answer, but the player is told only once.
             var isNews = data.GuildID is not null;
             TakeOver(null);
-            IsThrownOut |= isNews && answer.IsOfThrownOutMember;
+            WasKicked |= isNews && answer.IsNoLongerMember;
         }
         else if (answer.IsSuccess)
             TakeOver(Describe(answer));
@@ -180,18 +180,18 @@ public sealed partial class GuildService : Model
         changes++;
         if (answer.IsSuccess)
             TakeOver(Describe(answer));
-        else if (answer.IsUndecided)
+        else if (answer.IsOutcomeUnknown)
             isOutdated = true;
         else
             await Refresh();
         return answer.IsSuccess || answer.IsUnreadable ? GuildResult.Done
-            : answer.IsUndecided ? GuildResult.Unanswered
+            : answer.IsOutcomeUnknown ? GuildResult.Unanswered
             : answer.IsSocialBan ? GuildResult.Banned
             : GuildResult.Refused;
     }
 
     /// <summary>Pays and stores the request in one step, so that no save contains only one of the two.</summary>
-    async Task<GuildResult> PayFor(KeptRequest request)
+    async Task<GuildResult> PayFor(IdempotentRequest request)
     {
         Task<GuildResult>? change = null;
         var decision = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -14,7 +14,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     readonly Node padlock;
     readonly DynamicFont stage;
     readonly MapAlert alert;
-    readonly PillowButton? gate;
+    readonly TextButton? gate;
     bool? wasUnlocked;
     int? look;
     Sequence? rising;
@@ -36,14 +36,14 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             {
                 PinnedTo = Anchors.Center,
                 Size = Vector2.Zero,
-                Order = AboveValley,
+                ZIndex = AboveValley,
                 Children =
                 [
                     plate,
                     (padlock = new Node
                     {
                         Size = Vector2.Zero,
-                        LetsPointerThrough = true,
+                        IgnoresPointer = true,
                         Children =
                         [
                             new Icon("lock", 104) { Position = new(0, 122) },
@@ -55,12 +55,12 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         ];
         // Different phases, so that the alerts don't all move at once.
         plate.Add(alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2), Phase = (double)building / Enum.GetValues<MapBuilding>().Length });
-        Follow(vm => Open(vm.IsUnlocked));
-        Follow(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
-        Follow(vm => ShowDetail(vm.IsUnlocked ? vm.Detail : ""));
-        Follow(vm => gate?.Color = vm.IsDone ? PillowColor.Grey : PillowColor.Gold);
-        Follow(vm => ChangeLook(vm.Look));
-        Follow(vm => house.Emblem = vm.Emblem);
+        Observe(vm => Open(vm.IsUnlocked));
+        Observe(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
+        Observe(vm => ShowDetail(vm.IsUnlocked ? vm.Detail : ""));
+        Observe(vm => gate?.Color = vm.IsDone ? ButtonColor.Grey : ButtonColor.Gold);
+        Observe(vm => ChangeLook(vm.Look));
+        Observe(vm => house.Emblem = vm.Emblem);
     }
 
     public MapBuilding Building { get; }
@@ -69,7 +69,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     /// The clickable area of the house and its sign, relative to the ground in front of its door. For the castle only the gate
     /// counts.
     /// </summary>
-    public Area Solid => gate is not null ? new(new(-134, -92), new(134, 92)) : house.Solid with { Min = house.Solid.Min with { Y = BelowDoor - 60 } };
+    public Rect ClickableArea => gate is not null ? new(new(-134, -92), new(134, 92)) : house.ClickableArea with { Min = house.ClickableArea.Min with { Y = BelowDoor - 60 } };
 
     /// <summary>The building was unlocked, and the player hasn't seen it yet.</summary>
     public bool HasNews { get; private set; }
@@ -103,7 +103,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     }
 
     /// <summary>The main raid's button, the only highlighted one on the map.</summary>
-    PillowButton Gate() => new(PillowColor.Gold, LC.MAP_LABEL_MAIN_RAID, () => ViewModel.GoToBuilding())
+    TextButton Gate() => new(ButtonColor.Gold, LC.MAP_LABEL_MAIN_RAID, () => ViewModel.GoToBuilding())
     {
         PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 18), TextSize = 44, MinSize = new(268, 0), Sound = ButtonSFX.SoundType.Open,
         IsDefault = true,
@@ -123,7 +123,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Call(() =>
             {
                 Sounds.Play("Reward");
-                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 130), Order = AboveValley });
+                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 130), ZIndex = AboveValley });
                 house.SetState(isUnlocked: true);
                 house.Scale = new(.9f);
                 house.ScaleTo(1, .45, Ease.OutBack);
@@ -178,7 +178,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Call(() =>
             {
                 Sounds.Play("Reward");
-                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), Order = AboveValley });
+                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), ZIndex = AboveValley });
             })
             .Wait(.1)
             .Call(() => house.Look = look ?? 0)
@@ -206,13 +206,13 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         }
 
         public override bool Contains(Vector2 canvasPoint) =>
-            owner.house.Solid.Contains(owner.CanvasToLocal(canvasPoint)) || (owner.sign.IsCreated && owner.sign.Contains(canvasPoint));
+            owner.house.ClickableArea.Contains(owner.CanvasToLocal(canvasPoint)) || (owner.sign.IsCreated && owner.sign.Contains(canvasPoint));
 
         /// <summary>Scrolls to the house, because the tab key can focus one outside the window.</summary>
         public override void OnFocused()
         {
             base.OnFocused();
-            FindAbove<Valley>()?.LookAt(owner.Position.X);
+            FindAncestor<Valley>()?.ScrollTo(owner.Position.X);
         }
 
         protected override void OnClick()
@@ -221,7 +221,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             owner.ViewModel.GoToBuilding();
         }
 
-        protected override void OnLookChanged()
+        protected override void OnStateChanged()
         {
             var wanted = IsPressed ? .97f : IsHovered || IsFocused ? 1.04f : 1;
             if (wanted == size)

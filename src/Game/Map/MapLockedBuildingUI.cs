@@ -12,7 +12,7 @@ public sealed partial class MapLockedBuildingUI : Popup<MapLockedBuildingUI.VM>
 
     public MapLockedBuildingUI()
     {
-        Content = new Column(Measures.Gap)
+        Content = new Column(Metrics.Gap)
         {
             Children =
             [

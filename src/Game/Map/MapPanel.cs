@@ -48,7 +48,7 @@ sealed class MapPanel : Button
     public override void OnFocused()
     {
         base.OnFocused();
-        FindAbove<MapUI>()?.LookAtPanels();
+        FindAncestor<MapUI>()?.ScrollToPanels();
     }
 
     protected override void OnClick()
@@ -57,14 +57,14 @@ sealed class MapPanel : Button
         base.OnClick();
     }
 
-    protected override void OnLookChanged() => this.Swell(this);
+    protected override void OnStateChanged() => this.ScaleOnHover(this);
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
         var (left, width, height) = (16, Size.X - 16, Size.Y - 4);
         canvas.Shadow(left, 8, width, height, 24);
-        canvas.InkedBox(left + 3, 3, width - 6, height - 6, 24, Palette.PanelEdge);
-        canvas.ShadedBox(left + 12, 12, width - 24, height - 24, 16, top, bottom);
+        canvas.DrawOutlinedBox(left + 3, 3, width - 6, height - 6, 24, Palette.PanelEdge);
+        canvas.DrawGradientBox(left + 12, 12, width - 24, height - 24, 16, top, bottom);
     }
 }

@@ -10,7 +10,7 @@ sealed class MapSign : Stack
 
     public MapSign(string nameKey) : base(new Edges(28, 9, 28, 12))
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Add(new Column(-8)
         {
             Children =
@@ -42,13 +42,13 @@ sealed class MapSign : Stack
         }
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
         var radius = MathF.Min(Size.Y / 2 - 3, 30);
         canvas.Shadow(3, 9, Size.X - 6, Size.Y - 3, radius);
-        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, radius, IsLocked ? Palette.Ground : open);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, radius, IsLocked ? Palette.Ground : open);
     }
 }

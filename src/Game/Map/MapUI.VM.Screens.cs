@@ -41,7 +41,7 @@ public sealed partial class MapUI
         AvatarTrainerUI.VM ArenaSquad => field ??= own(new AvatarTrainerUI.VM(
             features.Avatars, features.Artefacts, features.Currencies, DetailsOf, views, getSquad: () => features.Avatars.PvPSquadIndex));
 
-        GuildsUI.VM Guilds => field ??= own(new GuildsUI.VM(new GuildSurroundings(features, views)
+        GuildsUI.VM Guilds => field ??= own(new GuildsUI.VM(new GuildDependencies(features, views)
         {
             EditSquad = GoToAvatars, ShowPlayer = ShowPlayer, FightBoss = own(new BossBattleStarter(features, Battles, views)).StartBattle,
         }));
@@ -61,18 +61,18 @@ public sealed partial class MapUI
 
         ArmouryView.VM Armoury => field ??= own(new ArmouryView.VM(features.Artefacts, features.Currencies, views));
 
-        RaidSurroundings Raids => field ??= new(features, Battles, views)
+        RaidDependencies Raids => field ??= new(features, Battles, views)
         {
             EditSquad = GoToAvatars,
             ShowHint = features.Hints.ShowNextHint,
             ShowPlayer = ShowPlayer,
             FindUnlock = level => UnlockNotices.Find(this, level),
-            CountWins = wins => UnlockNotices.CountWins(this, features.Dungeon, wins),
+            RecordWins = wins => UnlockNotices.RecordWins(this, features.Dungeon, wins),
         };
 
-        ProductionSurroundings Production => field ??= new(features, DetailsOf, sound, views);
+        ProductionDependencies Production => field ??= new(features, DetailsOf, sound, views);
 
-        WatchedBattles Battles => field ??= new(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial };
+        InteractiveBattleStarter Battles => field ??= new(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial };
 
         /// <summary>Opens a building's screen, even if the building is locked.</summary>
         public void GoTo(MapBuilding building)

@@ -10,7 +10,7 @@ public sealed partial class MapUI
         readonly ViewModel settings, profile;
         readonly SoundManager sound;
         readonly IViews views;
-        readonly MapNews news;
+        readonly MapBuildingUpdater news;
 
         /// <param name="profile">The screen where the player chooses a name and a picture.</param>
         public VM(Features features, ViewModel settings, ViewModel profile, SoundManager sound, IViews views)
@@ -22,13 +22,13 @@ public sealed partial class MapUI
 
             Buildings = Enum.GetValues<MapBuilding>().ToDictionary(
                 building => building, building => own(new MapBuildingButton.VM(building, features.MapUnlocks, views, () => GoTo(building))));
-            follow(features.PlayerProfile, its => Profile = its.PublicProfile);
-            follow(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
+            observe(features.PlayerProfile, its => Profile = its.PublicProfile);
+            observe(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             own(new LoserUI.VM(features.Hints, views, findOffer: () =>
                 features.MapUnlocks.IsNewcomer ? null : ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)));
-            follow(features.Shop, its => Announce(its.CurrentSpecial, features.MapUnlocks.IsShopUnlocked));
-            follow(features.MapUnlocks, its => Announce(features.Shop.CurrentSpecial, its.IsShopUnlocked));
-            news = own(new MapNews(features, this));
+            observe(features.Shop, its => Announce(its.CurrentSpecial, features.MapUnlocks.IsShopUnlocked));
+            observe(features.MapUnlocks, its => Announce(features.Shop.CurrentSpecial, its.IsShopUnlocked));
+            news = own(new MapBuildingUpdater(features, this));
         }
 
         /// <summary>The currencies, shown above all screens except fights.</summary>
@@ -58,7 +58,7 @@ public sealed partial class MapUI
         public bool IsShown(MapBuilding building) => building switch
         {
             MapBuilding.EventRaid or MapBuilding.EventRaid_Leaderboard => features.Raids.IsEventRaidEnabled,
-            MapBuilding.DailyQuest or MapBuilding.WeeklyQuest or MapBuilding.Arena or MapBuilding.Arena_Leaderboard => MapUnlocks.IsThere(building),
+            MapBuilding.DailyQuest or MapBuilding.WeeklyQuest or MapBuilding.Arena or MapBuilding.Arena_Leaderboard => MapUnlocks.IsEnabled(building),
             _ => true,
         };
 
@@ -69,7 +69,7 @@ public sealed partial class MapUI
         {
             sound.CrossFadeToMenuMusic();
             Squad = [.. features.Avatars.RaidAvatars];
-            features.Currencies.LookForShop();
+            features.Currencies.UpdateHasShop();
             news.Update();
         }
 

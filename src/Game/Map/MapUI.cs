@@ -30,28 +30,28 @@ public sealed partial class MapUI : View<MapUI.VM>
         [
             valley,
             (player = new PlayerBadge(() => ViewModel.GoToProfile()) { PinnedTo = Anchors.TopLeft, Position = new(32, -18) }),
-            new ValleyBegin(valley)
+            new ValleyStartPanels(valley)
             {
                 Children = [.. panels.Values, (offer = new OfferPanel(() => ViewModel.GoToShopSpecial()) { Position = new(40, -374) })],
             },
-            new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
+            new RoundButton(ButtonColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
             {
                 Name = "Settings", PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
             },
-            new RoundButton(PillowColor.Grey, "medal", () => ViewModel.GoToAchievements(), RoundButton.Large)
+            new RoundButton(ButtonColor.Grey, "medal", () => ViewModel.GoToAchievements(), RoundButton.Large)
             {
                 Name = "Achievements", PinnedTo = Anchors.TopRight, Position = new(-158, -132), Sound = ButtonSFX.SoundType.Open,
             },
             (achievementAlert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-164, -144) }),
         ];
-        Follow(vm => player.Show(vm.Profile));
-        Follow(vm => LetStroll(vm.Squad));
-        Follow(vm => achievementAlert.SetStatus(vm.HasAchievementAlert));
-        Follow(vm => Announce(vm.SpecialOffer));
+        Observe(vm => player.Show(vm.Profile));
+        Observe(vm => LetStroll(vm.Squad));
+        Observe(vm => achievementAlert.SetStatus(vm.HasAchievementAlert));
+        Observe(vm => Announce(vm.SpecialOffer));
     }
 
     /// <summary>Scrolls to the quest panels.</summary>
-    public void LookAtPanels() => valley.LookAt(0);
+    public void ScrollToPanels() => valley.ScrollTo(0);
 
     /// <summary>Shows the buildings that were unlocked while another screen was open.</summary>
     public override void Show()
@@ -59,7 +59,7 @@ public sealed partial class MapUI : View<MapUI.VM>
         base.Show();
         var news = houses.Values.Where(house => house.HasNews).ToList();
         if (news.Count > 0)
-            valley.LookAt(news[0].Position.X);
+            valley.ScrollTo(news[0].Position.X);
         news.ForEach(house => house.ShowNews());
     }
 
@@ -78,7 +78,7 @@ public sealed partial class MapUI : View<MapUI.VM>
         }
     }
 
-    protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsCalm && IsAlone ? CalmRate : 0;
+    protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsIdle && IsAlone ? CalmRate : 0;
 
     protected override void OnDeactivated() => Stage!.Window.FrameRate = 0;
 

@@ -5,11 +5,11 @@ sealed class PlayerBadge : Button
 {
     const float PictureSize = 124;
 
-    readonly PressMotion motion;
+    readonly PressAnimation motion;
     readonly PublicProfileDisplay display;
     readonly DynamicFont name = new(FontStyle.Button)
     {
-        HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60), PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1), LetsPointerThrough = true,
+        HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60), PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1), IgnoresPointer = true,
     };
 
     public PlayerBadge(Action clicked)
@@ -24,7 +24,7 @@ sealed class PlayerBadge : Button
 
     /// <summary>The name is clickable as well.</summary>
     public override bool Contains(Vector2 canvasPoint) =>
-        CanvasToInner(canvasPoint) is var point && point.Y >= Bounds.Min.Y && point.Y <= Bounds.Max.Y
+        CanvasToChild(canvasPoint) is var point && point.Y >= Bounds.Min.Y && point.Y <= Bounds.Max.Y
         && point.X >= Bounds.Min.X && point.X <= Bounds.Min.X + PictureSize + name.Size.X + 30;
 
     protected override void OnClick()
@@ -33,7 +33,7 @@ sealed class PlayerBadge : Button
         base.OnClick();
     }
 
-    protected override void OnLookChanged() => motion?.Follow();
+    protected override void OnStateChanged() => motion?.Update();
 
     protected override void OnDraw(DrawContext context) => display.Scale = new(1 - .06f * motion.Sink + .05f * motion.Glow);
 
@@ -52,7 +52,7 @@ sealed class PlayerBadge : Button
             var canvas = context.Canvas;
             var width = PictureSize / 2 + owner.name.Size.X + 40;
             canvas.Shadow(PictureSize / 2, 37, width, 60, 24);
-            canvas.InkedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground.Towards(Palette.PanelEdge, .5f * owner.motion.Glow));
+            canvas.DrawOutlinedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground.Towards(Palette.PanelEdge, .5f * owner.motion.Glow));
             canvas.DrawRoundRect(PictureSize / 2 + 6, 38, width - 12, 48, 18, 18, Paints.Stroke(Palette.PanelEdge, 4));
         }
     }

@@ -9,10 +9,10 @@ sealed class QuestPanel : View<MapBuildingButton.VM>
         Position = new(40, -top);
         var panel = new MapPanel(icon, titleKey, () => ViewModel.GoToBuilding());
         Children = [panel];
-        Follow(vm => (panel.IsLocked, panel.IsEnabled) = (!vm.IsUnlocked, vm.IsUnlocked));
-        Follow(vm => panel.HasAlert = vm.HasAlert && vm.IsUnlocked);
-        Follow(vm => panel.Detail = vm.Detail);
+        Observe(vm => (panel.IsLocked, panel.IsEnabled) = (!vm.IsUnlocked, vm.IsUnlocked));
+        Observe(vm => panel.HasAlert = vm.HasAlert && vm.IsUnlocked);
+        Observe(vm => panel.Detail = vm.Detail);
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 }

@@ -21,7 +21,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         Refresh();
         foreach (var social in socialAccounts)
         {
-            follow(social, its =>
+            observe(social, its =>
             {
                 _ = its.IsSignedIn;
                 Refresh();
@@ -95,7 +95,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         var answer = new LoginResponse();
         await saves.StopFor(async () =>
         {
-            answer = await backend.TakeOver(id, pin);
+            answer = await backend.SwitchAccount(id, pin);
             if (answer.IsSuccess)
                 account.Set(id, pin);
             return answer.IsSuccess;
@@ -117,7 +117,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     public async Task<PublicProfileData?> GetPublicProfileDataForUser(string userId)
     {
         var answer = await backend.GetPublicProfile(userId);
-        return answer.IsUndecided ? null : answer.PublicProfileData ?? new();
+        return answer.IsOutcomeUnknown ? null : answer.PublicProfileData ?? new();
     }
 
     public async Task<PublicGameData?> GetPublicGameDataForUser(string userId) =>

@@ -70,7 +70,7 @@ public sealed class ProfileInformation
     /// <summary>Third-party accounts stay linked to the previous account, unless the player decides otherwise.</summary>
     void LeaveSocialAccounts()
     {
-        foreach (var tie in SocialService.All.Select(service => new SocialTie(service, preferences)).Where(tie => tie.IsConnected))
+        foreach (var tie in SocialService.All.Select(service => new SocialAccountLink(service, preferences)).Where(tie => tie.IsConnected))
             tie.Disconnect();
     }
 

@@ -18,7 +18,7 @@ public sealed class PublicGameData
     public int LastActiveArenaSeason { get; set; }
 
     [JsonPropertyName("stats")]
-    [JsonConverter(typeof(ReadableStatistics))]
+    [JsonConverter(typeof(LenientStatisticsConverter))]
     long[]? Stats { get; set; }
 
     public bool HasValidArenaSquad => ArenaMinions.Count > 0;

@@ -13,7 +13,7 @@ sealed class Candlelight : Node
     public Candlelight(float x, float y, int flame, string color = "gold")
     {
         (this.flame, light) = (flame, Sprite.Get("map#light_" + color));
-        (PinnedTo, Pivot, Position, Size, LetsPointerThrough) = (Anchors.TopLeft, new(.5f), new(x, -y), Vector2.Zero, true);
+        (PinnedTo, Pivot, Position, Size, IgnoresPointer) = (Anchors.TopLeft, new(.5f), new(x, -y), Vector2.Zero, true);
     }
 
     protected override void OnUpdate() => Invalidate();

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Opens the upgrade of a slot. Disabled when there are no upgrades left.</summary>
-sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : PillowButton(PillowColor.Green, clicked: clicked)
+sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : TextButton(ButtonColor.Green, clicked: clicked)
 {
     public bool HasMore
     {
@@ -15,7 +15,7 @@ sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : 
     /// <summary>Wobbles, because a minion had too many shards for the slot.</summary>
     public void Point()
     {
-        if (!this.IsMoving())
+        if (!this.IsAnimating())
             this.PunchRotation(10, .5);
     }
 }

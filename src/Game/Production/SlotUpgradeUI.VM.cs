@@ -7,14 +7,14 @@ public sealed partial class SlotUpgradeUI
     public sealed class VM : ViewModel
     {
         readonly IUpgradableSlot slot;
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
 
-        public VM(IUpgradableSlot slot, SlotUpgradeTexts texts, ProductionSurroundings game)
+        public VM(IUpgradableSlot slot, SlotUpgradeTexts texts, ProductionDependencies game)
         {
             (this.slot, Texts, this.game) = (slot, texts, game);
-            follow(game.Currencies, its => TrophyAmount = its.Trophies);
+            observe(game.Currencies, its => TrophyAmount = its.Trophies);
             Update();
-            follow(game.Currencies, CompareWithPurse);
+            observe(game.Currencies, CompareWithPurse);
         }
 
         public SlotUpgradeTexts Texts { get; }

@@ -9,8 +9,8 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
     readonly DynamicFont maxCardsTxt = new(FontStyle.Value) { FontSize = 38 };
     readonly DynamicFont addLevelTxt = new(FontStyle.Title1) { FontSize = 72, MinSize = new(170, 0), Horizontal = HorizontalAlignment.Center };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy);
-    readonly CountButton minusButton, plusButton;
-    readonly PillowButton button;
+    readonly StepperButton minusButton, plusButton;
+    readonly TextButton button;
 
     public SlotUpgradeUI()
     {
@@ -20,7 +20,7 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
             [
                 joke,
                 helmets,
-                new Column(Measures.Gap)
+                new Column(Metrics.Gap)
                 {
                     Children =
                     [
@@ -30,25 +30,25 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
                         {
                             Children =
                             [
-                                (minusButton = new CountButton("minus", levels => ViewModel.ChangeLevel(-levels))),
+                                (minusButton = new StepperButton("minus", levels => ViewModel.ChangeLevel(-levels))),
                                 addLevelTxt,
-                                (plusButton = new CountButton("plus", levels => ViewModel.ChangeLevel(levels))),
+                                (plusButton = new StepperButton("plus", levels => ViewModel.ChangeLevel(levels))),
                             ],
                         },
                         description,
-                        (button = new PillowButton(PillowColor.Gold, LC.BUILDING_SLOT_BUTTON_UPGRADE, () => ViewModel.Activate()) { MinSize = new(380, 0) }),
+                        (button = new TextButton(ButtonColor.Gold, LC.BUILDING_SLOT_BUTTON_UPGRADE, () => ViewModel.Activate()) { MinSize = new(380, 0) }),
                     ],
                 },
             ],
         };
-        Follow(vm => addLevelTxt.Text = $"+{vm.Levels}");
-        Follow(vm => helmets.Levels = vm.Levels);
-        Follow(vm => minusButton.IsEnabled = vm.MinusEnabled);
-        Follow(vm => plusButton.IsEnabled = vm.PlusEnabled);
-        Follow(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
-        Follow(vm => button.Price = vm.UpgradeCostText);
-        Follow(vm => button.IsTooDear = vm.IsTooDear);
-        Follow(vm => maxCardsTxt.Text = vm.MaxCardsText);
+        Observe(vm => addLevelTxt.Text = $"+{vm.Levels}");
+        Observe(vm => helmets.Levels = vm.Levels);
+        Observe(vm => minusButton.IsEnabled = vm.MinusEnabled);
+        Observe(vm => plusButton.IsEnabled = vm.PlusEnabled);
+        Observe(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
+        Observe(vm => button.Price = vm.UpgradeCostText);
+        Observe(vm => button.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => maxCardsTxt.Text = vm.MaxCardsText);
     }
 
     public override void Setup(VM viewModel)

@@ -7,7 +7,7 @@ public sealed partial class WorkerPicker
     {
         static readonly SortType[] orders = [SortType.Shards, SortType.EvolutionLevel, SortType.Rarity, SortType.Index, SortType.Usability];
 
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
         readonly IReadOnlyList<WorkingAvatar> minions;
         readonly IReadOnlyList<AvatarTrainerSmallListItemView.VM> cards;
         IAvatar? only;
@@ -15,14 +15,14 @@ public sealed partial class WorkerPicker
         /// <param name="filter">Changed in place.</param>
         /// <param name="seenFromHere">Wraps a minion for this kind of slot.</param>
         /// <param name="worker">The minion that works in the slot already, if any.</param>
-        public VM(ProductionSurroundings game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
+        public VM(ProductionDependencies game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
         {
             this.game = game;
             MinionFilterVM = own(new MinionFilterUI.VM(filter, orders));
             minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
             cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: true, hasNews: false)))];
             SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == worker?.Id);
-            follow(MinionFilterVM, Update, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
+            observe(MinionFilterVM, Update, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
         }
 
         public MinionFilterUI.VM MinionFilterVM { get; }
@@ -68,7 +68,7 @@ public sealed partial class WorkerPicker
 
         /// <summary>Call this when the minions can have changed.</summary>
         public void Update() => FilteredItems = only is null
-            ? [.. MinionFilterVM.Choose(cards.Where(card => card != SelectedAvatar), card => card.Avatar)]
+            ? [.. MinionFilterVM.FilterAndSort(cards.Where(card => card != SelectedAvatar), card => card.Avatar)]
             : [.. cards.Where(card => card != SelectedAvatar && card.Avatar.Id == only.Id)];
 
         protected override void onDispose()

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The list of minions that could work in a slot. Cards are dragged to the slot and back.</summary>
 public sealed partial class WorkerPicker : View<WorkerPicker.VM>
 {
-    readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
     readonly MinionPicker picker;
 
     /// <param name="screen">Cards are dragged across this node.</param>
@@ -12,7 +12,7 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
     public WorkerPicker(Node screen, Node place, float around = 0)
     {
         carrier = new(screen, () => new());
-        picker = new(() => Follow(new AvatarTrainerSmallListItemView()));
+        picker = new(() => MakeDraggable(new AvatarTrainerSmallListItemView()));
         Goal placeLight = new(), listLight = new();
         placeLight.Fill(-around, -around, -around, -around);
         listLight.Fill(-14, -14, -14, -14);
@@ -20,7 +20,7 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
         carrier.AddGoal(listLight, card => card == ViewModel.SelectedAvatar);
         place.Add([placeLight, Zone(placeLight, Choose)]);
         Children = [new Panel { PinnedTo = Anchors.Fill, Padding = new(24), Children = [new Stack { Children = [picker, listLight, Zone(listLight, TakeBack)] }] }];
-        Follow(vm => picker.Cards.Setup(vm.FilteredItems));
+        Observe(vm => picker.Cards.Setup(vm.FilteredItems));
     }
 
     /// <summary>Called when a minion was dropped on the slot and accepted.</summary>
@@ -36,10 +36,10 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
     }
 
     /// <summary>Makes an item outside the list clickable and draggable, too.</summary>
-    public T Follow<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
+    public T MakeDraggable<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
     {
         item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
-        return carrier.Follow(item);
+        return carrier.MakeDraggable(item);
     }
 
     /// <summary>A card that isn't accepted flies back.</summary>
@@ -48,7 +48,7 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
         var zone = new DropUI();
         zone.OnDropped += _ =>
         {
-            if (carrier.Carried is { } card)
+            if (carrier.Dragged is { } card)
                 drop(card);
         };
         zone.AddDropBehaviour(light);

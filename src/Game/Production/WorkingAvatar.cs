@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// Wraps a minion for a slot. Passes everything on to it, and adds the slot's limit of shards and a sort key. Disposing it
 /// leaves the minion alone.
 /// </summary>
-public abstract class WorkingAvatar : ViewModel, ILimitedAvatar
+public abstract class WorkingAvatar : ViewModel, IShardLimitedAvatar
 {
     protected WorkingAvatar(IAvatar avatar, int maxSlotCards)
     {

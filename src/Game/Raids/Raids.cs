@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// The main raid and the running event raid. Events are counted from the game's release date, so that all players have the same
 /// one at the same time. During an event, the raid restarts from the first stage at regular intervals.
 /// </summary>
-public sealed class Raids : ViewModel, IFightWitness
+public sealed class Raids : ViewModel, IDamageObserver
 {
     /// <summary>Determines the enemies of the main raid for all players, so it must never change.</summary>
     public const int MAIN_RAID_SEED = 420;

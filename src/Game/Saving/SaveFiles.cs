@@ -35,7 +35,7 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
     public async Task Write(string? account, string game)
     {
         if (NameOf(account) is { } name)
-            await folder.WriteAsync(name, await Task.Run(() => key.Use(key => Encoding.UTF8.GetBytes(EncryptionWith(key).EncryptString(Seal.Put(game))))));
+            await folder.WriteAsync(name, await Task.Run(() => key.Use(key => Encoding.UTF8.GetBytes(EncryptionWith(key).EncryptString(RecordChecksum.Append(game))))));
     }
 
     /// <summary>Replaces the account's save. The old file is put aside.</summary>
@@ -56,5 +56,5 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
         new(Convert.ToHexString(DeviceKey.Derive(key, "saves", 16)), DeviceKey.Derive(key, "salt of saves", 8));
 
     SaveData Understand(byte[] content) => key.Use(key =>
-        JsonSerializer.Default.Salvage<SaveData>(Seal.Check(EncryptionWith(key).DecryptString(Encoding.UTF8.GetString(content)))));
+        JsonSerializer.Default.Salvage<SaveData>(RecordChecksum.VerifyAndRemove(EncryptionWith(key).DecryptString(Encoding.UTF8.GetString(content)))));
 }

@@ -33,8 +33,8 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>The newest save, until an upload takes it.</summary>
     string? unsent;
 
-    /// <summary>Raised once when <see cref="IsLeftBehind"/> becomes true.</summary>
-    public event Action? LeftBehind;
+    /// <summary>Raised once when <see cref="IsSuperseded"/> becomes true.</summary>
+    public event Action? Superseded;
 
     public SaveFiles Files => files;
 
@@ -48,7 +48,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// Whether the player has continued this game on another computer. Saves then go to the file only, until the game restarts and the
     /// player can choose a save.
     /// </summary>
-    public bool IsLeftBehind { get; private set; }
+    public bool IsSuperseded { get; private set; }
 
     /// <summary>Whether the player has done something that isn't saved, and is pausing.</summary>
     public bool IsTimeToSave => isAutoSaving && time.Now - played > shortRest;
@@ -62,7 +62,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         if (local is null || !WasSaved(remote))
             return local ?? remote;
         if (local.HasHistory && remote.HasHistory)
-            return local.History.GoesOnFrom(remote.History) ? local : remote.History.GoesOnFrom(local.History) ? remote : null;
+            return local.History.Includes(remote.History) ? local : remote.History.Includes(local.History) ? remote : null;
         var difference = local.SaveTimestamp.ToUniversalTime() - remote.SaveTimestamp.ToUniversalTime();
         return difference <= TimeSpan.Zero ? remote
             : difference < tolerance ? local
@@ -77,8 +77,8 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         this.isOnServer = isOnServer;
         // The merged history has to be saved, otherwise the player would be asked to choose again.
         played = record.History.Add(leftBehind?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
-        isStopped = IsLeftBehind = false;
-        time.Follow(record.Time, isNew: record.Starts == 0);
+        isStopped = IsSuperseded = false;
+        time.Use(record.Time, isNew: record.Starts == 0);
     }
 
     public void EnableAutoSave() => isAutoSaving = true;
@@ -86,10 +86,10 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>For the tutorial, which can't continue from the middle of a step.</summary>
     public void DisableAutoSave() => isAutoSaving = false;
 
-    /// <summary>Call this when the player does something: an idle game isn't saved. Ignored if <see cref="IsLeftBehind"/>.</summary>
-    public void NotePlayer()
+    /// <summary>Call this when the player does something: an idle game isn't saved. Ignored if <see cref="IsSuperseded"/>.</summary>
+    public void RecordActivity()
     {
-        if (!IsLeftBehind)
+        if (!IsSuperseded)
             played = time.Now;
     }
 
@@ -97,13 +97,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public Task RequestSave() => !isAutoSaving ? lastSave : lastLook.IsCompleted ? ForceSave() : SaveAfterLook();
 
     /// <summary>Like <see cref="RequestSave"/>, but only if something was played since the last save or isn't on the server yet.</summary>
-    public Task SaveWhatWasPlayed() => isAutoSaving && (played is not null || !isOnServer) ? Save() : lastSave;
+    public Task SaveIfNeeded() => isAutoSaving && (played is not null || !isOnServer) ? Save() : lastSave;
 
     /// <summary>
     /// For the end of a run: also saves progress made without the player. It doesn't count as played, so what was played on another
     /// computer takes precedence.
     /// </summary>
-    public Task SaveAsItStands()
+    public Task SaveAtEndOfRun()
     {
         // Later requests have no time to wait for the server's answer.
         lastLook = Task.CompletedTask;
@@ -111,7 +111,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     }
 
     /// <summary>Call this regularly. It saves what was played, or checks whether the game was continued elsewhere.</summary>
-    public Task KeepUp() => played is not null || !isOnServer ? SaveWhatWasPlayed() : LookElsewhere();
+    public Task Sync() => played is not null || !isOnServer ? SaveIfNeeded() : CheckOtherComputers();
 
     /// <summary>
     /// Completes when the game is in the file and on the server, or writing it has failed. Saves wait for each other, but the file doesn't
@@ -119,7 +119,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// </summary>
     public Task ForceSave()
     {
-        NotePlayer();
+        RecordActivity();
         return Save();
     }
 
@@ -166,7 +166,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     }
 
     /// <summary>Checks whether the game was continued on another computer while it was idle here.</summary>
-    public Task LookElsewhere() => lastLook = Look();
+    public Task CheckOtherComputers() => lastLook = Look();
 
     /// <summary>
     /// Waits for the check that runs when a player returns. If the game was continued elsewhere, the player's first click here must not
@@ -174,7 +174,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// </summary>
     async Task SaveAfterLook()
     {
-        NotePlayer();
+        RecordActivity();
         await Task.WhenAny(lastLook, Task.Delay(patience));
         await (isAutoSaving && played is not null ? Save() : lastSave);
     }
@@ -231,7 +231,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     async Task Upload(SaveData record, Task before)
     {
         await before;
-        if (isStopped || IsLeftBehind || unsent is not { } game)
+        if (isStopped || IsSuperseded || unsent is not { } game)
             return;
         unsent = null;
         // Squad and profile belong to the game on the server, so they are sent only if that succeeded.
@@ -254,10 +254,10 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
 
     void FallBehind()
     {
-        if (IsLeftBehind)
+        if (IsSuperseded)
             return;
-        IsLeftBehind = true;
-        LeftBehind?.Invoke();
+        IsSuperseded = true;
+        Superseded?.Invoke();
     }
 
     static async Task Check<T>(Task<T> request) where T : BaseResponse

@@ -42,7 +42,7 @@ public static class ServiceManager
         if (!typeof(T).IsAssignableTo(typeof(Node)))
             return Register(new T());
         var root = Stage.Current.Root;
-        if (root.FindBelow<T>(onlyActive: true).FirstOrDefault() is { } found)
+        if (root.FindDescendants<T>(onlyActive: true).FirstOrDefault() is { } found)
             return Register(found);
         if (root.Children.FirstOrDefault(node => node.Name == Home) is not { } home)
             root.Add(home = new Node { Name = Home });

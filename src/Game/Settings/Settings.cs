@@ -18,7 +18,7 @@ public sealed class Settings : Model
         (this.config, this.data, this.sound, this.window) = (config, data, sound, window);
         var fitting = config.Resolutions.Where(HasRoom).ToList();
         SupportedResolutions = fitting.Count > 0 ? fitting : config.Resolutions;
-        FollowWindow();
+        ReadWindowState();
         UpdateMusicVolume();
         UpdateSfxVolume();
         UpdateLanguage();
@@ -92,7 +92,7 @@ public sealed class Settings : Model
         [.. (Localizer.Instance?.AvailableLanguages ?? []).Where(config.Languages.Contains)];
 
     /// <summary>Adopts what the player has done to the window with the mouse.</summary>
-    public void FollowWindow()
+    public void ReadWindowState()
     {
         var mode = window.Mode switch
         {
@@ -135,6 +135,6 @@ public sealed class Settings : Model
                 _ => WindowMode.Windowed,
             },
             Resolution is { } size ? new SKSizeI(size.Width, size.Height) : null);
-        FollowWindow();
+        ReadWindowState();
     }
 }

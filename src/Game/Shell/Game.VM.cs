@@ -34,7 +34,7 @@ public sealed partial class Game
                 Features = new(config, save, new()
                 {
                     Views = views,
-                    Backend = initializer.Backend.Until(lifetime.Token),
+                    Backend = initializer.Backend.WithCancellation(lifetime.Token),
                     Account = initializer.Account,
                     Preferences = initializer.Preferences,
                     SocialProviders = surroundings.SocialProviders,
@@ -53,7 +53,7 @@ public sealed partial class Game
                     [
                         new ComeBackReminders(() => Features.Tutorial.IsComplete),
                         new ArenaReminders(Features.Arena, Features.MapUnlocks),
-                        new QuietReminders(Features.Ads),
+                        new AdFreeReminders(Features.Ads),
                         new EventRaidReminders(Features.Raids, Features.MapUnlocks),
                         new DungeonReminders(Features.Dungeon, Features.MapUnlocks),
                         new QuestReminders(Features.DailyQuests, Features.WeeklyQuests, Features.DailySpins, Features.MapUnlocks),
@@ -66,18 +66,18 @@ public sealed partial class Game
                 save.Starts++;
                 if (save.Starts == 1)
                 {
-                    Features.Begin();
+                    Features.GiveStartingItems();
                     // A player who interrupts the first lesson keeps the name that was just drawn.
-                    initializer.Saves.NotePlayer();
+                    initializer.Saves.RecordActivity();
                 }
-                initializer.Saves.SaveWhatWasPlayed().Forget();
+                initializer.Saves.SaveIfNeeded().Forget();
 
                 if (ConsentManager.IsSupportedInBuild())
                     Features.Own(new Tracking(initializer, Features));
                 Connection = Features.Own(new ConnectionCheck(views, new(surroundings.Server)));
 
                 Settings = Features.Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
-                Features.Ads.Follow(Settings);
+                Features.Ads.ApplyVolumeOf(Settings);
                 var profile = Features.Own(new PlayerProfileUI.VM(
                     Features.PlayerProfile, Features.SocialAccounts, Features.RequestSave, initializerUI.RestartGame, views));
                 var settingsScreen = Features.Own(new SettingsUI.VM(
@@ -134,7 +134,7 @@ public sealed partial class Game
             if (timeSinceLastAutoSave < AutoSaveInterval && !initializer.Saves.IsTimeToSave)
                 return;
             timeSinceLastAutoSave = 0;
-            initializer.Saves.KeepUp().Forget();
+            initializer.Saves.Sync().Forget();
         }
 
         /// <summary>Saves, unless the tutorial is in the middle of something. A save that has begun continues after this run.</summary>
@@ -153,7 +153,7 @@ public sealed partial class Game
             if (IsPaused)
                 return;
             IsPaused = true;
-            Guard.Run(OnPause, nameof(OnPause));
+            SafeInvoker.Run(OnPause, nameof(OnPause));
         }
 
         /// <summary>Continues, and simulates the time that has passed meanwhile in one step.</summary>
@@ -163,9 +163,9 @@ public sealed partial class Game
                 return;
             IsPaused = false;
             var away = initializer.GameTime.TimeSinceLastSeen;
-            initializer.GameTime.GoOn();
+            initializer.GameTime.Start();
             Update(away.TotalSeconds);
-            Guard.Run(OnResume, nameof(OnResume));
+            SafeInvoker.Run(OnResume, nameof(OnResume));
         }
 
         /// <summary>Only for developers.</summary>
@@ -201,7 +201,7 @@ public sealed partial class Game
             IsPaused = true;
             CloseScreens();
             MainLoop.Current.Lifetime = CancellationToken.None;
-            Guard.Run(lifetime.Cancel, "What the game was waiting for");
+            SafeInvoker.Run(lifetime.Cancel, "What the game was waiting for");
             Features?.Dispose();
             notifications?.Dispose();
             views.Destroy();

@@ -17,7 +17,7 @@ public sealed partial class Game : Node
     /// <summary>Opens the cheats, but only for developers.</summary>
     public void OpenCheatMenu()
     {
-        if (FindAbove<DevBuildOnly.IBuild>() is { IsForDevelopers: true } && Run is { IsPaused: false })
+        if (FindAncestor<DevBuildOnly.IBuild>() is { IsForDevelopers: true } && Run is { IsPaused: false })
             Run.OpenCheatView();
     }
 
@@ -51,7 +51,7 @@ public sealed partial class Game : Node
         Run = null;
     }
 
-    protected override void OnUpdate() => Run?.Update(Stage!.Loop.PassedTime);
+    protected override void OnUpdate() => Run?.Update(Stage!.Loop.UncappedDeltaTime);
 
     protected override void OnDestroyed() => TearDown();
 }

@@ -30,7 +30,7 @@ public sealed partial class Shop : ViewModel
             TutorialAvatarPack = new(pack, new(pack.PackageId), Purchase);
         if (config.DailySpecial is { } daily)
             CurrentDailySpecial = new(daily, data.DailySpecial ??= new(daily.PackageId, getNow() + DailySpecialShopItem.Period, 0), getNow, Purchase);
-        follow(ads, its => Restock(its.IsAdsFreeForever));
+        observe(ads, its => Restock(its.IsAdsFreeForever));
         OpenOffers();
     }
 

@@ -24,7 +24,7 @@ public abstract class SpecialShopItemEntry : ViewModel
         // The system clock was ahead when this began.
         if (Data.ExpirationDate - getNow() > longest)
             Restart();
-        RemainingOfferDuration = SavedTime.Until(Data.ExpirationDate, getNow());
+        RemainingOfferDuration = ClockCorrection.GetRemaining(Data.ExpirationDate, getNow());
         IsExpired = RemainingOfferDuration == TimeSpan.Zero;
     }
 

@@ -23,7 +23,7 @@ public sealed class BanningService : Model
     public bool CheckIfBannedFromSocialFeatures() => isBanned;
 
     /// <summary>For actions of the player: tells a banned player why nothing happens.</summary>
-    public bool RefuseIfBanned()
+    public bool NotifyIfBanned()
     {
         if (isBanned)
             Tell().Forget();

@@ -50,7 +50,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
         while (!lifetime.IsCancellationRequested && waiting.TryPeek(out var next))
         {
             using var request = await CreateRequest(next.Route, next.Form);
-            var (answer, outcome) = await HttpAccess.Exchange(request, patience);
+            var (answer, outcome) = await HttpAccess.SendOnce(request, patience);
             if (answer is { IsSuccess: true })
             {
                 waiting.Dequeue();

@@ -62,7 +62,7 @@ public sealed class Tracking : Model
 
         foreach (var building in features.Dungeon.Buildings)
         {
-            void TrackMine() => Track(MilestoneOf(building.Makes));
+            void TrackMine() => Track(MilestoneOf(building.Product));
             Follow(() => building.OnUnlock += TrackMine, () => building.OnUnlock -= TrackMine);
         }
         var (guilds, save) = (features.Guilds, features.Save.Guild);
@@ -112,14 +112,14 @@ public sealed class Tracking : Model
 
     IEnumerable<IPropertyNotifier> Sources => [features.Raids.MainRaid, features.Tutorial, features.Reset, features.DailySpins, features.Arena];
 
-    static ITrackable? MilestoneOf(Building.Yield yield) => yield switch
+    static ITrackable? MilestoneOf(Building.ProductType yield) => yield switch
     {
-        Building.Yield.Gold => new GoldMineAchievedTrackable(),
-        Building.Yield.Diamond => new DiamondMineAchievedTrackable(),
-        Building.Yield.Soul => new SoulMineAchievedTrackable(),
-        Building.Yield.Portal => new PortalMineAchievedTrackable(),
-        Building.Yield.Artefact => new ArtefactMineAchievedTrackable(),
-        Building.Yield.Trap => new TrapMineAchievedTrackable(),
+        Building.ProductType.Gold => new GoldMineAchievedTrackable(),
+        Building.ProductType.Diamond => new DiamondMineAchievedTrackable(),
+        Building.ProductType.Soul => new SoulMineAchievedTrackable(),
+        Building.ProductType.Portal => new PortalMineAchievedTrackable(),
+        Building.ProductType.Artefact => new ArtefactMineAchievedTrackable(),
+        Building.ProductType.Trap => new TrapMineAchievedTrackable(),
         _ => null,
     };
 

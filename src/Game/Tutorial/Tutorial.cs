@@ -94,7 +94,7 @@ public sealed class Tutorial : ViewModel
 
     /// <summary>Reserves the next turn for this step. Meanwhile no other one can start.</summary>
     /// <returns>False if another step is shown or announced, or this one is complete.</returns>
-    public bool Announce(TutorialStep step)
+    public bool TryReserve(TutorialStep step)
     {
         if (IsInTutorial || step.IsComplete)
             return false;
@@ -103,7 +103,7 @@ public sealed class Tutorial : ViewModel
         return true;
     }
 
-    public bool IsAnnounced(TutorialStep step) => coming == step.Index;
+    public bool IsReserved(TutorialStep step) => coming == step.Index;
 
     public void Activate(TutorialStepIndex index)
     {

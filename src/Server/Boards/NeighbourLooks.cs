@@ -38,7 +38,7 @@ sealed class NeighbourLooks
         stages = configuration.Read<RaidsSection>("raids")?.Main?.Stages?.Count ?? int.MaxValue;
     }
 
-    public RawJson Profile(int index) => new(Answer.Write(new
+    public RawJson Profile(int index) => new(JsonResponse.Serialize(new
     {
         name = $"{Pick(profile.FirstNames, NeighbourNames.Of(index).First, "Neighbour")} {Pick(profile.SecondNames, NeighbourNames.Of(index).Second, $"{index + 1}")}",
         profilePicture = Pick([.. profile.Pictures ?? [], .. won.SelectMany(prize => prize.Pictures ?? [])], index * 7, 0),
@@ -58,7 +58,7 @@ sealed class NeighbourLooks
         var (character, taste) = (new Random(index), new Random(fashion));
         var known = minions.OrderBy(_ => character.Next()).ToList();
         var members = known.Take(size - Newcomers).Concat(known.Skip(size - Newcomers).OrderBy(_ => taste.Next())).Take(size).ToList();
-        return new(Answer.Write(new
+        return new(JsonResponse.Serialize(new
         {
             placement = new { members = Places(members) },
             minions = members.Select(minion => Raised(minion, level, character)).ToList(),

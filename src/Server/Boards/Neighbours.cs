@@ -27,7 +27,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     public async Task MoveIn()
     {
         await configuration.Refresh();
-        var (looks, season, now) = (new NeighbourLooks(configuration), periods.Current(BoardKind.Ranked), time.GetUtcNow());
+        var (looks, season, now) = (new NeighbourLooks(configuration), periods.Current(LeaderboardKind.Ranked), time.GetUtcNow());
         var progress = Progress(season);
         await database.Write(db =>
         {
@@ -48,7 +48,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     }
 
     /// <summary>Brings the neighbours' scores on a board up to date. The result doesn't depend on earlier calls.</summary>
-    public async Task PlayOn(Board board)
+    public async Task UpdateScores(Leaderboard board)
     {
         var now = time.GetUtcNow();
         if (board.Start > now || periods.EndOf(board) is not { } end)
@@ -60,14 +60,14 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
         var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
         var step = Step(board, progress);
-        var looks = step != dressed && board == periods.Current(BoardKind.Ranked) ? new NeighbourLooks(configuration) : null;
+        var looks = step != dressed && board == periods.Current(LeaderboardKind.Ranked) ? new NeighbourLooks(configuration) : null;
         var isDressed = false;
         await database.Write(db =>
         {
             if (!IsDue(db))
                 return;
             var id = Scores.IdOf(db, board);
-            if (board.Kind == BoardKind.Ranked)
+            if (board.Kind == LeaderboardKind.Ranked)
                 Fight(db, id, board, progress, now);
             else
                 Play(db, id, progress, now);
@@ -106,7 +106,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         }
     }
 
-    void Fight(Connection db, long id, Board board, double progress, DateTimeOffset now)
+    void Fight(Connection db, long id, Leaderboard board, double progress, DateTimeOffset now)
     {
         var season = new ArenaSeason(board.Start, fighters);
         var rules = configuration.Read<ArenaSection>("pvp") ?? new(10, 3);
@@ -118,7 +118,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     }
 
     /// <summary>Writes squads that fit the neighbours' leagues and the progress of the season.</summary>
-    void Dress(Connection db, NeighbourLooks looks, Board board, double progress)
+    void Dress(Connection db, NeighbourLooks looks, Leaderboard board, double progress)
     {
         var season = new ArenaSeason(board.Start, fighters);
         for (var index = 0; index < fighters; index++)
@@ -128,9 +128,9 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         }
     }
 
-    static (string Season, int Step) Step(Board board, double progress) => (board.Name, (int)(progress * StepsInSeason));
+    static (string Season, int Step) Step(Leaderboard board, double progress) => (board.Name, (int)(progress * StepsInSeason));
 
-    double Progress(Board board) => periods.EndOf(board) is { } end ? Math.Clamp((time.GetUtcNow() - board.Start) / (end - board.Start), 0, 1) : 0;
+    double Progress(Leaderboard board) => periods.EndOf(board) is { } end ? Math.Clamp((time.GetUtcNow() - board.Start) / (end - board.Start), 0, 1) : 0;
 
     public static int NumberOf(int index) => -1 - index;
 

@@ -12,7 +12,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
     public static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
 
     /// <returns>Null if no period starts at the board's time, or if it lies in the future.</returns>
-    public DateTimeOffset? EndOf(Board board)
+    public DateTimeOffset? EndOf(Leaderboard board)
     {
         if (board.Start > time.GetUtcNow() + Tolerance)
             return null;
@@ -20,15 +20,15 @@ sealed class Periods(Configuration configuration, TimeProvider time)
         return length > TimeSpan.Zero ? board.Start + length : null;
     }
 
-    public Board Current(BoardKind kind)
+    public Leaderboard Current(LeaderboardKind kind)
     {
         var (now, length) = (time.GetUtcNow(), configuration.LengthsOfPeriod(kind).First());
         var start = release + (Math.Floor((now - release) / length) * length);
-        return new Board(kind, Board.NameOf(start), start);
+        return new Leaderboard(kind, Leaderboard.NameOf(start), start);
     }
 
     /// <summary>Late points count until the next period is over too, because by then everybody has got the prize.</summary>
-    public bool IsSettled(Board board) => EndOf(board) is { } end && time.GetUtcNow() - Tolerance >= end + (end - board.Start);
+    public bool IsSettled(Leaderboard board) => EndOf(board) is { } end && time.GetUtcNow() - Tolerance >= end + (end - board.Start);
 
-    public bool IsRunning(Board board) => time.GetUtcNow() - Tolerance < EndOf(board);
+    public bool IsRunning(Leaderboard board) => time.GetUtcNow() - Tolerance < EndOf(board);
 }

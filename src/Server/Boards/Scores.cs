@@ -11,12 +11,12 @@ static class Scores
     /// <summary>Opponents are chosen from this many players with the nearest scores.</summary>
     const int Reach = 20;
 
-    public static int Count(Connection db, Board board, int league) => db.Value<int>($"""
+    public static int Count(Connection db, Leaderboard board, int league) => db.Value<int>($"""
         SELECT count(*) FROM entries JOIN boards ON boards.id = board
         WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league} AND hidden = 0
         """);
 
-    public static List<object> Page(Connection db, Board board, int league, int offset, int limit)
+    public static List<object> Page(Connection db, Leaderboard board, int league, int offset, int limit)
     {
         var index = offset;
         // Select the page first, so that only its players are looked up.
@@ -39,21 +39,21 @@ static class Scores
             });
     }
 
-    public static Standing? Of(Connection db, Board board, int player) => Find(db, board) is { } id ? Of(db, id, player) : null;
+    public static Standing? Of(Connection db, Leaderboard board, int player) => Find(db, board) is { } id ? Of(db, id, player) : null;
 
     /// <summary>Ignores boards in the future, which a clock that was ahead may have left.</summary>
-    public static Board? LatestBoardOf(Connection db, BoardKind kind, int player, DateTimeOffset now) => db.First(
+    public static Leaderboard? LatestBoardOf(Connection db, LeaderboardKind kind, int player, DateTimeOffset now) => db.First(
         $"""
         SELECT start FROM entries JOIN boards ON boards.id = board
-        WHERE player = {player} AND kind = {kind} AND start <= {Board.NameOf(now)} ORDER BY start DESC LIMIT 1
+        WHERE player = {player} AND kind = {kind} AND start <= {Leaderboard.NameOf(now)} ORDER BY start DESC LIMIT 1
         """,
-        row => Board.Named(kind, row.GetString(0)));
+        row => Leaderboard.Named(kind, row.GetString(0)));
 
     /// <summary>
     /// Random players with a score near the player's own, so that a new player starts against the weakest. Prefers those who
     /// have published a squad.
     /// </summary>
-    public static List<object> Opponents(Connection db, Board board, int league, int player, int size)
+    public static List<object> Opponents(Connection db, Leaderboard board, int league, int player, int size)
     {
         if (Find(db, board) is not { } id)
             return [];
@@ -101,10 +101,10 @@ static class Scores
         WHERE excluded.score > score OR league <> excluded.league
         """);
 
-    public static long? Find(Connection db, Board board) =>
+    public static long? Find(Connection db, Leaderboard board) =>
         db.Value<long?>($"SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
 
-    public static long IdOf(Connection db, Board board)
+    public static long IdOf(Connection db, Leaderboard board)
     {
         db.Execute($"INSERT OR IGNORE INTO boards(kind, start) VALUES({board.Kind}, {board.Name})");
         return Find(db, board)!.Value;

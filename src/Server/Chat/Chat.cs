@@ -16,14 +16,14 @@ sealed partial class Chat : IAsyncDisposable
 
     readonly Database database;
     readonly ChatRooms rooms;
-    readonly GuildRuleBooks ruleBooks;
+    readonly GuildRulesCache ruleBooks;
     readonly TimeProvider time;
     readonly Uptime uptime;
     readonly ILogger<Chat> log;
     readonly Channel<Said> line = Channel.CreateUnbounded<Said>(new UnboundedChannelOptions { SingleReader = true });
     readonly Task keeping;
 
-    public Chat(Database database, ChatRooms rooms, GuildRuleBooks ruleBooks, TimeProvider time, Uptime uptime, ILogger<Chat> log)
+    public Chat(Database database, ChatRooms rooms, GuildRulesCache ruleBooks, TimeProvider time, Uptime uptime, ILogger<Chat> log)
     {
         (this.database, this.rooms, this.ruleBooks, this.time, this.uptime, this.log) = (database, rooms, ruleBooks, time, uptime, log);
         keeping = KeepAndTell();
@@ -34,7 +34,7 @@ sealed partial class Chat : IAsyncDisposable
         routes.MapGet("/socket.io/", (HttpContext http, Caller caller, Chat chat) => chat.Connect(http, caller));
         routes.MapGet("/chat/{room}/all", (string room, int? limit, DateTimeOffset? offset, Caller caller, Chat chat) =>
             chat.History(caller, room, limit ?? LongestHistory, offset));
-        routes.MapPost("/chat/{room}/{message:long}/report", (string room, long message, Caller caller, Writes writes, Chat chat) =>
+        routes.MapPost("/chat/{room}/{message:long}/report", (string room, long message, Caller caller, IdempotentWrites writes, Chat chat) =>
             chat.Report(caller, writes, room, message));
     }
 
@@ -47,17 +47,17 @@ sealed partial class Chat : IAsyncDisposable
     async Task Connect(HttpContext http, Caller caller)
     {
         if (!http.WebSockets.IsWebSocketRequest || http.Request.Query["EIO"] != "4" || http.Request.Query["transport"] != "websocket")
-            throw Refusal.BadRequest("The chat speaks the fourth protocol over a web socket.");
+            throw ApiException.BadRequest("The chat speaks the fourth protocol over a web socket.");
         database.Read(db =>
         {
-            SocialBan.Refuse(db, caller.Player);
+            SocialBan.ThrowIfBanned(db, caller.Player);
             return true;
         });
 
         using var socket = await http.WebSockets.AcceptWebSocketAsync();
         using var connection = new ChatConnection(socket, caller.Player, uptime);
         var id = http.TraceIdentifier;
-        connection.Tell(Packet.Open(id, ChatRooms.PingInterval, ChatRooms.PingTimeout, ChatConnection.LargestPacket));
+        connection.Send(Packet.Open(id, ChatRooms.PingInterval, ChatRooms.PingTimeout, ChatConnection.LargestPacket));
         rooms.Add(connection);
         try
         {
@@ -74,16 +74,16 @@ sealed partial class Chat : IAsyncDisposable
         switch (packet.Kind)
         {
             case PacketKind.Connect:
-                connection.Tell(Packet.Connected(id));
+                connection.Send(Packet.Connected(id));
                 break;
             case PacketKind.ConnectElsewhere:
-                connection.Tell(Packet.UnknownNamespace);
+                connection.Send(Packet.UnknownNamespace);
                 break;
             case PacketKind.Event when Event(packet.Data) is var (name, text):
                 if (name == "join")
-                    Join(connection, Read<RoomText>(text)?.Room, packet.AnswerTo);
+                    Join(connection, Read<RoomText>(text)?.Room, packet.AckId);
                 else if (name == "message")
-                    return Say(new(connection, Read<MessageText>(text)?.Message, packet.AnswerTo));
+                    return Say(new(connection, Read<MessageText>(text)?.Message, packet.AckId));
                 break;
         }
         return Task.CompletedTask;
@@ -104,7 +104,7 @@ sealed partial class Chat : IAsyncDisposable
         if (!MayHear())
             connection.Room = null;
         if (answerTo is { } number)
-            connection.Tell(Packet.Answer(number, connection.Room is not null));
+            connection.Send(Packet.Answer(number, connection.Room is not null));
 
         bool MayHear() => database.Read(db => Chat.MayHear(db, connection.Player, room));
     }
@@ -130,9 +130,9 @@ sealed partial class Chat : IAsyncDisposable
             foreach (var (message, packet) in said.Zip(kept))
             {
                 if (packet is not null)
-                    rooms.Tell(message.Room!, packet);
+                    rooms.Broadcast(message.Room!, packet);
                 if (message.AnswerTo is { } number)
-                    message.Connection.Tell(Packet.Answer(number, packet is not null));
+                    message.Connection.Send(Packet.Answer(number, packet is not null));
                 message.IsDecided.SetResult();
             }
             said.Clear();
@@ -153,21 +153,21 @@ sealed partial class Chat : IAsyncDisposable
         return ChatMessages.Packet(db, ChatMessages.Add(db, said.Room!, player, PlainText.ToOneLine(text), now));
     }
 
-    Answer History(Caller caller, string room, int limit, DateTimeOffset? before) => Answer.Of(database.Read(db =>
+    JsonResponse History(Caller caller, string room, int limit, DateTimeOffset? before) => JsonResponse.Of(database.Read(db =>
     {
-        SocialBan.Refuse(db, caller.Player);
+        SocialBan.ThrowIfBanned(db, caller.Player);
         Guild.Get(db, room, caller.Player);
         return new { messages = ChatMessages.Last(db, room, Math.Clamp(limit, 0, LongestHistory), before) };
     }));
 
-    async Task<Answer> Report(Caller caller, Writes writes, string room, long message)
+    async Task<JsonResponse> Report(Caller caller, IdempotentWrites writes, string room, long message)
     {
         int? reported = null;
         var answer = await writes.Once(caller, db =>
         {
-            SocialBan.Refuse(db, caller.Player);
+            SocialBan.ThrowIfBanned(db, caller.Player);
             Guild.Get(db, room, caller.Player);
-            reported = ChatMessages.Report(db, room, message, caller.Player, time.GetUtcNow()) ?? throw Refusal.NotFound("There is no such message.");
+            reported = ChatMessages.Report(db, room, message, caller.Player, time.GetUtcNow()) ?? throw ApiException.NotFound("There is no such message.");
             return new { status = "reported", error = "", link = "" };
         });
         if (reported is { } player)

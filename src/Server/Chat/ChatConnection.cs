@@ -17,9 +17,9 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
     /// <summary>The id of the guild whose messages it receives, or null.</summary>
     public string? Room { get; set; }
 
-    public TimeSpan Silence => uptime.Now - new TimeSpan(Interlocked.Read(ref lastHeard));
+    public TimeSpan IdleTime => uptime.Now - new TimeSpan(Interlocked.Read(ref lastHeard));
 
-    public void Tell(byte[] packet)
+    public void Send(byte[] packet)
     {
         if (!waiting.Writer.TryWrite(packet))
             Cut();

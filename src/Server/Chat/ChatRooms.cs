@@ -17,7 +17,7 @@ sealed class ChatRooms : IDisposable
 
     public void Add(ChatConnection connection)
     {
-        foreach (var surplus in Of(connection.Player).OrderByDescending(other => other.Silence).Skip(MostOfOnePlayer - 1).ToList())
+        foreach (var surplus in Of(connection.Player).OrderByDescending(other => other.IdleTime).Skip(MostOfOnePlayer - 1).ToList())
             surplus.Cut();
         connections.TryAdd(connection, true);
         if (isClosed)
@@ -27,12 +27,12 @@ sealed class ChatRooms : IDisposable
     public void Remove(ChatConnection connection) => connections.TryRemove(connection, out _);
 
     /// <summary>Tells a player's games that they have left the guild, and sends them no more messages.</summary>
-    public void PutOut(int player)
+    public void LeaveRoom(int player)
     {
         foreach (var connection in Of(player))
         {
             connection.Room = null;
-            connection.Tell(Packet.PutOut);
+            connection.Send(Packet.PutOut);
         }
     }
 
@@ -42,12 +42,12 @@ sealed class ChatRooms : IDisposable
             connection.Cut();
     }
 
-    public void Tell(string room, byte[] packet)
+    public void Broadcast(string room, byte[] packet)
     {
         foreach (var (connection, _) in connections)
         {
             if (connection.Room == room)
-                connection.Tell(packet);
+                connection.Send(packet);
         }
     }
 
@@ -56,10 +56,10 @@ sealed class ChatRooms : IDisposable
     {
         foreach (var (connection, _) in connections)
         {
-            if (connection.Silence > PingInterval + PingTimeout)
+            if (connection.IdleTime > PingInterval + PingTimeout)
                 connection.Cut();
             else
-                connection.Tell(Packet.Ping);
+                connection.Send(Packet.Ping);
         }
     }
 

@@ -8,8 +8,8 @@ namespace Brindlefog.Server;
 /// A packet of the chat's web socket: text that starts with the number of its kind. An event is a JSON array of
 /// its name and its data.
 /// </summary>
-/// <param name="AnswerTo">The id of an event that expects an answer.</param>
-readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? AnswerTo = null)
+/// <param name="AckId">The id of an event that expects an answer.</param>
+readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? AckId = null)
 {
     public static readonly byte[] Ping = "2"u8.ToArray();
 
@@ -53,11 +53,11 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
         {
             return new(PacketKind.Event, RequestBody.Parse(text[start..].ToArray()), hasNumber ? number : null);
         }
-        catch (Exception exception) when (exception is JsonException or Refusal)
+        catch (Exception exception) when (exception is JsonException or ApiException)
         {
             return default;
         }
     }
 
-    static byte[] Write(string kind, object data) => [.. Encoding.ASCII.GetBytes(kind), .. Server.Answer.Write(data)];
+    static byte[] Write(string kind, object data) => [.. Encoding.ASCII.GetBytes(kind), .. Server.JsonResponse.Serialize(data)];
 }

@@ -24,13 +24,13 @@ sealed partial class Coupons(
         "/coupon-system/src/compare.php",
         (HttpContext http, string? code, string? hash, Coupons coupons) => coupons.Redeem(http, code ?? "", hash ?? ""));
 
-    async Task<Answer> Redeem(HttpContext http, string code, string hash)
+    async Task<JsonResponse> Redeem(HttpContext http, string code, string hash)
     {
         attempts.Enter(http);
         if (!IsSealed(code, hash))
-            throw Refusal.Unauthorized("The code isn't sealed.");
+            throw ApiException.Unauthorized("The code isn't sealed.");
         if (Packages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Key: { } known, Value: var package })
-            return Answer.Of(new { State = "error", Reason = "unknown", Message = "This code doesn't exist." });
+            return JsonResponse.Of(new { State = "error", Reason = "unknown", Message = "This code doesn't exist." });
         await Check(package);
 
         var request = http.Request.Headers["X-Request-Id"].ToString();
@@ -38,8 +38,8 @@ sealed partial class Coupons(
             db.Execute($"INSERT OR IGNORE INTO redeemed(code, redeemed, request) VALUES({known}, {time.GetUtcNow().ToUnixTimeMilliseconds()}, {request})") > 0
             || (request.Length > 0 && db.Value<string>($"SELECT request FROM redeemed WHERE code = {known}") == request));
         return isRedeemed
-            ? Answer.Of(new { State = "success", Message = "", Package = package })
-            : Answer.Of(new { State = "warning", Reason = "used", Message = "This code has been used already." });
+            ? JsonResponse.Of(new { State = "success", Message = "", Package = package })
+            : JsonResponse.Of(new { State = "warning", Reason = "used", Message = "This code has been used already." });
     }
 
     /// <summary>Games sign each code with the salt that they got from this server.</summary>
@@ -76,10 +76,10 @@ sealed partial class Coupons(
     }
 
     /// <summary>The host made this mistake, not the player, so the code stays valid.</summary>
-    Refusal Mistake(string reason)
+    ApiException Mistake(string reason)
     {
         LogMistake(reason);
-        return new Refusal(StatusCodes.Status500InternalServerError, "This code can't be redeemed yet.");
+        return new ApiException(StatusCodes.Status500InternalServerError, "This code can't be redeemed yet.");
     }
 
     [LoggerMessage(Level = LogLevel.Error, Message = "coupons.json: {Reason}")]

@@ -14,14 +14,14 @@ sealed class Reports(Database database, TimeProvider time, Uptime uptime)
     public static void Map(IEndpointRouteBuilder routes) =>
         routes.MapPost("/dev/game-exceptions", (HttpContext http, Reports reports) => reports.Take(http));
 
-    async Task<Answer> Take(HttpContext http)
+    async Task<JsonResponse> Take(HttpContext http)
     {
         senders.Enter(http);
         var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * LongestText));
         if (report.Exception is not { Length: > 0 } text)
-            throw Refusal.BadRequest("The report is empty.");
+            throw ApiException.BadRequest("The report is empty.");
         if (text.Length > LongestText || report.UserId?.Length > LongestPlayer)
-            throw Refusal.TooLarge("The report is too long.");
+            throw ApiException.TooLarge("The report is too long.");
 
         await database.Write(db =>
         {
@@ -31,7 +31,7 @@ sealed class Reports(Database database, TimeProvider time, Uptime uptime)
                 """);
             db.Execute($"DELETE FROM reports WHERE id <= {id - MostKept}");
         });
-        return Answer.Of(new { });
+        return JsonResponse.Of(new { });
     }
 
     sealed record Report(

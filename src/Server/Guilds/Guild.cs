@@ -18,17 +18,17 @@ sealed record Guild(string Id, int Creator, long Xp, long Quest, int Diamonds, i
             ? guild with { Purchases = PurchasesOf(db, id) }
             : null;
 
-    /// <exception cref="Refusal">There is no such guild.</exception>
-    public static Guild Get(Connection db, string id) => Find(db, id) ?? throw Refusal.NotFound("There is no such guild.");
+    /// <exception cref="ApiException">There is no such guild.</exception>
+    public static Guild Get(Connection db, string id) => Find(db, id) ?? throw ApiException.NotFound("There is no such guild.");
 
-    /// <exception cref="Refusal">The player isn't a member, or isn't the admin.</exception>
+    /// <exception cref="ApiException">The player isn't a member, or isn't the admin.</exception>
     public static Guild Get(Connection db, string id, int player, bool asAdmin = false)
     {
         var guild = Get(db, id);
         if (Member.Find(db, player) is not { } member || member.Guild != id)
-            throw Refusal.Forbidden("Only members can do that.");
+            throw ApiException.Forbidden("Only members can do that.");
         if (asAdmin && !member.IsAdmin)
-            throw Refusal.Forbidden("Only the admin can do that.");
+            throw ApiException.Forbidden("Only the admin can do that.");
         return guild;
     }
 

@@ -19,19 +19,19 @@ static class GuildBosses
         if (guild.Boss is { } current && rules.Bosses.Find(current) is not null)
             return;
         if (!guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
-            throw Refusal.Forbidden("Bosses don't fit through the door of this guild.");
+            throw ApiException.Forbidden("Bosses don't fit through the door of this guild.");
         Announce(db, rules, guild, now);
     }
 
-    /// <exception cref="Refusal">Another member has already beaten this boss, or it hasn't come yet.</exception>
+    /// <exception cref="ApiException">Another member has already beaten this boss, or it hasn't come yet.</exception>
     public static void AddKills(Connection db, GuildRules rules, Guild guild, int player, int fight, int kills, DateTimeOffset now)
     {
         if (kills < 0)
-            throw Refusal.BadRequest("Nobody has fewer kills than none.");
+            throw ApiException.BadRequest("Nobody has fewer kills than none.");
         if (guild.Boss is not { } bossId || fight != guild.Fight)
-            throw Refusal.Conflict("Somebody else has beaten this boss.");
+            throw ApiException.Conflict("Somebody else has beaten this boss.");
         if (guild.BossStart > now.UtcDateTime)
-            throw Refusal.Conflict("The boss isn't there yet.");
+            throw ApiException.Conflict("The boss isn't there yet.");
         if (kills == 0)
             return;
         kills = Math.Min(kills, MostKills);
@@ -41,25 +41,25 @@ static class GuildBosses
             db.Execute($"UPDATE members SET wins = 0 WHERE guild = {guild.Id}");
         db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET wins = wins + {kills}, total_wins = total_wins + {kills} WHERE player = {player}");
-        News.Note(db, guild.Id, NewsKind.Fought, player, kills, now);
+        GuildEvent.Note(db, guild.Id, GuildEventKind.Fought, player, kills, now);
         var boss = rules.Bosses.Find(bossId);
         if (guild.Wins + kills < boss?.KillsRequired)
             return;
 
         // A boss that is no longer configured leaves without a reward.
         db.Execute($"UPDATE guilds SET xp = xp + {boss?.XpRewardTotal ?? 0} WHERE id = {guild.Id}");
-        News.Note(db, guild.Id, NewsKind.Beaten, player, bossId, now);
+        GuildEvent.Note(db, guild.Id, GuildEventKind.Beaten, player, bossId, now);
         Announce(db, rules, guild, now);
     }
 
     /// <summary>Spends guild diamonds to skip the wait for the boss.</summary>
-    public static void Wake(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
+    public static void SkipWait(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (guild.Boss is null)
-            throw Refusal.Conflict("There is no boss to wait for.");
+            throw ApiException.Conflict("There is no boss to wait for.");
         if (guild.BossStart <= now.UtcDateTime)
             return;
-        GuildPurse.Pay(db, guild, rules.Bosses.SkipCost(guild.BossStart, now.UtcDateTime));
+        GuildDiamonds.Pay(db, guild, rules.Bosses.SkipCost(guild.BossStart, now.UtcDateTime));
         db.Execute($"UPDATE guilds SET boss_start = {now.ToUnixTimeMilliseconds()} WHERE id = {guild.Id}");
     }
 
@@ -73,7 +73,7 @@ static class GuildBosses
     static void Announce(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (rules.Bosses.Bosses.Count == 0)
-            throw Refusal.NotFound("This server has no bosses.");
+            throw ApiException.NotFound("This server has no bosses.");
         var next = rules.Bosses.RandomConfig(guild.Boss ?? BossesConfig<object>.NoBoss, RandomGenerator.Shared);
         var start = now.AddMinutes(rules.Bosses.CooldownMinutes).ToUnixTimeMilliseconds();
         db.Execute($"UPDATE guilds SET boss = {next.Id}, boss_start = {start}, fight = fight + 1, wins = 0 WHERE id = {guild.Id}");

@@ -33,7 +33,7 @@ static class GuildQuests
     {
         CheckNumber(guild, quest);
         if (score <= 0 || Progress(db, rules, guild, quest).GetTask(taskId) is not { } task)
-            throw Refusal.BadRequest("That is no contribution.");
+            throw ApiException.BadRequest("That is no contribution.");
 
         db.Execute($"INSERT OR IGNORE INTO quests(guild, quest, created) VALUES({guild.Id}, {quest}, {now.ToUnixTimeMilliseconds()})");
         if (!task.IsFinished)
@@ -58,7 +58,7 @@ static class GuildQuests
             return;
         db.Execute($"UPDATE quests SET is_completed = 1 WHERE guild = {guild.Id} AND quest = {quest}");
         db.Execute($"UPDATE guilds SET quest = quest + 1, xp = xp + {rules.XpOfQuest(guild)} WHERE id = {guild.Id}");
-        News.Note(db, guild.Id, NewsKind.QuestDone, player, 0, now);
+        GuildEvent.Note(db, guild.Id, GuildEventKind.QuestDone, player, 0, now);
     }
 
     public static GuildQuest<JsonElement> Progress(Connection db, GuildRules rules, Guild guild, long quest)
@@ -80,6 +80,6 @@ static class GuildQuests
     static void CheckNumber(Guild guild, long quest)
     {
         if (quest < 1 || quest > guild.Quest)
-            throw Refusal.BadRequest("The guild hasn't come to this quest.");
+            throw ApiException.BadRequest("The guild hasn't come to this quest.");
     }
 }

@@ -8,7 +8,7 @@ namespace Brindlefog.Server;
 /// The routes of the guilds. The server decides who may do what, what it costs and what it brings, whatever a request says. A
 /// change is answered with the new state.
 /// </summary>
-sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, ChatRooms chat, TimeProvider time)
+sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache ruleBooks, ChatRooms chat, TimeProvider time)
 {
     const int LongestPage = 200;
     const int LongestDescription = 1_000;
@@ -18,7 +18,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         routes.MapGet("/users/{player:int}/guild", (int player, string? before, Caller caller, Guilds guilds) => guilds.OfPlayer(caller, player, before));
         var group = routes.MapGroup("/guilds");
         group.MapGet("", (int? offset, int? limit, Caller _, Guilds guilds) => guilds.List(offset ?? 0, limit ?? 60));
-        group.MapPost("", (Caller caller, Guilds guilds) => guilds.Found(caller));
+        group.MapPost("", (Caller caller, Guilds guilds) => guilds.Create(caller));
 
         var one = group.MapGroup("/{id}");
         one.MapGet("", (string id, Caller _, Guilds guilds) => guilds.One(id));
@@ -39,53 +39,53 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         quest.MapPost("/complete", (string id, long quest, Caller caller, Guilds guilds) => guilds.Complete(caller, id, quest));
     }
 
-    Answer List(int offset, int limit) => offset < 0 || limit is < 0 or > LongestPage
-        ? throw Refusal.BadRequest("There is no such page.")
-        : Look(db => GuildPages.List(db, offset, limit));
+    JsonResponse List(int offset, int limit) => offset < 0 || limit is < 0 or > LongestPage
+        ? throw ApiException.BadRequest("There is no such page.")
+        : Look(db => GuildResponses.List(db, offset, limit));
 
-    Answer One(string id) => Look(db => GuildPages.Find(db, id, time.GetUtcNow()));
+    JsonResponse One(string id) => Look(db => GuildResponses.Find(db, id, time.GetUtcNow()));
 
     /// <summary>Banned players can read about others. When they ask for their own guild, they learn of the ban.</summary>
     /// <param name="before">The last guild that the player's game knows. Tells whether the player was thrown out of it.</param>
-    Answer OfPlayer(Caller caller, int player, string? before) => Look(db =>
+    JsonResponse OfPlayer(Caller caller, int player, string? before) => Look(db =>
     {
         if (player == caller.Player)
-            SocialBan.Refuse(db, player);
-        return GuildPages.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow())
-            ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw Refusal.ThrownOut() : null);
+            SocialBan.ThrowIfBanned(db, player);
+        return GuildResponses.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow())
+            ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw ApiException.ThrownOut() : null);
     });
 
-    Task<Answer> Found(Caller caller)
+    Task<JsonResponse> Create(Caller caller)
     {
         var rules = ruleBooks.For(caller);
         var body = caller.Read<ProfileBody>();
         var profile = Readable(body.Profile);
         if (!rules.MayWear(profile.Emblem, purchases: []))
-            throw Refusal.BadRequest("Nobody can draw this emblem.");
+            throw ApiException.BadRequest("Nobody can draw this emblem.");
         if (!GuildName.IsValid(body.Name))
-            throw Refusal.BadRequest("A guild isn't called that.");
-        return writes.OnceThenLook(
+            throw ApiException.BadRequest("A guild isn't called that.");
+        return writes.OnceThenRead(
             caller,
             db =>
             {
                 CheckIsFree(db, caller.Player);
-                Found(db, caller.Player, body.Name!, profile, time.GetUtcNow());
+                Create(db, caller.Player, body.Name!, profile, time.GetUtcNow());
             },
-            db => GuildPages.Show(db, Member.Find(db, caller.Player)?.Guild, time.GetUtcNow()));
+            db => GuildResponses.Show(db, Member.Find(db, caller.Player)?.Guild, time.GetUtcNow()));
     }
 
     /// <summary>The id is random, because saves remember rewards by it: a counter would start again if the server lost its data.</summary>
-    public static string Found(Connection db, int player, string name, PublicGuildData profile, DateTimeOffset now)
+    public static string Create(Connection db, int player, string name, PublicGuildData profile, DateTimeOffset now)
     {
         var id = RandomNumberGenerator.GetHexString(16, lowercase: true);
         db.Execute($"""
-            INSERT INTO guilds(id, name, profile, creator, created) VALUES({id}, {name}, {Answer.Write(profile)}, {player}, {now.ToUnixTimeMilliseconds()})
+            INSERT INTO guilds(id, name, profile, creator, created) VALUES({id}, {name}, {JsonResponse.Serialize(profile)}, {player}, {now.ToUnixTimeMilliseconds()})
             """);
         Member.Add(db, id, player, isAdmin: true, now);
         return id;
     }
 
-    Task<Answer> Join(Caller caller, string id)
+    Task<JsonResponse> Join(Caller caller, string id)
     {
         var rules = ruleBooks.For(caller);
         return Change(caller, id, db =>
@@ -93,41 +93,41 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             var guild = Guild.Get(db, id);
             CheckIsFree(db, caller.Player);
             if (Member.Count(db, id) >= rules.MaxMembers(guild))
-                throw Refusal.Conflict("The guild is full.");
+                throw ApiException.Conflict("The guild is full.");
             Member.Add(db, id, caller.Player, isAdmin: false, time.GetUtcNow());
             db.Execute($"DELETE FROM thrown_out WHERE guild = {id} AND player = {caller.Player}");
         });
     }
 
-    async Task<Answer> Leave(Caller caller, string id)
+    async Task<JsonResponse> Leave(Caller caller, string id)
     {
-        var answer = await writes.OnceThenLook(
+        var answer = await writes.OnceThenRead(
             caller,
             db =>
             {
-                SocialBan.Refuse(db, caller.Player);
+                SocialBan.ThrowIfBanned(db, caller.Player);
                 Guild.Get(db, id, caller.Player);
                 if (Member.Find(db, caller.Player)!.IsAdmin && Member.Count(db, id) > 1)
-                    throw Refusal.Conflict("The admin hands the guild over first.");
+                    throw ApiException.Conflict("The admin hands the guild over first.");
                 Member.Remove(db, caller.Player);
             },
-            db => GuildPages.Show(db, id, time.GetUtcNow()));
-        chat.PutOut(caller.Player);
+            db => GuildResponses.Show(db, id, time.GetUtcNow()));
+        chat.LeaveRoom(caller.Player);
         return answer;
     }
 
-    async Task<Answer> Kick(Caller caller, string id, int player)
+    async Task<JsonResponse> Kick(Caller caller, string id, int player)
     {
         var answer = await Change(caller, id, db =>
         {
             Guild.Get(db, id, caller.Player, asAdmin: true);
             CheckIsMember(db, id, player);
             if (player == caller.Player)
-                throw Refusal.Conflict("Nobody throws out themselves.");
+                throw ApiException.Conflict("Nobody throws out themselves.");
             Member.Remove(db, player);
             db.Execute($"INSERT OR REPLACE INTO thrown_out(guild, player, happened) VALUES({id}, {player}, {time.GetUtcNow().ToUnixTimeMilliseconds()})");
         });
-        chat.PutOut(player);
+        chat.LeaveRoom(player);
         return answer;
     }
 
@@ -135,7 +135,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
     /// For an admin who hands the guild over. If there is no admin, or one who has been away for too long, every
     /// member's game calls it.
     /// </summary>
-    Task<Answer> AssignLeader(Caller caller, string id, int player)
+    Task<JsonResponse> AssignLeader(Caller caller, string id, int player)
     {
         var rules = ruleBooks.For(caller);
         return Change(caller, id, db =>
@@ -144,7 +144,7 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
             CheckIsMember(db, id, player);
             var isAdmin = Member.Find(db, caller.Player)!.IsAdmin;
             if (!isAdmin && HasAdmin(db, rules, id))
-                throw Refusal.Forbidden("The guild has an admin.");
+                throw ApiException.Forbidden("The guild has an admin.");
 
             // A neighbour only becomes admin if the present admin wants it.
             Member.MakeAdmin(db, id, isAdmin || player > 0 ? player : caller.Player);
@@ -157,115 +157,115 @@ sealed class Guilds(Database database, Writes writes, GuildRuleBooks ruleBooks, 
         row => row.GetInt32(0) < 0 || !rules.Guilds.IsTooLongAway(TimeStamp.Read(row.GetInt64(1)), time.GetUtcNow().UtcDateTime));
 
     /// <summary>Changes everything but the name.</summary>
-    Task<Answer> ChangeProfile(Caller caller, string id)
+    Task<JsonResponse> ChangeProfile(Caller caller, string id)
     {
         var (rules, profile) = (ruleBooks.For(caller), Readable(caller.Read<ProfileBody>().Profile));
         return Change(caller, id, db =>
         {
             var guild = Guild.Get(db, id, caller.Player, asAdmin: true);
             if (!rules.MayWear(profile.Emblem, guild.Purchases))
-                throw Refusal.BadRequest("This guild can't draw this emblem.");
-            db.Execute($"UPDATE guilds SET profile = {Answer.Write(profile)} WHERE id = {id}");
+                throw ApiException.BadRequest("This guild can't draw this emblem.");
+            db.Execute($"UPDATE guilds SET profile = {JsonResponse.Serialize(profile)} WHERE id = {id}");
         });
     }
 
-    Task<Answer> Donate(Caller caller, string id)
+    Task<JsonResponse> Donate(Caller caller, string id)
     {
         var (rules, amount) = (ruleBooks.For(caller), caller.Read<AmountBody>().Amount);
         return Change(caller, id, db =>
         {
-            GuildPurse.Donate(db, Guild.Get(db, id, caller.Player), caller.Player, amount, time.GetUtcNow());
+            GuildDiamonds.Donate(db, Guild.Get(db, id, caller.Player), caller.Player, amount, time.GetUtcNow());
             NeighbourGuilds.WakeBossForGift(db, rules, Guild.Get(db, id), time.GetUtcNow());
         });
     }
 
-    Task<Answer> Buy(Caller caller, string id)
+    Task<JsonResponse> Buy(Caller caller, string id)
     {
         var (rules, feature) = (ruleBooks.For(caller), caller.Read<FeatureBody>().FeatureId ?? "");
-        return Change(caller, id, db => GuildPurse.Buy(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), caller.Player, feature, time.GetUtcNow()));
+        return Change(caller, id, db => GuildDiamonds.Buy(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), caller.Player, feature, time.GetUtcNow()));
     }
 
-    Task<Answer> UnlockBosses(Caller caller, string id)
+    Task<JsonResponse> UnlockBosses(Caller caller, string id)
     {
         var rules = ruleBooks.Newest ?? ruleBooks.For(caller);
         return Change(caller, id, db => GuildBosses.Unlock(db, rules, Guild.Get(db, id, caller.Player), time.GetUtcNow()));
     }
 
-    Task<Answer> AddKills(Caller caller, string id)
+    Task<JsonResponse> AddKills(Caller caller, string id)
     {
         var (rules, report) = (ruleBooks.For(caller), caller.Read<KillsBody>());
         return Change(caller, id, db =>
             GuildBosses.AddKills(db, rules, Guild.Get(db, id, caller.Player), caller.Player, report.Fight, report.Kills, time.GetUtcNow()));
     }
 
-    Task<Answer> WakeBoss(Caller caller, string id)
+    Task<JsonResponse> WakeBoss(Caller caller, string id)
     {
         var rules = ruleBooks.For(caller);
-        return Change(caller, id, db => GuildBosses.Wake(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), time.GetUtcNow()));
+        return Change(caller, id, db => GuildBosses.SkipWait(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), time.GetUtcNow()));
     }
 
-    Answer Quest(Caller caller, string id, long quest) => Look(db =>
+    JsonResponse Quest(Caller caller, string id, long quest) => Look(db =>
     {
-        SocialBan.Refuse(db, caller.Player);
+        SocialBan.ThrowIfBanned(db, caller.Player);
         return GuildQuests.Read(db, Guild.Get(db, id, caller.Player), quest, time.GetUtcNow());
     });
 
-    Task<Answer> Contribute(Caller caller, string id, long quest)
+    Task<JsonResponse> Contribute(Caller caller, string id, long quest)
     {
         var (rules, contribution) = (ruleBooks.For(caller), caller.Read<ContributionBody>());
         return ChangeQuest(caller, id, quest, (db, guild) =>
         {
             if (GuildQuests.IsNewcomer(db, rules, guild, caller.Player, time.GetUtcNow()))
-                throw Refusal.Forbidden("New members wait a little before they take part.");
+                throw ApiException.Forbidden("New members wait a little before they take part.");
             GuildQuests.Contribute(db, rules, guild, quest, caller.Player, contribution.Task, contribution.Score, time.GetUtcNow());
         });
     }
 
-    Task<Answer> Complete(Caller caller, string id, long quest)
+    Task<JsonResponse> Complete(Caller caller, string id, long quest)
     {
         var rules = ruleBooks.For(caller);
         return ChangeQuest(caller, id, quest, (db, guild) => GuildQuests.CompleteIfFinished(db, rules, guild, quest, caller.Player, time.GetUtcNow()));
     }
 
-    Answer Look(Func<Connection, object?> find) => Answer.Of(database.Read(find) ?? throw Refusal.NotFound("There is no such guild."));
+    JsonResponse Look(Func<Connection, object?> find) => JsonResponse.Of(database.Read(find) ?? throw ApiException.NotFound("There is no such guild."));
 
-    Task<Answer> Change(Caller caller, string id, Action<Connection> work) => writes.OnceThenLook(
+    Task<JsonResponse> Change(Caller caller, string id, Action<Connection> work) => writes.OnceThenRead(
         caller,
         db =>
         {
-            SocialBan.Refuse(db, caller.Player);
+            SocialBan.ThrowIfBanned(db, caller.Player);
             work(db);
         },
-        db => GuildPages.Show(db, id, time.GetUtcNow()));
+        db => GuildResponses.Show(db, id, time.GetUtcNow()));
 
-    Task<Answer> ChangeQuest(Caller caller, string id, long quest, Action<Connection, Guild> work) => writes.OnceThenLook(
+    Task<JsonResponse> ChangeQuest(Caller caller, string id, long quest, Action<Connection, Guild> work) => writes.OnceThenRead(
         caller,
         db =>
         {
-            SocialBan.Refuse(db, caller.Player);
+            SocialBan.ThrowIfBanned(db, caller.Player);
             work(db, Guild.Get(db, id, caller.Player));
         },
         db => Guild.Find(db, id) is { } guild ? GuildQuests.Read(db, guild, quest, time.GetUtcNow()) : new { });
 
     static void CheckIsFree(Connection db, int player)
     {
-        SocialBan.Refuse(db, player);
+        SocialBan.ThrowIfBanned(db, player);
         if (Member.Find(db, player) is not null)
-            throw Refusal.Conflict("Nobody is in two guilds.");
+            throw ApiException.Conflict("Nobody is in two guilds.");
     }
 
     static void CheckIsMember(Connection db, string guild, int player)
     {
         if (Member.Find(db, player)?.Guild != guild)
-            throw Refusal.Conflict("This is no member.");
+            throw ApiException.Conflict("This is no member.");
     }
 
     /// <summary>Refuses a profile that games can't read, because it would break the whole list for everybody.</summary>
     static PublicGuildData Readable(PublicGuildData? profile) => profile switch
     {
-        { Description.Length: > LongestDescription } => throw Refusal.TooLarge("The description is too long."),
+        { Description.Length: > LongestDescription } => throw ApiException.TooLarge("The description is too long."),
         { Emblem: not null } => profile,
-        _ => throw Refusal.BadRequest("This isn't a profile."),
+        _ => throw ApiException.BadRequest("This isn't a profile."),
     };
 
     sealed record ProfileBody(

@@ -13,7 +13,7 @@ sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
     {
         db.Execute($"INSERT INTO members(player, guild, is_admin, joined) VALUES({player}, {guild}, {isAdmin}, {now.ToUnixTimeMilliseconds()})");
         db.Execute($"UPDATE players SET joins = joins + 1 WHERE id = {player}");
-        News.Note(db, guild, NewsKind.Joined, player, 0, now);
+        GuildEvent.Note(db, guild, GuildEventKind.Joined, player, 0, now);
     }
 
     /// <summary>Corrects members who joined in the future, because the clock was ahead.</summary>

@@ -15,15 +15,15 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
         var sessions = http.RequestServices.GetRequiredService<Sessions>();
         var token = BearerToken(http.Request);
         if (token is null || sessions.PlayerOf(token) is not var (player, exists))
-            throw Refusal.Unauthorized("Log in first.");
+            throw ApiException.Unauthorized("Log in first.");
 
         // Only a GET needs an existing account: a repeated request to delete it must still get its answer.
         if (HttpMethods.IsGet(http.Request.Method))
-            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw Refusal.OfGoneAccount();
+            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw ApiException.OfGoneAccount();
 
         var body = await RequestBody.Read(http, GameServer.LargestBody);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))
-            throw Refusal.Unauthorized("The signature doesn't fit.");
+            throw ApiException.Unauthorized("The signature doesn't fit.");
         return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player), EditionOf(http.Request));
     }
 
@@ -31,14 +31,14 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
     public RawJson ObjectToStore(string name, int largest)
     {
         if (Body.ValueKind != JsonValueKind.Object || !Body.TryGetProperty(name, out var value) || value.ValueKind != JsonValueKind.Object)
-            throw Refusal.BadRequest($"The body needs an object \"{name}\".");
+            throw ApiException.BadRequest($"The body needs an object \"{name}\".");
         var json = RawJson.Of(value);
-        return json.Text.Length <= largest ? json : throw Refusal.TooLarge($"\"{name}\" is too large.");
+        return json.Text.Length <= largest ? json : throw ApiException.TooLarge($"\"{name}\" is too large.");
     }
 
     public T Read<T>() where T : class => Body.ValueKind == JsonValueKind.Object
         ? Body.Deserialize<T>()!
-        : throw Refusal.BadRequest("The body has to be an object.");
+        : throw ApiException.BadRequest("The body has to be an object.");
 
     static int? EditionOf(HttpRequest request) =>
         int.TryParse(request.Headers["X-Configuration"], NumberStyles.None, CultureInfo.InvariantCulture, out var edition) ? edition : null;

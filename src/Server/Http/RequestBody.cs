@@ -26,13 +26,13 @@ static class RequestBody
         if (body.Length == 0)
             return default;
         if (!HasOnlyWholeCharacters(body))
-            throw Refusal.BadRequest("The body has texts that nobody can read.");
+            throw ApiException.BadRequest("The body has texts that nobody can read.");
         return JsonElement.Parse(body, new JsonDocumentOptions { MaxDepth = DeepestNesting });
     }
 
     public static T Parse<T>(byte[] body) where T : class => Parse(body) is { ValueKind: JsonValueKind.Object } element
         ? element.Deserialize<T>()!
-        : throw Refusal.BadRequest("The body has to be an object.");
+        : throw ApiException.BadRequest("The body has to be an object.");
 
     /// <summary>Half a surrogate pair, such as "\ud800", is accepted by the JSON parser, but throws when the text is read.</summary>
     static bool HasOnlyWholeCharacters(byte[] body)

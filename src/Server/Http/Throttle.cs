@@ -13,7 +13,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
     readonly ConcurrentDictionary<(IPAddress Sender, int About), TimeSpan> busyUntil = [];
 
     /// <param name="about">Each value has its own limit, such as the id of an account.</param>
-    /// <exception cref="Refusal">The sender has to wait.</exception>
+    /// <exception cref="ApiException">The sender has to wait.</exception>
     public void Enter(HttpContext http, int about = 0)
     {
         var now = uptime.Now;
@@ -32,7 +32,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
     }
 
     /// <summary>Throws if <see cref="Enter"/> would throw, but doesn't count as a call.</summary>
-    /// <exception cref="Refusal">The sender has to wait.</exception>
+    /// <exception cref="ApiException">The sender has to wait.</exception>
     public void Check(HttpContext http, int about = 0)
     {
         if (busyUntil.TryGetValue((Sender(http), about), out var until))
@@ -44,7 +44,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
     static void RefuseFor(TimeSpan wait)
     {
         if (wait > TimeSpan.Zero)
-            throw new Refusal(StatusCodes.Status429TooManyRequests, "Too many tries; wait a little.") { RetryAfter = wait };
+            throw new ApiException(StatusCodes.Status429TooManyRequests, "Too many tries; wait a little.") { RetryAfter = wait };
     }
 
     void ForgetIdle(TimeSpan now)

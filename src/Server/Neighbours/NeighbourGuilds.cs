@@ -46,7 +46,7 @@ sealed class NeighbourGuilds
             var members = Enumerable.Range(0, Neighbours.Count / first.Length).Select(index => Neighbours.NumberOf(Neighbours.Count - 1 - place - (index * first.Length)));
             var founded = now.AddDays(-7 * weeks);
             var founder = members.First();
-            var guild = Guilds.Found(db, founder, name, new(motto, emblems.CreateRandom(random.Next)), founded);
+            var guild = Guilds.Create(db, founder, name, new(motto, emblems.CreateRandom(random.Next)), founded);
             db.Execute($"UPDATE guilds SET xp = {xp}, quest = {1 + (xp / 400)} WHERE id = {guild}");
             foreach (var member in members.Skip(1).Take(Room(db, rules, guild)))
                 Member.Add(db, guild, member, isAdmin: false, founded.AddDays(random.Next(1, 7 * weeks)));
@@ -128,7 +128,7 @@ sealed class NeighbourGuilds
     {
         if (guild.Boss is not null && guild.BossStart > now.UtcDateTime && rules.Bosses.SkipCost(guild.BossStart, now.UtcDateTime) <= guild.Diamonds
             && db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild.Id} AND is_admin AND player < 0)"))
-            GuildBosses.Wake(db, rules, guild, now);
+            GuildBosses.SkipWait(db, rules, guild, now);
     }
 
     public static bool HasPeople(Connection db, string guild) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild} AND player > 0)");

@@ -20,25 +20,25 @@ sealed class NeighbourTalk(NeighbourLines lines)
     public bool IsDue(DateTimeOffset now) => coming.TryPeek(out _, out var next) && next <= now;
 
     /// <summary>Neighbours comment more often on players than on each other.</summary>
-    public void React(Connection db, GuildRules rules, News news)
+    public void React(Connection db, GuildRules rules, GuildEvent news)
     {
         var isPlayer = news.Player > 0;
         var (occasion, chance, most) = news.Kind switch
         {
-            NewsKind.Joined => ("welcome", isPlayer ? 1 : 0.4, isPlayer ? 2 : 1),
-            NewsKind.Gift => ("gift", isPlayer ? 0.8 : 0.12, 1),
-            NewsKind.Bought => ("bought", 1, 1),
-            NewsKind.Beaten => ("beaten", 1, 2),
-            NewsKind.QuestDone => ("quest", 1, 2),
+            GuildEventKind.Joined => ("welcome", isPlayer ? 1 : 0.4, isPlayer ? 2 : 1),
+            GuildEventKind.Gift => ("gift", isPlayer ? 0.8 : 0.12, 1),
+            GuildEventKind.Bought => ("bought", 1, 1),
+            GuildEventKind.Beaten => ("beaten", 1, 2),
+            GuildEventKind.QuestDone => ("quest", 1, 2),
             _ => ("fought", isPlayer ? 0 : 0.1, 1),
         };
-        if (random.NextDouble() >= chance || (news.Kind is NewsKind.Gift or NewsKind.Fought && news.Amount < 2))
+        if (random.NextDouble() >= chance || (news.Kind is GuildEventKind.Gift or GuildEventKind.Fought && news.Amount < 2))
             return;
 
         var at = Later(news.Happened, 20, 90);
-        if (news.Kind == NewsKind.Joined && !isPlayer)
+        if (news.Kind == GuildEventKind.Joined && !isPlayer)
             Say(db, news.Guild, news.Player, "hello", news, rules, Later(news.Happened, 5, 15));
-        if (news.Kind == NewsKind.Fought)
+        if (news.Kind == GuildEventKind.Fought)
             Say(db, news.Guild, news.Player, occasion, news, rules, at);
         else
         {
@@ -70,7 +70,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         foreach (var speaker in Speakers(db, guild, player).Take(1))
         {
             lastReplies[guild] = now;
-            var about = new News(guild, NewsKind.Joined, player, 0, now);
+            var about = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
             if (!SayOne(db, guild, speaker, lines.Replies[Topic(text)], about, rules, at))
                 Say(db, guild, speaker, "idle", null, rules, at);
         }
@@ -103,11 +103,11 @@ sealed class NeighbourTalk(NeighbourLines lines)
         return true;
     }
 
-    void Say(Connection db, string guild, int speaker, string occasion, News? about, GuildRules rules, DateTimeOffset at) =>
+    void Say(Connection db, string guild, int speaker, string occasion, GuildEvent? about, GuildRules rules, DateTimeOffset at) =>
         SayOne(db, guild, speaker, lines.Of(PlayerName.Of(db, speaker), occasion), about, rules, at);
 
     /// <returns>False if all lines have been said recently.</returns>
-    bool SayOne(Connection db, string guild, int speaker, IEnumerable<string> choice, News? about, GuildRules rules, DateTimeOffset at)
+    bool SayOne(Connection db, string guild, int speaker, IEnumerable<string> choice, GuildEvent? about, GuildRules rules, DateTimeOffset at)
     {
         if (Shuffled(choice).FirstOrDefault(line => IsFresh(db, guild, line)) is not { } line)
             return false;
@@ -116,7 +116,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
         if (about is not null)
         {
             // News of a beaten boss names that boss. Otherwise the guild's current boss is meant.
-            var bossId = about.Kind == NewsKind.Beaten ? about.Amount : Guild.Find(db, guild)?.Boss;
+            var bossId = about.Kind == GuildEventKind.Beaten ? about.Amount : Guild.Find(db, guild)?.Boss;
             text = line.Replace("{n}", about.Amount.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
                 .Replace("{boss}", rules.Bosses.Bosses.Find(boss => boss.Id == bossId)?.Name ?? "the boss", StringComparison.Ordinal)
                 .Replace("{name}", PlayerName.Of(db, about.Player), StringComparison.Ordinal);

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Server;
 
 sealed class Accounts(
-    GameServerOptions options, Database database, Sessions sessions, PrivateAnswers answers, PinGuard guard, TimeProvider time, Uptime uptime)
+    GameServerOptions options, Database database, Sessions sessions, SecretResponseCache answers, PinGuard guard, TimeProvider time, Uptime uptime)
 {
     readonly Throttle signUps = new(uptime, options.SignUpsAtOnce, pace: TimeSpan.FromSeconds(10));
 
@@ -12,20 +12,20 @@ sealed class Accounts(
     {
         routes.MapPost("/users", (HttpContext http, Accounts accounts) => accounts.Create(http));
         routes.MapPost("/users/login", (HttpContext http, Accounts accounts) => accounts.LogIn(http));
-        routes.MapDelete("/users/{id}", (string id, Caller caller, Writes writes, ChatRooms chat) => Delete(id, caller, writes, chat));
+        routes.MapDelete("/users/{id}", (string id, Caller caller, IdempotentWrites writes, ChatRooms chat) => Delete(id, caller, writes, chat));
 
         // Refuse them all: nothing confirms yet that a social account belongs to the player, and its public id proves nothing.
         foreach (var action in (string[])["exists", "connect", "login"])
-            routes.MapPost($"/users/socialContext/{action}", IResult () => throw Refusal.Unauthorized("No sign-in provider is set up."));
+            routes.MapPost($"/users/socialContext/{action}", IResult () => throw ApiException.Unauthorized("No sign-in provider is set up."));
     }
 
-    async Task<Answer> Create(HttpContext http) => await answers.Once(http, await RequestBody.Read(http), async () =>
+    async Task<JsonResponse> Create(HttpContext http) => await answers.Once(http, await RequestBody.Read(http), async () =>
     {
         signUps.Enter(http);
         var pin = Pin.Create();
         var hash = Pin.Hash(pin);
         var id = await database.Write(db => Add(db, hash, RawJson.EmptyObject, time.GetUtcNow()));
-        return Answer.Of(new { id = id.ToString(CultureInfo.InvariantCulture), pin });
+        return JsonResponse.Of(new { id = id.ToString(CultureInfo.InvariantCulture), pin });
     });
 
     /// <summary>Also adds an empty save, because a game doesn't start without one.</summary>
@@ -57,7 +57,7 @@ sealed class Accounts(
         return pin;
     }
 
-    async Task<Answer> LogIn(HttpContext http)
+    async Task<JsonResponse> LogIn(HttpContext http)
     {
         var body = await RequestBody.Read(http);
         return await answers.Once(http, body, async () =>
@@ -67,21 +67,21 @@ sealed class Accounts(
             var player = database.Read(db => db.First(
                 $"SELECT pin, created, ban FROM players WHERE id = {id} AND pin IS NOT NULL",
                 row => new { Pin = row.GetFieldValue<byte[]>(0), Created = row.GetInt64(1), Ban = (Ban)row.GetInt32(2) }));
-            await guard.Demand(http, id, () => Pin.Fits(login.Pin ?? "", player?.Pin));
+            await guard.Verify(http, id, () => Pin.Verify(login.Pin ?? "", player?.Pin));
             if (player!.Ban == Ban.Account)
-                throw Refusal.Forbidden("This account is banned.");
+                throw ApiException.Forbidden("This account is banned.");
 
             var (token, secret) = await sessions.Open(id);
             var createdAt = DateTimeOffset.FromUnixTimeMilliseconds(player.Created).UtcDateTime;
-            return new Answer(Answer.Write(new { authToken = token, refreshToken = "", createdAt })) { Secret = secret };
+            return new JsonResponse(JsonResponse.Serialize(new { authToken = token, refreshToken = "", createdAt })) { Secret = secret };
         });
     }
 
-    static async Task<Answer> Delete(string id, Caller caller, Writes writes, ChatRooms chat)
+    static async Task<JsonResponse> Delete(string id, Caller caller, IdempotentWrites writes, ChatRooms chat)
     {
         if (id != caller.Player.ToString(CultureInfo.InvariantCulture))
-            throw Refusal.Forbidden("Only the player can delete an account.");
-        var answer = await writes.OnceWithoutAnswer(caller, db =>
+            throw ApiException.Forbidden("Only the player can delete an account.");
+        var answer = await writes.OnceWithEmptyResponse(caller, db =>
         {
             Member.Remove(db, caller.Player);
             db.Execute($"DELETE FROM players WHERE id = {caller.Player}");

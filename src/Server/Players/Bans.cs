@@ -16,7 +16,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
     DateTime seen;
 
     /// <summary>A banned player also leaves the guild.</summary>
-    public async Task Pronounce(int player, Ban ban)
+    public async Task Apply(int player, Ban ban)
     {
         await database.Write(db =>
         {
@@ -39,7 +39,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
         try
         {
             foreach (var (player, ban) in JsonSerializer.Deserialize<Dictionary<string, Ban>>(await File.ReadAllBytesAsync(file), named) ?? [])
-                await Pronounce(int.Parse(player, NumberStyles.None, CultureInfo.InvariantCulture), ban);
+                await Apply(int.Parse(player, NumberStyles.None, CultureInfo.InvariantCulture), ban);
         }
         catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
         {

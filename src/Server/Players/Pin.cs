@@ -27,7 +27,7 @@ static class Pin
     }
 
     /// <summary>Takes equally long if there is no such account, so that nobody can find out which ones exist.</summary>
-    public static bool Fits(string pin, byte[]? hash)
+    public static bool Verify(string pin, byte[]? hash)
     {
         var known = hash ?? ofNobody;
         var fits = CryptographicOperations.FixedTimeEquals(Derive(pin, known.AsSpan(0, SaltLength)), known.AsSpan(SaltLength));

@@ -9,8 +9,8 @@ sealed class PinGuard(Uptime uptime)
     /// <summary>PINs for one account are checked one after the other, so that parallel guesses can't get around the limit.</summary>
     readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 64).Select(_ => new SemaphoreSlim(1))];
 
-    /// <exception cref="Refusal">The PIN is wrong, or there were too many wrong ones.</exception>
-    public async Task Demand(HttpContext http, int account, Func<bool> isRight)
+    /// <exception cref="ApiException">The PIN is wrong, or there were too many wrong ones.</exception>
+    public async Task Verify(HttpContext http, int account, Func<bool> isRight)
     {
         var turn = turns[account % turns.Length];
         await turn.WaitAsync();
@@ -27,6 +27,6 @@ sealed class PinGuard(Uptime uptime)
         {
             turn.Release();
         }
-        throw Refusal.Unauthorized("No account has this id and PIN.");
+        throw ApiException.Unauthorized("No account has this id and PIN.");
     }
 }

@@ -12,32 +12,32 @@ static class PublicRecords
     {
         routes.MapGet("/players/{id:int}/public-profile-data", (int id, Caller _, Database database) =>
             database.Read(db => db.Value<byte[]>($"SELECT profile FROM players WHERE id = {id}")) is { } profile
-                ? Answer.Of(new { publicProfileData = new RawJson(profile) })
-                : throw Refusal.NotFound("There is no such player."));
+                ? JsonResponse.Of(new { publicProfileData = new RawJson(profile) })
+                : throw ApiException.NotFound("There is no such player."));
 
         routes.MapGet("/players/{id:int}/public-game-data", (int id, Caller _, Database database) =>
             database.Read(db => db.Value<byte[]>($"SELECT game FROM players WHERE id = {id}")) is { } game
-                ? Answer.Of(new { publicGameData = new RawJson(game) })
-                : throw Refusal.NotFound("There is no such player."));
+                ? JsonResponse.Of(new { publicGameData = new RawJson(game) })
+                : throw ApiException.NotFound("There is no such player."));
 
-        routes.MapPost("/players/self/public-profile-data", (Caller caller, Writes writes, Acquaintances acquaintances) =>
+        routes.MapPost("/players/self/public-profile-data", (Caller caller, IdempotentWrites writes, PlayerNameLog acquaintances) =>
         {
             var profile = caller.ObjectToStore("publicProfileData", LargestProfile);
             if (!IsProfile(caller.Body.GetProperty("publicProfileData")))
-                throw Refusal.BadRequest("This isn't a profile.");
-            return writes.OnceWithoutAnswer(caller, db =>
+                throw ApiException.BadRequest("This isn't a profile.");
+            return writes.OnceWithEmptyResponse(caller, db =>
             {
                 db.Execute($"UPDATE players SET profile = {profile.Text} WHERE id = {caller.Player}");
-                acquaintances.Meet(caller.Player, PlayerName.Of(db, caller.Player));
+                acquaintances.Record(caller.Player, PlayerName.Of(db, caller.Player));
             });
         });
 
-        routes.MapPost("/players/self/public-game-data", (Caller caller, Writes writes) =>
+        routes.MapPost("/players/self/public-game-data", (Caller caller, IdempotentWrites writes) =>
         {
             var game = caller.ObjectToStore("publicGameData", LargestGame);
             var hasSquad = caller.Body.GetProperty("publicGameData").TryGetProperty("minions", out var minions)
                 && minions.ValueKind == JsonValueKind.Array && minions.GetArrayLength() > 0;
-            return writes.OnceWithoutAnswer(caller, db =>
+            return writes.OnceWithEmptyResponse(caller, db =>
                 db.Execute($"UPDATE players SET game = {game.Text}, has_squad = {hasSquad} WHERE id = {caller.Player}"));
         });
     }

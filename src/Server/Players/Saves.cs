@@ -17,20 +17,20 @@ static class Saves
     {
         routes.MapGet(Route, (string? known, Caller caller, Database database) => database.Read(db => db.First(
             $"SELECT saved, history, data FROM saves WHERE player = {caller.Player}",
-            row => !row.IsDBNull(1) && Read(known)?.GoesOnFrom(Read(row.GetString(1))!) == true
-                ? Answer.Of(new { timestamp = row.GetInt64(0), history = Read(row.GetString(1)) })
-                : Answer.Of(new { timestamp = row.GetInt64(0), data = new RawJson(row.GetFieldValue<byte[]>(2)) })))
-            ?? throw Refusal.NotFound("There is no save."));
+            row => !row.IsDBNull(1) && Read(known)?.Includes(Read(row.GetString(1))!) == true
+                ? JsonResponse.Of(new { timestamp = row.GetInt64(0), history = Read(row.GetString(1)) })
+                : JsonResponse.Of(new { timestamp = row.GetInt64(0), data = new RawJson(row.GetFieldValue<byte[]>(2)) })))
+            ?? throw ApiException.NotFound("There is no save."));
 
-        routes.MapPost(Route, (Caller caller, Writes writes, TimeProvider time) =>
+        routes.MapPost(Route, (Caller caller, IdempotentWrites writes, TimeProvider time) =>
         {
             var data = caller.ObjectToStore("data", LargestSave);
             var history = HistoryOf(caller.Body.GetProperty("data"));
             return writes.Once(caller, db =>
             {
                 var present = Read(db.Value<string>($"SELECT history FROM saves WHERE player = {caller.Player}"));
-                if (history is not null && present is not null && !history.GoesOnFrom(present))
-                    throw Refusal.Conflict("Somebody has gone on with this game on another computer.");
+                if (history is not null && present is not null && !history.Includes(present))
+                    throw ApiException.Conflict("Somebody has gone on with this game on another computer.");
 
                 var timestamp = time.GetUtcNow().ToUnixTimeMilliseconds();
                 var text = history is null ? null : JsonSerializer.Serialize(history);

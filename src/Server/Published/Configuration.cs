@@ -12,9 +12,9 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 {
     static readonly Version ownVersion = typeof(Configuration).Assembly.GetName().Version!;
 
-    readonly Publication publication = new("configuration", options.ConfigurationFolder, Join, database, time, log, ValueKinds.Check);
+    readonly PublishedDocument publication = new("configuration", options.ConfigurationFolder, Join, database, time, log, ConfigurationValidator.Check);
 
-    (int Patch, ILookup<BoardKind, TimeSpan> ByKind)? lengths;
+    (int Patch, ILookup<LeaderboardKind, TimeSpan> ByKind)? lengths;
 
     public int Major => ProgramVersion(Root).Major;
 
@@ -43,12 +43,12 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     public Edition Edition(int? patch) => (patch is { } wanted ? publication.Find(wanted) : null) ?? publication.Latest;
 
     /// <summary>The lengths of a period in all editions that are kept, the newest first.</summary>
-    public IEnumerable<TimeSpan> LengthsOfPeriod(BoardKind kind)
+    public IEnumerable<TimeSpan> LengthsOfPeriod(LeaderboardKind kind)
     {
         var patch = publication.Latest.Patch;
         if (lengths is not { } known || known.Patch != patch)
         {
-            var all = publication.Kept().SelectMany(edition => Enum.GetValues<BoardKind>(), (edition, kind) => (Kind: kind, Length: LengthOfPeriod(edition.Root, kind)));
+            var all = publication.Kept().SelectMany(edition => Enum.GetValues<LeaderboardKind>(), (edition, kind) => (Kind: kind, Length: LengthOfPeriod(edition.Root, kind)));
             lengths = known = (patch, all.Distinct().ToLookup(entry => entry.Kind, entry => entry.Length));
         }
         return known.ByKind[kind];
@@ -61,7 +61,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     JsonElement Section(string name) => Member(Root, name);
 
-    async Task<Answer> Versions()
+    async Task<JsonResponse> Versions()
     {
         var edition = await publication.Refresh();
         var (major, minor) = ProgramVersion(edition.Root);
@@ -75,15 +75,15 @@ sealed partial class Configuration(GameServerOptions options, Database database,
             minor_version = minor,
             patch_version = edition.Patch,
         };
-        return Answer.Of(new[] { version });
+        return JsonResponse.Of(new[] { version });
     }
 
-    Answer Document(string version)
+    JsonResponse Document(string version)
     {
         if (!Version.TryParse(version, out var wanted) || publication.Find(wanted.Build) is not { } edition)
-            throw Refusal.NotFound("There is no such configuration.");
+            throw ApiException.NotFound("There is no such configuration.");
 
-        return edition.Answer ??= Answer.ForMany(WithVersion(edition));
+        return edition.Answer ??= JsonResponse.Compressible(WithVersion(edition));
     }
 
     static byte[] WithVersion(Edition edition)
@@ -91,7 +91,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         var document = JsonNode.Parse(edition.Text)!.AsObject();
         var (major, minor) = ProgramVersion(edition.Root);
         document["version"] = new JsonObject { ["major"] = major, ["minor"] = minor, ["patch"] = edition.Patch };
-        return Answer.Write(document);
+        return JsonResponse.Serialize(document);
     }
 
     static JsonObject Join(SortedDictionary<string, JsonNode?> files)
@@ -102,9 +102,9 @@ sealed partial class Configuration(GameServerOptions options, Database database,
         return document;
     }
 
-    static TimeSpan LengthOfPeriod(JsonElement root, BoardKind kind)
+    static TimeSpan LengthOfPeriod(JsonElement root, LeaderboardKind kind)
     {
-        var seconds = kind == BoardKind.Challenge
+        var seconds = kind == LeaderboardKind.Challenge
             ? Number(Member(Member(root, "raids"), "battleSettings"), "eventRaidDuration")
             : Number(Member(root, "pvp"), "eventInterval");
         return seconds > 0 ? TimeSpan.FromSeconds(seconds.Value) : TimeSpan.FromDays(1);

@@ -6,11 +6,11 @@ static class ServiceSettings
     public static void Map(IEndpointRouteBuilder routes)
     {
         routes.MapGet("/time", (TimeProvider time) =>
-            Answer.Of(new { timestamp = (time.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds }));
+            JsonResponse.Of(new { timestamp = (time.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds }));
 
         // There are no services for advertisements and analytics, but the game still reads their settings.
         var advertisements = new { id = "", rewardId = "", rewardTestId = "" };
-        routes.MapGet("/config/tolvan", (Keys keys) => Answer.Of(new
+        routes.MapGet("/config/tolvan", (Keys keys) => JsonResponse.Of(new
         {
             tolvanConfig = new
             {

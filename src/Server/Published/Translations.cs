@@ -10,7 +10,7 @@ sealed class Translations(
 {
     const string Complete = "en";
 
-    readonly Publication publication = new("translation", options.TextsFolder, Join, database, time, log);
+    readonly PublishedDocument publication = new("translation", options.TextsFolder, Join, database, time, log);
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -21,7 +21,7 @@ sealed class Translations(
         group.MapGet("/all/{key}/{version}", async (Translations translations) =>
         {
             var edition = await translations.publication.Refresh();
-            return edition.Answer ??= Answer.ForMany(WithDate(edition));
+            return edition.Answer ??= JsonResponse.Compressible(WithDate(edition));
         });
     }
 
@@ -29,10 +29,10 @@ sealed class Translations(
     /// The same texts fit every version of the game. Each game looks for its own major number, so there is an entry for each. An
     /// outdated game needs the texts most, to ask for an update.
     /// </summary>
-    async Task<Answer> Versions()
+    async Task<JsonResponse> Versions()
     {
         var edition = await publication.Refresh();
-        return Answer.Of(Enumerable.Range(0, configuration.Major + 1).Reverse().Select(major => new
+        return JsonResponse.Of(Enumerable.Range(0, configuration.Major + 1).Reverse().Select(major => new
         {
             id = edition.Patch.ToString(CultureInfo.InvariantCulture),
             version = $"{major}.0.{edition.Patch}",
@@ -45,7 +45,7 @@ sealed class Translations(
     static byte[] WithDate(Edition edition)
     {
         var comma = edition.Text.Length > 2 ? ","u8 : default;
-        return [.. edition.Text.AsSpan()[..^1], .. comma, .. "\"last_modified\":"u8, .. Answer.Write(TimeStamp.Of(edition)), (byte)'}'];
+        return [.. edition.Text.AsSpan()[..^1], .. comma, .. "\"last_modified\":"u8, .. JsonResponse.Serialize(TimeStamp.Of(edition)), (byte)'}'];
     }
 
     static JsonObject Join(SortedDictionary<string, JsonNode?> files)

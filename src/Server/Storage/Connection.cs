@@ -35,7 +35,7 @@ sealed partial class Connection : IDisposable
     }
 
     /// <summary>Whether the file was deleted or replaced. The connection still works then, but its data is lost when it closes.</summary>
-    public bool HasLostItsFile
+    public bool IsFileGone
     {
         get
         {
@@ -45,7 +45,7 @@ sealed partial class Connection : IDisposable
     }
 
     /// <summary>Whether committed data survives a restart.</summary>
-    public bool IsKept => !HasLostItsFile && (log is null || File.Exists(log));
+    public bool IsDurable => !IsFileGone && (log is null || File.Exists(log));
 
     public int Execute(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
 

@@ -107,7 +107,7 @@ sealed class Database : IDisposable
         {
             if (used != connection)
                 return true;
-            var reason = trouble is not null && Damage.IsReportedBy(trouble) ? trouble.Message : connection.IsKept ? null : "it was deleted or replaced";
+            var reason = trouble is not null && Damage.IsReportedBy(trouble) ? trouble.Message : connection.IsDurable ? null : "it was deleted or replaced";
             if (reason is null)
                 return false;
 
@@ -182,7 +182,7 @@ sealed class Database : IDisposable
             foreach (var write in batch)
                 write.Run(connection);
             connection.Execute($"COMMIT");
-            return connection.IsKept;
+            return connection.IsDurable;
         }
         catch
         {

@@ -13,7 +13,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
     public Connection Open()
     {
         CreateFolder();
-        KeepFromOthers(path);
+        RestrictAccess(path);
         Connection? db = null;
         string? damage;
         try
@@ -22,7 +22,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
             damage = Damage.FindInFile(db);
             if (damage is null)
             {
-                Schema.BringTo(Schema.Newest, db);
+                Schema.Migrate(Schema.Newest, db);
                 damage = Damage.FindInTexts(db);
             }
         }
@@ -58,11 +58,11 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         var next = path + ".new";
         foreach (var leftover in (string[])[next, next + "-wal", next + "-shm"])
             File.Delete(leftover);
-        KeepFromOthers(next);
-        Rescue.Run(old, next);
+        RestrictAccess(next);
+        DatabaseRecovery.Run(old, next);
 
         // The new file already has the commits in the log of a deleted one. They must not get into a file that has taken its place.
-        var hasLostItsFile = old is { HasLostItsFile: true };
+        var hasLostItsFile = old is { IsFileGone: true };
         old?.Dispose();
 
         // Otherwise another program that has the old file open could block the new one.
@@ -99,7 +99,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
     /// permissions. SQLite gives its extra files the same permissions, but an older server, or one that was killed, may have
     /// left some with wider ones.
     /// </summary>
-    static void KeepFromOthers(string file)
+    static void RestrictAccess(string file)
     {
         if (OperatingSystem.IsWindows())
             return;

@@ -10,7 +10,7 @@ static class Schema
     public static int VersionOf(Connection db) => db.Value<int>($"PRAGMA user_version");
 
     /// <exception cref="InvalidDataException">A newer server has written the file.</exception>
-    public static void BringTo(int wanted, Connection db)
+    public static void Migrate(int wanted, Connection db)
     {
         if (VersionOf(db) > Newest)
             throw new InvalidDataException("A newer server wrote them.");

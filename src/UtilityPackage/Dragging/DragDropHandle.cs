@@ -8,7 +8,7 @@ public class DragDropHandle : Node
 
     public DragDropHandle(Node copy)
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Add(copy);
     }
 

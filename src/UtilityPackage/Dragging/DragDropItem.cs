@@ -14,7 +14,7 @@ public class DragDropItem : Node
         Pointer.Drag = e => OnDrag(e.Position);
         Pointer.EndDrag = e =>
         {
-            if (e.IsLost)
+            if (e.IsCanceled)
                 Cancel();
             else
                 OnEndDrag(e.Position);
@@ -109,7 +109,7 @@ public class DragDropItem : Node
     }
 
     IDropTarget? FindTarget(Vector2 pointer) =>
-        Stage?.Pointer.FindUnder(pointer) is { } under ? under as IDropTarget ?? under.FindAbove<IDropTarget>() : null;
+        Stage?.Pointer.HitTest(pointer) is { } under ? under as IDropTarget ?? under.FindAncestor<IDropTarget>() : null;
 
     void Enter(IDropTarget? target)
     {

@@ -19,7 +19,7 @@ public class ScrollableDragDropItem : DragDropItem
         Pointer.Down = e => OnPointerDown(e.Position);
         Pointer.Up = e =>
         {
-            if (e.IsLost)
+            if (e.IsCanceled)
                 Cancel();
             else
                 OnPointerUp(e.Position);
@@ -60,7 +60,7 @@ public class ScrollableDragDropItem : DragDropItem
 
     bool IsHeldStill => AutoDragTimer > 0 && autoDrag <= 0 && autoDragDelta <= AutoDragThreshold;
 
-    protected override void OnCreated() => Scrollable ??= FindAbove<IScrollable>();
+    protected override void OnCreated() => Scrollable ??= FindAncestor<IScrollable>();
 
     /// <summary>Empty, because <see cref="OnUpdate"/> handles the drag once per frame.</summary>
     protected override void OnBeginDrag(Vector2 pointer) { }

@@ -6,7 +6,7 @@ namespace Brindlefog.Utilities;
 public static class UiExtensions
 {
     /// <summary>The running animations.</summary>
-    static readonly ConditionalWeakTable<Node, Movement> scaling = [];
+    static readonly ConditionalWeakTable<Node, Animation> scaling = [];
 
     /// <summary>
     /// Shows each item in a child. Existing children are reused. Surplus ones are destroyed, or deactivated and kept for the next call.

@@ -7,7 +7,7 @@ public static class SceneObjectExtension
     {
         if (!obj.Exists())
             return;
-        obj.Order = newLayer;
+        obj.ZIndex = newLayer;
         for (var i = 0; i < obj.Children.Count; i++)
             obj.Children[i].SetLayerRecursively(newLayer);
     }

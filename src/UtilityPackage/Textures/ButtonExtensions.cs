@@ -5,7 +5,7 @@ public static class ButtonExtensions
     /// <summary>Colours a button: paler under the pointer, darker while pressed.</summary>
     public static void SetColor(this Button button, SKColor color)
     {
-        if (button.FindBelow<ColorBlock>().FirstOrDefault() is not { } colors)
+        if (button.FindDescendants<ColorBlock>().FirstOrDefault() is not { } colors)
             button.Add(colors = new ColorBlock());
         color.ToHsv(out var hue, out var saturation, out var value);
         colors.Normal = colors.Selected = color;

@@ -4,13 +4,13 @@ namespace Brindlefog.Utilities;
 public sealed class Surface(Picture texture) : Node
 {
     /// <summary>Multiplied with the colours of the picture.</summary>
-    public SKColor Tint { get; set => SetLook(ref field, value); } = SKColors.White;
+    public SKColor Tint { get; set => SetAndRedraw(ref field, value); } = SKColors.White;
 
     /// <summary>Drawn over the picture.</summary>
-    public SKColor Glow { get; set => SetLook(ref field, value); } = SKColors.Transparent;
+    public SKColor Glow { get; set => SetAndRedraw(ref field, value); } = SKColors.Transparent;
 
     /// <summary>The point of the picture at the upper left corner, in widths and heights of the picture, y upwards.</summary>
-    public Vector2 TextureOffset { get; set => SetLook(ref field, value); }
+    public Vector2 TextureOffset { get; set => SetAndRedraw(ref field, value); }
 
     protected override void OnDraw(DrawContext context)
     {

@@ -45,7 +45,7 @@ public sealed class PictureTests : IDisposable
         canvas.Clear(SKColors.Transparent);
         foreach (var left in (float[])[0, 20, 40])
         {
-            using var piece = whole.Cut(SKRect.Create(left, 0, 20, 40));
+            using var piece = whole.Crop(SKRect.Create(left, 0, 20, 40));
             piece.Paint(canvas, piece.Bounds);
         }
         Assert.Equal(expected, bitmap.Pixels);
@@ -60,7 +60,7 @@ public sealed class PictureTests : IDisposable
         using (var window = new SKCanvas(shown))
             drawing.Paint(window, drawing.Bounds);
         using (var paper = new SKCanvas(expected))
-            drawing.PaintOnce(paper, drawing.Bounds);
+            drawing.PaintUncached(paper, drawing.Bounds);
         Assert.Equal(expected.Pixels, shown.Pixels);
     }
 
@@ -68,7 +68,7 @@ public sealed class PictureTests : IDisposable
     public void A_place_that_is_wider_than_any_image_reaches_its_end()
     {
         using var place = Picture.FromSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"2500\" height=\"10\"><rect width=\"2500\" height=\"10\" fill=\"#00ff00\"/></svg>")!;
-        using var shown = place.Cut(place.Bounds);
+        using var shown = place.Crop(place.Bounds);
         canvas.Scale(2);
         shown.Paint(canvas, shown.Bounds with { Left = -2470, Right = 30 });
         Assert.Equal((60, 0), (Enumerable.Range(0, 60).Count(x => bitmap.GetPixel(x, 5).Alpha == 255), Enumerable.Range(60, 20).Count(x => bitmap.GetPixel(x, 5).Alpha > 0)));
@@ -85,7 +85,7 @@ public sealed class PictureTests : IDisposable
     public void What_cannot_be_shown_is_told_once_and_seen(string name)
     {
         name = $"{folder}/{name}";
-        using var log = new LogRecord();
+        using var log = new LogRecorder();
         var picture = Pictures.Get(name);
         Pictures.Get(name).Paint(canvas, SKRect.Create(80, 80));
 
@@ -113,25 +113,25 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void What_hangs_askew_is_turned_once_and_looks_as_before()
+    public void A_rotated_picture_is_cached_and_looks_the_same()
     {
         using var whole = Picture.FromSvg(Square)!;
         using var upright = SKImage.Create(new SKImageInfo(40, 20));
-        using var kept = new HangingImages(new ImageMemory(1 << 20, TimeProvider.System));
+        using var kept = new RotatedImageCache(new ImageCacheBudget(1 << 20, TimeProvider.System));
         var frames = new List<SKColor[]>();
         var turned = new List<SKImage?>();
         for (var frame = 1; frame <= 8; frame++)
         {
-            PaintedFrame.Begin(frame, onGraphicsCard: false);
+            CurrentFrame.Begin(frame, onGraphicsCard: false);
             canvas.Clear();
             canvas.SetMatrix(SKMatrix.CreateRotationDegrees(-20, 30.3f, 35.6f));
             whole.Paint(canvas, SKRect.Create(10, 20, 40, 20));
             frames.Add(bitmap.Pixels);
 
-            var hanging = Hanging.In(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
+            var hanging = ImageTransform.In(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
             turned.Add(kept.Find(hanging, upright));
             Assert.Same(turned[^1], kept.Find(hanging, upright));
-            PaintedFrame.End();
+            CurrentFrame.End();
         }
         // No image is cached while the picture swings.
         Assert.Equal([false, false, false, false, false, true, true, true], turned.Select(image => image is not null));
@@ -230,7 +230,7 @@ public sealed class PictureTests : IDisposable
         }
         Assert.InRange(drawn, 2, 6);
 
-        Assert.Equal(0, Garbage.LeftBy(() => picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red)));
+        Assert.Equal(0, Garbage.Measure(() => picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red)));
     }
 
     [Fact]
@@ -256,7 +256,7 @@ public sealed class PictureTests : IDisposable
         var shown = stage.Window.ShownFrames;
         stage.Step(5);
         Assert.Equal(shown, stage.Window.ShownFrames);
-        using var last = stage.Window.Picture()!;
+        using var last = stage.Window.Snapshot()!;
         using var picture = SKBitmap.FromImage(last);
         Assert.Equal(600 * 800, picture.Pixels.Count(pixel => pixel == SKColors.White));
         Assert.DoesNotContain(picture.Pixels, pixel => pixel.Red is > 0 and < 255);

@@ -23,7 +23,7 @@ public sealed class FigureLibraryTests : IDisposable
     public void Broken_content_is_named_in_the_log_and_can_be_seen(string file, string text, string named)
     {
         folder.Write(file, text);
-        using var log = new LogRecord();
+        using var log = new LogRecorder();
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         surface.Canvas.Translate(50, 50);
         var figure = new Figure(folder.Open().Find("tom", 1));

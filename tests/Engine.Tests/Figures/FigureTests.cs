@@ -34,14 +34,14 @@ public sealed class FigureTests : IDisposable
         Assert.Empty(ends);
         Step(tom, 3);
         Assert.Equal(["wave"], ends);
-        Assert.Equal("wave", tom.Playing()?.Name);
+        Assert.Equal("wave", tom.GetAnimation()?.Name);
 
         tom.Play("hop");
         Step(tom, 1.2f);
         Assert.Equal(["wave", "hop", "hop"], ends);
 
         Assert.False(tom.Play("fly"));
-        Assert.Equal("hop", tom.Playing()?.Name);
+        Assert.Equal("hop", tom.GetAnimation()?.Name);
     }
 
     [Fact]
@@ -52,11 +52,11 @@ public sealed class FigureTests : IDisposable
         tom.Queue("wave");
         tom.QueueEnd();
         Step(tom, .4f);
-        Assert.Equal("hop", tom.Playing()?.Name);
+        Assert.Equal("hop", tom.GetAnimation()?.Name);
         Step(tom, .2f);
-        Assert.Equal("wave", tom.Playing()?.Name);
+        Assert.Equal("wave", tom.GetAnimation()?.Name);
         Step(tom, 1);
-        Assert.Null(tom.Playing());
+        Assert.Null(tom.GetAnimation());
         Assert.False(Redraws(tom));
     }
 
@@ -117,7 +117,7 @@ public sealed class FigureTests : IDisposable
         var tom = folder.Tom();
         var covered = new[] { 0, .25f, .5f, .75f, 1 }.Select(amount =>
         {
-            tom.Dissolved = amount;
+            tom.DissolveAmount = amount;
             return Look(tom, pixels => Enumerable.Range(0, 80 * 80).Count(i => pixels.GetPixelColor(10 + i % 80, i / 80).Alpha > 128));
         }).ToArray();
         Assert.Equal(6400, covered[0]);
@@ -133,12 +133,12 @@ public sealed class FigureTests : IDisposable
         tom.Play("wave");
         tom.Update(.5f);
         Assert.Equal(SKColors.Red, ColorAt(tom, 0, -10));
-        tom.Wear("body", "blue");
+        tom.SetPart("body", "blue");
         Assert.True(tom.Update(0));
         Assert.Equal(SKColors.Blue, ColorAt(tom, 0, -10));
-        tom.Wear("body", null);
+        tom.SetPart("body", null);
         Assert.Equal(0, ColorAt(tom, 0, -10).Alpha);
-        Assert.Equal("wave", tom.Playing()?.Name);
+        Assert.Equal("wave", tom.GetAnimation()?.Name);
     }
 
     [Fact]
@@ -150,13 +150,13 @@ public sealed class FigureTests : IDisposable
         var library = folder.Open();
         var tom = new Figure(library.Find("tom", 0)) { BlendTime = 0 };
         tom.Play("hop");
-        tom.Become(library.Find("tom", 1));
+        tom.ChangeLook(library.Find("tom", 1));
         Assert.Equal(SKColors.Red, ColorAt(tom, 0, -10));
-        Assert.Equal("hop", tom.Playing()?.Name);
+        Assert.Equal("hop", tom.GetAnimation()?.Name);
 
         folder.Write("builds.json", "{}");
-        tom.Become(folder.Open().Find("lump", 1));
-        Assert.Null(tom.Playing());
+        tom.ChangeLook(folder.Open().Find("lump", 1));
+        Assert.Null(tom.GetAnimation());
         Assert.False(tom.Play("hop"));
         ColorAt(tom, 0, -10);
     }
@@ -166,11 +166,11 @@ public sealed class FigureTests : IDisposable
     {
         var tom = folder.Tom();
         tom.FillAmount = .5f;
-        tom.Dissolved = .5f;
+        tom.DissolveAmount = .5f;
         tom.Play("hop");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         var canvas = surface.Canvas;
-        Assert.Equal(0, Garbage.LeftBy(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
             {

@@ -62,7 +62,7 @@ public sealed class ParticleTests : IDisposable
     public void A_broken_effect_is_named_once_and_can_be_seen(string text)
     {
         Write("broken.json", text);
-        using var log = new LogRecord();
+        using var log = new LogRecorder();
         var effect = Open().Create("broken");
         effect.Position = new Vector2(50, 50);
         effect.Play();
@@ -77,7 +77,7 @@ public sealed class ParticleTests : IDisposable
         var smoke = Play("smoke");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         var canvas = surface.Canvas;
-        Assert.Equal(0, Garbage.LeftBy(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
             {

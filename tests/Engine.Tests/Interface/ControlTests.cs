@@ -38,14 +38,14 @@ public class ControlTests : IDisposable
         Assert.False(stage.Stage.Keys.WasPressed(Key.Enter));
         Assert.Null(stage.Stage.Selected);
 
-        stage.Show(new Node { Size = new(250, 250), BlocksPointer = true, Order = 3000 });
+        stage.Show(new Node { Size = new(250, 250), BlocksPointer = true, ZIndex = 3000 });
         stage.PressKey(Key.Tab);
         Assert.True(b.IsFocused && !a.IsFocused);
 
         // The backdrop of a popup also covers nodes outside the window.
         b.Position = new(3000, 0);
         stage.Stage.Keys.SetFocus(null);
-        stage.Show(new WholeWindow { BlocksPointer = true, Order = 3000 });
+        stage.Show(new FullWindowNode { BlocksPointer = true, ZIndex = 3000 });
         stage.PressKey(Key.Tab);
         Assert.False(b.IsFocused);
     }
@@ -62,7 +62,7 @@ public class ControlTests : IDisposable
         stage.PressKey(Key.Enter);
         Expect("other");
 
-        stage.Show(new Node { Size = new(900, 250), BlocksPointer = true, Order = 3000 });
+        stage.Show(new Node { Size = new(900, 250), BlocksPointer = true, ZIndex = 3000 });
         stage.PressKey(Key.Enter);
         Expect();
     }
@@ -72,7 +72,7 @@ public class ControlTests : IDisposable
     [InlineData(false)]
     public void Two_quick_presses_lead_one_screen_on_and_not_two(bool hasButton)
     {
-        var next = new PlainButton { Order = 1, IsDefault = true, Active = false, Clicked = () => events.Add("on") };
+        var next = new PlainButton { ZIndex = 1, IsDefault = true, Active = false, Clicked = () => events.Add("on") };
         stage.Show<Node>(hasButton ? new PlainButton { IsDefault = true, Clicked = Open } : new ScreenWithoutButton { WentOn = Open });
         stage.Show(next);
         stage.PressKey(Key.Enter);
@@ -88,7 +88,7 @@ public class ControlTests : IDisposable
         {
             events.Add("open");
             next.Active = true;
-            stage.Stage.Pointer.Announce(next);
+            stage.Stage.Pointer.IgnoreEarlierPresses(next);
         }
     }
 
@@ -99,14 +99,14 @@ public class ControlTests : IDisposable
         PlainToggle Make(string name, float x) => stage.Show(
             new PlainToggle { Position = new(x, 0), Group = group, Changed = on => events.Add($"{name} {on}") });
         var (a, b) = (Make("a", 0), Make("b", 300));
-        a.SetSilently(true);
+        a.SetWithoutNotify(true);
         Expect();
         stage.Click(a);
         Expect();
         stage.Click(b);
         Expect("a False", "b True");
-        a.SetSilently(true);
-        Assert.Same(a, group.Lit);
+        a.SetWithoutNotify(true);
+        Assert.Same(a, group.Selected);
         Expect();
     }
 
@@ -122,9 +122,9 @@ public class ControlTests : IDisposable
         Assert.Equal("10", events[^1]);
         Assert.Equal(events.Distinct(), events);
         events.Clear();
-        slider.SetSilently(25);
+        slider.SetWithoutNotify(25);
         Assert.Equal(10, slider.Value);
-        slider.SetSilently(4);
+        slider.SetWithoutNotify(4);
         Expect();
         stage.PressKey(Key.Tab);
         stage.PressKey(Key.Left);
@@ -148,7 +148,7 @@ public class ControlTests : IDisposable
 
         protected override void OnUpdate()
         {
-            if (Stage!.Keys.TakeWayOn(this))
+            if (Stage!.Keys.ConsumeContinue(this))
                 WentOn();
         }
     }

@@ -11,14 +11,14 @@ public class DropDownTests
         var other = stage.Show(new Node { Size = new(1900, 1000) });
         other.Pointer.Down = _ => below++;
         var control = stage.Show(new Languages { Options = ["English", "Deutsch", "Русский"], Changed = changes.Add });
-        control.SetSilently(0);
+        control.SetWithoutNotify(0);
 
         stage.Click(control);
         Assert.True(control.IsOpen);
         Assert.True(control.Entries[1].CanvasPosition.Y < control.CanvasPosition.Y);
         stage.Click(control.Entries[1]);
         Assert.False(control.IsOpen);
-        Assert.Equal(("Deutsch", 1), (control.Chosen, changes.Single()));
+        Assert.Equal(("Deutsch", 1), (control.SelectedOption, changes.Single()));
 
         control.Position = new(0, -480);
         stage.Click(control);

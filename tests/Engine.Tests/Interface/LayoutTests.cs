@@ -159,7 +159,7 @@ public class LayoutTests
         var row = new Row(10)
         {
             PinnedTo = Anchors.BottomLeft,
-            Children = [(card = new Stack { Size = new(200, 300), ShownAt = .5f, Children = [(picture = new Node { Size = new(40, 40) })] }), (next = new Node { Size = new(50, 50) })],
+            Children = [(card = new Stack { Size = new(200, 300), LayoutScale = .5f, Children = [(picture = new Node { Size = new(40, 40) })] }), (next = new Node { Size = new(50, 50) })],
         };
         Assert.Equal(new(160, 150), row.Size);
         Box(card, 0, 0, 100, 150);

@@ -24,7 +24,7 @@ public sealed class ParticlesTests : IDisposable
     {
         var library = new ParticleLibrary(folder) { WaitsForPictures = true };
         var once = stage.Show(new Particles("drop", library) { Position = new(300, 200) });
-        var kept = stage.Show(new Particles("drop", library) { Keep = true, Size = new(200, 200) });
+        var kept = stage.Show(new Particles("drop", library) { IsReusable = true, Size = new(200, 200) });
         Assert.Equal(SKColors.Red, stage.ColorAt(new(960 + 300, 540 + 200)));
         stage.Wait(.6);
         Assert.False(once.Exists());

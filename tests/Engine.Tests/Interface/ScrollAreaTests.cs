@@ -109,7 +109,7 @@ public class ScrollAreaTests : IDisposable
             row.Add(new Counter(() => drawn++) { Size = new(10, 10) });
         stage.Step();
         drawn = 0;
-        stage.Picture().Dispose();
+        stage.TakeScreenshot().Dispose();
         Assert.InRange(drawn, 5, 14);
     }
 
@@ -123,7 +123,7 @@ public class ScrollAreaTests : IDisposable
             if (Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X))
                 e.Decline();
             else
-                card.LetsPointerThrough = true;
+                card.IgnoresPointer = true;
         };
         card.Pointer.EndDrag = _ => events.Add("end");
         rows[2].Add(card);

@@ -19,7 +19,7 @@ public class TextCheckTests
         ["off the window"] = (() => new Label("Gone on holiday") { Position = new(900, 0) }, ["\"Gone on holiday\" runs off the window"]),
         ["partly covered"] = (() => new Node { Children = [new Label("Look behind me"), Pressable(new Label())] }, ["\"Look behind me\" in Node lies partly under Plate"]),
         ["covered"] = (() => new Node { Children = [new Label("Me"), Pressable(new Label())] }, []),
-        ["small"] = (() => new Node { ShownAt = .5f, Children = [new Label("Read me", new() { Size = 38 })] }, ["\"Read me\" in Node is written in 19 units"]),
+        ["small"] = (() => new Node { LayoutScale = .5f, Children = [new Label("Read me", new() { Size = 38 })] }, ["\"Read me\" in Node is written in 19 units"]),
         ["on a button"] = (() => Pressable(new Label("Far too long")),
             ["\"Far too long\" in Plate sticks out of its Plate"]),
     };
@@ -30,7 +30,7 @@ public class TextCheckTests
     [MemberData(nameof(Samples))]
     public void A_text_that_nobody_can_read_is_found(string name)
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         stage.Show(samples[name].Create());
         Assert.Equal(samples[name].Faults, TextCheck.FindFaults(stage.Stage, smallest: 20));
     }
@@ -42,5 +42,5 @@ public class TextCheckTests
         return plate;
     }
 
-    static WholeWindow Ground() => new() { BlocksPointer = true };
+    static FullWindowNode Ground() => new() { BlocksPointer = true };
 }

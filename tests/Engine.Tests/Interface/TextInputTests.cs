@@ -27,7 +27,7 @@ public class TextInputTests : IDisposable
         Assert.Null(stage.Window.TextInput);
         Assert.Null(stage.Stage.Selected);
         events.Clear();
-        input.SetSilently("quiet");
+        input.SetWithoutNotify("quiet");
         Assert.Equal(("quiet", 0), (input.Text, events.Count));
     }
 
@@ -72,7 +72,7 @@ public class TextInputTests : IDisposable
         input.Text = before;
         stage.Click(input);
         stage.Type(typed);
-        stage.Happen(new KeyDown(Key.Escape));
+        stage.SendInput(new KeyDown(Key.Escape));
         Assert.Equal(before, input.Text);
         Assert.False(input.IsFocused);
         stage.Window.Queue(new KeyUp(Key.Escape));
@@ -86,7 +86,7 @@ public class TextInputTests : IDisposable
         input.Text = "fog and mill";
         stage.Press(input.CanvasPosition);
         stage.Release();
-        stage.Happen(new PointerDown(stage.Stage.ToWindow(stage.Stage.Pointer.Position - new Vector2(175, 0)), PointerButton.Left, 2));
+        stage.SendInput(new PointerDown(stage.Stage.ToWindow(stage.Stage.Pointer.Position - new Vector2(175, 0)), PointerButton.Left, 2));
         stage.Release();
         stage.PressKey(Key.C, KeyModifiers.Shortcut);
         Assert.Equal("fog", stage.Window.ClipboardText);
@@ -110,10 +110,10 @@ public class TextInputTests : IDisposable
         Assert.InRange(caret.X, 960 + 150, 960 + 185);
         Assert.InRange(caret.Y, 500, 540);
         Assert.True(size.Y > 20);
-        stage.Happen(new TextComposed("にほ", 2, 0));
+        stage.SendInput(new TextComposed("にほ", 2, 0));
         Assert.Equal(60, input.Text.Length);
         stage.PressKey(Key.Home);
-        stage.Happen(new TextComposed("", 0, 0));
+        stage.SendInput(new TextComposed("", 0, 0));
         stage.PressKey(Key.Home);
         Assert.InRange(stage.Window.TextInput!.Value.Position.X, 760, 790);
     }

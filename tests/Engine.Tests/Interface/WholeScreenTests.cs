@@ -11,7 +11,7 @@ public class WholeScreenTests
         var screens = Enumerable.Range(0, 5).Select(_ => Visit(stage)).ToList();
         stage.MovePointer(new Vector2(1, 1));
         stage.Click(new Vector2(1, 1));
-        stage.Picture().Dispose();
+        stage.TakeScreenshot().Dispose();
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
@@ -29,10 +29,10 @@ public class WholeScreenTests
         var screen = stage.Show(new Screen { Close = () => clicks++ });
         stage.Window.Resize(width, height);
         stage.Step();
-        stage.Happen(new WindowMinimised());
+        stage.SendInput(new WindowMinimised());
         stage.Step(5);
-        stage.Happen(new WindowRestored());
-        foreach (var node in screen.FindBelow<Control>())
+        stage.SendInput(new WindowRestored());
+        foreach (var node in screen.FindDescendants<Control>())
         {
             var (min, max) = (stage.Stage.ToWindow(node.LocalToCanvas(node.Bounds.Min)), stage.Stage.ToWindow(node.LocalToCanvas(node.Bounds.Max)));
             Assert.True(min.X >= 0 && min.Y >= 0 && max.X <= width && max.Y <= height, $"{node} lies from {min} to {max}");
@@ -65,7 +65,7 @@ public class WholeScreenTests
         public Screen()
         {
             PinnedTo = Anchors.Fill;
-            Order = 3000;
+            ZIndex = 3000;
             Children =
             [
                 (Button = new PlainButton { PinnedTo = Anchors.TopRight, Size = new(200, 90), Clicked = () => Close?.Invoke() }),

@@ -15,14 +15,14 @@ public class WorldViewTests : IDisposable
         var unit = new Node { Position = new(8, 3.2f) };
         world.Add(unit);
         Assert.Equal(new(1920, 540 + 384), unit.CanvasPosition);
-        Assert.Equal(new(-8, 0), world.ToWorld(new(0, 540)));
+        Assert.Equal(new(-8, 0), world.CanvasToWorld(new(0, 540)));
 
         world.Camera = new(8, 0);
-        world.Seen = new(0, 5.4f);
+        world.VisibleSize = new(0, 5.4f);
         Assert.Equal(200, world.Zoom, .01f);
         Assert.Equal(new(960, 540 + 640), unit.CanvasPosition);
-        var point = world.ToWorld(new(100, 200));
-        Assert.True(Vector2.Distance(new(100, 200), world.FromWorld(point)) < .01f);
+        var point = world.CanvasToWorld(new(100, 200));
+        Assert.True(Vector2.Distance(new(100, 200), world.WorldToCanvas(point)) < .01f);
     }
 
     [Fact]
@@ -34,7 +34,7 @@ public class WorldViewTests : IDisposable
             stage.Step();
             foreach (var corner in (Vector2[])[-WorldView.Battlefield / 2, WorldView.Battlefield / 2])
             {
-                var at = stage.Stage.ToWindow(world.FromWorld(corner));
+                var at = stage.Stage.ToWindow(world.WorldToCanvas(corner));
                 Assert.True(at.X > -.5f && at.Y > -.5f && at.X < width + .5f && at.Y < height + .5f, $"{corner} lies at {at} of {width} x {height}");
             }
         }
@@ -45,8 +45,8 @@ public class WorldViewTests : IDisposable
     {
         var far = new Square(SKColors.Red) { Position = new(0, 1) };
         var near = new Square(SKColors.Blue) { Position = new(0, .5f) };
-        var number = new Square(SKColors.Lime) { Size = new(.5f), Order = 1, Position = new(0, -1) };
-        world.Add([near, new Node { Position = new(0, 2), Children = [number] }, far, new Square(SKColors.Gray) { Size = new(9), Order = -1, Position = new(0, -3) }]);
+        var number = new Square(SKColors.Lime) { Size = new(.5f), ZIndex = 1, Position = new(0, -1) };
+        world.Add([near, new Node { Position = new(0, 2), Children = [number] }, far, new Square(SKColors.Gray) { Size = new(9), ZIndex = -1, Position = new(0, -3) }]);
         stage.Show(new Square(SKColors.Yellow) { Size = new(10) });
         Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.Gray, SKColors.Yellow], Seen());
         near.Position = new(0, 1.5f);
@@ -55,16 +55,16 @@ public class WorldViewTests : IDisposable
         IEnumerable<SKColor> Seen()
         {
             stage.Step();
-            return ((Vector2[])[new(-.9f, 1.8f), new(0, 1.1f), new(-.9f, 1), new(0, -2), new(0, 0)]).Select(place => stage.ColorAt(world.FromWorld(place))).ToList();
+            return ((Vector2[])[new(-.9f, 1.8f), new(0, 1.1f), new(-.9f, 1), new(0, -2), new(0, 0)]).Select(place => stage.ColorAt(world.WorldToCanvas(place))).ToList();
         }
     }
 
     [Fact]
     public void The_outlines_under_a_place_are_found_from_the_top_down()
     {
-        var box = new Outline { Name = "box", Size = new(2, 2) };
-        var round = new Outline { Name = "round", Size = new(2, 2), IsRound = true };
-        var arrow = new Outline { Name = "arrow", Corners = [new(0, 0), new(1, 1), new(0, 2)] };
+        var box = new HitArea { Name = "box", Size = new(2, 2) };
+        var round = new HitArea { Name = "round", Size = new(2, 2), IsRound = true };
+        var arrow = new HitArea { Name = "arrow", Corners = [new(0, 0), new(1, 1), new(0, 2)] };
         world.Add(new Node { Position = new(3, 0), Children = [box] });
         world.Add(new Node { Position = new(3, 0), Scale = new(-1, 1), Children = [round, arrow] });
 
@@ -81,14 +81,14 @@ public class WorldViewTests : IDisposable
     public void Art_in_the_world_is_as_large_as_on_the_canvas()
     {
         Node bar;
-        world.Add(new Node { Position = new(1, 0), Children = [new WorldArt { Children = [(bar = new Node { Size = new(100, 10), Position = new(0, 50) })] }] });
+        world.Add(new Node { Position = new(1, 0), Children = [new WorldCanvas { Children = [(bar = new Node { Size = new(100, 10), Position = new(0, 50) })] }] });
         Assert.True(Vector2.Distance(new(960 + 120 + 50, 540 + 55), bar.LocalToCanvas(bar.Bounds.Max)) < .01f);
     }
 
     List<string> Find(float x, float y)
     {
-        var found = new List<Outline>();
-        world.FindOutlines(new(x, y), found);
+        var found = new List<HitArea>();
+        world.FindHitAreas(new(x, y), found);
         return [.. found.Select(outline => outline.Name)];
     }
 

@@ -36,12 +36,12 @@ public class LookTests
         using var stage = new TestStage();
         var wheel = new Node();
         var spins = 0;
-        var spin = new Cue(() => wheel.RotateTo(90, .1).Then(() => spins++));
+        var spin = new AnimationTrigger(() => wheel.RotateTo(90, .1).Then(() => spins++));
         wheel.Add(spin);
-        spin.Give();
+        spin.Fire();
         stage.Show(wheel);
         stage.Wait(.2);
-        spin.Give();
+        spin.Fire();
         stage.Wait(.2);
         wheel.Active = false;
         wheel.Active = true;
@@ -54,10 +54,10 @@ public class LookTests
     {
         using var stage = new TestStage();
         var hammer = new Node();
-        var strike = new Cue(() => new Sequence(hammer).Append(hammer.FadeTo(1, .1)).Wait(.2).Call(() => hammer.Alpha = 0));
+        var strike = new AnimationTrigger(() => new Sequence(hammer).Append(hammer.FadeTo(1, .1)).Wait(.2).Call(() => hammer.Alpha = 0));
         hammer.Add(strike);
         stage.Show(hammer);
-        strike.Give();
+        strike.Fire();
         stage.Wait(.15);
         hammer.Active = false;
         hammer.Active = true;

@@ -29,7 +29,7 @@ public sealed class SdlWindowTests : IDisposable
         canvas.DrawRect(width - 10, height - 10, 10, 10, paint);
         using var onGraphicsCard = canvas.Surface?.Snapshot();
         window.EndFrame();
-        using var picture = onGraphicsCard ?? window.Picture()!;
+        using var picture = onGraphicsCard ?? window.Snapshot()!;
         using var pixels = SKBitmap.FromImage(picture);
 
         Assert.Equal(SKColors.Orange, pixels.GetPixel(width - 1, height - 1));
@@ -47,7 +47,7 @@ public sealed class SdlWindowTests : IDisposable
         stage.Root.Add(new OrangeNode { PinnedTo = Anchors.Fill });
         stage.RunFrame([], .01);
 
-        using var picture = stage.PhotographWindow()!;
+        using var picture = stage.TakeScreenshot()!;
         using var pixels = SKBitmap.FromImage(picture);
         Assert.Equal((window.Size, SKColors.Orange), (pixels.Info.Size, pixels.GetPixel(window.Size.Width / 2, window.Size.Height / 2)));
     }
@@ -59,8 +59,8 @@ public sealed class SdlWindowTests : IDisposable
     [InlineData("D3D12 (Microsoft Basic Render Driver)", true)]
     [InlineData("Mesa Intel(R) UHD Graphics 620 (KBL GT2)", false)]
     [InlineData("", false)]
-    public void A_graphics_card_that_the_processor_plays_is_none(string renderer, bool isStandIn) =>
-        Assert.Equal(isStandIn, GraphicsPainter.IsStandIn(renderer));
+    public void Software_renderers_are_recognised(string renderer, bool isStandIn) =>
+        Assert.Equal(isStandIn, OpenGlPainter.IsSoftwareRenderer(renderer));
 
     [Fact]
     public void Pointer_positions_count_from_the_lower_left_corner()
@@ -88,7 +88,7 @@ public sealed class SdlWindowTests : IDisposable
         Assert.Collection(
             window.WaitForFrame(),
             next => Assert.IsType<PointerDown>(next),
-            next => Assert.IsType<PointerLost>(next),
+            next => Assert.IsType<PointerCanceled>(next),
             next => Assert.IsType<FocusLost>(next));
     }
 

@@ -144,23 +144,23 @@ public class NodeLifeTests
     {
         using var stage = new TestStage();
         var gaps = new List<double>();
-        stage.Loop.WasAway += gaps.Add;
+        stage.Loop.Resumed += gaps.Add;
         var time = stage.Loop.Time;
         stage.Step(1, 3600);
         Assert.Equal([3600], gaps);
-        Assert.Equal(time + MainLoop.LongestFrame, stage.Loop.Time, 6);
+        Assert.Equal(time + MainLoop.MaxDeltaTime, stage.Loop.Time, 6);
 
         var delays = new List<double>();
-        stage.Loop.WasHeldUp += delays.Add;
+        stage.Loop.Stalled += delays.Add;
         stage.Stage.RunFrame([], 7, isMeasured: true);
         Assert.Equal((1, 7), (gaps.Count, delays.Single()));
 
         var recorder = stage.Show(new Recorder("a", steps));
-        stage.Happen(new WindowMinimised());
+        stage.SendInput(new WindowMinimised());
         steps.Clear();
         stage.Step(10);
         Assert.Empty(steps);
-        stage.Happen(new WindowRestored());
+        stage.SendInput(new WindowRestored());
         Assert.Equal(2, gaps.Count);
         Assert.True(recorder.IsActive);
         Assert.Contains("a draws", steps);

@@ -9,11 +9,11 @@ public class NodeSpaceTests
         { "on a corner", new Node { PinnedTo = Anchors.TopRight, Size = new(100, 50), Position = new(-10, -20) }, new(390, 230), new(490, 280) },
         { "on a corner by its middle", new Node { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Size = new(100, 50) }, new(50, 275), new(150, 325) },
         { "stretched with margins", Filled(10, 20, 30, 40), new(110, 120), new(470, 260) },
-        { "stretched to one side", new Node { PinnedTo = Anchors.WholeTop, Height = 60 }, new(100, 240), new(500, 300) },
+        { "stretched to one side", new Node { PinnedTo = Anchors.TopEdge, Height = 60 }, new(100, 240), new(500, 300) },
         { "scaled around its pivot", new Node { PinnedTo = Anchors.BottomLeft, Size = new(100, 50), Scale = new(2) }, new(100, 100), new(300, 200) },
         { "mirrored", new Node { Size = new(100, 50), Pivot = new(0, .5f), Scale = new(-1, 1) }, new(300, 175), new(200, 225) },
         { "turned a quarter", new Node { Size = new(100, 50), Rotation = 90 }, new(325, 150), new(275, 250) },
-        { "half turned from the player", new Node { Size = new(100, 50), Turn = 60 }, new(275, 175), new(325, 225) },
+        { "half turned from the player", new Node { Size = new(100, 50), RotationY = 60 }, new(275, 175), new(325, 225) },
     };
 
     [Theory]
@@ -73,7 +73,7 @@ public class NodeSpaceTests
             ],
         };
         var before = card.CanvasPosition;
-        card.MoveInto(air);
+        card.ReparentInPlace(air);
         Near(before, card.CanvasPosition);
         Assert.Same(air, card.Parent);
         Assert.Empty(list.Children);
@@ -101,7 +101,7 @@ public class NodeSpaceTests
         Near(lowerLeft, stage.Stage.ToWindow(Vector2.Zero));
         Near(upperRight, stage.Stage.ToWindow(stage.Root.Size));
 
-        var behind = stage.Show(new WholeWindow());
+        var behind = stage.Show(new FullWindowNode());
         Near(new(0, 0), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Min)));
         Near(new(width, height), stage.Stage.ToWindow(behind.LocalToCanvas(behind.Bounds.Max)));
     }

@@ -30,9 +30,9 @@ public class PointerTests : IDisposable
     {
         // The list belongs to the popup, so it is in front despite its lower order.
         var list = Listener("list", click: true);
-        list.Order = 10;
+        list.ZIndex = 10;
         var popup = Listener("popup", click: true);
-        popup.Order = 3000;
+        popup.ZIndex = 3000;
         popup.Add(list);
         var screen = Listener("screen", click: true);
         stage.Show(popup);
@@ -80,8 +80,8 @@ public class PointerTests : IDisposable
         slot.Pointer.Drop += e => events.Add($"slot gets {e.Dragged}");
         stage.Show(slot);
         stage.Show(card);
-        card.LetsPointerThrough = false;
-        card.Pointer.BeginDrag += _ => card.LetsPointerThrough = true;
+        card.IgnoresPointer = false;
+        card.Pointer.BeginDrag += _ => card.IgnoresPointer = true;
         card.Pointer.Drag += e => card.Position += e.Delta;
         stage.Drag(card, slot);
         Assert.Equal(["slot gets card", "card ends"], events[^2..]);
@@ -91,10 +91,10 @@ public class PointerTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Ends))]
-    public void What_began_ends_without_a_click(string how)
+    public void A_cancelled_drag_causes_no_click(string how)
     {
         var card = Listener("card", click: true, drag: true);
-        card.Pointer.Up += e => events.Add(e.IsLost ? "card lost" : "card up");
+        card.Pointer.Up += e => events.Add(e.IsCanceled ? "card lost" : "card up");
         var screen = new Node { Size = new(500, 500), Children = [card] };
         stage.Show(screen);
         stage.Drag(card.CanvasPosition, card.CanvasPosition + new Vector2(20, 0));
@@ -102,13 +102,13 @@ public class PointerTests : IDisposable
         switch (how)
         {
             case "window loses it":
-                stage.Happen(new PointerLost());
+                stage.SendInput(new PointerCanceled());
                 break;
             case "node is switched off":
                 card.Active = false;
                 break;
             case "screen starts to leave":
-                screen.LetsPointerThrough = true;
+                screen.IgnoresPointer = true;
                 break;
             default:
                 card.Destroy();
@@ -126,16 +126,16 @@ public class PointerTests : IDisposable
     {
         var button = Listener("buy", click: true);
         stage.Show(button);
-        button.Pointer.Click += _ => button.LetsPointerThrough = true;
+        button.Pointer.Click += _ => button.IgnoresPointer = true;
         var at = stage.Stage.ToWindow(button.CanvasPosition);
-        stage.Happen(
+        stage.SendInput(
             new PointerDown(at, PointerButton.Left), new PointerUp(at, PointerButton.Left),
             new PointerDown(at, PointerButton.Left, 2), new PointerUp(at, PointerButton.Left));
         Expect("buy click");
     }
 
     [Fact]
-    public void A_double_click_is_no_answer_to_what_its_first_half_has_brought_up()
+    public void A_double_click_does_not_click_what_its_first_click_has_opened()
     {
         var question = Listener("yes", click: true);
         question.Active = false;
@@ -167,16 +167,16 @@ public class PointerTests : IDisposable
         button.Pointer.Click += _ =>
         {
             screen.Active = true;
-            stage.Stage.Pointer.Announce(screen);
+            stage.Stage.Pointer.IgnoreEarlierPresses(screen);
         };
         stage.Show(button);
         stage.Show(screen);
         var middle = stage.Stage.ToWindow(new Vector2(960, 540));
         stage.Click(new Vector2(960, 540));
         InputEvent[] click = [new PointerDown(middle, PointerButton.Left), new PointerUp(middle, PointerButton.Left)];
-        stage.Happen([.. click, .. click]);
+        stage.SendInput([.. click, .. click]);
         Expect("open click");
-        stage.Happen(click);
+        stage.SendInput(click);
         Expect("buy click");
     }
 
@@ -190,7 +190,7 @@ public class PointerTests : IDisposable
         stage.MovePointer(node);
         stage.Step(3);
         Expect("enter");
-        stage.Happen(new PointerLeft());
+        stage.SendInput(new PointerExited());
         stage.Step(3);
         Expect("exit");
         stage.MovePointer(node);

@@ -34,7 +34,7 @@ public class StageTests
         screen.Active = true;
         stage.Step();
         Assert.Equal(shown + 1, stage.Window.ShownFrames);
-        badge.StopMoving();
+        badge.StopAnimations();
         stage.Step(2);
         var attic = stage.Show(new Node { Active = false });
         stage.Step();
@@ -50,13 +50,13 @@ public class StageTests
         using var stage = new TestStage();
         var world = new Node();
         for (var i = 0; i < 200; i++)
-            world.Add(new Spinning { Size = new(20, 20), Position = new(i, i), Children = [new Square(SKColors.Blue) { Size = new(5, 5), Order = i % 50 == 0 ? i : null }] });
+            world.Add(new Spinning { Size = new(20, 20), Position = new(i, i), Children = [new Square(SKColors.Blue) { Size = new(5, 5), ZIndex = i % 50 == 0 ? i : null }] });
         stage.Show(world);
         stage.MovePointer(world);
         var events = Array.Empty<InputEvent>();
         for (var i = 0; i < 30; i++)
             stage.Stage.RunFrame(events, .01);
-        Assert.Equal(0, Garbage.LeftBy(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var i = 0; i < 30; i++)
                 stage.Stage.RunFrame(events, .01);
@@ -67,8 +67,8 @@ public class StageTests
     public void Higher_orders_lie_on_top_wherever_they_stand()
     {
         using var stage = new TestStage();
-        stage.Show(new Node { Size = new(100, 100), ClipsChildren = true, Children = [new Square(SKColors.Red) { Size = new(300, 300), Order = 3000 }] });
-        stage.Show(new Square(SKColors.Blue) { Size = new(500, 500), Order = 5 });
+        stage.Show(new Node { Size = new(100, 100), ClipsChildren = true, Children = [new Square(SKColors.Red) { Size = new(300, 300), ZIndex = 3000 }] });
+        stage.Show(new Square(SKColors.Blue) { Size = new(500, 500), ZIndex = 5 });
         stage.Show(new Square(SKColors.Green) { Size = new(700, 700) });
         Assert.Equal(SKColors.Red, stage.ColorAt(new(960 + 140, 540)));
         Assert.Equal(SKColors.Blue, stage.ColorAt(new(960 + 240, 540)));
@@ -76,14 +76,14 @@ public class StageTests
     }
 
     [Fact]
-    public void What_fades_as_one_does_not_shine_through()
+    public void With_FadesAsOne_a_parent_does_not_show_through_its_children()
     {
         using var stage = new TestStage();
         var popup = stage.Show(new Square(SKColors.Blue)
         {
             Size = new(200, 200),
             Alpha = .5f,
-            Children = [new Square(SKColors.Red) { Size = new(100, 100) }, new Square(SKColors.Lime) { Size = new(50, 50), Position = new(300, 0), Order = 1 }],
+            Children = [new Square(SKColors.Red) { Size = new(100, 100) }, new Square(SKColors.Lime) { Size = new(50, 50), Position = new(300, 0), ZIndex = 1 }],
         });
         Assert.InRange(stage.ColorAt(new(960, 540)).Blue, 60, 68);
         popup.FadesAsOne = true;
@@ -96,8 +96,8 @@ public class StageTests
     public void A_photograph_shows_a_node_alone()
     {
         using var stage = new TestStage(640, 360);
-        var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, Order = 7, Children = [new Square(SKColors.Blue) { PinnedTo = Anchors.BottomLeft, Size = new(5, 5) }] });
-        using var picture = stage.Stage.Photograph(square, 2);
+        var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, ZIndex = 7, Children = [new Square(SKColors.Blue) { PinnedTo = Anchors.BottomLeft, Size = new(5, 5) }] });
+        using var picture = stage.Stage.RenderToImage(square, 2);
         using var pixels = picture.PeekPixels();
         Assert.Equal(new SKSizeI(20, 40), pixels.Size);
         Assert.Equal(SKColors.Blue, pixels.GetPixelColor(2, 37));
@@ -123,7 +123,7 @@ public class StageTests
         Assert.Null(stage.Stage.Selected);
         stage.PressKey(Key.Escape);
         Assert.Equal(1, back);
-        stage.Happen(new PointerUp(default, PointerButton.Back));
+        stage.SendInput(new PointerUp(default, PointerButton.Back));
         Assert.Equal(2, back);
         Assert.Equal([Key.Space, Key.Escape], field.Got);
     }
@@ -148,7 +148,7 @@ public class StageTests
     {
         public List<Key> Got { get; } = [];
 
-        public bool IsTypedInto => true;
+        public bool AcceptsText => true;
 
         public bool OnKey(KeyDown key)
         {

@@ -71,7 +71,7 @@ public sealed class MixerTests
     [Fact]
     public void Mixing_allocates_nothing()
     {
-        var book = new SoundBook();
+        var book = new SoundLibrary();
         new SoundReader(book, "test.txt").Read("""
             instrument flute
               tone sine 1 -20
@@ -86,7 +86,7 @@ public sealed class MixerTests
         var output = new float[1024];
         for (var i = 0; i < 100; i++)
             mixer.Mix(output);
-        Assert.Equal(0, Garbage.LeftBy(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
                 mixer.Mix(output);

@@ -8,7 +8,7 @@ public sealed class SoundSourceTests
     public SoundSourceTests()
     {
         // Each second has its own volume.
-        var book = new SoundBook();
+        var book = new SoundLibrary();
         new SoundReader(book, "test.txt").Read("""
             instrument flute
               tone sine 1 0

@@ -73,17 +73,17 @@ public sealed class WrittenSoundTests
         Log.Written += Listen;
         var book = Read($"{flute}{wrong}\nsound good\n flute | A4");
         if (book.Sounds.TryGetValue("bad", out var bad))
-            Assert.Null(book.Record(bad));
+            Assert.Null(book.Render(bad));
         Log.Written -= Listen;
 
         Assert.Contains(complaint, Assert.Single(lines));
-        Assert.NotNull(book.Record(book.Sounds["good"]));
+        Assert.NotNull(book.Render(book.Sounds["good"]));
     }
 
     [Fact]
     public void Every_shipped_sound_can_be_heard_and_none_is_cut_off_by_loudness()
     {
-        var book = SoundBook.Load(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
+        var book = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
         foreach (var name in new[]
         {
             "ClickOpen", "ClickClose", "ClickOk", "ClickCancel", "ClickPurchase", "Switch_Tab", "Upgrade", "Evolve",
@@ -93,7 +93,7 @@ public sealed class WrittenSoundTests
         })
             Assert.Contains(name, book.Sounds);
 
-        Assert.All(book.Sounds.Values.AsParallel().Select(book.Record), clip =>
+        Assert.All(book.Sounds.Values.AsParallel().Select(book.Render), clip =>
         {
             Assert.NotNull(clip);
             Assert.InRange(Loudest(clip, 0, clip.Frames / (double)Clip.Rate), short.MaxValue / 20, short.MaxValue - 1);
@@ -103,12 +103,12 @@ public sealed class WrittenSoundTests
     static Clip Record(string text)
     {
         var book = Read(text);
-        return book.Record(book.Sounds["s"])!;
+        return book.Render(book.Sounds["s"])!;
     }
 
-    static SoundBook Read(string text)
+    static SoundLibrary Read(string text)
     {
-        var book = new SoundBook();
+        var book = new SoundLibrary();
         new SoundReader(book, "test.txt").Read(text);
         return book;
     }

@@ -52,9 +52,9 @@ public sealed class DataFolderTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder stays claimed until the program ends, and Windows doesn't delete it before.");
         var first = new DataFolder(place.Path);
-        Assert.True(first.Claim());
-        Assert.False(new DataFolder(place.Path).Claim());
-        Assert.True(first.Claim());
+        Assert.True(first.TryLock());
+        Assert.False(new DataFolder(place.Path).TryLock());
+        Assert.True(first.TryLock());
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public sealed class DataFolderTests : IDisposable
         using var disk = SmallDisk.TryMount(place.Path, megabytes: 16);
         Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk to fill.");
         var folder = new DataFolder(place.Path);
-        folder.HoldRoom();
+        folder.ReserveSpace();
         folder.Write("save", new byte[4_000_000]);
         disk.Fill();
 
@@ -88,8 +88,8 @@ public sealed class DataFolderTests : IDisposable
         for (byte day = 1; day <= 3; day++)
         {
             var folder = new DataFolder(place.Path);
-            folder.CheckRoom();
-            folder.HoldRoom();
+            folder.EnsureWritable();
+            folder.ReserveSpace();
             folder.Write("cache", new byte[2_000_000]);
             folder.Write("save", Enumerable.Repeat(day, 500_000).ToArray());
             Assert.Equal([day], folder.Read("save")!.Distinct());
@@ -103,7 +103,7 @@ public sealed class DataFolderTests : IDisposable
     {
         using var disk = SmallDisk.TryMount(place.Path, megabytes);
         Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk.");
-        new DataFolder(place.Path).HoldRoom();
+        new DataFolder(place.Path).ReserveSpace();
         File.WriteAllBytes(Path.Combine(place.Path, "database"), new byte[megabytes * 500_000]);
     }
 
@@ -117,7 +117,7 @@ public sealed class DataFolderTests : IDisposable
         Task<(byte[]? Value, bool IsDamaged)> patient;
         using (File.Open(path, FileMode.Open, FileAccess.Read, FileShare.None))
         {
-            var search = Task.Run(new DataFolder(place.Path).FindHeld, TestContext.Current.CancellationToken);
+            var search = Task.Run(new DataFolder(place.Path).FindLockedFile, TestContext.Current.CancellationToken);
             await Assert.ThrowsAnyAsync<IOException>(() => folder.ReadAsync("save", content => content));
             Assert.Equal(path, await search);
             patient = folder.ReadAsync("save", content => content);
@@ -125,7 +125,7 @@ public sealed class DataFolderTests : IDisposable
         }
 
         Assert.Equal([7], (await patient).Value);
-        Assert.Null(folder.FindHeld());
+        Assert.Null(folder.FindLockedFile());
         Assert.Equal([path], Directory.GetFiles(place.Path));
     }
 

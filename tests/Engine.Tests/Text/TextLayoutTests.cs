@@ -127,9 +127,9 @@ public class TextLayoutTests
     {
         var style = Body with { Ellipsis = true };
         var layout = TextLayout.Get("Far too many words for such a very little box", style, width, height);
-        Assert.True(layout.IsCut);
+        Assert.True(layout.IsTruncated);
         Assert.True(layout.Size.X <= width && layout.Size.Y <= height);
-        Assert.False(TextLayout.Get("Fits", style, width, height).IsCut);
+        Assert.False(TextLayout.Get("Fits", style, width, height).IsTruncated);
     }
 
     [Theory]
@@ -182,7 +182,7 @@ public class TextLayoutTests
         using var surface = SKSurface.Create(new SKImageInfo(300, 100));
         for (var i = 0; i < 10; i++)
             Frame();
-        Assert.Equal(0, Garbage.LeftBy(Frame));
+        Assert.Equal(0, Garbage.Measure(Frame));
 
         void Frame() =>
             TextLayout.Get("Pay 5 <sprite name=gold> <color=#FF0000>now", Outlined, 300).Paint(surface.Canvas, null, 0.5f);

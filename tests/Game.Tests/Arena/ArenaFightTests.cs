@@ -2,8 +2,8 @@ namespace Brindlefog.Tests;
 
 public sealed class ArenaFightTests : IDisposable
 {
-    readonly Colosseum game = new();
-    readonly ForegoneFights fights = new();
+    readonly ArenaTestSession game = new();
+    readonly FakeBattleStarter fights = new();
 
     long MostTickets => game.Arena.MaxTickets;
 
@@ -21,7 +21,7 @@ public sealed class ArenaFightTests : IDisposable
 
         arena.Fight();
         arena.Fight();
-        Assert.True(arena.IsDrawing);
+        Assert.True(arena.IsMatchmaking);
         arena.Close();
         game.Until(() => arena.CurrentBattleResult is not null);
         game.Until(() => arena.OwnEntryUIVM.Rank > 0);
@@ -49,7 +49,7 @@ public sealed class ArenaFightTests : IDisposable
     public void A_fight_that_never_ends_brings_nothing_and_costs_its_ticket_once_it_has_begun_or_was_turned_down(string deed, int price)
     {
         using var sounds = new SoundPlayer("", isAudible: false);
-        var arena = Open(new WatchedBattles(game.Features.SquadGenerator.Ground, game.Views, new(sounds), new(game.Features.Currencies)));
+        var arena = Open(new InteractiveBattleStarter(game.Features.SquadGenerator.Ground, game.Views, new(sounds), new(game.Features.Currencies)));
         arena.Fight();
         game.Until(() => arena.CurrentBattle is not null);
         Assert.Equal(MostTickets - 1, game.Features.Currencies.Tickets);
@@ -70,10 +70,10 @@ public sealed class ArenaFightTests : IDisposable
     [Fact]
     public void Nobody_pays_without_a_squad_or_without_anybody_to_fight()
     {
-        game.Weather = _ => Line.Cut;
+        game.GetFault = _ => RequestFault.Cut;
         var arena = Open(isAnybodyThere: false);
         arena.Fight();
-        Assert.False(arena.IsDrawing);
+        Assert.False(arena.IsMatchmaking);
         game.Features.Avatars.PvPGroup.RemoveAll();
         arena.Fight();
         Assert.IsType<PopupUI.VM>(game.Views.GetTop());
@@ -85,7 +85,7 @@ public sealed class ArenaFightTests : IDisposable
     [InlineData(false, 0)]
     public void Where_nobody_else_plays_opponents_are_made_up_after_the_own_squad(bool hasSquad, int count)
     {
-        game.Weather = request => request.Contains("opponents") ? Line.Empty : Line.Open;
+        game.GetFault = request => request.Contains("opponents") ? RequestFault.Empty : RequestFault.Open;
         if (!hasSquad)
             game.Features.Avatars.PvPGroup.RemoveAll();
         game.Arena.TrySync();
@@ -106,7 +106,7 @@ public sealed class ArenaFightTests : IDisposable
         game.Look();
         var record = JsonSerializer.Default.Deserialize<PublicGameData>(published)!;
         var squad = game.Arena.GetOpponentSquad(new ArenaOpponent("7", new() { Name = "<color=red>", ProfilePicture = -4, ProfileFrame = 900 }, record));
-        new InstantBattles(game.Features.SquadGenerator.Ground).StartBattle(
+        new HeadlessBattleStarter(game.Features.SquadGenerator.Ground).StartBattle(
             new BattleSettings(game.Arena.PlayerSquad, squad, game.Features.Traps, Backgrounds.COLOSSEUM, 90), result =>
             {
                 Assert.True(result.IsPlayerWinner || !squad.IsEmpty);
@@ -136,11 +136,11 @@ public sealed class ArenaFightTests : IDisposable
     {
         game.Look();
         var asked = new List<string>();
-        game.Weather = question =>
+        game.GetFault = question =>
         {
             lock (asked)
                 asked.Add(question);
-            return Line.Open;
+            return RequestFault.Open;
         };
         var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
         game.Views.NavigateTo(ranking);
@@ -158,7 +158,7 @@ public sealed class ArenaFightTests : IDisposable
         {
             game.Arena.FinishBattle(true, 5000, 0, 0);
             game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
-            game.Clock.Pass(Colosseum.Season);
+            game.Clock.Pass(ArenaTestSession.Season);
             game.Look();
         }
         // After a visit to another screen the popup is there again, once.

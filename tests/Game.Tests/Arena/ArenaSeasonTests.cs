@@ -6,7 +6,7 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void Three_seasons_among_a_thousand()
     {
-        using var game = new Colosseum(neighbours: 1000);
+        using var game = new ArenaTestSession(neighbours: 1000);
         game.Look();
         Assert.Equal((0, 0), (game.Arena.OwnEntry!.League, game.Arena.OwnEntry.Rank));
         game.Until(() => game.Arena.TotalEntriesInCurrentLeague == 200);
@@ -14,7 +14,7 @@ public sealed class ArenaSeasonTests
         // A score that nobody else reaches, so the player is first.
         game.Arena.FinishBattle(true, 5000, 3, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
-        game.Clock.Pass(Colosseum.Season);
+        game.Clock.Pass(ArenaTestSession.Season);
         game.Look();
         var first = game.Arena.LeagueFinishInfo!;
         Assert.Equal((1, 201, 0, 1, true, false), (first.Rank, first.TotalPlayers, first.LastLeague, first.NextLeague, first.IsPromoted, first.IsDropped));
@@ -23,7 +23,7 @@ public sealed class ArenaSeasonTests
         // Few points, while the reward of the last season is still unclaimed.
         game.Arena.FinishBattle(false, 3, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: > 1 });
-        game.Clock.Pass(Colosseum.Season);
+        game.Clock.Pass(ArenaTestSession.Season);
         game.Look();
         var second = game.Arena.LeagueFinishInfo!;
         Assert.Equal((1, 0, true), (second.LastLeague, second.NextLeague, second.IsDropped));
@@ -35,7 +35,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal(prizes, game.Prizes);
 
         // A player who stays away keeps his league.
-        game.Clock.Pass(3 * Colosseum.Season);
+        game.Clock.Pass(3 * ArenaTestSession.Season);
         game.Look();
         Assert.Null(game.Arena.LeagueFinishInfo);
         Assert.Equal((0, prizes), (game.Arena.OwnEntry.League, game.Prizes));
@@ -49,7 +49,7 @@ public sealed class ArenaSeasonTests
     [InlineData(true, true)]
     public void Every_step_of_a_change_of_seasons_can_fail(bool isHeard, bool isKilled)
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         var (prizes, steps) = (0L, 0);
         for (var isLost = true; isLost; steps++)
         {
@@ -62,19 +62,19 @@ public sealed class ArenaSeasonTests
             // Count only requests of the season change. It is over when the new season is stored.
             var asked = 0;
             isLost = false;
-            game.Weather = request =>
+            game.GetFault = request =>
             {
                 if (!request.Contains("ranked-leaderboards") || game.Arena.LastEventIndex == game.Arena.CurrentEventId || asked++ != steps)
-                    return Line.Open;
+                    return RequestFault.Open;
                 isLost = true;
-                return isHeard ? Line.LosesAnswer : Line.Cut;
+                return isHeard ? RequestFault.LosesAnswer : RequestFault.Cut;
             };
-            game.Clock.Pass(Colosseum.Season);
+            game.Clock.Pass(ArenaTestSession.Season);
             game.Until(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
             if (isKilled)
                 game.Kill();
             game.Settle();
-            game.Weather = _ => Line.Open;
+            game.GetFault = _ => RequestFault.Open;
 
             game.Look();
             var finished = game.Arena.LeagueFinishInfo!;
@@ -92,16 +92,16 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void Whoever_comes_back_reads_how_he_stands_now()
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 100, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
         var former = game.Arena.OwnEntry!.Rank;
-        game.Clock.Pass(Colosseum.Season / 4);
+        game.Clock.Pass(ArenaTestSession.Season / 4);
         game.Until(() =>
         {
             // The game sends no request while an older one is pending.
-            game.Step(Colosseum.Season.TotalSeconds / 4);
+            game.Step(ArenaTestSession.Season.TotalSeconds / 4);
             return game.Arena.OwnEntry.Rank > former;
         });
     }
@@ -113,13 +113,13 @@ public sealed class ArenaSeasonTests
     [InlineData("GET", false)]
     public void Points_that_the_server_missed_are_in_the_next_report(string lost, bool isHeard)
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
 
         var isLost = false;
-        game.Weather = request => !request.StartsWith(lost) || !request.Contains("ranked") ? Line.Open : (isLost = true) && isHeard ? Line.LosesAnswer : Line.Cut;
+        game.GetFault = request => !request.StartsWith(lost) || !request.Contains("ranked") ? RequestFault.Open : (isLost = true) && isHeard ? RequestFault.LosesAnswer : RequestFault.Cut;
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Until(() => isLost);
         game.Arena.TrySync();
@@ -127,7 +127,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal(20, game.Arena.OwnEntry!.Score);
 
         // The points survive a restart and aren't counted twice.
-        game.Weather = _ => Line.Open;
+        game.GetFault = _ => RequestFault.Open;
         game.Kill();
         game.Look();
         game.Until(() => game.OnServer.Score == 20);
@@ -139,16 +139,16 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void The_last_fight_counts_for_the_prize_of_its_season_however_late_the_server_hears_of_it()
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
 
         var lost = 0;
-        game.Weather = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? Line.Cut : Line.Open;
+        game.GetFault = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? RequestFault.Cut : RequestFault.Open;
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.Until(() => lost == 1);
-        game.Clock.Pass(Colosseum.Season);
+        game.Clock.Pass(ArenaTestSession.Season);
         game.Settle();
         Assert.Equal((2, 1, 5010), (lost, game.Arena.LeagueFinishInfo!.Rank, game.Arena.LeagueFinishInfo.Score));
     }
@@ -158,19 +158,19 @@ public sealed class ArenaSeasonTests
     [InlineData(true)]
     public void A_fight_that_ends_in_the_next_season_counts_there(bool isKilled)
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
 
-        game.Weather = _ => Line.Cut;
-        game.Clock.Pass(Colosseum.Season);
+        game.GetFault = _ => RequestFault.Cut;
+        game.Clock.Pass(ArenaTestSession.Season);
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Step();
         if (isKilled)
             game.Kill();
         game.Step(20);
-        game.Weather = _ => Line.Open;
+        game.GetFault = _ => RequestFault.Open;
         game.Settle();
         game.Look();
         Assert.Equal((5000, true), (game.Arena.LeagueFinishInfo!.Score, game.Arena.LeagueFinishInfo.IsPromoted));
@@ -180,13 +180,13 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void Who_is_banned_gets_the_prize_of_a_season_once_and_reports_nothing()
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
         for (var season = 0; season < 3; season++)
         {
-            game.Clock.Pass(Colosseum.Season);
+            game.Clock.Pass(ArenaTestSession.Season);
             game.SettleBanned();
         }
         Assert.Equal(0, game.Prizes);
@@ -197,14 +197,14 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void A_season_that_ends_twice_on_a_wrong_clock_pays_once()
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
         game.Step();
         foreach (var seasons in new[] { 1, -1, 1 })
         {
-            game.Clock.Pass(seasons * Colosseum.Season);
+            game.Clock.Pass(seasons * ArenaTestSession.Season);
             game.Settle();
             game.Arena.ClaimLeagueReward();
         }
@@ -215,10 +215,10 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void On_a_clock_that_stands_before_the_release_fights_count_too()
     {
-        using var game = new Colosseum();
-        game.Clock.Pass(-300 * Colosseum.Season);
+        using var game = new ArenaTestSession();
+        game.Clock.Pass(-300 * ArenaTestSession.Season);
         game.Look();
-        Assert.Equal(Colosseum.Season / 2, game.Arena.RemainingSeasonDuration);
+        Assert.Equal(ArenaTestSession.Season / 2, game.Arena.RemainingSeasonDuration);
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
         Assert.Equal(10, game.OnServer.Score);
@@ -227,12 +227,12 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void Nobody_moves_where_the_list_has_no_such_place()
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
-        game.Weather = request => request.Contains("offset=") && !request.Contains("offset=0") ? Line.Empty : Line.Open;
-        game.Clock.Pass(Colosseum.Season);
+        game.GetFault = request => request.Contains("offset=") && !request.Contains("offset=0") ? RequestFault.Empty : RequestFault.Open;
+        game.Clock.Pass(ArenaTestSession.Season);
         game.Look();
         Assert.Equal((0, 0), (game.Arena.LeagueFinishInfo!.NextLeague, game.OnServer.League));
     }
@@ -241,17 +241,17 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void A_change_that_fails_is_tried_again_after_some_seconds()
     {
-        using var game = new Colosseum();
+        using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
         var asked = 0;
-        game.Weather = request =>
+        game.GetFault = request =>
         {
             asked += request.Contains("/players/self") ? 1 : 0;
-            return Line.Cut;
+            return RequestFault.Cut;
         };
-        game.Clock.Pass(Colosseum.Season);
+        game.Clock.Pass(ArenaTestSession.Season);
         game.Until(() => asked > 0);
         var first = asked;
         for (var frame = 0; frame < 100; frame++)
@@ -267,9 +267,9 @@ public sealed class ArenaSeasonTests
     [InlineData(1, 2, 2)]
     public void All_tickets_come_at_once(int last, int tickets, int expected)
     {
-        var clock = new SteppedTime();
+        var clock = new ManualClock();
         var save = new SaveData();
-        using var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(new Views()) with { Now = () => clock.Now });
+        using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(new Views()) with { Now = () => clock.Now });
         save.Arena.LastTicket = features.Arena.CurrentTicketIndex + last;
         save.Currency.Tickets = tickets;
         features.Update(0);
@@ -280,9 +280,9 @@ public sealed class ArenaSeasonTests
     [Fact]
     public void A_clock_that_was_ahead_costs_one_round_of_tickets_at_most()
     {
-        var clock = new SteppedTime();
+        var clock = new ManualClock();
         var save = new SaveData();
-        using var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(new Views()) with { Now = () => clock.Now });
+        using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(new Views()) with { Now = () => clock.Now });
         save.Arena.LastTicket = 100_000;
         features.Update(0);
         clock.Pass(TimeSpan.FromSeconds(features.Arena.TicketInterval));

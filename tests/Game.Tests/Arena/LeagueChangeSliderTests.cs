@@ -12,7 +12,7 @@ public sealed class LeagueChangeSliderTests
         var slider = new LeagueChangeSliderUI { Size = new(1000, 56) };
         slider.Setup(new(.2f, .1f, 2, hasRank: true));
         stage.Show(slider);
-        var picture = slider.FindBelow<PlayerPicture>().Single();
+        var picture = slider.FindDescendants<PlayerPicture>().Single();
         var before = picture.CanvasCenter.X;
 
         slider.Active = !isAway;

@@ -51,7 +51,7 @@ public class ContentLoaderTests
     [Fact]
     public async Task What_is_here_already_is_loaded_again_only_when_it_has_changed_or_is_damaged()
     {
-        var (edition, content, folder) = ("2023-05-04", "<html>Welcome to our hotel!</html>", DataFolder.Passing());
+        var (edition, content, folder) = ("2023-05-04", "<html>Welcome to our hotel!</html>", DataFolder.CreateTemporary());
         await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
             ? $$$"""[{"version":"1.4.0","active":true,"last_config_modification":{"date":"{{{edition}}}"}}]"""
             : content));
@@ -75,7 +75,7 @@ public class ContentLoaderTests
     [Fact]
     public async Task In_place_of_an_edition_that_cannot_be_read_the_one_before_goes_on_but_not_that_of_another_server()
     {
-        var (edition, content, folder) = ("2023-05-04", """{"squadSize":3}""", DataFolder.Passing());
+        var (edition, content, folder) = ("2023-05-04", """{"squadSize":3}""", DataFolder.CreateTemporary());
         await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
             ? $$$"""[{"version":"1.4.0","active":true,"last_config_modification":{"date":"{{{edition}}}"}}]"""
             : content));
@@ -94,7 +94,7 @@ public class ContentLoaderTests
     {
         await using var server = await ScriptedServer.Start((number, http) =>
             ScriptedServer.Say(http, number == 0 ? Versions("1.4.0") : """{"squadSize":4711}"""));
-        using var log = new LogRecord();
+        using var log = new LogRecorder();
         var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(4711, result.Config!.SquadSize);

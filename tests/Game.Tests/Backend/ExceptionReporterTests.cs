@@ -19,7 +19,7 @@ public class ExceptionReporterTests
     public async Task An_exception_is_reported_once_in_half_a_minute_and_nothing_else_is()
     {
         await using var server = await ScriptedServer.Always(500, "");
-        var clock = new SteppedTime();
+        var clock = new ManualClock();
         var name = $"Reported \"{Guid.NewGuid()}\"";
         var reporter = new ExceptionReporter(new Adapter(server.Address), clock);
         reporter.EnableLogging();

@@ -8,8 +8,8 @@ public class PalomirBackendTests
     [Fact]
     public async Task A_player_starts_saves_and_finds_everything_again()
     {
-        await using var server = await WithServer.Start();
-        var first = WithServer.Connect(server.Address);
+        await using var server = await RunningServer.Start();
+        var first = RunningServer.Connect(server.Address);
         var account = await first.CreateUser("English");
         Assert.Equal(HttpStatusCode.Unauthorized, (await first.LoadGameData()).StatusCode);
         Assert.True((await first.Login(account.Id!, account.Pin!)).IsSuccess);
@@ -21,7 +21,7 @@ public class PalomirBackendTests
         Assert.True((await first.SavePublicProfileData(save.PublicProfile)).IsSuccess);
         Assert.True((await first.SavePublicGameData(new PublicGameData { LastActiveArenaSeason = 3 })).IsSuccess);
 
-        var second = WithServer.Connect(server.Address);
+        var second = RunningServer.Connect(server.Address);
         Assert.False((await second.Login(account.Id!, "WRONG")).IsSuccess);
         Assert.True((await second.Login(account.Id!, account.Pin!)).IsSuccess);
         Assert.Equal(JsonSerializer.Default.Serialize(save), JsonSerializer.Default.Serialize((await second.LoadGameData()).Data!));
@@ -37,7 +37,7 @@ public class PalomirBackendTests
     [Fact]
     public async Task A_save_goes_out_compressed_unless_the_server_is_too_old_for_that()
     {
-        await using var server = await WithServer.Start();
+        await using var server = await RunningServer.Start();
         var isOld = false;
         await using var line = await ScriptedServer.Start((_, http) =>
         {
@@ -45,7 +45,7 @@ public class PalomirBackendTests
                 http.Request.Headers.Remove("Content-Encoding");
             return ScriptedServer.PassOn(http, server.Address);
         });
-        var (backend, _) = await WithServer.NewPlayer(line.Address);
+        var (backend, _) = await RunningServer.NewPlayer(line.Address);
         Assert.True((await backend.SaveGameData("""{"starts":1}""")).IsSuccess);
         isOld = true;
         Assert.True((await backend.SaveGameData("""{"starts":2}""")).IsSuccess);
@@ -59,13 +59,13 @@ public class PalomirBackendTests
     [Fact]
     public async Task A_forgotten_login_is_renewed_and_a_refused_one_is_told()
     {
-        await using var server = await WithServer.Start();
-        var backend = WithServer.Connect(server.Address);
+        await using var server = await RunningServer.Start();
+        var backend = RunningServer.Connect(server.Address);
         var account = await backend.CreateUser("English");
         await backend.Login(account.Id!, account.Pin!);
         var refusals = 0;
         backend.LoggedOut += () => refusals++;
-        var elsewhere = WithServer.Connect(server.Address);
+        var elsewhere = RunningServer.Connect(server.Address);
         for (var login = 0; login < 10; login++)
             await elsewhere.Login(account.Id!, account.Pin!);
 
@@ -74,8 +74,8 @@ public class PalomirBackendTests
         Assert.Equal((2, 0), ((await elsewhere.LoadGameData()).Data!.Starts, refusals));
 
         Assert.True(await elsewhere.DeleteUser(account.Id!));
-        Assert.True((await backend.SaveGameData("{}")).IsUndecided);
-        Assert.True((await backend.SaveGameData("{}")).IsUndecided);
+        Assert.True((await backend.SaveGameData("{}")).IsOutcomeUnknown);
+        Assert.True((await backend.SaveGameData("{}")).IsOutcomeUnknown);
         Assert.Equal(1, refusals);
         Assert.True(await backend.DeleteUser(account.Id!));
     }
@@ -83,8 +83,8 @@ public class PalomirBackendTests
     [Fact]
     public async Task Scores_stand_in_the_rankings()
     {
-        await using var server = await WithServer.Start();
-        var (player, id) = await WithServer.NewPlayer(server.Address);
+        await using var server = await RunningServer.Start();
+        var (player, id) = await RunningServer.NewPlayer(server.Address);
         var now = DateTimeOffset.FromUnixTimeMilliseconds((long)(await player.GetServerTime()).Timestamp).UtcDateTime;
         var start = now.Date;
 
@@ -111,9 +111,9 @@ public class PalomirBackendTests
     [Fact]
     public async Task The_players_who_were_there_before_have_squads_that_the_game_can_fight_and_that_grow_with_the_league()
     {
-        await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-        var (player, _) = await WithServer.NewPlayer(server.Address);
-        var config = ShippedConfiguration.Whole;
+        await using var server = await RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
+        var (player, _) = await RunningServer.NewPlayer(server.Address);
+        var config = ShippedConfiguration.Shared;
         var generator = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var length = TimeSpan.FromSeconds(config.Arena.EventInterval);
         var season = GameTime.ReleaseDate + Math.Floor((DateTime.UtcNow - GameTime.ReleaseDate) / length) * length;
@@ -141,10 +141,10 @@ public class PalomirBackendTests
     [Fact]
     public async Task A_changed_configuration_is_loaded_until_it_needs_a_newer_program()
     {
-        await using var server = await WithServer.Start();
+        await using var server = await RunningServer.Start();
         server.WriteContent("texts/en.json", """{" yes ":"Yes"}""");
         server.WriteContent("config/squadSize.json", "7");
-        var remote = (await WithServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
+        var remote = (await RunningServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
         var services = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
         var loader = new ConfigLoader(services, new GameVersion(1, 0, 5));
 
@@ -162,8 +162,8 @@ public class PalomirBackendTests
     [Fact]
     public async Task The_content_of_the_game_comes_through_the_server_unchanged()
     {
-        await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-        var remote = (await WithServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
+        await using var server = await RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
+        var remote = (await RunningServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
         var services = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
 
         var (loaded, shipped) = ((await new LocalizationLoader(services).Load()).Data!, LocalizationLoader.LoadOffline());
@@ -175,9 +175,9 @@ public class PalomirBackendTests
     [Fact]
     public async Task The_log_of_the_game_keeps_secrets()
     {
-        await using var server = await WithServer.Start();
-        using var log = new LogRecord();
-        var backend = WithServer.Connect(server.Address);
+        await using var server = await RunningServer.Start();
+        using var log = new LogRecorder();
+        var backend = RunningServer.Connect(server.Address);
         var account = await backend.CreateUser("English");
         var login = await backend.Login(account.Id!, account.Pin!);
         await backend.Login(account.Id!, "WRONGPIN");
@@ -193,8 +193,8 @@ public class PalomirBackendTests
     [Fact]
     public async Task A_social_ban_is_told_and_a_banned_account_is_known_by_its_status()
     {
-        await using var server = await WithServer.Start();
-        var (player, id) = await WithServer.NewPlayer(server.Address);
+        await using var server = await RunningServer.Start();
+        var (player, id) = await RunningServer.NewPlayer(server.Address);
         var bans = 0;
         player.BannedFromSocialFeatures += () => bans++;
 

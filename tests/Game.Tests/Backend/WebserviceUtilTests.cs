@@ -16,7 +16,7 @@ public class WebserviceUtilTests
                 http.Response.Headers["X-Secret"] = "a secret";
             return ScriptedServer.Say(http, number == 1 ? """{"authToken":"token"}""" : "OK");
         });
-        var backend = WithServer.Connect(server.Address);
+        var backend = RunningServer.Connect(server.Address);
         await backend.UpdateOwnLeaderboardScore(start, 1.5f);
         await backend.Login("1", "PIN");
         await backend.UpdateOwnLeaderboardScore(start, 1.5f);
@@ -39,16 +39,16 @@ public class WebserviceUtilTests
     [InlineData("slow")]
     [InlineData("closing")]
     [InlineData("garbled")]
-    public async Task A_lost_answer_is_asked_for_three_times_under_one_id(string fault)
+    public async Task A_request_without_response_is_sent_three_times_with_the_same_id(string fault)
     {
-        var clock = new SteppedTime();
+        var clock = new ManualClock();
         await using var server = await ScriptedServer.Start((_, http) => fault switch
         {
             "slow" => BeTooSlow(http),
             "closing" => ScriptedServer.CloseInTheMiddle(http),
             _ => SayGarbled(http),
         });
-        var answer = await WithServer.Connect(server.Address, clock).SaveGameData("{}");
+        var answer = await RunningServer.Connect(server.Address, clock).SaveGameData("{}");
 
         Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
         Assert.Equal(3, server.Requests.Count);
@@ -66,7 +66,7 @@ public class WebserviceUtilTests
     public async Task Writes_go_on_although_the_game_that_sent_the_last_one_has_ended()
     {
         await using var server = await ScriptedServer.Always(200, "OK");
-        var backend = WithServer.Connect(server.Address);
+        var backend = RunningServer.Connect(server.Address);
         var own = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(new EndedLoop());
         backend.UpdateOwnLeaderboardScore(start, 1).Forget();
@@ -76,13 +76,13 @@ public class WebserviceUtilTests
     }
 
     [Fact]
-    public async Task A_server_that_is_away_is_an_answer_too()
+    public async Task An_unreachable_server_gives_a_failed_response_and_no_exception()
     {
         var server = await ScriptedServer.Always(200, "OK");
         var address = server.Address;
         await server.DisposeAsync();
 
-        var answer = await WithServer.Connect(address).GetServerTime();
+        var answer = await RunningServer.Connect(address).GetServerTime();
         Assert.Equal((false, null), (answer.IsSuccess, answer.StatusCode));
         Assert.NotEmpty(answer.ErrorMessage!);
     }
@@ -94,10 +94,10 @@ public class WebserviceUtilTests
     [InlineData(500, "<html>", HttpStatusCode.InternalServerError, 0)]
     [InlineData(499, "", null, 0)]
     [InlineData(403, "{\"message\":\" \",\"errorCode\":7}", HttpStatusCode.Forbidden, 7)]
-    public async Task An_answer_of_no_use_is_final_and_no_exception(int status, string body, HttpStatusCode? expected, int code)
+    public async Task An_invalid_response_is_a_failure_and_is_not_retried(int status, string body, HttpStatusCode? expected, int code)
     {
         await using var server = await ScriptedServer.Always(status, body);
-        var answer = await WithServer.Connect(server.Address).GetServerTime();
+        var answer = await RunningServer.Connect(server.Address).GetServerTime();
 
         Assert.Equal((false, expected, code), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
         Assert.False(string.IsNullOrWhiteSpace(answer.ErrorMessage));
@@ -119,7 +119,7 @@ public class WebserviceUtilTests
             }
             await ScriptedServer.Say(http, "OK");
         });
-        var backend = WithServer.Connect(server.Address);
+        var backend = RunningServer.Connect(server.Address);
         var writes = new List<Task>();
         for (var starts = 0; starts < 5; starts++)
             writes.Add(backend.SaveGameData($$"""{"starts":{{starts}}}"""));
@@ -136,7 +136,7 @@ public class WebserviceUtilTests
     [Fact]
     public async Task A_write_whose_answer_was_lost_happens_once()
     {
-        await using var server = await WithServer.Start();
+        await using var server = await RunningServer.Start();
         var losses = 0;
         await using var line = await ScriptedServer.Start((_, http) =>
         {
@@ -144,12 +144,12 @@ public class WebserviceUtilTests
             return ScriptedServer.PassOn(http, server.Address, isLost);
         });
 
-        var (backend, id) = await WithServer.NewPlayer(line.Address);
+        var (backend, id) = await RunningServer.NewPlayer(line.Address);
         Assert.Equal("101", id);
         Assert.True((await backend.SaveGameData("""{"starts":1}""")).IsSuccess);
         Assert.Equal(9, line.Requests.Count);
         Assert.Equal(1, (await backend.LoadGameData()).Data!.Starts);
-        Assert.Equal("102", (await WithServer.NewPlayer(server.Address)).Id);
+        Assert.Equal("102", (await RunningServer.NewPlayer(server.Address)).Id);
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public class WebserviceUtilTests
         await using var server = await ScriptedServer.Always(200, """
             {"totalNumberOfEntries":3,"entries":[{"userID":"1"},{"userID":"2","publicProfile":{"name":7}},null,{"userID":"3","publicProfile":null}]}
             """);
-        var page = await WithServer.Connect(server.Address).GetLeaderboard(start);
+        var page = await RunningServer.Connect(server.Address).GetLeaderboard(start);
         Assert.Equal(["1", "3"], page.Entries.Select(entry => entry.UserId));
         Assert.Equal("", page.Entries[1].PublicProfileData.Name);
     }

@@ -15,8 +15,8 @@ public class BattleTests
         var own = scene.AddOwn(-1);
         var enemy = scene.AddEnemy(1);
         var fight = scene.Begin(duration: 1);
-        own.ReceiveDamage(DamageResult.Sure(1000 - ownHealth));
-        enemy.ReceiveDamage(DamageResult.Sure(1000 - enemyHealth));
+        own.ReceiveDamage(DamageResult.Guaranteed(1000 - ownHealth));
+        enemy.ReceiveDamage(DamageResult.Guaranteed(1000 - enemyHealth));
         for (var i = 0; i < 12 && !fight.IsOver; i++)
             fight.Update(0.1f);
 
@@ -34,7 +34,7 @@ public class BattleTests
         var enemy = scene.AddEnemy(1);
         var fight = scene.Begin(duration: 0.1f);
         fight.Update(0.1f);
-        enemy.ReceiveDamage(DamageResult.Sure(1000));
+        enemy.ReceiveDamage(DamageResult.Guaranteed(1000));
         fight.Update(0.1f);
         Assert.False(fight.BattleResult.IsPlayerWinner);
     }
@@ -65,7 +65,7 @@ public class BattleTests
         }
         var fight = scene.Begin();
         fight.Update(0.1f);
-        Assert.Equal(0, Garbage.LeftBy(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
                 fight.Update(0.1f);
@@ -75,7 +75,7 @@ public class BattleTests
     [Fact]
     public void A_squad_is_as_well_as_its_members_on_average()
     {
-        scene.AddOwn(0, health: 100).ReceiveDamage(DamageResult.Sure(90));
+        scene.AddOwn(0, health: 100).ReceiveDamage(DamageResult.Guaranteed(90));
         scene.AddOwn(0, health: 90);
         Assert.Equal((100, 0.55f), (scene.Own.SquadHealth, scene.Own.NormalizedSquadHealth));
     }
@@ -85,7 +85,7 @@ public class BattleTests
     {
         var places = Enumerable.Range(0, Battleground.PositionSlotCount)
             .SelectMany(place => new[] { Battleground.PlaceOf(place, true), Battleground.PlaceOf(place, false) }).ToList();
-        Assert.All(places, place => Assert.Equal(Battleground.Inside(place), place));
+        Assert.All(places, place => Assert.Equal(Battleground.Clamp(place), place));
         Assert.All(places, place => Assert.Single(places, other => (other - place).Length() < 1));
         Assert.All(places.Index(), place => Assert.Equal(place.Index % 2 == 0, place.Item.X < 0));
     }

@@ -4,7 +4,7 @@ namespace Brindlefog.Tests;
 
 public class BattleWorldTests
 {
-    readonly RandomFights fights = new(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+    readonly RandomFights fights = new(ShippedConfiguration.Shared.Avatars, withStrangers: false);
 
     [Fact]
     public void Whether_anybody_looks_changes_nothing_in_a_fight()
@@ -16,7 +16,7 @@ public class BattleWorldTests
     [Fact]
     public void Ten_fights_on_one_field_leave_nobody_behind()
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
         var empty = world.Children.Count;
         for (var seed = 0; seed < 10; seed++)
@@ -39,7 +39,7 @@ public class BattleWorldTests
     [InlineData(4)]
     public void A_click_near_a_minion_cheers_it_on_once_while_the_fight_goes_on(double secondsOfCamera)
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
         var battle = fights.Begin(3, squadSize: 1);
         battle.Pause();
@@ -58,7 +58,7 @@ public class BattleWorldTests
         Click(own, 0);
         Assert.Equal(EffectType.Cheering, Assert.Single(own.Effects).Type);
 
-        void Click(ISquadMember unit, float below) => stage.Click(world.FromWorld(new(unit.Position.X, unit.Position.Y - below)));
+        void Click(ISquadMember unit, float below) => stage.Click(world.WorldToCanvas(new(unit.Position.X, unit.Position.Y - below)));
     }
 
     [Theory]
@@ -66,7 +66,7 @@ public class BattleWorldTests
     [InlineData(6, -1)]
     public void Who_steps_back_looks_at_an_enemy_within_arms_length_and_else_where_he_goes(float distance, float direction)
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
         var battle = fights.Begin(3, squadSize: 1);
         battle.Pause();
@@ -91,7 +91,7 @@ public class BattleWorldTests
     /// <summary>The health of all units in every frame.</summary>
     List<float> Fight(int seed, bool isWatched)
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var battle = fights.Begin(seed, squadSize: 8);
         if (isWatched)
             stage.Show(new BattleWorld(Backgrounds.LAVA)).Show(battle);

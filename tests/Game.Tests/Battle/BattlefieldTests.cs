@@ -7,10 +7,10 @@ public sealed class BattlefieldTests : IDisposable
 {
     const int Snapjaw = 0;
 
-    readonly TestStage stage = new() { IsWatched = false };
+    readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Raid raid = new();
-    readonly Traps traps = new(new TrapsData(), new(ShippedConfiguration.Whole.Traps, new RandomGenerator(1)));
+    readonly Traps traps = new(new TrapsData(), new(ShippedConfiguration.Shared.Traps, new RandomGenerator(1)));
     readonly List<Battle.Result> results = [];
     Battlefield.VM fight = null!;
 
@@ -22,7 +22,7 @@ public sealed class BattlefieldTests : IDisposable
         Open();
     }
 
-    BattleWorld World => stage.Root.FindBelow<BattleWorld>().Last();
+    BattleWorld World => stage.Root.FindDescendants<BattleWorld>().Last();
 
     ISquadMember Unit => fight.FindUnit(3, isPlayer: true)!;
 
@@ -56,10 +56,10 @@ public sealed class BattlefieldTests : IDisposable
         {
             var minion = (IBattleAvatar)unit.Source;
             var figure = new Figure(Figures.Find(minion.Name, minion.EvolutionLevel)) { Mirrored = !minion.IsPlayer };
-            var scale = unit.Top / -figure.Look.Bounds.Top / WorldArt.Unit;
+            var scale = unit.Top / -figure.Look.Bounds.Top / WorldCanvas.Unit;
             foreach (var part in (string[])["eyes", "mouth"])
             {
-                stage.Click(World.FromWorld(unit.Position + figure.PlaceOf(part) * new Vector2(scale, -scale)));
+                stage.Click(World.WorldToCanvas(unit.Position + figure.PlaceOf(part) * new Vector2(scale, -scale)));
                 Assert.Equal((minion.Name, part), (crowd.Fight.CurrentOpenAvatarInfoView?.Name, part));
                 crowd.Fight.CloseInfo();
                 stage.Wait(.3);
@@ -126,7 +126,7 @@ public sealed class BattlefieldTests : IDisposable
         stage.Window.Resize(960, 720);
         fight.ToggleTrapShelf();
         stage.Wait(1);
-        stage.Click(Find("TrapShelfView").Last().FindBelow<RoundButton>().Single().CanvasCenter);
+        stage.Click(Find("TrapShelfView").Last().FindDescendants<RoundButton>().Single().CanvasCenter);
         Assert.Equal((true, false), (fight.IsTrapShelfVisible, fight.IsBattleStarted));
     }
 
@@ -194,7 +194,7 @@ public sealed class BattlefieldTests : IDisposable
         Assert.True(views.IsTop(fight));
         stage.PressKey(Key.Escape);
         stage.Wait(.5);
-        stage.Click(stage.Root.FindBelow<PopupButtonUI>().Last());
+        stage.Click(stage.Root.FindDescendants<PopupButtonUI>().Last());
         Assert.True(views.IsTop(raid));
     }
 
@@ -204,7 +204,7 @@ public sealed class BattlefieldTests : IDisposable
         stage.Click(Body(3));
         Assert.Equal((Unit, true), (fight.CurrentOpenAvatarInfoView, fight.IsBehaviourSelectorVisible));
         stage.Wait(.5);
-        stage.Click(Find("AvatarBehaviourSelector").Single().FindBelow<PillowButton>().Last());
+        stage.Click(Find("AvatarBehaviourSelector").Single().FindDescendants<TextButton>().Last());
         Assert.Equal(3, Unit.SelectedBehaviourId);
 
         fight.ToggleInfo(Snapjaw);
@@ -275,7 +275,7 @@ public sealed class BattlefieldTests : IDisposable
             FightOnce();
         Open();
         stage.Wait(1);
-        Assert.Single(stage.Root.FindBelow<Battlefield>());
+        Assert.Single(stage.Root.FindDescendants<Battlefield>());
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
@@ -321,9 +321,9 @@ public sealed class BattlefieldTests : IDisposable
 
     Vector2 Niche(int id) => Find($"Niche {id}").Last().CanvasCenter;
 
-    IEnumerable<Node> Find(string name) => stage.Root.FindBelow<Node>().Where(node => node.Name == name);
+    IEnumerable<Node> Find(string name) => stage.Root.FindDescendants<Node>().Where(node => node.Name == name);
 
-    Vector2 At(Vector3 place) => World.FromWorld(new(place.X, place.Y));
+    Vector2 At(Vector3 place) => World.WorldToCanvas(new(place.X, place.Y));
 
     [VMView<Screen>]
     sealed class Raid : ViewModel;

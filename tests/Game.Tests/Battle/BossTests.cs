@@ -88,7 +88,7 @@ public class BossTests
     [Fact]
     public void Its_servants_are_as_many_as_its_level_and_leave_its_health_alone()
     {
-        var config = ShippedConfiguration.Whole;
+        var config = ShippedConfiguration.Shared;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var squad = new BossGenerator(config.Bosses, minions, new SquadGenerator(minions, scene.Ground)).GenerateSquad(
             Rules("1000", "4", TestGround.Skill(ActionType.Summon, range: 20, area: 1, targets: 5, cooldown: 1, summonId: 3)), 1);
@@ -113,7 +113,7 @@ public class BossTests
 
     Boss Wake(string health, string boost, params ActionConfig[] skills) => new(new() { MaxKillsPerFight = 12 }, Rules(health, boost, skills), 1, scene.Ground);
 
-    static void Hit(Boss boss, float damage) => boss.ReceiveDamage(DamageResult.Sure(damage));
+    static void Hit(Boss boss, float damage) => boss.ReceiveDamage(DamageResult.Guaranteed(damage));
 
     void Fight(Boss boss, float seconds)
     {

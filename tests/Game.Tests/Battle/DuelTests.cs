@@ -67,8 +67,8 @@ public class DuelTests
     {
         var healer = scene.AddOwn(0);
         var (wounded, dead) = (scene.AddOwn(1), scene.AddOwn(2));
-        wounded.ReceiveDamage(DamageResult.Sure(90));
-        dead.ReceiveDamage(DamageResult.Sure(999.5f));
+        wounded.ReceiveDamage(DamageResult.Guaranteed(90));
+        dead.ReceiveDamage(DamageResult.Guaranteed(999.5f));
         scene.Use(healer, TestGround.Skill(ActionType.MassHeal, value: 100, targets: 3, duration: 0.5f));
         wounded.Update(0.4f);
         Assert.Equal(950, wounded.Health);
@@ -78,7 +78,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Two_shells_do_not_play_ping_pong()
+    public void Damage_is_lost_when_both_units_reflect_it()
     {
         var attacker = scene.AddOwn(0);
         var turtle = scene.AddEnemy(1);
@@ -98,10 +98,10 @@ public class DuelTests
         turtle.ApplyEffect(Effect.Create(EffectType.Reflect, 1.95f, 30, turtle));
 
         Run(fight, 15);
-        turtle.ReceiveDamage(DamageResult.Sure(100));
+        turtle.ReceiveDamage(DamageResult.Guaranteed(100));
         Assert.Equal(1000, turtle.Health);
         Run(fight, 10);
-        turtle.ReceiveDamage(DamageResult.Sure(100));
+        turtle.ReceiveDamage(DamageResult.Guaranteed(100));
         Assert.Equal(900, turtle.Health);
     }
 
@@ -241,7 +241,7 @@ public class DuelTests
         var fight = scene.Begin();
         unit.ApplyEffect(Effect.Create(EffectType.DelayedDamage, 9, 800, null));
         unit.ApplyEffect(Effect.Create(EffectType.Stun, 9, 0, null));
-        unit.ReceiveDamage(DamageResult.Sure(500));
+        unit.ReceiveDamage(DamageResult.Guaranteed(500));
         fight.Reset();
         Assert.Equal((1000, false, false), (unit.Health, unit.IsDead, unit.IsStunned));
         Assert.Empty(unit.Effects);
@@ -256,7 +256,7 @@ public class DuelTests
     {
         scene.NobodyDies = true;
         var unit = scene.AddOwn(0, health: 50);
-        unit.ReceiveDamage(DamageResult.Sure(damage));
+        unit.ReceiveDamage(DamageResult.Guaranteed(damage));
         Assert.Equal((healthLeft, false), (unit.Health, unit.IsDead));
     }
 
@@ -289,10 +289,10 @@ public class DuelTests
         var healer = scene.AddOwn(-6, special: TestGround.Skill(ActionType.Heal, value: 0, range: 1));
         scene.AddEnemy(2);
         var fight = scene.Begin();
-        fighter.ReceiveDamage(DamageResult.Sure(600));
+        fighter.ReceiveDamage(DamageResult.Guaranteed(600));
         Run(fight, 10);
         Assert.Equal(-1, fighter.Position.X, 0.01f);
-        healer.ReceiveDamage(DamageResult.Sure(1000));
+        healer.ReceiveDamage(DamageResult.Guaranteed(1000));
         Run(fight, 20);
         Assert.Equal(1, fighter.Position.X, 0.2f);
     }
@@ -305,7 +305,7 @@ public class DuelTests
     {
         var supporter = scene.AddOwn(0, speed: 1, type: AvatarType.Ranged, attack: TestGround.Skill(ActionType.PrecisionShot, range: 6),
             special: TestGround.Skill(ActionType.Heal, range: 1));
-        scene.AddOwn(0, -3).ReceiveDamage(DamageResult.Sure(100));
+        scene.AddOwn(0, -3).ReceiveDamage(DamageResult.Guaranteed(100));
         scene.AddEnemy(enemy);
         Run(scene.Begin(), 10);
         Assert.Equal((x, y), (MathF.Round(supporter.Position.X, 3), MathF.Round(supporter.Position.Y, 3)));

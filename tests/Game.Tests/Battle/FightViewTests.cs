@@ -8,7 +8,7 @@ public class FightViewTests
     /// <summary>Distance from the upper edge to the lower end of the squads' health bars.</summary>
     const float Bars = 86;
 
-    readonly RandomFights fights = new(ShippedConfiguration.Whole.Avatars, withStrangers: false);
+    readonly RandomFights fights = new(ShippedConfiguration.Shared.Avatars, withStrangers: false);
 
     [Theory]
     [InlineData(1280, 720, 3, 1)]
@@ -21,7 +21,7 @@ public class FightViewTests
         var (frames, hidden) = (0, 0);
         for (var seed = 0; seed < 6; seed++)
         {
-            using var stage = new TestStage(width, height) { IsWatched = false };
+            using var stage = new TestStage(width, height) { DrawsFrames = false };
             var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
             var battle = fights.Begin(seed, size);
             battle.Speed = speed;
@@ -36,8 +36,8 @@ public class FightViewTests
 
             bool IsSeen(MonoAvatar unit)
             {
-                var feet = world.FromWorld(unit.Position);
-                var head = feet.Y + unit.Top * world.Zoom / WorldArt.Unit;
+                var feet = world.WorldToCanvas(unit.Position);
+                var head = feet.Y + unit.Top * world.Zoom / WorldCanvas.Unit;
                 return feet.X > 0 && feet.X < stage.Root.Size.X && feet.Y > 0 && head < Engine.Stage.Height - Bars;
             }
         }
@@ -50,7 +50,7 @@ public class FightViewTests
     [InlineData(13, 5)]
     public void Who_falls_last_is_seen_until_the_result(int seed, int size)
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
         var battle = fights.Begin(seed, size);
         world.Show(battle);
@@ -65,8 +65,8 @@ public class FightViewTests
         for (var time = 0d; time < 1.2; time += TestStage.FrameTime)
         {
             Step();
-            var feet = world.FromWorld(last!.Position);
-            Assert.True(new Area(Vector2.Zero, stage.Root.Size).Contains(feet), $"{feet} after {time:0.0} s");
+            var feet = world.WorldToCanvas(last!.Position);
+            Assert.True(new Rect(Vector2.Zero, stage.Root.Size).Contains(feet), $"{feet} after {time:0.0} s");
         }
 
         void Step()
@@ -79,9 +79,9 @@ public class FightViewTests
     [Fact]
     public void It_comes_nearer_in_a_fight_and_the_next_line_up_stands_where_all_do_at_once()
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
-        var (place, zoom) = (world.FromWorld(new(3, 1)), world.Zoom);
+        var (place, zoom) = (world.WorldToCanvas(new(3, 1)), world.Zoom);
         var battle = fights.Begin(3, squadSize: 1);
         battle.Pause();
         world.Show(battle);
@@ -92,7 +92,7 @@ public class FightViewTests
         world.Show(next);
         for (var i = 0; i < 3; i++)
         {
-            Assert.Equal((place, zoom), (world.FromWorld(new(3, 1)), world.Zoom));
+            Assert.Equal((place, zoom), (world.WorldToCanvas(new(3, 1)), world.Zoom));
             stage.Wait(.3);
         }
     }

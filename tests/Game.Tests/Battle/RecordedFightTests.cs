@@ -27,7 +27,7 @@ public class RecordedFightTests
     [Fact]
     public void Random_fights_end_with_everybody_on_the_ground_and_in_possible_health()
     {
-        var fights = new RandomFights(ShippedConfiguration.Whole.Avatars, withStrangers: true);
+        var fights = new RandomFights(ShippedConfiguration.Shared.Avatars, withStrangers: true);
         Assert.Empty(Enumerable.Range(0, 300).AsParallel().Select(fights.Check).OfType<string>());
     }
 

@@ -138,7 +138,7 @@ public class SkillKindTests
             this.body = body;
             this.health = health;
             this.position = position ?? body.Position;
-            body.ReceiveDamage(DamageResult.Sure(body.Health - health));
+            body.ReceiveDamage(DamageResult.Guaranteed(body.Health - health));
         }
 
         public string Name { get; }

@@ -110,7 +110,7 @@ public class SquadGeneratorTests
 
         static bool Wins(int seed, bool spends)
         {
-            var player = new Player(ShippedConfiguration.Whole, seed);
+            var player = new Player(ShippedConfiguration.Shared, seed);
             while (player.Raid.CurrentStageIndex < 4)
                 player.Fight();
             if (spends)

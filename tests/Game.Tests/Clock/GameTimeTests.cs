@@ -2,13 +2,13 @@ namespace Brindlefog.Tests;
 
 public class GameTimeTests
 {
-    readonly SteppedTime device = new();
+    readonly ManualClock device = new();
 
     [Fact]
     public void A_wrong_clock_of_the_machine_does_not_matter()
     {
         var time = new GameTime(device);
-        time.Follow(new TimeData { LastSeen = device.Now.AddHours(-1).AddMinutes(-5) }, isNew: false);
+        time.Use(new TimeData { LastSeen = device.Now.AddHours(-1).AddMinutes(-5) }, isNew: false);
         time.Sync(device.Now.AddHours(-1));
 
         Assert.Equal(device.Now.AddHours(-1), time.Now);
@@ -21,7 +21,7 @@ public class GameTimeTests
     {
         var record = new TimeData { LastSeen = device.Now.AddMinutes(-5) };
         var time = new GameTime(device);
-        time.Follow(record, isNew: false);
+        time.Use(record, isNew: false);
         time.Sync(device.Now);
         device.Pass(TimeSpan.FromMinutes(2));
         time.Touch();
@@ -43,7 +43,7 @@ public class GameTimeTests
     public void A_new_game_was_never_away_and_nobody_was_away_for_less_than_nothing(int lastSeen, bool isNew, int away)
     {
         var time = new GameTime(device);
-        time.Follow(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
+        time.Use(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
         time.Sync(device.Now);
         Assert.Equal(TimeSpan.FromHours(away), GoOn(time));
     }
@@ -69,7 +69,7 @@ public class GameTimeTests
     static TimeSpan GoOn(GameTime time)
     {
         var away = time.TimeSinceLastSeen;
-        time.GoOn();
+        time.Start();
         return away;
     }
 }

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public sealed class NotificationTests : IReminderSource
 {
-    readonly SteppedTime clock = new();
+    readonly ManualClock clock = new();
     readonly List<int> told = [];
 
     double[] delays = [];

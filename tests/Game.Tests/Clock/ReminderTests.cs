@@ -7,8 +7,8 @@ public sealed class ReminderTests
         ["newcomer"] = _ => new ComeBackReminders(() => false),
         ["regular"] = _ => new ComeBackReminders(() => true),
         ["arena"] = game => new ArenaReminders(game.Arena, game.MapUnlocks),
-        ["films"] = game => new QuietReminders(game.Ads),
-        ["no films"] = game => new QuietReminders(WithoutAds(game)),
+        ["films"] = game => new AdFreeReminders(game.Ads),
+        ["no films"] = game => new AdFreeReminders(WithoutAds(game)),
         ["event"] = game => new EventRaidReminders(game.Raids, game.MapUnlocks),
         ["mines"] = game => new DungeonReminders(WithEmptyFirstMine(game), game.MapUnlocks),
         ["quests"] = game => new QuestReminders(game.DailyQuests, game.WeeklyQuests, game.DailySpins, game.MapUnlocks),
@@ -34,7 +34,7 @@ public sealed class ReminderTests
     [InlineData("guild", 150, "")]
     public void Each_feature_tells_of_what_happens_without_the_player(string source, int stage, string told)
     {
-        var clock = new SteppedTime();
+        var clock = new ManualClock();
         var game = new World(clock: clock).Features;
         game.Raids.MainRaid.SkipTo(stage);
         game.Ads.ExtendAdsFreeExpirationDate(7200);

@@ -10,14 +10,14 @@ public class ConfigurationCheckTests
     [Fact]
     public void The_shipped_configuration_has_no_mistake()
     {
-        var mistakes = ConfigurationCheck.Run(ShippedConfiguration.Whole, ShippedConfiguration.Read());
+        var mistakes = ConfigurationCheck.Run(ShippedConfiguration.Shared, ShippedConfiguration.Read());
         Assert.True(mistakes.Count == 0, "It should be so:\n" + string.Join('\n', mistakes));
     }
 
     [Fact]
     public void The_cast_is_complete_and_uses_most_kinds_of_skills()
     {
-        var avatars = ShippedConfiguration.Whole.Avatars.Avatars;
+        var avatars = ShippedConfiguration.Shared.Avatars.Avatars;
         var helpers = avatars.SelectMany(avatar => avatar.EvolutionSpecials).SelectMany(choice => choice.Actions).Select(action => action.SummonId);
         // Minions may be added but never removed, because players own them.
         Assert.True(avatars.Select(avatar => avatar.ShardId).Except(helpers).Count() >= 50);
@@ -29,7 +29,7 @@ public class ConfigurationCheckTests
     [Fact]
     public void Every_name_in_the_configuration_is_a_text_of_every_language()
     {
-        var config = ShippedConfiguration.Whole;
+        var config = ShippedConfiguration.Shared;
         var texts = TextsFixture.Shipped();
         string[] names =
         [

@@ -17,7 +17,7 @@ public class ShippedFiguresTests
     [Fact]
     public void Every_minion_of_the_game_is_found_by_its_name() => Assert.Empty(ComplaintsAbout(() =>
     {
-        var minions = ShippedConfiguration.Whole.Avatars.Avatars;
+        var minions = ShippedConfiguration.Shared.Avatars.Avatars;
         Assert.Equal(minions.Count, minions.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).Distinct().Count());
     }));
 
@@ -83,7 +83,7 @@ public class ShippedFiguresTests
 
     static List<string> ComplaintsAbout(Action work)
     {
-        using var log = new LogRecord();
+        using var log = new LogRecorder();
         work();
         return
         [

@@ -93,7 +93,7 @@ public class PlayersRoadTests
     [Fact]
     public void In_the_first_hour_there_is_something_to_buy_every_few_minutes()
     {
-        var player = new Player(ShippedConfiguration.Whole, seed: 1);
+        var player = new Player(ShippedConfiguration.Shared, seed: 1);
         player.PlayUntil(3600);
         Assert.InRange(player.Purchases[0], 0, 60);
         Assert.InRange(player.LongestWait, 0, 3 * 60);

@@ -103,8 +103,8 @@ public class SaveRecordTests
               "shop": { "shopItems": [ { "configId": "com.tolvan.brindlefog.soulpass", "purchases": 1 }, { "configId": "gnash", "purchases": 2 } ] },
               "reset": { "maxResetStage": 155, "lastResetStage": 155, "resetCounter": 35 } }
             """;
-        using var game = new Features(ShippedConfiguration.Whole, JsonSerializer.Default.Deserialize<SaveData>(month)!,
-            FeatureSurroundings.Offline(new Views()) with { Now = () => new(2026, 12, 30, 13, 0, 0, DateTimeKind.Utc) });
+        using var game = new Features(ShippedConfiguration.Shared, JsonSerializer.Default.Deserialize<SaveData>(month)!,
+            FeatureDependencies.Offline(new Views()) with { Now = () => new(2026, 12, 30, 13, 0, 0, DateTimeKind.Utc) });
 
         AssertKept(JsonNode.Parse(month)!, JsonNode.Parse(JsonSerializer.Default.Serialize(game.Save)), "");
         Assert.All(Enum.GetValues<MapBuilding>(), house => Assert.True(game.MapUnlocks.IsBuildingUnlocked(house), $"{house}"));

@@ -3,14 +3,14 @@ namespace Brindlefog.Tests;
 /// <summary>The game of one player with the shipped configuration, without screens and server.</summary>
 sealed class World : IGoldBoost
 {
-    static readonly ConfigData shipped = ShippedConfiguration.Whole;
+    static readonly ConfigData shipped = ShippedConfiguration.Shared;
 
-    readonly SteppedTime? clock;
+    readonly ManualClock? clock;
 
-    public World(SaveData? save = null, ConfigData? config = null, IViews? views = null, SteppedTime? clock = null, PalomirBackend? backend = null, ITolvanConfigManager? identifiers = null)
+    public World(SaveData? save = null, ConfigData? config = null, IViews? views = null, ManualClock? clock = null, PalomirBackend? backend = null, ITolvanConfigManager? identifiers = null)
     {
         this.clock = clock;
-        var offline = FeatureSurroundings.Offline(views ?? Screens);
+        var offline = FeatureDependencies.Offline(views ?? Screens);
         Features = new(config ?? shipped, save ?? new SaveData(), offline with
         {
             Backend = backend ?? offline.Backend,
@@ -29,9 +29,9 @@ sealed class World : IGoldBoost
 
     public ConfigData Config => Features.Config;
 
-    public Screens Screens { get; } = new();
+    public FakeViews Screens { get; } = new();
 
-    public Screens.Shop Shop { get; } = new();
+    public FakeViews.Shop Shop { get; } = new();
 
     /// <summary>None are available unless a test enables them.</summary>
     public TestAds Films { get; } = new() { Loads = false };

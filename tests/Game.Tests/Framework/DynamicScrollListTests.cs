@@ -211,8 +211,8 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     IEnumerable<Row> Rows() =>
-        from row in list.FindBelow<Row>()
-        where row.IsShown
+        from row in list.FindDescendants<Row>()
+        where row.IsVisibleInTree
         let top = list.CanvasToLocal(row.LocalToCanvas(row.Bounds.Max)).Y
         where top > list.Bounds.Min.Y && top - row.Size.Y < list.Bounds.Max.Y
         orderby top descending

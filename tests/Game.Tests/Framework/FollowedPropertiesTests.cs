@@ -17,7 +17,7 @@ public sealed class FollowedPropertiesTests
     static readonly Dictionary<MethodBase, bool> changing = [];
 
     [Fact]
-    public void Whatever_is_followed_is_told()
+    public void Every_observed_property_raises_PropertyChanged()
     {
         var silent = from type in types
                      from method in type.GetMethods(All).Cast<MethodBase>().Concat(type.GetConstructors(All))
@@ -35,7 +35,7 @@ public sealed class FollowedPropertiesTests
     static IEnumerable<MethodBase> Following(MethodBase method)
     {
         MethodBase? lambda = null;
-        foreach (var called in Instructions.Names(method).OfType<MethodBase>())
+        foreach (var called in ILReader.Names(method).OfType<MethodBase>())
         {
             if (called.Name.Contains(">b__", StringComparison.Ordinal))
                 lambda = called;
@@ -45,7 +45,7 @@ public sealed class FollowedPropertiesTests
     }
 
     /// <summary>The properties that a lambda reads from its argument.</summary>
-    static IEnumerable<MethodBase> Getters(MethodBase lambda) => Instructions.Names(lambda).OfType<MethodBase>().Where(called =>
+    static IEnumerable<MethodBase> Getters(MethodBase lambda) => ILReader.Names(lambda).OfType<MethodBase>().Where(called =>
         called.Name.StartsWith("get_", StringComparison.Ordinal) && called.DeclaringType!.IsAssignableFrom(lambda.GetParameters()[^1].ParameterType));
 
     static bool IsTold(MethodBase getter) => Implementations(getter).Any(type => Told(type).Contains(getter.Name[4..]));
@@ -75,7 +75,7 @@ public sealed class FollowedPropertiesTests
             foreach (var method in part.GetMethods(All).Cast<MethodBase>().Concat(part.GetConstructors(All)))
             {
                 string? last = null;
-                foreach (var name in Instructions.Names(method))
+                foreach (var name in ILReader.Names(method))
                 {
                     last = name as string ?? last;
                     if (last is not null && name is MethodBase { Name: "setProperty" or "onPropertyChanged" })
@@ -94,7 +94,7 @@ public sealed class FollowedPropertiesTests
         if (changing.TryGetValue(method, out var known))
             return known;
         changing[method] = false;
-        return changing[method] = Bodies(method).SelectMany(Instructions.Names).OfType<MethodBase>().Any(called =>
+        return changing[method] = Bodies(method).SelectMany(ILReader.Names).OfType<MethodBase>().Any(called =>
             called.Name.StartsWith("get_", StringComparison.Ordinal) && ours.Contains(called.Module.Assembly) && IsTold(called) || Changes(called, depth + 1));
     }
 

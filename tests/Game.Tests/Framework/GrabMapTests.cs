@@ -36,7 +36,7 @@ public sealed class GrabMapTests : IDisposable
     /// <summary>Red land around the middle, blue sea to the right.</summary>
     sealed class Map : WorldView
     {
-        public Map() => Seen = new(16, 9);
+        public Map() => VisibleSize = new(16, 9);
 
         protected override void OnDraw(DrawContext context) => context.Canvas.Clear(Camera == Vector2.Zero ? SKColors.Red : SKColors.Blue);
     }

@@ -87,7 +87,7 @@ public sealed class ListViewTests : IDisposable
         Assert.Equal(21 * 100 - 300, area.Offset.Y, 1f);
     }
 
-    string Shown() => string.Join(' ', column.FindBelow<Entry>().Select(entry => entry.Text));
+    string Shown() => string.Join(' ', column.FindDescendants<Entry>().Select(entry => entry.Text));
 
     Entry Create()
     {

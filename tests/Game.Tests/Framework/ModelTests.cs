@@ -44,7 +44,7 @@ public class ModelTests
         if (isFollowed)
             purse.PropertyChanged += (_, change) => sum += ((VMPropertyChangedEventArgs)change).NewValue<int>();
         purse.Gold = 1;
-        Assert.Equal(0, Garbage.LeftBy(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var gold = 0; gold < 100; gold++)
                 purse.Gold = gold;
@@ -71,7 +71,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void Who_cannot_show_a_change_does_not_stop_it()
+    public void An_exception_in_one_subscriber_does_not_stop_the_others()
     {
         using var stage = new TestStage { KeepsFailures = true };
         var purse = new Purse();
@@ -141,7 +141,7 @@ public class ModelTests
 
     sealed class Label : Model
     {
-        public Label(Purse purse) => follow(purse, its => Text = $"{its.Gold} of {its.Owner ?? "nobody"}");
+        public Label(Purse purse) => observe(purse, its => Text = $"{its.Gold} of {its.Owner ?? "nobody"}");
 
         public string Text { get; private set; } = "";
     }
@@ -149,6 +149,6 @@ public class ModelTests
     /// <summary>Reads no property that could change.</summary>
     sealed class Deaf : Model
     {
-        public Deaf(Purse purse) => follow(purse, its => GC.KeepAlive(its));
+        public Deaf(Purse purse) => observe(purse, its => GC.KeepAlive(its));
     }
 }

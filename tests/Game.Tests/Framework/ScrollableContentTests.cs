@@ -6,7 +6,7 @@ public sealed class ScrollableContentTests : IDisposable
     readonly TestStage stage = new();
     readonly ScrollableContent camera = new(new(new(-20, -4.5f), new(20, 4.5f))) { ElasticOverlapPadding = new(2, 1), Inertia = .3f };
 
-    public ScrollableContentTests() => stage.Show(new WorldView { Seen = new(16, 9), Children = [camera] });
+    public ScrollableContentTests() => stage.Show(new WorldView { VisibleSize = new(16, 9), Children = [camera] });
 
     public void Dispose() => stage.Dispose();
 

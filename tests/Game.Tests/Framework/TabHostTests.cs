@@ -10,7 +10,7 @@ public sealed class TabHostTests
         var tabs = new ObservableList<TabUI.ViewData>();
         Open(0);
         Assert.Equal("[Members] Requests", Shown());
-        stage.Click(host.FindBelow<TabUI>().Last());
+        stage.Click(host.FindDescendants<TabUI>().Last());
         Assert.Equal("Members [Requests]", Shown());
 
         tabs.Insert(0, new("", IsActive: false, null, Icon: "crown", HasAlert: true));
@@ -21,7 +21,7 @@ public sealed class TabHostTests
         void Open(int index) => host.Setup(new(tabs = new(
             new[] { "Members", "Requests" }.Select((text, i) => new TabUI.ViewData(text, i == index, () => Open(i))))));
 
-        string Shown() => string.Join(' ', host.FindBelow<TabUI>().Select(tab =>
+        string Shown() => string.Join(' ', host.FindDescendants<TabUI>().Select(tab =>
             (tab.IsOpen ? $"[{tab.Text}]" : tab.Icon ?? tab.Text) + (tab.HasAlert ? "!" : "")));
     }
 }

@@ -21,7 +21,7 @@ public sealed class ViewTests : IDisposable
         stage.Press(view.Card);
         view.Hide();
         stage.Release();
-        Assert.True(view.IsShown);
+        Assert.True(view.IsVisibleInTree);
         Assert.Equal(1, view.Clicks);
 
         stage.Wait(.5);
@@ -29,7 +29,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void Keys_that_come_in_the_same_frame_find_a_leaving_view_deaf()
+    public void A_closing_view_ignores_further_keys_of_the_same_frame()
     {
         var answers = 0;
         var button = new OkButton();
@@ -41,7 +41,7 @@ public sealed class ViewTests : IDisposable
         };
         view.Show();
         stage.Stage.Keys.SetFocus(button);
-        stage.Happen(new KeyDown(Key.Enter), new KeyUp(Key.Enter), new KeyDown(Key.Enter), new KeyUp(Key.Enter));
+        stage.SendInput(new KeyDown(Key.Enter), new KeyUp(Key.Enter), new KeyDown(Key.Enter), new KeyUp(Key.Enter));
         Assert.Equal(1, answers);
     }
 
@@ -90,7 +90,7 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(Vector2.One, view.Card.Scale);
         view.Hide();
         stage.Wait(1);
-        Assert.True(view.IsShown);
+        Assert.True(view.IsVisibleInTree);
         stage.Click(new Vector2(960, 540));
         Assert.Equal(0, view.Clicks);
     }
@@ -163,7 +163,7 @@ public sealed class ViewTests : IDisposable
         {
             "slide" => node.CanvasPosition.X,
             "drop" => node.Position.Y,
-            "turn" => node.Turn,
+            "turn" => node.RotationY,
             _ => node.Alpha,
         };
     }
@@ -202,8 +202,8 @@ public sealed class ViewTests : IDisposable
             Fill();
             Children = [Card = new Node { Size = new(400), Children = [new PopupViewTransition { EnterDelay = .2, ExitDelay = .2 }] }];
             Card.Pointer.Click = _ => Clicks++;
-            Follow(vm => Shown = $"{vm.Price}");
-            Follow(vm => Sums.Add(vm.Price + vm.Stock));
+            Observe(vm => Shown = $"{vm.Price}");
+            Observe(vm => Sums.Add(vm.Price + vm.Stock));
         }
 
         public int Clicks { get; private set; }

@@ -79,7 +79,7 @@ public sealed class ViewsTests : IDisposable
 
     /// <summary>A present arrives while an important question is open, which then closes itself.</summary>
     [Fact]
-    public void Who_comes_later_lies_on_top_and_each_window_closes_itself()
+    public void The_latest_popup_lies_on_top_and_each_closes_only_itself()
     {
         var (home, question, present) = (new Screen("home"), new Popup("question") { Layer = 9010 }, new Popup("present") { Layer = 3000 });
         views.NavigateTo(home);
@@ -101,7 +101,7 @@ public sealed class ViewsTests : IDisposable
 
     /// <summary>An event ends while the player is in the shop, where an offer before a fight has led him.</summary>
     [Fact]
-    public void Who_calls_somebody_on_the_way_back_has_him_above_what_lay_there_before()
+    public void A_popup_opened_while_returning_lies_above_older_ones()
     {
         var prize = new Popup("prize");
         var raid = new Screen("raid");
@@ -117,7 +117,7 @@ public sealed class ViewsTests : IDisposable
 
     /// <summary>For example the season has ended, or the room was emptied elsewhere.</summary>
     [Fact]
-    public void Who_finds_nothing_to_show_on_the_way_back_is_left_too()
+    public void A_screen_that_closes_itself_on_return_is_skipped()
     {
         var (home, report) = (new Screen("home"), new Shop("report"));
         views.NavigateTo(home);
@@ -177,7 +177,7 @@ public sealed class ViewsTests : IDisposable
         var step = new Passing("step");
         views.NavigateTo(home);
         views.NavigateTo(step);
-        var view = views.FindBelow<Sheet<Passing>>().Single();
+        var view = views.FindDescendants<Sheet<Passing>>().Single();
         views.NavigateTo(new Screen("shop"));
         stage.Wait(.4);
         Assert.True(view.Exists());
@@ -233,7 +233,7 @@ public sealed class ViewsTests : IDisposable
         stage.Wait(1);
         Assert.Equal("home, popup, step", All());
 
-        string All() => string.Join(", ", views.FindBelow<View>().Select(view => ((ISheet)view).Text).Order());
+        string All() => string.Join(", ", views.FindDescendants<View>().Select(view => ((ISheet)view).Text).Order());
     }
 
     [Fact]
@@ -334,7 +334,7 @@ public sealed class ViewsTests : IDisposable
     void Leave() => views.NavigateBack(views.GetTop()!);
 
     string Shown() => string.Join(", ",
-        views.FindBelow<View>().Where(view => view.Visibility == View.VisibilityState.Visible).Select(view => ((ISheet)view).Text));
+        views.FindDescendants<View>().Where(view => view.Visibility == View.VisibilityState.Visible).Select(view => ((ISheet)view).Text));
 
     interface ISheet
     {

@@ -6,7 +6,7 @@ public sealed class WorldInputTests : IDisposable
     readonly WorldView world;
     readonly List<string> heard = [];
 
-    public WorldInputTests() => world = stage.Show(new WorldView { Seen = new(16, 9) });
+    public WorldInputTests() => world = stage.Show(new WorldView { VisibleSize = new(16, 9) });
 
     public void Dispose() => stage.Dispose();
 
@@ -39,7 +39,7 @@ public sealed class WorldInputTests : IDisposable
         var unit = Place(new(-4, 0), drag);
         drag.OnDrag += _ =>
         {
-            unit.LetsPointerThrough = true;
+            unit.IgnoresPointer = true;
             unit.Position = drag.PointerPosition;
         };
         var drop = new Drop2D();
@@ -69,15 +69,15 @@ public sealed class WorldInputTests : IDisposable
             Place(new(x, 0), drop);
         }
         stage.Press(unit);
-        stage.Happen(new PointerMoved(At(0)));
-        stage.Happen(new PointerMoved(At(4)), new PointerUp(At(4), PointerButton.Left));
+        stage.SendInput(new PointerMoved(At(0)));
+        stage.SendInput(new PointerMoved(At(4)), new PointerUp(At(4), PointerButton.Left));
         stage.Press(unit);
-        stage.Happen(new PointerMoved(At(4)), new PointerUp(At(4), PointerButton.Left));
+        stage.SendInput(new PointerMoved(At(4)), new PointerUp(At(4), PointerButton.Left));
         Assert.Equal(
             ["enter near", "exit near", "enter far", "drop far", "exit far", "enter far", "drop far", "exit far"],
             heard);
 
-        Vector2 At(float x) => stage.Stage.ToWindow(world.InnerToCanvas(new(x, 0)));
+        Vector2 At(float x) => stage.Stage.ToWindow(world.ChildToCanvas(new(x, 0)));
     }
 
     [Fact]

@@ -5,9 +5,9 @@ namespace Brindlefog.Tests;
 /// <summary>From the fight to the guild's next boss, with the real server.</summary>
 public sealed class BossFightTests : IDisposable
 {
-    readonly Village village = new();
-    readonly Villager admin;
-    readonly Villager member;
+    readonly GuildTestSession village = new();
+    readonly GuildTestPlayer admin;
+    readonly GuildTestPlayer member;
     readonly BossBattleStarter battles;
     int kills;
 
@@ -21,12 +21,12 @@ public sealed class BossFightTests : IDisposable
             admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
         village.Run(admin.Guilds.SkipWaitingForBoss());
         member.Look();
-        var fights = new ForegoneFights { IsWon = false };
+        var fights = new FakeBattleStarter { IsWon = false };
         fights.Meanwhile = () =>
         {
             // A boss may evade a hit.
             for (var boss = fights.Fought[^1].EnemySquad.Boss!; boss.Level <= kills;)
-                boss.ReceiveDamage(DamageResult.Sure(int.MaxValue));
+                boss.ReceiveDamage(DamageResult.Guaranteed(int.MaxValue));
         };
         battles = new(member.Features, fights, village.Views);
     }
@@ -73,7 +73,7 @@ public sealed class BossFightTests : IDisposable
             village.Step();
         Assert.Equal(Count().Parent!.ToCanvas.M11, Count().ToCanvas.M11);
 
-        DynamicFont Count() => village.Stage.Root.FindBelow<BossBattleResultUI>().Single().FindBelow<DynamicFont>()
+        DynamicFont Count() => village.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<DynamicFont>()
             .Single(text => text.Text.StartsWith(Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS), StringComparison.Ordinal));
     }
 
@@ -87,16 +87,16 @@ public sealed class BossFightTests : IDisposable
     public void Each_kill_counts_once_in_whatever_order_the_reports_are_answered(bool isCarriedOut, int counted)
     {
         var fight = member.Guild.BossFight!;
-        (member.Wire.LosesAnswers, member.Wire.IsOut) = (isCarriedOut, !isCarriedOut);
+        (member.Wire.LosesAnswers, member.Wire.RefusesConnections) = (isCarriedOut, !isCarriedOut);
         member.Wire.Cut();
         var result = Fight(3);
         village.Until(() => village.Views.GetTop() is PopupUI.VM);
-        (member.Wire.LosesAnswers, member.Wire.IsOut) = (false, false);
+        (member.Wire.LosesAnswers, member.Wire.RefusesConnections) = (false, false);
         member.Wire.Cut();
         result.GiveExtraKill();
         village.Until(() => member.Guild.BossFight!.WonFights > 0);
 
-        var required = ShippedConfiguration.Whole.Bosses.Find(fight.BossId)!.KillsRequired;
+        var required = ShippedConfiguration.Shared.Bosses.Find(fight.BossId)!.KillsRequired;
         for (var i = 0; i < required; i += 100)
             village.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
         Assert.Equal(fight.FightNr + 1, admin.Guild.BossFight!.FightNr);
@@ -113,7 +113,7 @@ public sealed class BossFightTests : IDisposable
     public void Who_knocks_down_a_beaten_boss_hears_so_and_has_the_ticket_back()
     {
         var (fight, tickets) = (member.Guild.BossFight!, member.Features.Currencies.GuildBossTickets);
-        for (var left = ShippedConfiguration.Whole.Bosses.Find(fight.BossId)!.KillsRequired; left > 0; left -= 100)
+        for (var left = ShippedConfiguration.Shared.Bosses.Find(fight.BossId)!.KillsRequired; left > 0; left -= 100)
             village.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
 
         var result = Fight(3);
@@ -126,16 +126,16 @@ public sealed class BossFightTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Kills_told_into_silence_count_once_and_keep_nobody_waiting(bool isHeard)
+    public void Kills_count_once_although_the_server_does_not_respond(bool isHeard)
     {
-        (member.Wire.IsMute, member.Wire.IsSilent) = (isHeard, !isHeard);
+        (member.Wire.BlocksResponses, member.Wire.BlocksEverything) = (isHeard, !isHeard);
         var result = Fight(3);
         result.Close();
         Assert.Null(village.Views.GetTop());
         village.Until(() => isHeard ? admin.Look()!.BossFight!.WonFights == 3 : member.Wire.HasSwallowed("won-boss-fights"));
         Assert.Equal((0, 1), (member.Guild.BossFight!.WonFights, member.Features.Save.Guild.Requests.Count));
 
-        (member.Wire.IsMute, member.Wire.IsSilent) = (false, false);
+        (member.Wire.BlocksResponses, member.Wire.BlocksEverything) = (false, false);
         village.Clock.Pass(PalomirBackend.TimeLimit);
         village.Until(() => member.Features.Save.Guild.Requests.Count == 0);
         Assert.Equal((3, 3), (member.Guild.BossFight!.WonFights, admin.Look()!.BossFight!.WonFights));
@@ -150,16 +150,16 @@ public sealed class BossFightTests : IDisposable
         village.Until(() => member.Guilds.IsSynced);
         Assert.Equal(tickets - 1, member.Features.Currencies.GuildBossTickets);
 
-        member.Wire.IsOut = true;
+        member.Wire.RefusesConnections = true;
         member.Wire.Cut();
         member.Guilds.SendBossKillResult(3, member.Guild.BossFight!.FightNr).Forget();
         member.Crash();
-        member.Wire.IsOut = false;
+        member.Wire.RefusesConnections = false;
         village.Until(() => member.Guilds.IsSynced);
         Assert.Equal(3, admin.Look()!.BossFight!.WonFights);
     }
 
-    T Shown<T>() where T : Node => village.Stage.Root.FindBelow<BossBattleResultUI>().Single().FindBelow<T>().Single();
+    T Shown<T>() where T : Node => village.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<T>().Single();
 
     BossBattleResultUI.VM Fight(int knockedDown)
     {

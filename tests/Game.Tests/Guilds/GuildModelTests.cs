@@ -59,7 +59,7 @@ public class GuildModelTests
     public void Rewards_grow_to_the_nearest_whole_amount()
     {
         var reward = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 3), new(Currency.Soul, 5)], PassBoni = [new([])] };
-        var more = reward.Times(1.5f);
+        var more = reward.Multiply(1.5f);
         Assert.Equal([4, 8], more.CurrencyBoni.Select(entry => entry.Amount));
         Assert.Single(more.PassBoni);
     }
@@ -67,6 +67,6 @@ public class GuildModelTests
     static Guild Create(long xp = 0, string[]? bought = null, IReadOnlyList<GuildMember>? members = null) => new(
         new("g", "Spoons", now, new(null, null), "1", xp, 1, members ?? [], 0,
             [.. (bought ?? []).Select(feature => new GuildImprovementPurchase(GuildImprovementId.FromFeatureId(feature), now, 1))], null),
-        ShippedConfiguration.Whole.Guilds,
+        ShippedConfiguration.Shared.Guilds,
         () => now);
 }

@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 /// <summary>The guild screens with a real server, without one, and with hasty players.</summary>
 public sealed class GuildScreensTests : IDisposable
 {
-    readonly Village village = new();
+    readonly GuildTestSession village = new();
 
     public void Dispose() => village.Dispose();
 
@@ -21,7 +21,7 @@ public sealed class GuildScreensTests : IDisposable
         village.Until(() => !pot.IsDonating);
         Assert.Equal((9_600, 300, "0"), (player.Diamonds, player.Guild.CurrentBalance, pot.SpendAmountText));
 
-        player.Wire.IsOut = true;
+        player.Wire.RefusesConnections = true;
         player.Wire.Cut();
         pot.ChangeSpendAmount(100);
         pot.ConfirmSpending();
@@ -92,7 +92,7 @@ public sealed class GuildScreensTests : IDisposable
         player.Found();
         var form = new EditGuildUI.VM(player.Guilds, player.Features.Currencies, village.Views);
         village.Views.NavigateTo(form);
-        player.Wire.IsOut = isOut;
+        player.Wire.RefusesConnections = isOut;
         player.Wire.Cut();
         form.EditGuild("Tea, too.", isOut ? player.Guild.PublicGuildProfile.Emblem! : new(99, 0, 0, 0, 0, 0));
         village.Until(() => village.Views.GetTop() is PopupUI.VM);
@@ -117,7 +117,7 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_thrown_out_hears_it_at_the_door(bool isThrownOut)
+    public void A_kicked_player_is_told_when_opening_the_guild_screen(bool isThrownOut)
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -162,24 +162,24 @@ public sealed class GuildScreensTests : IDisposable
         var guilds = new GuildsUI.VM(new(player.Features, village.Views) { EditSquad = () => { } });
         village.Views.NavigateTo(guilds);
         village.Stage.Wait(1);
-        village.Stage.Click(village.Views.FindBelow<TopBar>(onlyActive: true).Single().FindBelow<RoundButton>().First());
+        village.Stage.Click(village.Views.FindDescendants<TopBar>(onlyActive: true).Single().FindDescendants<RoundButton>().First());
         Assert.Null(village.Views.GetTop());
         guilds.Dispose();
     }
 
     [Fact]
-    public void A_list_that_nobody_brings_is_not_a_street_without_guilds()
+    public void A_guild_list_that_failed_to_load_can_be_loaded_again()
     {
         var player = village.Enter();
         var street = new GuildOverviewUI.VM(player.Guilds, player.Features.Currencies, village.Views);
-        player.Wire.IsOut = true;
+        player.Wire.RefusesConnections = true;
         player.Wire.Cut();
         street.Refresh();
-        village.Until(() => street.IsUnanswered);
+        village.Until(() => street.HasLoadFailed);
 
-        player.Wire.IsOut = false;
+        player.Wire.RefusesConnections = false;
         street.Refresh();
-        village.Until(() => !street.IsUnanswered);
+        village.Until(() => !street.HasLoadFailed);
         Assert.Equal("TheSoftHammers", village.Run(street.Entries.Get(0))!.NameText);
     }
 
@@ -229,10 +229,10 @@ public sealed class GuildScreensTests : IDisposable
         for (var number = 0; number < 30; number++)
             said.Add(new() { MessageID = $"{number}", Message = $"{number}", CreatedAt = new(2026, 5, 4 + number / 20, 12, 0, 0, DateTimeKind.Utc) });
         village.Stage.Wait(1);
-        var lines = room.FindBelow<ScrollArea>().First();
+        var lines = room.FindDescendants<ScrollArea>().First();
         village.Stage.TurnWheel(lines, 5);
         village.Stage.Wait(1);
-        var line = room.FindBelow<DynamicFont>().First(text => text.Text == "25");
+        var line = room.FindDescendants<DynamicFont>().First(text => text.Text == "25");
         var place = line.CanvasCenter;
         for (var number = 30; number < 33; number++)
         {
@@ -262,10 +262,10 @@ public sealed class GuildScreensTests : IDisposable
         for (var number = 0; number < 60; number++)
             player.Chat.Messages.Add(new() { MessageID = $"{number}", Message = $"{number}" + string.Concat(Enumerable.Repeat(" and a pickled onion", 12)) });
         village.Stage.Wait(1);
-        var lines = room.FindBelow<ScrollArea>().First();
+        var lines = room.FindDescendants<ScrollArea>().First();
         village.Stage.TurnWheel(lines, 20);
         village.Stage.Wait(1);
-        var line = room.FindBelow<DynamicFont>().First(text => text.Text.EndsWith("onion", StringComparison.Ordinal) && text.CanvasCenter.Y < lines.CanvasCenter.Y);
+        var line = room.FindDescendants<DynamicFont>().First(text => text.Text.EndsWith("onion", StringComparison.Ordinal) && text.CanvasCenter.Y < lines.CanvasCenter.Y);
         foreach (var (width, height) in new[] { (1024, 768), (2560, 1080), (1920, 1080) })
         {
             village.Stage.Window.Resize(width, height);
@@ -281,7 +281,7 @@ public sealed class GuildScreensTests : IDisposable
         var player = village.Enter();
         player.Found();
         village.Until(() => player.Chat.IsConnected);
-        village.Stage.Click(OpenChat(player).FindBelow<TextField>().Single());
+        village.Stage.Click(OpenChat(player).FindDescendants<TextField>().Single());
         village.Stage.Type(string.Concat(Enumerable.Repeat("😀", 300)));
         village.Stage.PressKey(Key.Enter);
         village.Until(() => player.Chat.Messages.Count == 1);
@@ -290,7 +290,7 @@ public sealed class GuildScreensTests : IDisposable
     [Fact]
     public void Emblems_are_made_of_what_the_guild_has()
     {
-        var emblems = ShippedConfiguration.Whole.Guilds.Emblems;
+        var emblems = ShippedConfiguration.Shared.Guilds.Emblems;
         var editor = new GuildEmblemEditor(emblems, unlocked: [2], new(4, 0, 0, 0, 0, 0));
         editor.SwapForm(1);
         Assert.Equal(9, editor.Emblem.FormId);
@@ -309,11 +309,11 @@ public sealed class GuildScreensTests : IDisposable
     [InlineData("שלום <lt>")]
     public void Names_stand_in_our_sentences_as_they_were_written(string name)
     {
-        var shown = new Label($"{Markup.Quote(name)} will <b>miss</b> you.").Layout.Text;
+        var shown = new Label($"{Markup.Escape(name)} will <b>miss</b> you.").Layout.Text;
         Assert.Equal($"{name} will miss you.", shown.Replace("\u200E", ""));
     }
 
-    MyGuildChatUI OpenChat(Villager player)
+    MyGuildChatUI OpenChat(GuildTestPlayer player)
     {
         var room = village.Stage.Show(new MyGuildChatUI());
         room.Setup(new(player.Guilds, village.Views, _ => { }));

@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 /// <summary>Several games on one real server.</summary>
 public sealed class GuildServiceTests : IDisposable
 {
-    readonly Village village = new();
+    readonly GuildTestSession village = new();
 
     public void Dispose() => village.Dispose();
 
@@ -52,7 +52,7 @@ public sealed class GuildServiceTests : IDisposable
         }
         village.Clock.Pass(TimeSpan.FromSeconds(1));
         village.Until(() => admin.Guilds.MyGuild?.CurrentQuestID == 2 || member.Guilds.MyGuild?.CurrentQuestID == 2);
-        foreach (var player in (Villager[])[admin, member])
+        foreach (var player in (GuildTestPlayer[])[admin, member])
         {
             player.Look();
             Assert.Equal((220, true, false), (player.Guild.CurrentXP, player.Quests.CanCollectAnyReward, player.Quests.CanClaimQuestReward));
@@ -87,7 +87,7 @@ public sealed class GuildServiceTests : IDisposable
         Assert.Equal((600 - price, true), (admin.Guild.CurrentBalance, admin.Guild.IsBossFightActive));
 
         var boss = member.Look()!.BossFight!;
-        var required = ShippedConfiguration.Whole.Bosses.Find(boss.BossId)!.KillsRequired;
+        var required = ShippedConfiguration.Shared.Bosses.Find(boss.BossId)!.KillsRequired;
         var beaten = 0;
         member.Guilds.OnBossFinished += () => beaten++;
         for (var kills = 0; kills < required; kills += 20)

@@ -18,7 +18,7 @@ public class GalleryTests
             InEach("PillowButton \"Below\" in Node is covered by PillowButton \"Above\" in Node")),
         ["a corner covered"] = (() => Screen(Button("Below", 400), Button("Above", 400, x: 350)), []),
         ["behind what nobody sees"] = (() => Screen(Button("Play", 400), Glass()), InEach("PillowButton \"Play\" in Node is covered by Glass in Node")),
-        ["below a popup"] = (() => Screen(Button("Play", 400), new Darkness(), Button("Yes", 300)), []),
+        ["below a popup"] = (() => Screen(Button("Play", 400), new ModalOverlay(), Button("Yes", 300)), []),
         ["scrolled away"] = (() => Screen(List(Button("First", 300), new Node { Size = new(9, 2000) }, Button("Last", 300))), []),
         ["too wide for its list"] = (() => Screen(List(Button("Wide", 800))),
             InEach("PillowButton \"Wide\" in Column is cut off by its ScrollArea, 100 units on the left")),
@@ -46,8 +46,8 @@ public class GalleryTests
     static List<string> FindFaults(Func<Node> create, Action<TestStage, Node>? use = null)
     {
         var faults = new List<string>();
-        using var log = new LogRecord();
-        using var stage = new TestStage(windows[0].Width, windows[0].Height) { IsWatched = false };
+        using var log = new LogRecorder();
+        using var stage = new TestStage(windows[0].Width, windows[0].Height) { DrawsFrames = false };
         var shown = stage.Show(create());
         use?.Invoke(stage, shown);
         foreach (var (name, width, height) in windows)
@@ -58,9 +58,9 @@ public class GalleryTests
             for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = ControlCheck.FindFaults(stage.Stage))
                 stage.Wait(.25);
             faults.AddRange(found.Select(fault => $"{name}: {fault}"));
-            stage.IsWatched = true;
-            stage.Picture().Dispose();
-            stage.IsWatched = false;
+            stage.DrawsFrames = true;
+            stage.TakeScreenshot().Dispose();
+            stage.DrawsFrames = false;
         }
         faults.AddRange(log.Lines.Where(line => line.Level >= LogLevel.Error).Select(line => line.Text));
         return faults;
@@ -70,7 +70,7 @@ public class GalleryTests
 
     static Node Screen(params Node[] children) => new() { PinnedTo = Anchors.Fill, Children = children };
 
-    static PillowButton Button(string text, float width, float x = 0) => new(PillowColor.Green) { Text = text, Width = width, Position = new(x, 0) };
+    static TextButton Button(string text, float width, float x = 0) => new(ButtonColor.Green) { Text = text, Width = width, Position = new(x, 0) };
 
     static ScrollArea List(params Node[] children) => new() { Size = new(600, 500), Content = new Column { Children = children } };
 

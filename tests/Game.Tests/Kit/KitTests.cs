@@ -9,11 +9,11 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void A_pressed_button_sinks_with_what_is_on_it_and_comes_back()
     {
-        var button = stage.Show(new PillowButton(PillowColor.Green) { Text = "Fight!" });
+        var button = stage.Show(new TextButton(ButtonColor.Green) { Text = "Fight!" });
         var before = button.Label.CanvasPosition.Y;
         stage.Press(button);
         stage.Wait(.3);
-        Assert.Equal(before - Measures.Lip, button.Label.CanvasPosition.Y, .01f);
+        Assert.Equal(before - Metrics.Lip, button.Label.CanvasPosition.Y, .01f);
         stage.Release();
         stage.Wait(.5);
         Assert.Equal(before, button.Label.CanvasPosition.Y, .01f);
@@ -22,12 +22,12 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void A_button_is_as_wide_as_its_text_and_a_text_too_long_for_it_shrinks()
     {
-        var button = stage.Show(new PillowButton(PillowColor.Green) { Text = "Go" });
+        var button = stage.Show(new TextButton(ButtonColor.Green) { Text = "Go" });
         var narrow = button.Size.X;
         button.Text = "A much longer invitation";
         Assert.True(button.Size.X > 2 * narrow);
         button.Width = 200;
-        Assert.True(button.Label.Size.X <= 200 - 2 * Measures.ButtonPadding + 1);
+        Assert.True(button.Label.Size.X <= 200 - 2 * Metrics.ButtonPadding + 1);
         Assert.Single(button.Label.Layout.Lines);
     }
 
@@ -35,9 +35,9 @@ public sealed class KitTests : IDisposable
     public void A_button_that_costs_too_much_looks_off_and_can_be_pressed_all_the_same()
     {
         var clicks = 0;
-        var button = stage.Show(new PillowButton(PillowColor.Green, "", () => clicks++) { Price = "60k", IsTooDear = true });
+        var button = stage.Show(new TextButton(ButtonColor.Green, "", () => clicks++) { Price = "60k", IsTooExpensive = true });
         var corner = button.LocalToCanvas(button.Bounds.Min + new Vector2(40, 30));
-        Assert.Equal(PillowColor.Green.Off, stage.ColorAt(corner));
+        Assert.Equal(ButtonColor.Green.Off, stage.ColorAt(corner));
         stage.Click(button);
         button.IsEnabled = false;
         stage.Click(button);
@@ -50,7 +50,7 @@ public sealed class KitTests : IDisposable
     public void A_double_click_pays_once(string price, int expected)
     {
         var clicks = 0;
-        var button = stage.Show(new PillowButton(PillowColor.Green, clicked: () => clicks++) { Text = "New notes", Price = price });
+        var button = stage.Show(new TextButton(ButtonColor.Green, clicked: () => clicks++) { Text = "New notes", Price = price });
         for (var press = 1; press <= 2; press++)
         {
             stage.Press(button.CanvasCenter, press);
@@ -85,11 +85,11 @@ public sealed class KitTests : IDisposable
     public void A_still_kit_is_not_drawn_again()
     {
         stage.Window.Resize(480, 270);
-        stage.Show(new PopupFrame("", new Column(Measures.Gap)
+        stage.Show(new PopupFrame("", new Column(Metrics.Gap)
         {
             Children =
             [
-                new PillowButton(PillowColor.Green) { Text = "Yes" }, new ToggleSwitch(true), new KnobSlider(.5f), new ProgressBar(.5f), new TextField(), new ChoiceBox(["a", "b"]),
+                new TextButton(ButtonColor.Green) { Text = "Yes" }, new ToggleSwitch(true), new KnobSlider(.5f), new ProgressBar(.5f), new TextField(), new ChoiceBox(["a", "b"]),
                 new Card(Rarity.Epic, AvatarFaction.Undead) { Level = "3" }, new SpeechBubble { Text = "Hm." }, new Tooltip { Text = "Hm." },
             ],
         }, close: static () => { }));
@@ -104,7 +104,7 @@ public sealed class KitTests : IDisposable
     {
         MapAlert[] alerts = [new() { Phase = .25 }, new() { Phase = .75 }];
         stage.Show(new Row(20) { Children = alerts });
-        Assert.All(alerts, alert => Assert.False(alert.Children.Single().IsShown));
+        Assert.All(alerts, alert => Assert.False(alert.Children.Single().IsVisibleInTree));
         foreach (var alert in alerts)
         {
             alert.SetStatus(true);
@@ -121,7 +121,7 @@ public sealed class KitTests : IDisposable
         }
         Assert.Equal([3, 3], pulses);
         alerts[0].SetStatus(false);
-        Assert.False(alerts[0].Children.Single().IsShown);
+        Assert.False(alerts[0].Children.Single().IsVisibleInTree);
     }
 
     [Theory]
@@ -132,9 +132,9 @@ public sealed class KitTests : IDisposable
         var chosen = -1;
         var box = stage.Show(new ChoiceBox(["All", "Greenskins", "Undead"], 0, index => chosen = index) { Width = 500, Position = new(0, height - 150) });
         stage.Click(box);
-        var last = box.FindBelow<Label>().Last(label => label.Text == "Undead");
+        var last = box.FindDescendants<Label>().Last(label => label.Text == "Undead");
         Assert.Equal(opensBelow, last.CanvasPosition.Y < box.CanvasPosition.Y);
         stage.Click(last.CanvasPosition);
-        Assert.Equal((2, "Undead", false), (chosen, box.Chosen, box.IsOpen));
+        Assert.Equal((2, "Undead", false), (chosen, box.SelectedOption, box.IsOpen));
     }
 }

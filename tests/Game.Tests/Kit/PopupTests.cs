@@ -43,7 +43,7 @@ public sealed class PopupTests : IDisposable
     {
         views.NavigateTo(Popup("Question?", "no", "yes"));
         stage.Wait(1);
-        foreach (var button in views.FindBelow<PopupButtonUI>())
+        foreach (var button in views.FindDescendants<PopupButtonUI>())
         {
             stage.Click(button);
             stage.Click(button);
@@ -60,7 +60,7 @@ public sealed class PopupTests : IDisposable
             views.NavigateTo(Popup("Second", "yes"));
         })]));
         stage.Wait(1);
-        var yes = views.FindBelow<PopupButtonUI>().Single().CanvasCenter;
+        var yes = views.FindDescendants<PopupButtonUI>().Single().CanvasCenter;
         for (var clicks = 1; clicks <= 2; clicks++)
         {
             stage.Press(yes, clicks);
@@ -91,7 +91,7 @@ public sealed class PopupTests : IDisposable
             closeAction: () => answers.Add("closed"), sortingOrder: order);
         views.NavigateTo(question);
         stage.Wait(1);
-        var buttons = views.FindBelow<PopupButtonUI>().Select(button => button.CanvasCenter).ToList();
+        var buttons = views.FindDescendants<PopupButtonUI>().Select(button => button.CanvasCenter).ToList();
         stage.PressKey(Key.Tab);
         stage.PressKey(Key.Tab);
         stage.PressKey(Key.Enter);
@@ -116,7 +116,7 @@ public sealed class PopupTests : IDisposable
     {
         var bought = 0;
         var end = new TaskCompletionSource();
-        var button = stage.Show(new ExtendedButton(PillowColor.Gold) { IsHoldable = true });
+        var button = stage.Show(new ExtendedButton(ButtonColor.Gold) { IsHoldable = true });
         button.SetCallback(() =>
         {
             bought++;
@@ -134,7 +134,7 @@ public sealed class PopupTests : IDisposable
         var end = new TaskCompletionSource();
         var work = LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views);
         stage.Step();
-        var cog = Assert.Single(Assert.Single(views.FindBelow<LoadingOverlayUI>()).FindBelow<Icon>());
+        var cog = Assert.Single(Assert.Single(views.FindDescendants<LoadingOverlayUI>()).FindDescendants<Icon>());
         var angle = cog.Rotation;
         stage.Wait(.5);
         Assert.NotEqual(angle, cog.Rotation);
@@ -142,7 +142,7 @@ public sealed class PopupTests : IDisposable
         end.SetException(new IOException("The server fell over."));
         Assert.Throws<IOException>(() => stage.Run(work));
         stage.Wait(1);
-        Assert.Empty(views.FindBelow<LoadingOverlayUI>());
+        Assert.Empty(views.FindDescendants<LoadingOverlayUI>());
     }
 
     PopupUI.VM Popup(string title, params string[] buttons) => new(
@@ -150,7 +150,7 @@ public sealed class PopupTests : IDisposable
 
     (string Title, int Buttons) Top()
     {
-        var popup = views.FindBelow<PopupUI>(onlyActive: true).Last();
-        return (popup.ViewModel.TitleText, popup.FindBelow<PopupButtonUI>().Count());
+        var popup = views.FindDescendants<PopupUI>(onlyActive: true).Last();
+        return (popup.ViewModel.TitleText, popup.FindDescendants<PopupButtonUI>().Count());
     }
 }

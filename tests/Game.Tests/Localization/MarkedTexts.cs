@@ -25,7 +25,7 @@ sealed class MarkedTexts : IDisposable
 
     /// <summary>Finds texts of other languages, in hidden labels too.</summary>
     public static IEnumerable<string> FindOthers(Engine.Node root, string language) =>
-        from label in root.FindBelow<Label>()
+        from label in root.FindDescendants<Label>()
         from other in Languages
         where other != language && label.Text.Contains(MarkOf(other))
         select $"\"{label.Text}\" is still {other}";

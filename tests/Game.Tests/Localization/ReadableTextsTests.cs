@@ -50,7 +50,7 @@ public sealed class ReadableTextsTests : IDisposable
                 stage.Window.Resize(width, height);
                 stage.Step(2);
                 // In a narrower window some screens are scaled down as a whole.
-                var smallest = (width, height) == windows[0] && !crowded.Contains(entry.Name) ? Measures.SmallestText : 0;
+                var smallest = (width, height) == windows[0] && !crowded.Contains(entry.Name) ? Metrics.SmallestText : 0;
                 var found = TextCheck.FindFaults(stage.Stage, smallest);
                 for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage, smallest))
                     stage.Wait(.25);
@@ -68,16 +68,16 @@ public sealed class ReadableTextsTests : IDisposable
     public void Every_event_has_its_place_while_it_runs_and_when_it_is_announced(string language)
     {
         Sample.Speak(language);
-        var raids = ShippedConfiguration.Whole.Raids;
+        var raids = ShippedConfiguration.Shared.Raids;
         for (var period = 1; period <= raids.EventRaids.Count; period++)
         {
             // Hours and minutes take more room than days.
             var now = GameTime.ReleaseDate.AddSeconds(period * raids.GeneralConfig.EventRaidDuration).AddHours(-22.8);
             var shell = new SampleShell(server: new(), change: around => around with { Now = () => now });
-            using var stage = new TestStage(1280, 720) { IsWatched = false };
+            using var stage = new TestStage(1280, 720) { DrawsFrames = false };
             stage.Show(shell.Show(new EventRaidVM(shell.Raids(), shell.Features.EventRaidLeaderboard)));
             stage.Wait(4);
-            Assert.Empty(TextCheck.FindFaults(stage.Stage, Measures.SmallestText));
+            Assert.Empty(TextCheck.FindFaults(stage.Stage, Metrics.SmallestText));
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class ReadableTextsTests : IDisposable
     public void The_longest_names_of_artefacts_have_their_place_beside_four_values(string language)
     {
         Sample.Speak(language);
-        var words = ShippedConfiguration.Whole.Artefacts;
+        var words = ShippedConfiguration.Shared.Artefacts;
         var shell = new SampleShell();
         var all = from rarity in words.Rarities
                   from prefix in words.Prefixes
@@ -105,7 +105,7 @@ public sealed class ReadableTextsTests : IDisposable
         }
         var trainer = shell.Trainer();
         trainer.ShowArtefacts();
-        using var stage = new TestStage(1280, 720) { IsWatched = false };
+        using var stage = new TestStage(1280, 720) { DrawsFrames = false };
         stage.Show(shell.Show(trainer));
         stage.Wait(2);
         Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
@@ -119,7 +119,7 @@ public sealed class ReadableTextsTests : IDisposable
     static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> look) =>
         Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, entry =>
         {
-            using var stage = new TestStage(1280, 720) { IsWatched = false };
+            using var stage = new TestStage(1280, 720) { DrawsFrames = false };
             look(stage, entry);
         });
 }

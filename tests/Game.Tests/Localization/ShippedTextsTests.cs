@@ -99,7 +99,7 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void Every_mission_has_a_title_that_can_be_read_on_its_letter(string language)
     {
-        var ink = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Measures.SmallestText };
+        var ink = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Metrics.SmallestText };
         Assert.All(
             written[language].Where(text => MissionTitle().IsMatch(text.Key)),
             text => Assert.InRange(TextLayout.Get(text.Value, ink).Size.X, 1, TavernDetailsUI.NarrowTitleWidth));

@@ -8,9 +8,9 @@ public sealed class MapScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    MapUI Map => game.UI.FindBelow<MapUI>().Single();
+    MapUI Map => game.UI.FindDescendants<MapUI>().Single();
 
-    bool IsHome => game.UI.FindBelow<Views>().Any(views => views.IsTop(game.Run.Map));
+    bool IsHome => game.UI.FindDescendants<Views>().Any(views => views.IsTop(game.Run.Map));
 
     [Fact]
     public void Every_open_house_leads_somewhere_and_every_way_back_leads_home_where_it_asks_before_quitting()
@@ -25,7 +25,7 @@ public sealed class MapScreenTests : IDisposable
             Assert.True(IsHome, $"There is no way home from {house.Building}");
 
             Press(house.Building);
-            game.Stage.Click(game.UI.FindBelow<RoundButton>(onlyActive: true).First(button => button.Sound == ButtonSFX.SoundType.Close));
+            game.Stage.Click(game.UI.FindDescendants<RoundButton>(onlyActive: true).First(button => button.Sound == ButtonSFX.SoundType.Close));
             game.Stage.Wait(1);
             Assert.True(IsHome, $"The arrow leads nowhere from {house.Building}");
         }
@@ -44,7 +44,7 @@ public sealed class MapScreenTests : IDisposable
     public void A_locked_house_says_what_opens_it_and_is_open_when_the_player_comes_home()
     {
         Press(MapBuilding.Shop);
-        var popup = game.UI.FindBelow<MapLockedBuildingUI>(onlyActive: true).Single();
+        var popup = game.UI.FindDescendants<MapLockedBuildingUI>(onlyActive: true).Single();
         Assert.Equal("Opens at stage 5", popup.ViewModel.DescriptionText);
         GoBack();
         Assert.Null(game.Run.Map.SpecialOffer);
@@ -61,14 +61,14 @@ public sealed class MapScreenTests : IDisposable
     [Fact]
     public void The_altar_grows_before_the_player_s_eyes_and_not_behind_his_back()
     {
-        var altar = Map.FindBelow<MapBuildingButton>().Single(house => house.Building == MapBuilding.Reset);
+        var altar = Map.FindDescendants<MapBuildingButton>().Single(house => house.Building == MapBuilding.Reset);
         altar.ViewModel.Look = 2;
         Press(MapBuilding.MainRaid);
         game.Stage.Wait(3);
-        Assert.Empty(altar.FindBelow<Particles>());
+        Assert.Empty(altar.FindDescendants<Particles>());
         GoBack();
         game.Stage.Wait(1.2);
-        Assert.Single(altar.FindBelow<Particles>());
+        Assert.Single(altar.FindDescendants<Particles>());
     }
 
     /// <summary>With all hints switched off, a player who loses gets no offer at first, and one later.</summary>
@@ -84,13 +84,13 @@ public sealed class MapScreenTests : IDisposable
         for (var loss = 0; loss < features.Config.Hints.Interval; loss++)
             features.Hints.ShowNextHint();
         game.Stage.Wait(.5);
-        Assert.Equal(isOffered, game.UI.FindBelow<ShopLoserPopupUI>(onlyActive: true).Any());
+        Assert.Equal(isOffered, game.UI.FindDescendants<ShopLoserPopupUI>(onlyActive: true).Any());
     }
 
     [Fact]
     public void The_first_houses_stay_in_sight_whatever_becomes_of_the_window()
     {
-        var valley = Map.FindBelow<WorldView>().Single();
+        var valley = Map.FindDescendants<WorldView>().Single();
         foreach (var (width, height) in new[] { (2400, 800), (800, 600), (1280, 720) })
         {
             game.Stage.Window.Resize(width, height);
@@ -118,7 +118,7 @@ public sealed class MapScreenTests : IDisposable
         var notice = Notice;
         Assert.Equal(hasEvents, notice is not null);
         notice?.ViewModel.ShowMe();
-        Assert.Equal(hasEvents, game.UI.FindBelow<EventRaidUI>(onlyActive: true).Any());
+        Assert.Equal(hasEvents, game.UI.FindDescendants<EventRaidUI>(onlyActive: true).Any());
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class MapScreenTests : IDisposable
         WinStage(20);
         Assert.Equal(LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE, Notice!.ViewModel.Description);
         Notice.ViewModel.ShowMe();
-        Assert.Single(game.UI.FindBelow<DungeonUI>(onlyActive: true));
+        Assert.Single(game.UI.FindDescendants<DungeonUI>(onlyActive: true));
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(0, game.Stage.Window.FrameRate);
     }
 
-    UnlockNotificationPopup? Notice => game.UI.FindBelow<UnlockNotificationPopup>(onlyActive: true).SingleOrDefault();
+    UnlockNotificationPopup? Notice => game.UI.FindDescendants<UnlockNotificationPopup>(onlyActive: true).SingleOrDefault();
 
     void WinStage(int stage)
     {
@@ -159,22 +159,22 @@ public sealed class MapScreenTests : IDisposable
         game.Run.Map.GoToRaids();
         // Skips the offer of boosts.
         game.Run.Features.Ads.StartPreBattlePopupCooldown();
-        game.UI.FindBelow<MainRaidUI>().Single().ViewModel.StartBattle();
+        game.UI.FindDescendants<MainRaidUI>().Single().ViewModel.StartBattle();
         game.Stage.Wait(1);
         game.Stage.PressKey(Key.Space);
-        foreach (var enemy in game.UI.FindBelow<Battlefield>().Single().ViewModel.EnemySquad.Members)
+        foreach (var enemy in game.UI.FindDescendants<Battlefield>().Single().ViewModel.EnemySquad.Members)
             while (!enemy.IsDead)
-                enemy.ReceiveDamage(DamageResult.Sure(1e9f));
+                enemy.ReceiveDamage(DamageResult.Guaranteed(1e9f));
         game.Stage.Wait(4);
     }
 
     /// <summary>Scrolls there first. Quests have no building on the map.</summary>
     void Press(MapBuilding building)
     {
-        var way = Map.FindBelow<View<MapBuildingButton.VM>>().Single(view => view.ViewModel.Building == building);
+        var way = Map.FindDescendants<View<MapBuildingButton.VM>>().Single(view => view.ViewModel.Building == building);
         if (way is MapBuildingButton house)
         {
-            var valley = Map.FindBelow<WorldView>().Single();
+            var valley = Map.FindDescendants<WorldView>().Single();
             valley.Camera = valley.Camera with { X = Math.Clamp(house.Position.X, 960, 2440) };
             game.Stage.Step(2);
             game.Stage.Click(house.CanvasPosition + new Vector2(0, 40));

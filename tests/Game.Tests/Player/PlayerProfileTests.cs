@@ -35,7 +35,7 @@ public sealed class PlayerProfileTests : IDisposable
     public void Why_another_account_does_not_open_is_said(int status, string reason)
     {
         game.Broken["POST /users/login"] = status;
-        var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindBelow<Views>().First());
+        var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindDescendants<Views>().First());
         profile.TransferProfile("4711", "right");
         game.Answer(1);
         game.WaitUntil(() => game.Popup?.ViewModel.PopupText == Localizer.L(reason));
@@ -46,7 +46,7 @@ public sealed class PlayerProfileTests : IDisposable
     [Fact]
     public void Only_the_present_id_and_pin_together_lead_nowhere()
     {
-        var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindBelow<Views>().First());
+        var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindDescendants<Views>().First());
         (string Id, string Pin, bool CanTransfer)[] cases =
             [(profile.ID, "other", true), ("4711", profile.PIN, true), (profile.ID, profile.PIN, false), ($" {profile.ID}", $"{profile.PIN} ", false), ("4711", " ", false), ("", "other", false)];
         foreach (var (id, pin, canTransfer) in cases)

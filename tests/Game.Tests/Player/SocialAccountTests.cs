@@ -8,7 +8,7 @@ public sealed class SocialAccountTests : IDisposable
     const string Yes = """{"exists":true}""", No = """{"exists":false}""", Other = """{"authToken":"t","userID":"other","pin":"secret"}""";
 
     readonly TestStage stage = new(160, 90);
-    readonly Screens screens = new();
+    readonly FakeViews screens = new();
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("brindlefog-");
     readonly Server server = new();
     readonly Provider provider = new();
@@ -29,7 +29,7 @@ public sealed class SocialAccountTests : IDisposable
         saves = new(new(folder, key), account, backend, new(), "here");
     }
 
-    SocialTie Tie => new(provider.Service, preferences);
+    SocialAccountLink Tie => new(provider.Service, preferences);
 
     public void Dispose()
     {
@@ -51,7 +51,7 @@ public sealed class SocialAccountTests : IDisposable
         Assert.True(stage.Run(social.SignIn()));
         Assert.Equal((isTied, isTied ? "me" : ""), (Tie.IsConnected, Tie.UserId));
         Assert.Equal("Meg Moss", social.User?.Name);
-        Assert.IsType<Screens.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(screens.GetTop());
         Assert.All(server.Bodies, body => Assert.Contains("\"token\":\"proof\"", body, StringComparison.Ordinal));
     }
 
@@ -98,7 +98,7 @@ public sealed class SocialAccountTests : IDisposable
         social.SignOut();
         Assert.Equal((false, true), (social.IsSupported, Tie.IsConnected));
         Assert.Empty(server.Bodies);
-        Assert.IsType<Screens.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(screens.GetTop());
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public sealed class SocialAccountTests : IDisposable
         var row = stage.Show(new PublicProfileDisplay(900));
         row.Show(new() { SocialProfilePictureURL = "https://pictures.example/late.png" });
         row.Show(new() { SocialProfilePictureURL = "https://pictures.example/me.png" });
-        stage.WaitForOthers(() => stage.ColorAt(row.CanvasCenter) == Server.Face);
+        stage.WaitInRealTime(() => stage.ColorAt(row.CanvasCenter) == Server.Face);
 
         server.DeliverLatePicture();
         stage.Step(2);
@@ -147,7 +147,7 @@ public sealed class SocialAccountTests : IDisposable
     }
 
     SocialAccount Create(ISocialProvider? provider) => new(
-        this.provider.Service, provider, Tie, backend, account, saves, ShippedConfiguration.Whole.Achievements, screens, () => restarts++);
+        this.provider.Service, provider, Tie, backend, account, saves, ShippedConfiguration.Shared.Achievements, screens, () => restarts++);
 
     sealed record Owned(SocialPictures Value) : IDisposable
     {

@@ -71,7 +71,7 @@ public class BusyMinionTests
     /// <summary>The minion's card in the trainer's yard, at a mission, and in the choice of workers and of models for copies.</summary>
     IEnumerable<AvatarTrainerSmallListItemView.VM> Cards()
     {
-        var surroundings = new ProductionSurroundings(
+        var surroundings = new ProductionDependencies(
             Game, _ => throw new InvalidOperationException("Nobody looks at a minion here."), new(new SoundPlayer("", isAudible: false)), world.Screens);
         var yard = new AvatarTrainerUI.VM(world.Avatars, world.Artefacts, world.Currencies, surroundings.DetailsOf, world.Screens);
         yard.Resume();

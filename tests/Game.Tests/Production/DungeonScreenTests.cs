@@ -3,17 +3,17 @@ namespace Brindlefog.Tests;
 /// <summary>The rooms below the map, used only with the mouse.</summary>
 public sealed class DungeonScreenTests : IDisposable
 {
-    readonly TestStage stage = new() { IsWatched = false };
+    readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Features features;
-    readonly ProductionSurroundings game;
+    readonly ProductionDependencies game;
     readonly List<ViewModel> screens = [];
     int saves;
 
     public DungeonScreenTests()
     {
         views = stage.Show(new Views());
-        features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views) with { Save = () => saves++ });
+        features = new(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views) with { Save = () => saves++ });
         features.Dungeon.ForcedUnlock();
         // The third minion has too many shards for a new place, the fourth isn't recruited yet.
         foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 61), (3, 1) })
@@ -49,8 +49,8 @@ public sealed class DungeonScreenTests : IDisposable
         stage.Wait(.5);
         var stored = features.Dungeon.Buildings.Select(room => (long)room.Storage).ToArray();
         for (var i = 0; i < 2; i++)
-            foreach (var store in stage.Root.FindBelow<BuildingCollectView>(onlyActive: true).ToArray())
-                stage.Click(store.FindBelow<PillowButton>().Single());
+            foreach (var store in stage.Root.FindDescendants<BuildingCollectView>(onlyActive: true).ToArray())
+                stage.Click(store.FindDescendants<TextButton>().Single());
         var purse = features.Currencies;
         Assert.Equal(stored, new long[] { purse.Gold, purse.Diamonds, purse.Souls, purse.Portals, features.Save.Rewards.ArtefactRewards.Count, features.Save.Rewards.TrapRewards.Sum(card => card.Amount) });
         Assert.Equal(6, saves);
@@ -95,7 +95,7 @@ public sealed class DungeonScreenTests : IDisposable
         Drag(way == "over" ? list : place);
         if (way == "in and out")
             Drag(list);
-        Assert.Empty(stage.Root.FindBelow<Ghost>());
+        Assert.Empty(stage.Root.FindDescendants<DragPreview>());
         Assert.Equal(workers == 1 ? name : null, screen.SelectedAvatar?.Avatar.Name);
         if (screen.CanConfirm)
             screen.ConfirmNewAvatar();
@@ -103,7 +103,7 @@ public sealed class DungeonScreenTests : IDisposable
 
         void Drag(Vector2 to)
         {
-            var card = stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar.Name == name);
+            var card = stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar.Name == name);
             stage.Drag(card.CanvasCenter, card.CanvasCenter + new Vector2(60, 0), to);
             stage.Release();
             stage.Wait(.6);

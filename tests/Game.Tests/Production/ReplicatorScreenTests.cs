@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 /// <summary>The replicator, used only with the mouse.</summary>
 public sealed class ReplicatorScreenTests : IDisposable
 {
-    readonly TestStage stage = new() { IsWatched = false };
+    readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Features features;
     readonly ReplicatorUI.VM hall;
@@ -11,11 +11,11 @@ public sealed class ReplicatorScreenTests : IDisposable
     public ReplicatorScreenTests()
     {
         views = stage.Show(new Views());
-        features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
+        features = new(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views));
         // The last minion has too many shards for a new chamber.
         foreach (var (shard, amount) in new[] { (0, 16), (1, 25), (2, 101) })
             features.Avatars.GainSpecificShard(shard, amount);
-        var game = new ProductionSurroundings(
+        var game = new ProductionDependencies(
             features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
         views.NavigateTo(hall = new(game));
@@ -45,8 +45,8 @@ public sealed class ReplicatorScreenTests : IDisposable
             Drag(CardOf(0), glass);
         Drag(CardOf(minion), way == "over" ? list : glass);
         if (way == "in and out")
-            Drag(stage.Root.FindBelow<GlassMinion>(onlyActive: true).Single(), list);
-        Assert.Empty(stage.Root.FindBelow<Ghost>());
+            Drag(stage.Root.FindDescendants<GlassMinion>(onlyActive: true).Single(), list);
+        Assert.Empty(stage.Root.FindDescendants<DragPreview>());
         Assert.Equal(planned is { } index ? features.Avatars.AllAvatars[index].Id : null, Slot.SlotAvatar?.Id);
         Assert.Equal(planned is null ? 0 : 1, Slot.RewardCards);
     }
@@ -87,7 +87,7 @@ public sealed class ReplicatorScreenTests : IDisposable
         stage.Click(Button(LC.REPLICATOR_SLOT_BUTTON_START));
         stage.Wait(1);
         Assert.Equal((6L, true, true), (features.Currencies.Souls, Slot.IsStarted, views.IsTop(hall)));
-        Assert.Equal(ReplicatorSlotUI.Face.Running, hall.SlotVMs[0].Face);
+        Assert.Equal(ReplicatorSlotUI.State.Running, hall.SlotVMs[0].Face);
     }
 
     void Open()
@@ -96,12 +96,12 @@ public sealed class ReplicatorScreenTests : IDisposable
         stage.Wait(.5);
     }
 
-    RoundButton Sign(string icon) => stage.Root.FindBelow<RoundButton>(onlyActive: true).Single(button => button.FindBelow<Icon>().Single().IconName == icon);
+    RoundButton Sign(string icon) => stage.Root.FindDescendants<RoundButton>(onlyActive: true).Single(button => button.FindDescendants<Icon>().Single().IconName == icon);
 
-    PillowButton Button(string key) => stage.Root.FindBelow<PillowButton>(onlyActive: true).Single(button => button.Text == Localizer.L(key));
+    TextButton Button(string key) => stage.Root.FindDescendants<TextButton>(onlyActive: true).Single(button => button.Text == Localizer.L(key));
 
     AvatarTrainerSmallListItemView CardOf(int minion) =>
-        stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar.Id == features.Avatars.AllAvatars[minion].Id);
+        stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar.Id == features.Avatars.AllAvatars[minion].Id);
 
     void Drag(Node item, Vector2 to)
     {

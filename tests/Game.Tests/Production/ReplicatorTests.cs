@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class ReplicatorTests
 {
-    readonly SteppedTime clock = new();
+    readonly ManualClock clock = new();
     World world;
 
     public ReplicatorTests() => world = new(clock: clock);
@@ -67,7 +67,7 @@ public class ReplicatorTests
     }
 
     [Fact]
-    public void Nobody_gets_the_plan_of_another()
+    public void The_number_of_cards_is_recalculated_for_another_minion()
     {
         var (cheap, dear) = (Gain(Rarity.Common, 16), Gain(Rarity.Epic, 16));
         Slot.UpdateSlotAvatar(cheap);

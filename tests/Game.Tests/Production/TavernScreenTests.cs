@@ -3,8 +3,8 @@ namespace Brindlefog.Tests;
 /// <summary>The tavern, used only with the mouse.</summary>
 public sealed class TavernScreenTests : IDisposable
 {
-    readonly TestStage stage = new() { IsWatched = false };
-    readonly SteppedTime clock = new();
+    readonly TestStage stage = new() { DrawsFrames = false };
+    readonly ManualClock clock = new();
     readonly Views views;
     readonly Features features;
     readonly TavernUI.VM screen;
@@ -18,7 +18,7 @@ public sealed class TavernScreenTests : IDisposable
             foreach (var mission in config["missions"]!["missions"]!.AsArray())
                 mission!["requirements"] = System.Text.Json.Nodes.JsonNode.Parse("""[{"type":4,"faction":0},{"type":0,"faction":0}]""");
         });
-        features = new(config, new SaveData { Currency = { Diamonds = 100 } }, FeatureSurroundings.Offline(views) with { Now = () => clock.Now });
+        features = new(config, new SaveData { Currency = { Diamonds = 100 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now });
         for (var shard = 0; shard < 30; shard++)
             features.Avatars.GainSpecificShard(shard, 100);
         features.Avatars.RemoveFromAllSquads(features.Avatars.AllAvatars);
@@ -33,7 +33,7 @@ public sealed class TavernScreenTests : IDisposable
 
     TavernDetailsUI.VM Details => screen.DetailsUivm!;
 
-    MissionRequirementSlotUI[] Chairs => [.. stage.Root.FindBelow<MissionRequirementSlotUI>(onlyActive: true)];
+    MissionRequirementSlotUI[] Chairs => [.. stage.Root.FindDescendants<MissionRequirementSlotUI>(onlyActive: true)];
 
     public void Dispose()
     {
@@ -53,7 +53,7 @@ public sealed class TavernScreenTests : IDisposable
         var minion = Carry(type, chair < 0 ? new(960, 1040) : Chairs[chair].CanvasCenter);
         Assert.Equal(seat < 0 ? [] : [minion], Mission.Party);
         Assert.Equal(seat == 0, !Mission.Slots[0].IsEmpty);
-        Assert.Empty(stage.Root.FindBelow<Ghost>());
+        Assert.Empty(stage.Root.FindDescendants<DragPreview>());
     }
 
     [Fact]
@@ -122,7 +122,7 @@ public sealed class TavernScreenTests : IDisposable
             views.CloseTop();
         stage.Wait(.5);
 
-        var answer = stage.Root.FindBelow<PopupUI>(onlyActive: true).Single().FindBelow<PillowButton>().Single();
+        var answer = stage.Root.FindDescendants<PopupUI>(onlyActive: true).Single().FindDescendants<TextButton>().Single();
         if (isByKey)
             stage.PressKey(Key.Escape);
         else
@@ -157,10 +157,10 @@ public sealed class TavernScreenTests : IDisposable
         {
             Open();
             stage.Wait(1);
-            var first = stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Details.FilteredMinionsVMs[0]);
+            var first = stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Details.FilteredMinionsVMs[0]);
             Assert.True(first.ViewModel.CanDrag);
             Assert.InRange(first.CanvasCenter.X, 0, 200);
-            var row = first.FindAbove<ScrollArea>()!;
+            var row = first.FindAncestor<ScrollArea>()!;
             row.Offset = row.LargestOffset;
             Details.Close();
             stage.Wait(.5);
@@ -192,7 +192,7 @@ public sealed class TavernScreenTests : IDisposable
     /// <summary>Drags the first minion of this type.</summary>
     IAvatar Carry(AvatarType type, Vector2 goal)
     {
-        var card = stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true)
+        var card = stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true)
             .First(card => card.ViewModel.Avatar.Type == type && card.ViewModel.CanDrag && Details.FilteredMinionsVMs.Contains(card.ViewModel) && card.CanvasCenter.X < 1850);
         var minion = card.ViewModel.Avatar;
         Move(card.CanvasCenter, goal);
@@ -208,7 +208,7 @@ public sealed class TavernScreenTests : IDisposable
 
     void Press<T>(string key) where T : View
     {
-        stage.Click(stage.Root.FindBelow<T>(onlyActive: true).Single().FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == Localizer.L(key)));
+        stage.Click(stage.Root.FindDescendants<T>(onlyActive: true).Single().FindDescendants<TextButton>(onlyActive: true).First(button => button.Text == Localizer.L(key)));
         stage.Wait(.6);
     }
 }

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class TavernTests
 {
-    readonly SteppedTime clock = new();
+    readonly ManualClock clock = new();
     World world;
 
     public TavernTests()
@@ -99,7 +99,7 @@ public class TavernTests
         clock.Pass(TimeSpan.FromDays(365));
         Tavern.Update();
         Send(0);
-        var now = new SteppedTime();
+        var now = new ManualClock();
         world = new(world.Save.Clone(), clock: now);
         Tavern.Update();
         Assert.Equal(TimeSpan.FromHours(4), Tavern.Missions[0].RemainingDuration);

@@ -90,7 +90,7 @@ public sealed class AchievementTests : IDisposable
     public void Platforms_hear_of_the_whole_chain()
     {
         var platform = new Platform();
-        var features = new Features(world.Config, new(), FeatureSurroundings.Offline(world.Screens) with { PlatformAchievements = [platform] });
+        var features = new Features(world.Config, new(), FeatureDependencies.Offline(world.Screens) with { PlatformAchievements = [platform] });
         features.Avatars.GainSpecificShard(3, 40);
         features.Avatars.GainSpecificShard(3, 2);
         Assert.Equal(

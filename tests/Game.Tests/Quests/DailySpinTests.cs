@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class DailySpinTests
 {
-    readonly SteppedTime clock = new();
+    readonly ManualClock clock = new();
     World world;
 
     public DailySpinTests()
@@ -76,7 +76,7 @@ public class DailySpinTests
         clock.Pass(TimeSpan.FromDays(365));
         Wheel.ClaimFreeSpin();
         Wheel.ClaimAdSpin();
-        world = new(world.Save.Clone(), clock: new SteppedTime());
+        world = new(world.Save.Clone(), clock: new ManualClock());
         Assert.Equal((240 * 60, 240 * 60), (Wheel.RemainingTimeTillNextFreeSpin, Wheel.RemainingTimeTillNextAd));
     }
 

@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 /// <summary>A month of quests with a clock that the test moves. It begins on a Wednesday morning.</summary>
 public class QuestCalendarTests
 {
-    readonly SteppedTime clock = new(At("2026-07-01T09:00"));
+    readonly ManualClock clock = new(At("2026-07-01T09:00"));
     World world;
 
     public QuestCalendarTests() => world = new(clock: clock);
@@ -83,7 +83,7 @@ public class QuestCalendarTests
     [InlineData(0, 0, "2026-07-01T23:59:30", "2026-07-02T00:00")]
     public void The_first_day_ends_when_it_should_however_often_the_game_is_started(int start, int least, string begin, string end)
     {
-        var time = new SteppedTime(At(begin));
+        var time = new ManualClock(At(begin));
         world = new(config: ShippedConfiguration.Load(config =>
             (config["dailyQuests"]!["startTimeOfDay"], config["dailyQuests"]!["minStartDayDuration"]) = (start, least)), clock: time);
         var first = Ids();
@@ -194,10 +194,10 @@ public class QuestCalendarTests
     {
         var ahead = TimeSpan.FromDays(365);
         var shift = ahead;
-        var game = new Features(world.Config, new(), FeatureSurroundings.Offline(world.Screens) with { Now = () => clock.Now + shift });
+        var game = new Features(world.Config, new(), FeatureDependencies.Offline(world.Screens) with { Now = () => clock.Now + shift });
         shift = TimeSpan.Zero;
         if (isClosed)
-            game = new(world.Config, game.Save.Clone(), FeatureSurroundings.Offline(world.Screens) with { Now = () => clock.Now });
+            game = new(world.Config, game.Save.Clone(), FeatureDependencies.Offline(world.Screens) with { Now = () => clock.Now });
         game.Update(0);
         Assert.InRange(game.DailyQuests.EventTimer.TimeUntilFinished, 1, 86400);
         Assert.InRange(game.WeeklyQuests.EventTimer.TimeUntilFinished, 1, 7 * 86400);
@@ -210,17 +210,17 @@ public class QuestCalendarTests
     [Fact]
     public void Only_what_is_done_and_not_yet_taken_is_paid()
     {
-        Daily.TakeQuestReward(0);
-        Daily.TakeCompletionReward();
+        Daily.ClaimQuestReward(0);
+        Daily.ClaimCompletionReward();
         Assert.Equal(0, Paid());
         DoAll();
-        Daily.TakeCompletionReward();
+        Daily.ClaimCompletionReward();
         Assert.Equal(0, Paid());
         for (var place = 0; place < 4; place++)
-            Daily.TakeQuestReward(place);
-        Daily.TakeCompletionReward();
-        Daily.TakeCompletionReward();
-        Daily.TakeQuestReward(3);
+            Daily.ClaimQuestReward(place);
+        Daily.ClaimCompletionReward();
+        Daily.ClaimCompletionReward();
+        Daily.ClaimQuestReward(3);
         Assert.Equal(5, Paid());
         Assert.All(Daily.ActiveQuests, quest => Assert.Equal(quest.Goal, quest.Progress));
     }
@@ -289,8 +289,8 @@ public class QuestCalendarTests
     void TakeAll()
     {
         for (var place = 0; place < DailyQuests.QuestsPerDay; place++)
-            Daily.TakeQuestReward(place);
-        Daily.TakeCompletionReward();
+            Daily.ClaimQuestReward(place);
+        Daily.ClaimCompletionReward();
         for (var step = 0; step < WeeklyQuests.Steps; step++)
             Weekly.TakeReward(step);
     }

@@ -3,8 +3,8 @@ namespace Brindlefog.Tests;
 /// <summary>Quest board, weekly stage and wheel, used only with the mouse.</summary>
 public sealed class QuestScreenTests : IDisposable
 {
-    readonly TestStage stage = new() { IsWatched = false };
-    readonly SteppedTime clock = new();
+    readonly TestStage stage = new() { DrawsFrames = false };
+    readonly ManualClock clock = new();
     readonly Views views;
     readonly Features features;
     readonly RewardDialogs dialogs;
@@ -12,7 +12,7 @@ public sealed class QuestScreenTests : IDisposable
     public QuestScreenTests()
     {
         views = stage.Show(new Views());
-        features = new(ShippedConfiguration.Whole, new SaveData { Currency = { Spins = 3, Diamonds = 100 } }, FeatureSurroundings.Offline(views) with { Now = () => clock.Now });
+        features = new(ShippedConfiguration.Shared, new SaveData { Currency = { Spins = 3, Diamonds = 100 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now });
         dialogs = new(features, views);
     }
 
@@ -68,7 +68,7 @@ public sealed class QuestScreenTests : IDisposable
     public void A_turn_is_paid_once_and_nothing_disturbs_it()
     {
         var screen = Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
-        var wheel = stage.Root.FindBelow<SpinWheelManager>().Single();
+        var wheel = stage.Root.FindDescendants<SpinWheelManager>().Single();
         stage.Click(Button(LC.DAILYSPINS_BUTTON_SPIN).CanvasCenter);
         Wait(1);
         stage.PressKey(Key.Escape);
@@ -101,7 +101,7 @@ public sealed class QuestScreenTests : IDisposable
         screen.TrySpin(1);
         Wait(1);
         Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
-        Assert.Equal((false, false, true), (screen.IsSpinning, stage.Root.FindBelow<SpinWheelManager>().Single().IsWheelSpinning, features.Rewards.AnyNextRewards));
+        Assert.Equal((false, false, true), (screen.IsSpinning, stage.Root.FindDescendants<SpinWheelManager>().Single().IsWheelSpinning, features.Rewards.AnyNextRewards));
     }
 
     T Open<T>(T screen) where T : ViewModel
@@ -111,14 +111,14 @@ public sealed class QuestScreenTests : IDisposable
         return screen;
     }
 
-    PillowButton Button(string key) => stage.Root.FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == Localizer.L(key));
+    TextButton Button(string key) => stage.Root.FindDescendants<TextButton>(onlyActive: true).First(button => button.Text == Localizer.L(key));
 
     /// <summary>Collects everything with this button, and discards the rewards.</summary>
     int CollectAll(string key)
     {
         for (var count = 0; ; count++)
         {
-            if (!stage.Root.FindBelow<PillowButton>(onlyActive: true).Any(button => button.Text == Localizer.L(key)) || count > 20)
+            if (!stage.Root.FindDescendants<TextButton>(onlyActive: true).Any(button => button.Text == Localizer.L(key)) || count > 20)
                 return count;
             stage.Click(Button(key).CanvasCenter);
             var waiting = features.Save.Rewards;

@@ -3,8 +3,8 @@ namespace Brindlefog.Tests;
 public sealed class RatingTests : IDisposable
 {
     readonly MainLoop loop = new();
-    readonly SteppedTime clock = new();
-    readonly Screens screens = new();
+    readonly ManualClock clock = new();
+    readonly FakeViews screens = new();
     readonly RatingData saved = new();
     readonly List<string> opened = [];
     readonly TolvanConfigManager pages = new(TolvanConfig.At("https://brindlefog.test") with { StorePage = "https://store.test", Support = "https://help.test" }, new());
@@ -33,7 +33,7 @@ public sealed class RatingTests : IDisposable
     public void Nobody_is_asked_before_a_fight_and_its_result_are_gone_or_in_the_middle_of_upgrades()
     {
         var rating = Start();
-        var fight = new Screens.Fight();
+        var fight = new FakeViews.Fight();
         screens.NavigateTo(fight);
         Assert.False(IsAskedAfter(rating, StatisticType.WonPVPBattle));
         clock.Pass(TimeSpan.FromHours(1));
@@ -42,7 +42,7 @@ public sealed class RatingTests : IDisposable
         Pass();
         Question.RateNever();
         Pass();
-        Assert.IsType<Screens.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(screens.GetTop());
     }
 
     [Theory]
@@ -58,13 +58,13 @@ public sealed class RatingTests : IDisposable
         Question.ConfirmRate();
         Assert.Equal([isGood ? pages.MarketUrl : pages.FeedBackUrl], opened);
         Assert.Equal(stars, saved.GivenRating);
-        Assert.IsType<Screens.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(screens.GetTop());
         Assert.False(IsAskedAfter(Start(), StatisticType.UpgradeMinion));
     }
 
     RatingPopupUI.VM Question => Assert.IsType<RatingPopupUI.VM>(screens.GetTop());
 
-    Rating Start() => new(new(), saved, screens, () => clock.Now, () => isTutorialComplete, () => screens.GetTop() is Screens.Map, pages, opened.Add);
+    Rating Start() => new(new(), saved, screens, () => clock.Now, () => isTutorialComplete, () => screens.GetTop() is FakeViews.Map, pages, opened.Add);
 
     bool IsAskedAfter(Rating rating, StatisticType statistic)
     {

@@ -71,7 +71,7 @@ public sealed class StatisticTrackerTests : IDisposable
         }, "WonEventRaidBattle 1"),
     };
 
-    readonly SteppedTime clock = new();
+    readonly ManualClock clock = new();
     readonly World world;
     readonly Dictionary<StatisticType, long> counted = [];
 
@@ -104,15 +104,15 @@ public sealed class StatisticTrackerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Building.Yield.Gold, StatisticType.CollectGoldInGoldmine)]
-    [InlineData(Building.Yield.Diamond, StatisticType.CollectDiamondsInDiamondmine)]
-    [InlineData(Building.Yield.Soul, StatisticType.CollectSoulsInSoulmine)]
-    [InlineData(Building.Yield.Portal, StatisticType.CollectPortalsInPortalmine)]
-    [InlineData(Building.Yield.Artefact, StatisticType.CollectArtefactsInArtefactmine)]
-    [InlineData(Building.Yield.Trap, StatisticType.CollectTrapsInTrapmine)]
-    public void What_is_taken_out_of_a_mine_is_counted(Building.Yield yield, StatisticType statistic)
+    [InlineData(Building.ProductType.Gold, StatisticType.CollectGoldInGoldmine)]
+    [InlineData(Building.ProductType.Diamond, StatisticType.CollectDiamondsInDiamondmine)]
+    [InlineData(Building.ProductType.Soul, StatisticType.CollectSoulsInSoulmine)]
+    [InlineData(Building.ProductType.Portal, StatisticType.CollectPortalsInPortalmine)]
+    [InlineData(Building.ProductType.Artefact, StatisticType.CollectArtefactsInArtefactmine)]
+    [InlineData(Building.ProductType.Trap, StatisticType.CollectTrapsInTrapmine)]
+    public void What_is_taken_out_of_a_mine_is_counted(Building.ProductType yield, StatisticType statistic)
     {
-        var room = world.Features.Dungeon.Buildings.First(room => room.Makes == yield);
+        var room = world.Features.Dungeon.Buildings.First(room => room.Product == yield);
         room.Collect();
         Assert.Equal([new(statistic, room.Storage)], counted);
     }
@@ -128,7 +128,7 @@ public sealed class StatisticTrackerTests : IDisposable
             world.Avatars.RaidGroup.AddEntry(minion, () => Battleground.PositionSlotCount);
         }
         var enemies = 0;
-        var raid = new MainRaidVM(new(world.Features, new InstantBattles(world.SquadGenerator.Ground), world.Screens));
+        var raid = new MainRaidVM(new(world.Features, new HeadlessBattleStarter(world.SquadGenerator.Ground), world.Screens));
         counted.Clear();
         for (var fight = 0; fight < 10; fight++)
         {
@@ -142,7 +142,7 @@ public sealed class StatisticTrackerTests : IDisposable
         Assert.InRange(Count(StatisticType.KiledMinion), enemies, 2 * enemies);
         Assert.InRange(Count(StatisticType.CausedCriticalDamage), 1, Count(StatisticType.CausedDamage) - 1);
         Assert.InRange(Count(StatisticType.Evaded), 1, 1000);
-        new MainRaidVM(new(world.Features, new ForegoneFights { TrapUses = 2 }, world.Screens)).StartBattle();
+        new MainRaidVM(new(world.Features, new FakeBattleStarter { TrapUses = 2 }, world.Screens)).StartBattle();
         Assert.Equal(2, Count(StatisticType.UseTrap));
         Assert.Equal(Count(StatisticType.CausedDamage), world.Restart().Save.PublicGame.GetTrackedStatisticValue(StatisticType.CausedDamage));
     }
@@ -150,14 +150,14 @@ public sealed class StatisticTrackerTests : IDisposable
     [Fact]
     public void What_a_new_player_is_given_is_no_deed()
     {
-        world.Features.Begin();
+        world.Features.GiveStartingItems();
         Assert.Empty(counted);
         world.Currencies.Add(Currency.Gold, 1);
         Assert.Single(counted);
     }
 
     [Fact]
-    public void Who_fails_to_count_keeps_nobody_from_counting()
+    public void An_exception_in_one_subscriber_does_not_stop_the_others()
     {
         using var loop = new MainLoop();
         var heard = 0;

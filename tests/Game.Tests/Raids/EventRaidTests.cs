@@ -6,10 +6,10 @@ namespace Brindlefog.Tests;
 public sealed class EventRaidTests : IAsyncLifetime
 {
     static readonly string content = Path.Combine(AppContext.BaseDirectory, "content");
-    static readonly TimeSpan eventLength = TimeSpan.FromSeconds(ShippedConfiguration.Whole.Raids.GeneralConfig.EventRaidDuration);
+    static readonly TimeSpan eventLength = TimeSpan.FromSeconds(ShippedConfiguration.Shared.Raids.GeneralConfig.EventRaidDuration);
 
-    readonly SteppedTime clock = new(GameTime.ReleaseDate.AddDays(3 * 500).AddHours(1));
-    WithServer server = null!;
+    readonly ManualClock clock = new(GameTime.ReleaseDate.AddDays(3 * 500).AddHours(1));
+    RunningServer server = null!;
     ScriptedServer wire = null!;
     PalomirBackend backend = null!;
     string id = "";
@@ -20,9 +20,9 @@ public sealed class EventRaidTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        server = await WithServer.Start(content, clock);
+        server = await RunningServer.Start(content, clock);
         wire = await ScriptedServer.Start((_, http) => IsAway ? Miss(http) : ScriptedServer.PassOn(http, server.Address));
-        (backend, id) = await WithServer.NewPlayer(wire.Address);
+        (backend, id) = await RunningServer.NewPlayer(wire.Address);
     }
 
     public async ValueTask DisposeAsync()
@@ -113,7 +113,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         };
         game.Show(game.EventRaid);
         game.EventRaid.StartBattle();
-        Assert.Equal(isTooLate, game.Ranking.OwnEntryAsKnown.Score == 0);
+        Assert.Equal(isTooLate, game.Ranking.OwnEntryOrLocal.Score == 0);
         Assert.Equal(isTooLate, game.EventRaid.CurrentBattleResult!.ExtraCurrencyRewardViewModel is null);
     }
 
@@ -124,7 +124,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         using var game = new Game(this, new SaveData());
         game.Show(game.EventRaid);
         game.Ranking.AddScore(50);
-        Assert.Equal((50, 0), (game.Ranking.OwnEntryAsKnown.Score, game.Ranking.OwnEntryAsKnown.Rank));
+        Assert.Equal((50, 0), (game.Ranking.OwnEntryOrLocal.Score, game.Ranking.OwnEntryOrLocal.Rank));
         Assert.Same(game.Features.PlayerProfile.PublicProfile, game.EventRaid.OwnEntryVM.Profile);
         Assert.NotEqual("0", game.EventRaid.OwnEntryVM.ScoreText);
     }
@@ -264,7 +264,7 @@ public sealed class EventRaidTests : IAsyncLifetime
             clock.Pass(TimeSpan.FromSeconds(seconds));
             game.Settle();
         }
-        Assert.Equal(50, game.Ranking.OwnEntryAsKnown.Score);
+        Assert.Equal(50, game.Ranking.OwnEntryOrLocal.Score);
     }
 
     /// <summary>Once before the server has sent the score so far, and once after it.</summary>
@@ -347,8 +347,8 @@ public sealed class EventRaidTests : IAsyncLifetime
         void Take()
         {
             session.Run.Map.GoToEventRaid();
-            session.WaitUntil(() => session.UI.FindBelow<EventRaidRewardPopup>(onlyActive: true).Any());
-            session.UI.FindBelow<EventRaidRewardPopup>(onlyActive: true).Single().FindBelow<PillowButton>().Single().Click();
+            session.WaitUntil(() => session.UI.FindDescendants<EventRaidRewardPopup>(onlyActive: true).Any());
+            session.UI.FindDescendants<EventRaidRewardPopup>(onlyActive: true).Single().FindDescendants<TextButton>().Single().Click();
         }
     }
 
@@ -359,25 +359,25 @@ public sealed class EventRaidTests : IAsyncLifetime
         var row = new LeaderboardEntryUI();
         row.Setup(new(new EventRaidLeaderboard.Entry(1, 1, 0, new() { Name = "<color=red></color>" }, false, "7"), 10));
         stage.Show(row);
-        Assert.Contains(row.FindBelow<DynamicFont>(), label => label.Text.StartsWith("<color") && label.Measure().X > 50);
+        Assert.Contains(row.FindDescendants<DynamicFont>(), label => label.Text.StartsWith("<color") && label.Measure().X > 50);
     }
 
     sealed class Game : IDisposable
     {
-        readonly TestStage stage = new() { IsWatched = false };
+        readonly TestStage stage = new() { DrawsFrames = false };
 
         public Game(EventRaidTests test, SaveData save)
         {
             stage.Show(Views);
-            var around = FeatureSurroundings.Offline(Views) with { Backend = test.backend, Now = () => test.clock.Now, Save = () => Saved.Add(save.Clone()) };
+            var around = FeatureDependencies.Offline(Views) with { Backend = test.backend, Now = () => test.clock.Now, Save = () => Saved.Add(save.Clone()) };
             around.Account.Set(test.id, "pin");
-            Features = new(ShippedConfiguration.Whole, save, around);
+            Features = new(ShippedConfiguration.Shared, save, around);
             if (save.Avatars.Avatars.Count == 0)
-                Features.Begin();
+                Features.GiveStartingItems();
             EventRaid = new(new(Features, Fights, Views), Ranking);
         }
 
-        public ForegoneFights Fights { get; } = new();
+        public FakeBattleStarter Fights { get; } = new();
 
         public Views Views { get; } = new();
 
@@ -393,7 +393,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         public void Show(ViewModel screen) => Views.NavigateTo(screen);
 
-        public void Until(Func<bool> condition) => stage.WaitForOthers(condition, Update);
+        public void Until(Func<bool> condition) => stage.WaitInRealTime(condition, Update);
 
         public T Wait<T>(Task<T> task)
         {

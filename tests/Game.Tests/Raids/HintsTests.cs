@@ -58,9 +58,9 @@ public class HintsTests
     [Fact]
     public void After_a_loss_comes_the_hint_or_the_offer_and_then_the_screen_below()
     {
-        var screens = new Screens();
+        var screens = new FakeViews();
         var hints = Create(interval: 1, chance: 1);
-        var offer = new Screens.Shop();
+        var offer = new FakeViews.Shop();
         _ = new LoserUI.VM(hints, screens, () => offer);
         var below = screens.GetTop();
         hints.ShowNextHint();

@@ -3,10 +3,10 @@ namespace Brindlefog.Tests;
 public sealed class RaidScreenTests : IDisposable
 {
     readonly MainLoop loop = new();
-    readonly ForegoneFights fights = new();
+    readonly FakeBattleStarter fights = new();
     readonly World world = new();
 
-    public RaidScreenTests() => world.Features.Begin();
+    public RaidScreenTests() => world.Features.GiveStartingItems();
 
     Raids Raids => world.Features.Raids;
 
@@ -176,7 +176,7 @@ public sealed class RaidScreenTests : IDisposable
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         using var features = new Features(
-            ShippedConfiguration.Whole, new SaveData { Currency = { Portals = 5 } }, FeatureSurroundings.Offline(world.Screens) with { Now = () => now });
+            ShippedConfiguration.Shared, new SaveData { Currency = { Portals = 5 } }, FeatureDependencies.Offline(world.Screens) with { Now = () => now });
         var raid = Open(new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard));
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
@@ -192,7 +192,7 @@ public sealed class RaidScreenTests : IDisposable
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         var save = new SaveData { Currency = { Portals = 5 } };
-        using var features = new Features(ShippedConfiguration.Whole, save, FeatureSurroundings.Offline(world.Screens) with { Now = () => now });
+        using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(world.Screens) with { Now = () => now });
         var raid = Open(new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard));
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
@@ -200,7 +200,7 @@ public sealed class RaidScreenTests : IDisposable
         var old = raid.UsePortalViewModel;
         Assert.Same(old, world.Screens.GetTop());
 
-        var shop = new Screens.Shop();
+        var shop = new FakeViews.Shop();
         if (isBuyingMore)
             world.Screens.NavigateTo(shop);
         now = now.AddDays(3);
@@ -235,7 +235,7 @@ public sealed class RaidScreenTests : IDisposable
         raid.StartBattle();
         Assert.Empty(fights.Fought);
         world.Screens.CloseTop();
-        raid.LookForMore();
+        raid.OnRoadEndClicked();
         Assert.Equal(Localizer.L(LC.RAID_POPUP_RAID_OVER_TITLE), Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).TitleText);
     }
 
@@ -244,7 +244,7 @@ public sealed class RaidScreenTests : IDisposable
     {
         var (sum, enemies) = (0f, Raids.MainRaid.CurrentStage.EnemySquad.MaxSquadHealth);
         Raids.OnPlayerCausedDamage += damage => sum += damage;
-        var raid = Open(new MainRaidVM(Game() with { Battles = new InstantBattles(world.SquadGenerator.Ground) }));
+        var raid = Open(new MainRaidVM(Game() with { Battles = new HeadlessBattleStarter(world.SquadGenerator.Ground) }));
         raid.StartBattle();
         Assert.IsType<VictoryRewardUI.VM>(raid.CurrentBattleResult);
         // Some enemies heal themselves.
@@ -256,11 +256,11 @@ public sealed class RaidScreenTests : IDisposable
     public void Screens_that_nobody_looks_at_cost_nothing()
     {
         var now = GameTime.ReleaseDate.AddDays(300);
-        using var features = new Features(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(world.Screens) with { Now = () => now });
+        using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(world.Screens) with { Now = () => now });
         var main = new MainRaidVM(new(features, fights, world.Screens));
         var events = new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard);
         PassAnHour();
-        Assert.Equal(0, Garbage.LeftBy(PassAnHour));
+        Assert.Equal(0, Garbage.Measure(PassAnHour));
         events.Dispose();
         main.Dispose();
 
@@ -274,7 +274,7 @@ public sealed class RaidScreenTests : IDisposable
         }
     }
 
-    RaidSurroundings Game() => new(world.Features, fights, world.Screens);
+    RaidDependencies Game() => new(world.Features, fights, world.Screens);
 
     T Open<T>(T raid) where T : RaidVM
     {

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class RaidsTests
 {
-    static readonly ConfigData config = ShippedConfiguration.Whole;
+    static readonly ConfigData config = ShippedConfiguration.Shared;
 
     readonly SaveData save = new();
     DateTime now = GameTime.ReleaseDate.AddDays(300).AddHours(1);
@@ -157,7 +157,7 @@ public class RaidsTests
 
     Raids Open(int? eventSeed = null)
     {
-        var raids = new Features(config, save, FeatureSurroundings.Offline(new Screens()) with { Chance = new(1), Now = () => now }).Raids;
+        var raids = new Features(config, save, FeatureDependencies.Offline(new FakeViews()) with { Chance = new(1), Now = () => now }).Raids;
         if (eventSeed is not { } seed)
             return raids;
         save.Raids.Raids[1].Seed = seed;

@@ -131,7 +131,7 @@ public class SaveGamesTests
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public async Task A_late_word_of_what_was_played_elsewhere_concerns_only_the_game_that_asked(bool hasEnded, bool isLeftBehind)
+    public async Task A_late_response_about_other_computers_is_ignored_after_a_restart(bool hasEnded, bool isLeftBehind)
     {
         SaveGames? saves = null;
         await using var server = await ScriptedServer.Start((_, http) =>
@@ -142,8 +142,8 @@ public class SaveGamesTests
         });
         saves = Open(server);
         saves.Use(PlayedOn("here"));
-        await saves.LookElsewhere();
-        Assert.Equal(isLeftBehind, saves.IsLeftBehind);
+        await saves.CheckOtherComputers();
+        Assert.Equal(isLeftBehind, saves.IsSuperseded);
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public class SaveGamesTests
         await using var server = await ScriptedServer.Start((_, _) => isOver.Task);
         var saves = Open(server);
         saves.Use(PlayedOn("here"));
-        saves.LookElsewhere().Forget();
+        saves.CheckOtherComputers().Forget();
         saves.RequestSave().Forget();
         for (var tries = 0; (await saves.Files.Read("7")).Game is null; tries++)
         {
@@ -202,10 +202,10 @@ public class SaveGamesTests
 
     static SaveGames Open(ScriptedServer server)
     {
-        var folder = DataFolder.Passing();
+        var folder = DataFolder.CreateTemporary();
         var key = new DeviceKey(folder);
         var account = new ProfileInformation(folder, new Preferences(folder), key);
         account.Set("7", "pin");
-        return new(new(folder, key), account, WithServer.Connect(server.Address), new(), "here");
+        return new(new(folder, key), account, RunningServer.Connect(server.Address), new(), "here");
     }
 }

@@ -17,17 +17,17 @@ public sealed class TwoComputersTests : IDisposable
         PlayAndSave(111);
         var (isMinimised, absence) = (meanwhile.StartsWith("minimised", StringComparison.Ordinal), TimeSpan.FromMinutes(meanwhile.EndsWith("moment", StringComparison.Ordinal) ? 1 : 60));
         if (isMinimised)
-            game.Stage.Happen(new WindowMinimised());
+            game.Stage.SendInput(new WindowMinimised());
         PlayElsewhere(222);
         game.Clock.Pass(absence);
         if (isMinimised)
-            game.Stage.Happen(new WindowRestored());
+            game.Stage.SendInput(new WindowRestored());
         else if (meanwhile == "asleep")
             game.Stage.Step(1, absence.TotalSeconds);
         else
         {
             LookElsewhere();
-            game.Stage.Happen(new PointerMoved(new(9, 9)));
+            game.Stage.SendInput(new PointerMoved(new(9, 9)));
         }
 
         game.WaitUntil(() => game.IsPlaying && game.Run.Features.Currencies.Gold == 222);
@@ -58,19 +58,19 @@ public sealed class TwoComputersTests : IDisposable
             case "presses Alt+Tab":
                 game.Stage.PressKey(Key.Tab, KeyModifiers.Alt);
                 LookElsewhere();
-                game.Stage.Happen(new PointerMoved(new(9, 9)));
+                game.Stage.SendInput(new PointerMoved(new(9, 9)));
                 break;
             case "closes the window":
                 game.Stage.PressKey(Key.F4, KeyModifiers.Alt);
-                game.Stage.Happen(new CloseRequested());
+                game.Stage.SendInput(new CloseRequested());
                 game.WaitUntil(() => !game.Stage.Stage.IsRunning);
                 game.Reopen();
                 break;
             case "presses a key while the window comes back":
-                game.Stage.Happen(new WindowMinimised());
+                game.Stage.SendInput(new WindowMinimised());
                 game.Clock.Pass(TimeSpan.FromMinutes(1));
                 game.Stage.PressKey(Key.Space);
-                game.Stage.Happen(new WindowRestored());
+                game.Stage.SendInput(new WindowRestored());
                 break;
             case "tries again without a line":
                 game.Broken["GET*"] = 500;
@@ -84,7 +84,7 @@ public sealed class TwoComputersTests : IDisposable
             default:
                 game.Clock.Pass(TimeSpan.FromMinutes(1));
                 if (what.StartsWith("takes", StringComparison.Ordinal))
-                    game.Stage.Happen(new PointerMoved(new(9, 9)));
+                    game.Stage.SendInput(new PointerMoved(new(9, 9)));
                 else
                     game.Stage.PressKey(Key.Shift);
                 if (what.StartsWith("closes", StringComparison.Ordinal))
@@ -97,7 +97,7 @@ public sealed class TwoComputersTests : IDisposable
                 game.WaitUntil(() => !game.IsPlaying);
                 if (what.StartsWith("gets", StringComparison.Ordinal))
                     game.Run.ForceSave().Forget();
-                game.Stage.Happen(new PointerMoved(new(8, 8)));
+                game.Stage.SendInput(new PointerMoved(new(8, 8)));
                 break;
         }
 
@@ -139,12 +139,12 @@ public sealed class TwoComputersTests : IDisposable
         Play(111);
         var played = game.Clock.Now;
         game.Clock.Pass(TimeSpan.FromHours(2));
-        game.Stage.Run(game.Initializer.Saves.SaveWhatWasPlayed());
+        game.Stage.Run(game.Initializer.Saves.SaveIfNeeded());
         game.Stage.Wait(10);
         Assert.Equal((false, 222), (game.IsPlaying, GoldOnServer()));
         Assert.Null(game.Popup);
 
-        game.Stage.Happen(new PointerMoved(new(9, 9)));
+        game.Stage.SendInput(new PointerMoved(new(9, 9)));
         game.WaitUntil(() => game.Popup is not null);
         Assert.Equal(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE), game.Popup!.ViewModel.TitleText);
         var own = Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, 1, $"{Stringonicer.MakeFancyDateTimeString(played.ToLocalTime())}:{played:ss}");
@@ -190,7 +190,7 @@ public sealed class TwoComputersTests : IDisposable
 
     async Task<T> Elsewhere<T>(Func<PalomirBackend, Task<T>> work)
     {
-        var backend = WithServer.Connect(game.Server.Address);
+        var backend = RunningServer.Connect(game.Server.Address);
         await backend.Login(game.Initializer.Account.ID!, game.Initializer.Account.Pin!);
         return await work(backend);
     }

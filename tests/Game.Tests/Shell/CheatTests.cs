@@ -10,10 +10,10 @@ public sealed class CheatTests : IDisposable
     public void Players_find_no_way_behind_the_scenes()
     {
         game.Play();
-        Assert.Empty(game.UI.FindBelow<DevBuildOnly>());
+        Assert.Empty(game.UI.FindDescendants<DevBuildOnly>());
         game.UI.ViewModel.Game.OpenCheatMenu();
         game.Stage.Wait(1);
-        Assert.Empty(game.UI.FindBelow<CheatsView>());
+        Assert.Empty(game.UI.FindDescendants<CheatsView>());
     }
 
     [Fact]
@@ -21,7 +21,7 @@ public sealed class CheatTests : IDisposable
     {
         game.IsForDevelopers = true;
         // Draws everything too, so that a failure there is noticed.
-        game.Stage.IsWatched = true;
+        game.Stage.DrawsFrames = true;
         game.Play();
         var features = game.Run.Features;
         game.Stage.Run(features.Guilds.CreateGuild("Spoons", new("Cake counts.", new(1, 2, 3, 4, 5, 0))));
@@ -48,22 +48,22 @@ public sealed class CheatTests : IDisposable
 
     static IReadOnlyList<string> Lessons => [.. CheatsViewModel.GetTutorialNames()];
 
-    List<PillowButton> OpenMenu()
+    List<TextButton> OpenMenu()
     {
-        game.Stage.Click(game.UI.FindBelow<DevBuildOnly>().Single().Parent!);
+        game.Stage.Click(game.UI.FindDescendants<DevBuildOnly>().Single().Parent!);
         game.Stage.Wait(1);
-        return [.. game.UI.FindBelow<CheatsView>().Single().FindBelow<PillowButton>()];
+        return [.. game.UI.FindDescendants<CheatsView>().Single().FindDescendants<TextButton>()];
     }
 
     /// <returns>The first step that the player is shown.</returns>
     string Begin(int lesson)
     {
-        var (run, views) = (game.Run, game.UI.FindBelow<Views>().First());
+        var (run, views) = (game.Run, game.UI.FindDescendants<Views>().First());
         game.Stage.Click(OpenMenu()[^(Lessons.Count - lesson)]);
         var teacher = new TutorialUI.VM(new(run.Features, run.Map, views), views);
         game.Stage.Wait(1);
         Assert.Empty(game.Stage.Failures);
-        Assert.NotEqual(View.VisibilityState.Visible, game.UI.FindBelow<CheatsView>().Single().Visibility);
+        Assert.NotEqual(View.VisibilityState.Visible, game.UI.FindDescendants<CheatsView>().Single().Visibility);
         var first = run.Features.Tutorial.CurrentStep!.Config.StepClass;
         run.Features.Tutorial.Clear();
         teacher.Dispose();

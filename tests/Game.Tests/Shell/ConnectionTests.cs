@@ -47,6 +47,6 @@ public sealed class ConnectionTests : IDisposable
     {
         popup.Close();
         popup.Close();
-        stage.WaitForOthers(() => !popup.IsClosing);
+        stage.WaitInRealTime(() => !popup.IsClosing);
     }
 }

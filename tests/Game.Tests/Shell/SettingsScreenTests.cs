@@ -49,7 +49,7 @@ public sealed class SettingsScreenTests : IDisposable
         game.Stage.Wait(1);
         game.Stage.Window.Resize(1920, 1080);
         OpenSettings();
-        Assert.Equal("1920 × 1080", game.UI.FindBelow<ChoiceBox>().ElementAt(1).Chosen);
+        Assert.Equal("1920 × 1080", game.UI.FindDescendants<ChoiceBox>().ElementAt(1).SelectedOption);
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class SettingsScreenTests : IDisposable
         var account = game.Initializer.UserId!;
         game.Broken[$"DELETE /users/{account}"] = 500;
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
-        game.Stage.Click(game.Popup!.FindBelow<PopupButtonUI>().Last());
+        game.Stage.Click(game.Popup!.FindDescendants<PopupButtonUI>().Last());
         game.Stage.Wait(2);
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT), game.Popup!.ViewModel.TitleText);
         game.Answer(1);
@@ -98,16 +98,16 @@ public sealed class SettingsScreenTests : IDisposable
     void OpenSettings()
     {
         game.Stage.Wait(1);
-        game.Stage.Click(game.UI.FindBelow<MapUI>().Single().FindBelow<RoundButton>().First(button => button.Name == "Settings"));
+        game.Stage.Click(game.UI.FindDescendants<MapUI>().Single().FindDescendants<RoundButton>().First(button => button.Name == "Settings"));
         game.Stage.Wait(1);
     }
 
     /// <summary>Opens a list and clicks on one of its entries.</summary>
     void Choose(int box, int option)
     {
-        var dropDown = game.UI.FindBelow<ChoiceBox>().ElementAt(box);
+        var dropDown = game.UI.FindDescendants<ChoiceBox>().ElementAt(box);
         game.Stage.Click(dropDown);
-        game.Stage.Click(dropDown.FindBelow<Button>().ElementAt(option));
+        game.Stage.Click(dropDown.FindDescendants<Button>().ElementAt(option));
         game.Stage.Wait(.5);
     }
 }

@@ -18,7 +18,7 @@ public sealed class SplashTests
         {
             Leaving = () => isOver = true,
             HasSuccessor = () => stage.Loop.RealTime - start >= loading,
-            IsInTheWay = () => stage.Loop.RealTime - start >= news,
+            IsNextScreenReady = () => stage.Loop.RealTime - start >= news,
         });
         stage.WaitUntil(() => isOver);
         Assert.Equal(end, stage.Loop.RealTime - start, .15);

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class AdsTests : IDisposable
 {
     readonly MainLoop loop = new();
-    readonly SteppedTime clock = new();
+    readonly ManualClock clock = new();
     readonly List<string> heard = [];
     World world;
 
@@ -42,7 +42,7 @@ public class AdsTests : IDisposable
 
         Press(Button());
         Assert.Equal(expected, string.Join(", ", heard));
-        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
         Assert.Equal(what is Case.Watched or Case.ClosedEarly ? 1 : 0, world.Save.Ads.WatchedAds);
 
         // The next advertisement is loaded in time, whatever happened to this one.
@@ -86,8 +86,8 @@ public class AdsTests : IDisposable
     [InlineData(30, "reward on Map")]
     public void A_film_has_left_the_screen_before_its_reward_is_told(double seconds, string expected)
     {
-        var screens = new Screens();
-        var service = new FilmService(ShippedConfiguration.Whole.Films, screens);
+        var screens = new FakeViews();
+        var service = new FilmService(ShippedConfiguration.Shared.Films, screens);
         service.Load(null, new("0"), (reel, _) => service.Show(reel!, () => heard.Add($"reward on {screens.GetTop()!.GetType().Name}")));
         var film = Assert.IsType<FilmUI.VM>(screens.GetTop());
         for (var passed = 0.0; passed < seconds; passed += .1)
@@ -95,14 +95,14 @@ public class AdsTests : IDisposable
         film.Close();
         film.Close();
         Assert.Equal(expected, string.Join(", ", heard));
-        Assert.IsType<Screens.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(screens.GetTop());
     }
 
     [Fact]
     public void Nobody_sees_a_film_twice_before_all_others()
     {
-        var films = ShippedConfiguration.Whole.Films;
-        var service = new FilmService(films, new Screens());
+        var films = ShippedConfiguration.Shared.Films;
+        var service = new FilmService(films, new FakeViews());
         var shown = new List<string>();
         for (var i = 0; i < 2 * films.Films.Count; i++)
         {
@@ -139,7 +139,7 @@ public class AdsTests : IDisposable
             Ads.UseFreePortal();
         var save = world.Save.Clone();
 
-        var right = new SteppedTime();
+        var right = new ManualClock();
         var later = new World(save, clock: right).Ads;
         Assert.Equal((4, 1), (later.HpBonus.RemainingDuration.TotalHours, later.RemainingAdsFreeDuration.TotalHours));
         right.Pass(TimeSpan.FromHours(4.1));
@@ -172,7 +172,7 @@ public class AdsTests : IDisposable
     public void The_hint_about_free_time_waits_for_the_end_of_a_fight()
     {
         OpenBoard();
-        var fight = new Screens.Fight();
+        var fight = new FakeViews.Fight();
         world.Screens.NavigateTo(fight);
         Ads.IncreaseWatchedAds(9);
         Ads.IncreaseWatchedAds(12);
@@ -182,7 +182,7 @@ public class AdsTests : IDisposable
         Ads.Update(1);
         Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).Close();
         Ads.Update(1);
-        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
     }
 
     [Fact]

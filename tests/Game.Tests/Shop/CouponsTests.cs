@@ -6,7 +6,7 @@ public class CouponsTests
     [Fact]
     public async Task A_coupon_brings_its_goods_once_also_when_the_answer_was_lost()
     {
-        await using var server = await WithServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
+        await using var server = await RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
         var money = string.Join(", ", Enum<Currency>.Values.Select(currency => $"\"{currency}\": 1"));
         File.WriteAllText(
             Path.Combine(server.DataFolder, "coupons.json"),
@@ -19,7 +19,7 @@ public class CouponsTests
             """);
         var isLost = false;
         await using var between = await ScriptedServer.Start((_, http) => ScriptedServer.PassOn(http, server.Address, isLost));
-        var backend = WithServer.Connect(between.Address);
+        var backend = RunningServer.Connect(between.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(between.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
         var world = Play(new());
         // The gold boost of resets applies to shop goods, not to coins.
@@ -63,8 +63,8 @@ public class CouponsTests
     [Fact]
     public async Task After_a_refusal_the_button_leads_to_help_until_somebody_types_again()
     {
-        await using var server = await WithServer.Start();
-        var backend = WithServer.Connect(server.Address);
+        await using var server = await RunningServer.Start();
+        var backend = RunningServer.Connect(server.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(server.Address) with { Support = "https://help.test" }, (await backend.GetTolvanConfig()).TolvanConfig!);
         var world = new World(backend: backend, identifiers: identifiers);
         var pages = new List<string>();
@@ -105,7 +105,7 @@ public class CouponsTests
     public void A_promotion_code_brings_its_goods_once_until_its_last_moment(string code, PromoCodeResult expected, int diamonds)
     {
         // TODAY expires at this moment, written in another time zone.
-        var clock = new SteppedTime(new(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc));
+        var clock = new ManualClock(new(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc));
         var config = ShippedConfiguration.Load(config => config["promoCodes"] = System.Text.Json.Nodes.JsonNode.Parse("""
             { "promoCodes": [
                 { "code": "Spring", "expirationDate": "2026-06-01T00:00:00Z", "reward": { "currency": [ { "currency": 1, "amount": 5 } ] } },

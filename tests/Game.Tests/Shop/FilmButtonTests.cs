@@ -24,7 +24,7 @@ public class FilmButtonTests
     [MemberData(nameof(Places))]
     public void After_a_film_the_right_screen_is_there(string place, string closed, string watched)
     {
-        using var stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
+        using var stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
         var shell = new SampleShell(server: new() { HoursToBoss = -5 });
         var game = shell.Features;
         game.Ads.Activate();
@@ -53,7 +53,7 @@ public class FilmButtonTests
 
         void Press()
         {
-            stage.Click(shell.Views.FindBelow<WatchAdButton>(onlyActive: true).Last().FindBelow<PillowButton>().Single());
+            stage.Click(shell.Views.FindDescendants<WatchAdButton>(onlyActive: true).Last().FindDescendants<TextButton>().Single());
             Pass(1);
             Assert.IsType<FilmUI.VM>(shell.Views.GetTop());
         }
@@ -77,28 +77,28 @@ public class FilmButtonTests
     [Fact]
     public void A_victory_is_celebrated_once_whatever_lies_above_it_later()
     {
-        using var stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
+        using var stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
         var shell = new SampleShell();
         var home = shell.Home();
         stage.Show(shell.Show(home));
         Open("result", shell, home);
         stage.Wait(1);
-        var result = shell.Views.FindBelow<VictoryRewardUI>().Single();
-        Assert.NotEmpty(result.FindBelow<Particles>());
+        var result = shell.Views.FindDescendants<VictoryRewardUI>().Single();
+        Assert.NotEmpty(result.FindDescendants<Particles>());
         stage.Wait(12);
-        Assert.Empty(result.FindBelow<Particles>());
+        Assert.Empty(result.FindDescendants<Particles>());
 
         shell.Views.Open(new PopupUI.VM("No more ads?", "", [], showCloseBtn: true));
         stage.Wait(1);
         shell.Views.CloseTop();
         stage.Wait(1);
-        Assert.Empty(result.FindBelow<Particles>());
+        Assert.Empty(result.FindDescendants<Particles>());
     }
 
     static void Open(string place, SampleShell shell, MapUI.VM home)
     {
         var game = shell.Features;
-        var raids = new RaidSurroundings(game, new WatchedBattles(game.SquadGenerator.Ground, shell.Views, new(new("", isAudible: false)), home.CurrencyBar), shell.Views);
+        var raids = new RaidDependencies(game, new InteractiveBattleStarter(game.SquadGenerator.Ground, shell.Views, new(new("", isAudible: false)), home.CurrencyBar), shell.Views);
         var raid = new MainRaidVM(raids);
         switch (place)
         {
@@ -121,7 +121,7 @@ public class FilmButtonTests
                     ? BattleRewards.ForPvPVictory(game.Config.Arena.Rewards.Leagues[0].MatchRewards.RewardConfig, 10, 2)
                     : new() { Gold = 10, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 10 } };
                 var result = new VictoryRewardUI.VM("Stage 98", won, game.Avatars, null, null, canContinue: true);
-                result.OfferMore(game.Ads, game.Currencies, game.Rewards, shell.Views);
+                result.OfferAdReward(game.Ads, game.Currencies, game.Rewards, shell.Views);
                 shell.Views.NavigateTo(result);
                 break;
             case "wheel":

@@ -3,8 +3,8 @@ namespace Brindlefog.Tests;
 /// <summary>The shop, used only with the mouse.</summary>
 public sealed class ShopScreenTests : IDisposable
 {
-    readonly TestStage stage = new() { IsWatched = false };
-    readonly SteppedTime clock = new();
+    readonly TestStage stage = new() { DrawsFrames = false };
+    readonly ManualClock clock = new();
     readonly Views views;
     Features features;
     ShopUI.VM screen;
@@ -12,10 +12,10 @@ public sealed class ShopScreenTests : IDisposable
     public ShopScreenTests()
     {
         views = stage.Show(new Views());
-        (features, screen) = Start(ShippedConfiguration.Whole);
+        (features, screen) = Start(ShippedConfiguration.Shared);
     }
 
-    PriceButton[] Prices => [.. stage.Root.FindBelow<PriceButton>(onlyActive: true)];
+    PriceButton[] Prices => [.. stage.Root.FindDescendants<PriceButton>(onlyActive: true)];
 
     public void Dispose()
     {
@@ -34,21 +34,21 @@ public sealed class ShopScreenTests : IDisposable
         });
         screen.ShowArtefactTab(true);
         stage.Wait(1);
-        var (first, place) = (screen.GoodsViewModels[0], Prices[0].CanvasCenter);
+        var (first, place) = (screen.ItemViewModels[0], Prices[0].CanvasCenter);
         for (var click = 1; click <= 2; click++)
         {
             stage.Press(place, clicks: click);
             stage.Release();
             stage.Wait(.05);
         }
-        Assert.Equal((1, 5000 - 20), (first.Good.Purchases, features.Currencies.Diamonds));
-        Assert.DoesNotContain(first, screen.GoodsViewModels);
+        Assert.Equal((1, 5000 - 20), (first.Item.Purchases, features.Currencies.Diamonds));
+        Assert.DoesNotContain(first, screen.ItemViewModels);
 
         // A sold good stays behind its shutter for a moment, then the others move up.
-        Assert.True(Assert.Single(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.ViewModel == first).IsClosed);
+        Assert.True(Assert.Single(stage.Root.FindDescendants<ShopItemUI>(onlyActive: true), card => card.ViewModel == first).IsClosed);
         stage.Wait(.3);
-        Assert.Equal(screen.GoodsViewModels, stage.Root.FindBelow<ShopItemUI>(onlyActive: true).Select(card => card.ViewModel));
-        Assert.DoesNotContain(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.IsClosed);
+        Assert.Equal(screen.ItemViewModels, stage.Root.FindDescendants<ShopItemUI>(onlyActive: true).Select(card => card.ViewModel));
+        Assert.DoesNotContain(stage.Root.FindDescendants<ShopItemUI>(onlyActive: true), card => card.IsClosed);
     }
 
     /// <summary>A narrow window shows only half of the shelf.</summary>
@@ -60,7 +60,7 @@ public sealed class ShopScreenTests : IDisposable
     {
         Assert.True(isOther ? screen.ShowOtherTab(true) : screen.ShowResourceTab(true));
         stage.Wait(1);
-        float[] places = [.. stage.Root.FindBelow<ShopItemUI>(onlyActive: true).Select(good => good.CanvasCenter.X)];
+        float[] places = [.. stage.Root.FindDescendants<ShopItemUI>(onlyActive: true).Select(good => good.CanvasCenter.X)];
         Assert.InRange(places.Distinct().Count(), 4, places.Length / 2 + 1);
         Assert.Equal(places.Order(), places);
     }
@@ -85,8 +85,8 @@ public sealed class ShopScreenTests : IDisposable
         {
             stage.Wait(1);
             var (offer, before) = (features.Shop.CurrentSpecial!, features.Currencies.Diamonds);
-            Assert.Contains(stage.Root.FindBelow<DynamicFont>(onlyActive: true), text => text.Text == offer.Name);
-            Assert.Contains(stage.Root.FindBelow<DynamicFont>(onlyActive: true), text => text.Text == ((IShopItem)offer).PriceText);
+            Assert.Contains(stage.Root.FindDescendants<DynamicFont>(onlyActive: true), text => text.Text == offer.Name);
+            Assert.Contains(stage.Root.FindDescendants<DynamicFont>(onlyActive: true), text => text.Text == ((IShopItem)offer).PriceText);
             stage.Click(Prices.Last());
             Assert.Equal(before - offer.Price, features.Currencies.Diamonds);
             clock.Pass(TimeSpan.FromHours(13));
@@ -106,9 +106,9 @@ public sealed class ShopScreenTests : IDisposable
             var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
             views.NavigateTo(popup);
             stage.Wait(look);
-            var shown = stage.Root.FindBelow<ShopSpecialPopupUI>().Single();
+            var shown = stage.Root.FindDescendants<ShopSpecialPopupUI>().Single();
             if (look == 1)
-                looks.Add((shown.FindBelow<ShopDude>().Single().Position.X, shown.FindBelow<Plate>().Last().Parent!.ShownAt));
+                looks.Add((shown.FindDescendants<ShopDude>().Single().Position.X, shown.FindDescendants<Plate>().Last().Parent!.LayoutScale));
             popup.Close();
         }
         Assert.Single(looks);
@@ -172,7 +172,7 @@ public sealed class ShopScreenTests : IDisposable
         Restart(config => config["shop"]!["specials"]!.AsObject().Clear());
         Assert.Equal(ShopUI.Tab.Premium, screen.SelectedTab);
         Assert.DoesNotContain(ShopUI.Tab.Special, screen.Tabs);
-        Assert.NotEmpty(screen.GoodsViewModels);
+        Assert.NotEmpty(screen.ItemViewModels);
         Assert.Null(ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views));
     }
 
@@ -196,8 +196,8 @@ public sealed class ShopScreenTests : IDisposable
             screen.ShowOtherTab(true, wanted);
             views.NavigateTo(screen);
             stage.Wait(1);
-            var card = Assert.Single(stage.Root.FindBelow<ShopItemUI>(onlyActive: true), card => card.ViewModel.PackageId == wanted);
-            var shelf = card.FindAbove<ScrollArea>()!;
+            var card = Assert.Single(stage.Root.FindDescendants<ShopItemUI>(onlyActive: true), card => card.ViewModel.PackageId == wanted);
+            var shelf = card.FindAncestor<ScrollArea>()!;
             Assert.InRange(card.LocalToCanvas(card.Bounds.Min).X, shelf.LocalToCanvas(shelf.Bounds.Min).X, shelf.LocalToCanvas(shelf.Bounds.Max).X - card.Size.X);
         }
     }
@@ -220,7 +220,7 @@ public sealed class ShopScreenTests : IDisposable
 
     (Features, ShopUI.VM) Start(ConfigData config)
     {
-        var game = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureSurroundings.Offline(views) with { Now = () => clock.Now, Chance = new(3) });
+        var game = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now, Chance = new(3) });
         var shop = new ShopUI.VM(game.Shop, game.Reset, game.Avatars, game.Currencies, game.PromoCodes, views);
         views.NavigateTo(shop);
         stage.Wait(.5);

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class ShopTests
 {
-    readonly SteppedTime clock = new();
+    readonly ManualClock clock = new();
     World world;
 
     public ShopTests() => world = new(clock: clock);

@@ -6,7 +6,7 @@ public sealed class AgeQuestionTests
     [Theory]
     [InlineData("3", false)]
     [InlineData("4", true)]
-    public void Somewhere_the_age_is_asked_first(string age, bool isOldEnough)
+    public void Players_in_the_US_are_asked_for_their_age_first(string age, bool isOldEnough)
     {
         using var stage = new TestStage(640, 360);
         var views = stage.Show(new Views());
@@ -14,8 +14,8 @@ public sealed class AgeQuestionTests
         var service = new SDKConsentService(new Preferences(new DataFolder(folder.FullName)), new("US")) { Views = views };
         Assert.True(service.CheckUserConsent());
         stage.Wait(1);
-        var popup = views.FindBelow<SDKAndroidDefaultPopup>().Single();
-        var field = popup.FindBelow<TextField>().Single();
+        var popup = views.FindDescendants<SDKAndroidDefaultPopup>().Single();
+        var field = popup.FindDescendants<TextField>().Single();
         stage.Click(field);
         stage.Type("x");
         stage.PressKey(Key.Enter);

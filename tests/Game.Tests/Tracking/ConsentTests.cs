@@ -4,13 +4,13 @@ namespace Brindlefog.Tests;
 [Collection(TextsFixture.Name)]
 public sealed class ConsentTests : IDisposable
 {
-    readonly Counter counter = new();
+    readonly FakeAnalytics counter = new();
     readonly TestSession game = new();
 
     public ConsentTests() => game.Analytics = counter.Settings;
 
     SDKAndroidDefaultPopup? Question =>
-        game.UI.FindBelow<SDKAndroidDefaultPopup>(onlyActive: true).FirstOrDefault(popup => popup.Visibility == View.VisibilityState.Visible);
+        game.UI.FindDescendants<SDKAndroidDefaultPopup>(onlyActive: true).FirstOrDefault(popup => popup.Visibility == View.VisibilityState.Visible);
 
     public void Dispose()
     {
@@ -34,7 +34,7 @@ public sealed class ConsentTests : IDisposable
         game.Click<SDKAndroidDefaultPopup>(LC.CONSENT_ACCEPT);
         game.WaitUntilPlaying();
         game.WaitUntil(() => counter.Requests.Count == 1);
-        Assert.Contains(game.Initializer.UserId!, Counter.Read(counter.Requests[0], "callback_params"));
+        Assert.Contains(game.Initializer.UserId!, FakeAnalytics.Read(counter.Requests[0], "callback_params"));
         // Without a secret the requests aren't signed.
         Assert.DoesNotContain("Authorization", counter.Requests[0].Headers.Keys);
 
@@ -60,7 +60,7 @@ public sealed class ConsentTests : IDisposable
         game.Open();
         game.WaitUntil(() => Question is not null);
         game.Click<SDKAndroidDefaultPopup>(LC.CONSENT_CONFIGURE);
-        game.Stage.Click(Question!.FindBelow<ToggleSwitch>().Single());
+        game.Stage.Click(Question!.FindDescendants<ToggleSwitch>().Single());
         game.Click<SDKAndroidDefaultPopup>(LC.POPUP_BUTTON_OK);
         game.WaitUntilPlaying();
         game.Run.Features.Dungeon.ForcedUnlock();
@@ -74,9 +74,9 @@ public sealed class ConsentTests : IDisposable
 
     void ChangeMind()
     {
-        ConsentManager.ShowConsentPopup(game.UI.FindBelow<Views>().First());
+        ConsentManager.ShowConsentPopup(game.UI.FindDescendants<Views>().First());
         game.Stage.Wait(1);
-        game.Stage.Click(Question!.FindBelow<ToggleSwitch>().Single());
+        game.Stage.Click(Question!.FindDescendants<ToggleSwitch>().Single());
         game.Click<SDKAndroidDefaultPopup>(LC.POPUP_BUTTON_OK);
     }
 

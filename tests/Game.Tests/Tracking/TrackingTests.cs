@@ -6,18 +6,18 @@ public sealed class TrackingTests : IDisposable
 {
     const string BossFight = "BossFightTrackable_";
 
-    readonly Counter counter = new();
-    readonly Village village = new();
+    readonly FakeAnalytics counter = new();
+    readonly GuildTestSession village = new();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
-    readonly Villager player;
+    readonly GuildTestPlayer player;
     Tracking tracking;
 
     public TrackingTests()
     {
-        ConsentManager.Support(new Preferences(new DataFolder(folder.FullName)), SDKIdentifier.AttributionSDK);
+        ConsentManager.RequireConsent(new Preferences(new DataFolder(folder.FullName)), SDKIdentifier.AttributionSDK);
         Agree(true);
         player = village.Enter(1_000_000);
-        player.Features.Save.Archive.TryUpdateIDs(ShippedConfiguration.Whole.Avatars.Avatars.Select(avatar => avatar.ID));
+        player.Features.Save.Archive.TryUpdateIDs(ShippedConfiguration.Shared.Avatars.Avatars.Select(avatar => avatar.ID));
         player.Restart();
         tracking = new(new Setup(counter.Settings), player.Features);
     }

@@ -9,7 +9,7 @@ public sealed class BrokenLessonTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
     readonly SaveFiles files;
     readonly ProfileInformation account;
-    GuidedGame game;
+    TutorialGame game;
     SaveGames saves = null!;
 
     public BrokenLessonTests()
@@ -107,7 +107,7 @@ public sealed class BrokenLessonTests : IDisposable
         Assert.Equal(Tutorial.Steps.Where(step => step.Index.Step == number).Select(step => step.Index).ToHashSet(), reached);
     }
 
-    GuidedGame Start(SaveData save)
+    TutorialGame Start(SaveData save)
     {
         saves = new(files, account, new PalomirBackend(""), new(), "here");
         return new(save, saves: saves);

@@ -9,7 +9,7 @@ public sealed class FirstHourTests
     [Fact]
     public void Whoever_does_what_the_circle_shows_has_beaten_Gerkin_within_four_minutes()
     {
-        using var game = new GuidedGame(new SaveData { Currency = { Gold = 100, Diamonds = 50 } });
+        using var game = new TutorialGame(new SaveData { Currency = { Gold = 100, Diamonds = 50 } });
         game.Player.PlayUntil(() => game.Features.Tutorial.IsComplete);
         Assert.Equal(5, game.Features.Raids.MainRaid.MaxStageIndex);
         Assert.InRange(game.Player.Time, 60, 240);
@@ -20,7 +20,7 @@ public sealed class FirstHourTests
     public void Each_lesson_comes_up_and_can_be_followed_to_its_end(int number)
     {
         var lesson = Lesson.Of(number);
-        using var game = new GuidedGame(lesson.Save());
+        using var game = new TutorialGame(lesson.Save());
         lesson.Begin?.Invoke(game);
         var squad = game.Features.Avatars.RaidAvatars.Count();
         game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(number, 0)), atMost: 120);
@@ -36,14 +36,14 @@ public sealed class FirstHourTests
     [InlineData(1)]
     public void What_the_player_drags_for_a_lesson_hangs_in_front_of_it(int number)
     {
-        using var game = new GuidedGame(Lesson.Of(number).Save());
+        using var game = new TutorialGame(Lesson.Of(number).Save());
         game.Player.PlayUntil(() => game.Player.Shown is { IsDrag: true, Goal: not null } shown && shown.ViewModel.Step.Index.Step == number);
         var lesson = game.Player.Shown!;
         var halfway = (lesson.Target!.Value + lesson.Goal!.Value) / 2;
         game.Stage.Drag(lesson.Target.Value, halfway);
         game.Stage.Wait(.2);
-        var foremost = game.Stage.Root.FindBelow<Node>(onlyActive: true).MaxBy(node => node.Order)!;
-        Assert.True(foremost.Order > lesson.Order);
+        var foremost = game.Stage.Root.FindDescendants<Node>(onlyActive: true).MaxBy(node => node.ZIndex)!;
+        Assert.True(foremost.ZIndex > lesson.ZIndex);
         Assert.InRange(Vector2.Distance(foremost.CanvasPosition, halfway), 0, 5);
     }
 
@@ -51,12 +51,12 @@ public sealed class FirstHourTests
     [Fact]
     public void Tonka_stands_on_none_of_two_answers()
     {
-        using var game = new GuidedGame(Lesson.Of(15).Save(), 1024, 768);
-        game.Player.PlayUntil(() => game.Stage.Root.FindBelow<TavernRemoveFromSquadDialog>(onlyActive: true).Any() && game.Player.Shown is { Target: not null });
+        using var game = new TutorialGame(Lesson.Of(15).Save(), 1024, 768);
+        game.Player.PlayUntil(() => game.Stage.Root.FindDescendants<TavernRemoveFromSquadDialog>(onlyActive: true).Any() && game.Player.Shown is { Target: not null });
         game.Stage.Wait(1);
-        var speech = game.Player.Shown!.FindBelow<SpeechBubble>(onlyActive: true).Single();
+        var speech = game.Player.Shown!.FindDescendants<SpeechBubble>(onlyActive: true).Single();
         var body = speech.Parent!.Children[0];
-        foreach (var answer in game.Stage.Root.FindBelow<TavernRemoveFromSquadDialog>().Single().FindBelow<PillowButton>())
+        foreach (var answer in game.Stage.Root.FindDescendants<TavernRemoveFromSquadDialog>().Single().FindDescendants<TextButton>())
             foreach (var cover in (Node[])[speech, body])
                 Assert.False(cover.Contains(answer.CanvasCenter));
     }

@@ -17,7 +17,7 @@ public sealed class InterruptedStepTests
     public void Nothing_but_what_is_shown_leads_on(int number)
     {
         var lesson = Lesson.Of(number);
-        using var game = new GuidedGame(lesson.Save(), 640, 360);
+        using var game = new TutorialGame(lesson.Save(), 640, 360);
         var stage = game.Stage;
         game.Sees = step =>
         {
@@ -51,11 +51,11 @@ public sealed class InterruptedStepTests
     [Fact]
     public void Whoever_has_played_elsewhere_gets_to_his_profile_before_the_first_lesson()
     {
-        using var game = new GuidedGame(new());
+        using var game = new TutorialGame(new());
         var stage = game.Stage;
         stage.Wait(2);
-        var screens = game.Player.Shown!.FindAbove<Views>()!;
-        stage.Click(game.Player.Shown.FindBelow<RoundButton>(onlyActive: true).Single());
+        var screens = game.Player.Shown!.FindAncestor<Views>()!;
+        stage.Click(game.Player.Shown.FindDescendants<RoundButton>(onlyActive: true).Single());
         stage.Wait(1);
         Assert.IsType<SettingsUI.VM>(screens.GetTop()).GoToProfile();
         stage.Wait(1);
@@ -75,7 +75,7 @@ public sealed class InterruptedStepTests
     [Fact]
     public void Enter_leads_through_a_lesson_and_turns_and_takes_its_present()
     {
-        using var game = new GuidedGame(new());
+        using var game = new TutorialGame(new());
         while (game.Player.Shown is not { IsDrag: true } && game.Player.Time < 20)
         {
             game.Stage.PressKey(Key.Enter);
@@ -88,7 +88,7 @@ public sealed class InterruptedStepTests
     [Fact]
     public void A_click_while_Tonka_talks_lets_him_finish_his_sentence()
     {
-        using var game = new GuidedGame(new());
+        using var game = new TutorialGame(new());
         game.Stage.WaitUntil(() => game.Player.Shown is { IsForAnyClick: true });
         game.Stage.Wait(.5);
         game.Stage.Click(new Vector2(700, 500));
@@ -100,10 +100,10 @@ public sealed class InterruptedStepTests
     [Fact]
     public void Nobody_talks_into_a_victory_that_is_still_celebrated_unless_the_player_goes_on()
     {
-        using var game = new GuidedGame(new());
+        using var game = new TutorialGame(new());
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "QuitBattle");
-        var screens = game.Player.Shown!.FindAbove<Views>()!;
-        game.Stage.WaitUntil(() => screens.FindBelow<Particles>(onlyActive: true).Any());
+        var screens = game.Player.Shown!.FindAncestor<Views>()!;
+        game.Stage.WaitUntil(() => screens.FindDescendants<Particles>(onlyActive: true).Any());
         game.Stage.Wait(1);
         Assert.Null(game.Player.Shown.Target);
         game.Stage.Click(new Vector2(700, 500));
@@ -120,7 +120,7 @@ public sealed class InterruptedStepTests
         var save = Lesson.Of(5).Save();
         var artefacts = isWorn ? save.Avatars.Avatars[1].Artefacts : save.Artefacts.Artefacts;
         artefacts.Add(new("a;b;c;d", 0, Rarity.Common, 1, 1, 1, 1, 1));
-        using var game = new GuidedGame(save);
+        using var game = new TutorialGame(save);
         Assert.Equal(next, game.Features.Tutorial.CurrentStep?.Config.StepClass);
     }
 
@@ -139,7 +139,7 @@ public sealed class InterruptedStepTests
     public void While_Tonka_speaks_everybody_else_is_silent()
     {
         using var game = Reach(13, "CollectSpin");
-        var screens = game.Player.Shown!.FindAbove<Views>()!;
+        var screens = game.Player.Shown!.FindAncestor<Views>()!;
         game.Stage.Wait(1);
         Assert.Equal([true], Speakers());
 
@@ -147,8 +147,8 @@ public sealed class InterruptedStepTests
         game.Stage.Wait(1);
         Assert.Equal([false], Speakers());
 
-        IEnumerable<bool> Speakers() => screens.FindBelow<SpeechBubble>(onlyActive: true)
-            .Where(bubble => bubble.IsShown).Select(bubble => bubble.FindAbove<TutorialStepUI>() is not null);
+        IEnumerable<bool> Speakers() => screens.FindDescendants<SpeechBubble>(onlyActive: true)
+            .Where(bubble => bubble.IsVisibleInTree).Select(bubble => bubble.FindAncestor<TutorialStepUI>() is not null);
     }
 
     /// <summary>Tonka has just told him so.</summary>
@@ -156,9 +156,9 @@ public sealed class InterruptedStepTests
     public void Whoever_watches_his_first_fight_can_cheer()
     {
         using var game = Reach(0, "WatchBattle");
-        var world = game.Player.Shown!.FindAbove<Views>()!.FindBelow<BattleWorld>().Single();
-        var own = world.FindBelow<MonoAvatar>().Single(unit => unit.Source.IsPlayer);
-        game.Stage.Click(world.FromWorld(own.Position));
+        var world = game.Player.Shown!.FindAncestor<Views>()!.FindDescendants<BattleWorld>().Single();
+        var own = world.FindDescendants<MonoAvatar>().Single(unit => unit.Source.IsPlayer);
+        game.Stage.Click(world.WorldToCanvas(own.Position));
         Assert.Contains(own.Source.Effects, effect => effect.Type == EffectType.Cheering);
     }
 
@@ -169,8 +169,8 @@ public sealed class InterruptedStepTests
         using var game = Reach(16, "TutorialText");
         game.Stage.Wait(1);
         var shown = game.Player.Shown!;
-        var words = shown.FindBelow<SpeechBubble>(onlyActive: true).Single();
-        var lowest = shown.FindAbove<Views>()!.FindBelow<ResetUI>().Single().FindBelow<LocalizedText>().Where(label => label.Text == Localizer.L(LC.RESET_GOLD_BONUS));
+        var words = shown.FindDescendants<SpeechBubble>(onlyActive: true).Single();
+        var lowest = shown.FindAncestor<Views>()!.FindDescendants<ResetUI>().Single().FindDescendants<LocalizedText>().Where(label => label.Text == Localizer.L(LC.RESET_GOLD_BONUS));
         Assert.All(lowest, label => Assert.True(label.CanvasCenter.Y > words.LocalToCanvas(words.Bounds.Max).Y));
     }
 
@@ -183,7 +183,7 @@ public sealed class InterruptedStepTests
     public void A_trap_must_not_lie_among_the_own_minions(int place, bool counts)
     {
         using var game = Reach(12, "DragBattleTrap");
-        game.Player.Shown!.FindAbove<Views>()!.GetFromStack<Battlefield.VM>()!.TryLay(0, place);
+        game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!.TryLay(0, place);
         Assert.Equal(counts, game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails");
     }
 
@@ -191,7 +191,7 @@ public sealed class InterruptedStepTests
     public void The_cupboard_stays_open_while_a_trap_has_to_be_taken_out()
     {
         using var game = Reach(12, "DragBattleTrap");
-        var field = game.Player.Shown!.FindAbove<Views>()!.GetFromStack<Battlefield.VM>()!;
+        var field = game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!;
         field.ToggleTrapShelf();
         Assert.True(field.IsTrapShelfVisible);
     }
@@ -200,7 +200,7 @@ public sealed class InterruptedStepTests
     [Fact]
     public void Whoever_finds_the_upgrades_himself_beats_Gerkin_at_once_and_is_no_newcomer_any_more()
     {
-        using var game = new GuidedGame(Lesson.Of(6).Save());
+        using var game = new TutorialGame(Lesson.Of(6).Save());
         foreach (var minion in game.Features.Avatars.AllAvatars)
         {
             minion.UpgradeAttack(4);
@@ -219,7 +219,7 @@ public sealed class InterruptedStepTests
         var old = new SaveData();
         (save.Tutorial.Step, save.Tutorial.IsComplete) = (old.Tutorial.Step, old.Tutorial.IsComplete);
         save.Tutorial.StepsCompleted.Clear();
-        using var game = new GuidedGame(save);
+        using var game = new TutorialGame(save);
         Assert.True(game.Features.Tutorial.IsComplete);
         // The player hasn't seen the lessons after the wheel.
         Assert.Equal(5, game.Features.Tutorial.CurrentStep?.Index.Step);
@@ -227,10 +227,10 @@ public sealed class InterruptedStepTests
     }
 
     /// <summary>Plays a game until this step is shown.</summary>
-    static GuidedGame Reach(int number, string stepClass)
+    static TutorialGame Reach(int number, string stepClass)
     {
         var lesson = Lesson.Of(number);
-        var game = new GuidedGame(lesson.Save());
+        var game = new TutorialGame(lesson.Save());
         lesson.Begin?.Invoke(game);
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == stepClass);
         game.Stage.WaitUntil(() => game.Player.Shown is { IsWaiting: false });

@@ -7,7 +7,7 @@ public sealed class TutorialTests : IDisposable
 
     readonly MainLoop loop = new();
     readonly World world = new();
-    readonly SaveGames saves = FeatureSurroundings.Offline(new Screens()).Saves;
+    readonly SaveGames saves = FeatureDependencies.Offline(new FakeViews()).Saves;
     readonly TutorialData data = new();
     readonly Tutorial tutorial;
 
@@ -63,14 +63,14 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Nobody_interrupts_a_lesson_and_one_that_is_dropped_takes_no_other_with_it()
     {
-        Assert.False(tutorial.Announce(tutorial[guest]!));
+        Assert.False(tutorial.TryReserve(tutorial[guest]!));
         tutorial.ForceCompleteTutorial(guest);
         Assert.Equal((first, 0), (tutorial.CurrentStep?.Index, data.Step));
 
         data.StepsCompleted.Clear();
         tutorial.Clear();
-        Assert.True(tutorial.Announce(tutorial[guest]!));
-        Assert.False(tutorial.Announce(tutorial[next]!));
+        Assert.True(tutorial.TryReserve(tutorial[guest]!));
+        Assert.False(tutorial.TryReserve(tutorial[next]!));
         Assert.False(IsSaving());
         tutorial.ForceCompleteTutorial(guest);
         Assert.True(IsSaving());

@@ -68,10 +68,10 @@ public sealed class HelperTests
 
     [Theory]
     [MemberData(nameof(Answers), DisableDiscoveryEnumeration = true)]
-    public void A_helper_answers(string question, object? answer, object? expected) => Assert.True(Equals(expected, answer), $"{question}: {answer}");
+    public void Helpers_return_the_expected_value(string question, object? answer, object? expected) => Assert.True(Equals(expected, answer), $"{question}: {answer}");
 
     [Fact]
-    public void What_has_no_answer_is_an_error()
+    public void Invalid_arguments_throw()
     {
         Assert.Throws<ArgumentOutOfRangeException>(() => SystemLanguageExtensions.ParseLanguageCode("HE"));
         Assert.Throws<ArgumentOutOfRangeException>(() => ((SystemLanguage)43).GetLanguageCode());
@@ -118,7 +118,7 @@ public sealed class HelperTests
     [Fact]
     public void Scrambled_preferences_replace_plain_ones_and_follow_no_language()
     {
-        var store = new Preferences(DataFolder.Passing());
+        var store = new Preferences(DataFolder.CreateTemporary());
         PrefsEncrypted.Setup(store, "toad");
         store.SetInt("lives", 7);
         Assert.Equal(7, PrefsEncrypted.GetInt("lives"));

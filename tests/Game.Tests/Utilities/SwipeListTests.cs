@@ -86,7 +86,7 @@ public sealed class SwipeListTests : IDisposable
     public void Buttons_turn_pages_and_dots_count_them()
     {
         var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
-        var (left, right) = (new PillowButton(PillowColor.Gold), new PillowButton(PillowColor.Gold));
+        var (left, right) = (new TextButton(ButtonColor.Gold), new TextButton(ButtonColor.Gold));
         var controller = stage.Show(new SwipeListController(list) { BtnPageLeft = left, BtnPageRight = right, InactivePage = () => new Node(), ActivePage = new Node() });
         stage.Step(2);
         Assert.Equal((false, true, 2), (left.Active, right.Active, controller.Children[0].Children.Count));

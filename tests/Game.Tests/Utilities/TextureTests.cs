@@ -66,11 +66,11 @@ public sealed class TextureTests : IDisposable
     {
         var button = stage.Show(new PlainButton { Size = new(100), Children = [new Image { Size = new(100) }] });
         button.SetColor(SKColors.Red);
-        var colors = button.FindBelow<ColorBlock>().Single();
+        var colors = button.FindDescendants<ColorBlock>().Single();
         Assert.Equal((SKColors.Red, new SKColor(255, 114, 114), new SKColor(178, 0, 0)), (colors.Normal, colors.Highlighted, colors.Pressed));
         stage.Press(button);
         stage.Step(2);
-        Assert.Equal(colors.Pressed, button.FindBelow<Image>().Single().Tint);
+        Assert.Equal(colors.Pressed, button.FindDescendants<Image>().Single().Tint);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     };
 
     readonly Curve curve = new(config.Avatars);
-    readonly Measure measure = new(config, veterans);
+    readonly EnemyStrength measure = new(config, veterans);
 
     /// <summary>One line for each stage, without default values.</summary>
     public string Write()
@@ -60,7 +60,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     };
 
     IEnumerable<RaidStageConfig> BalancedStages() => MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered().Select(stage =>
-        stage.Level <= Measure.GuardedFights ? Measure.Weaken(stage)
+        stage.Level <= EnemyStrength.GuardedFights ? EnemyStrength.Weaken(stage)
             : measure.WithStrength(stage, measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))));
 
     /// <summary>The minions that join a new player on the way, so that the squad grows with the road.</summary>

@@ -16,7 +16,7 @@ sealed class Veterans
     {
         var rivals = await Rivals.Meet(config);
         return new([.. Partitioner.Create(Enumerable.Range(1, Lives).ToList(), EnumerablePartitionerOptions.NoBuffering).AsParallel()
-            .Select(seed => Live(new(config, seed, habit: Habit.Daily, rivals: rivals)))]);
+            .Select(seed => Live(new(config, seed, habit: PlaySchedule.Daily, rivals: rivals)))]);
     }
 
     /// <summary>A random one of these squads, without its upgrades.</summary>
@@ -44,7 +44,7 @@ sealed class Veterans
                 var names = player.Squad.Select(minion => minion.Id).ToHashSet();
                 squads.Add([.. player.Save().Clone().Avatars.Avatars.Where(minion => names.Contains(minion.Id))]);
             }
-            return player.Age >= LongestLife * Habit.Day || player.Raid.MaxStageIndex >= player.Raid.StageCount;
+            return player.Age >= LongestLife * PlaySchedule.Day || player.Raid.MaxStageIndex >= player.Raid.StageCount;
         });
         return squads;
     }

@@ -16,7 +16,7 @@ sealed class BossFaces() : Entry("Elements")
             {
                 var boss = new FigureNode(Figures.Find(name)) { Scale = new(Small * .6f) };
                 if (eyes is not null)
-                    boss.Figure.Wear("eyes", eyes);
+                    boss.Figure.SetPart("eyes", eyes);
                 boss.Figure.Play(pose, loops: true);
                 sheet.Put(200 + column * 380, 200 + row * 212, boss);
             }

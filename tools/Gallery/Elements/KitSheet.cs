@@ -18,8 +18,8 @@ sealed class KitSheet() : Entry("Elements")
 
     public override void Use(TestStage stage, Node shown)
     {
-        shown.FindBelow<ChoiceBox>().First().Open();
-        shown.FindBelow<TextField>().First().Edit();
+        shown.FindDescendants<ChoiceBox>().First().Open();
+        shown.FindDescendants<TextField>().First().Edit();
     }
 
     static void Buttons(Sheet sheet)
@@ -27,26 +27,26 @@ sealed class KitSheet() : Entry("Elements")
         sheet.Write(136, 46, "normal");
         sheet.Write(356, 46, "pressed");
         sheet.Write(576, 46, "disabled");
-        (PillowColor, string)[] buttons =
+        (ButtonColor, string)[] buttons =
         [
-            (PillowColor.Green, "Fight!"), (PillowColor.Red, "Run!"), (PillowColor.Gold, "Claim"), (PillowColor.Blue, "Help"), (PillowColor.Grey, "Later"),
+            (ButtonColor.Green, "Fight!"), (ButtonColor.Red, "Run!"), (ButtonColor.Gold, "Claim"), (ButtonColor.Blue, "Help"), (ButtonColor.Grey, "Later"),
         ];
         for (var i = 0; i < buttons.Length; i++)
         {
             var (color, text) = buttons[i];
             var top = 62 + 100 * i;
-            sheet.Put(36, top, new PillowButton(color) { Text = text, Width = 200 });
-            sheet.Put(256, top, new PillowButton(color) { Text = text, Width = 200, LooksPressed = true });
-            sheet.Put(476, top, new PillowButton(color) { Text = text, Width = 200, IsEnabled = false });
+            sheet.Put(36, top, new TextButton(color) { Text = text, Width = 200 });
+            sheet.Put(256, top, new TextButton(color) { Text = text, Width = 200, LooksPressed = true });
+            sheet.Put(476, top, new TextButton(color) { Text = text, Width = 200, IsEnabled = false });
         }
-        sheet.Put(36, 566, new PillowButton(PillowColor.Blue) { Text = "Watch", Icon = "play-video", Width = 310 });
-        sheet.Put(366, 566, new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">", Width = 310 });
+        sheet.Put(36, 566, new TextButton(ButtonColor.Blue) { Text = "Watch", Icon = "play-video", Width = 310 });
+        sheet.Put(366, 566, new TextButton(ButtonColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">", Width = 310 });
 
         sheet.Put(36, 706, RoundButton.Close());
         sheet.Put(174, 706, RoundButton.Back(width: RoundButton.Usual));
-        sheet.Put(312, 706, new RoundButton(PillowColor.Grey, "settings"));
-        sheet.Put(450, 706, new RoundButton(PillowColor.Blue, "info"));
-        sheet.Put(588, 706, new RoundButton(PillowColor.Green, "plus"));
+        sheet.Put(312, 706, new RoundButton(ButtonColor.Grey, "settings"));
+        sheet.Put(450, 706, new RoundButton(ButtonColor.Blue, "info"));
+        sheet.Put(588, 706, new RoundButton(ButtonColor.Green, "plus"));
     }
 
     static void Tabs(Sheet sheet)
@@ -83,12 +83,12 @@ sealed class KitSheet() : Entry("Elements")
             Children =
             [
                 new Label("He has slept a hundred years\nand never set an alarm.", new() { Size = 30, Color = Palette.Text, Horizontal = Engine.HorizontalAlignment.Center }),
-                new Row(Measures.Gap)
+                new Row(Metrics.Gap)
                 {
                     Children =
                     [
-                        new PillowButton(PillowColor.Red) { Text = "Let him", Size = new(224, 92) },
-                        new PillowButton(PillowColor.Green) { Text = "Wake!", Size = new(224, 92) },
+                        new TextButton(ButtonColor.Red) { Text = "Let him", Size = new(224, 92) },
+                        new TextButton(ButtonColor.Green) { Text = "Wake!", Size = new(224, 92) },
                     ],
                 },
             ],
@@ -109,7 +109,7 @@ sealed class KitSheet() : Entry("Elements")
         sheet.Put(1570, 836, new Tooltip { Title = "Soul", Text = "Wakes one\nof the undead.", Width = 276 });
     }
 
-    sealed class Ground : WholeWindow
+    sealed class Ground : FullWindowNode
     {
         protected override void OnDraw(DrawContext context) =>
             context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Ground));

@@ -14,7 +14,7 @@ sealed class MapCamera() : Entry("Elements")
             foreach (var hill in hills)
                 hill.Camera = camera.Camera;
         };
-        var world = new WorldView { Seen = new(0, 1080), Children = [camera] };
+        var world = new WorldView { VisibleSize = new(0, 1080), Children = [camera] };
         foreach (var (icon, x) in sights)
             world.Add(new Icon(icon, 200) { Position = new(x, -180) });
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), .. hills, world, Buttons(camera)] };
@@ -28,12 +28,12 @@ sealed class MapCamera() : Entry("Elements")
         Position = new(0, 40),
         Children =
         [
-            .. sights.Select(sight => new PillowButton(PillowColor.Gold)
+            .. sights.Select(sight => new TextButton(ButtonColor.Gold)
             {
                 Icon = sight.Icon,
                 Clicked = () => camera.LockPosition(new(sight.X, 0)),
             }),
-            new PillowButton(PillowColor.Green) { Text = "Let go", Clicked = camera.UnlockPosition },
+            new TextButton(ButtonColor.Green) { Text = "Let go", Clicked = camera.UnlockPosition },
         ],
     };
 
@@ -50,7 +50,7 @@ sealed class MapCamera() : Entry("Elements")
             PinnedTo = Anchors.Fill;
         }
 
-        public Vector2 Camera { get; set => SetLook(ref field, value); }
+        public Vector2 Camera { get; set => SetAndRedraw(ref field, value); }
 
         protected override void OnDraw(DrawContext context)
         {

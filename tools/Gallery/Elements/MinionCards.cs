@@ -8,9 +8,9 @@ sealed class MinionCards() : Entry("Elements")
         var avatars = SampleMinions.All(new SampleShell().Features);
         var stage = new Node { PinnedTo = Anchors.Fill };
         var goal = new Goal { PinnedTo = Anchors.Fill };
-        Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier = new(stage, () => new());
+        DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier = new(stage, () => new());
         carrier.AddGoal(goal, _ => true);
-        var picker = new MinionPicker(() => carrier.Follow(new()));
+        var picker = new MinionPicker(() => carrier.MakeDraggable(new()));
         var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = States(avatars) }, goal] };
         var drop = new DropUI();
         drop.AddDropBehaviour(goal);
@@ -18,12 +18,12 @@ sealed class MinionCards() : Entry("Elements")
         stage.Children =
         [
             new NightSky(),
-            new Row(Measures.Gap) { PinnedTo = Anchors.Fill, Padding = new(30), Align = Alignment.Stretch, Children = [field, new Panel { Grow = 1, Padding = new(20), Children = [picker] }] },
+            new Row(Metrics.Gap) { PinnedTo = Anchors.Fill, Padding = new(30), Align = Alignment.Stretch, Children = [field, new Panel { Grow = 1, Padding = new(20), Children = [picker] }] },
         ];
 
         var filter = new MinionFilterUI.VM(new(SortType.Usability, AvatarType.All, AvatarFaction.All));
         picker.Filter.Setup(filter);
-        picker.Cards.Setup(filter.Choose(avatars.Select(avatar => new AvatarTrainerSmallListItemView.VM(avatar)), item => item.Avatar));
+        picker.Cards.Setup(filter.FilterAndSort(avatars.Select(avatar => new AvatarTrainerSmallListItemView.VM(avatar)), item => item.Avatar));
         return stage;
     }
 
@@ -37,13 +37,13 @@ sealed class MinionCards() : Entry("Elements")
             item.Setup(new(avatar));
             return item;
         }).ToArray();
-        shown[3].FindBelow<MinionCard>().Single().HasTooManyShards = true;
+        shown[3].FindDescendants<MinionCard>().Single().HasTooManyShards = true;
         return shown;
     }
 
     public override void Use(TestStage stage, Node shown)
     {
-        var card = shown.FindBelow<AvatarTrainerSmallListItemView>().ElementAt(6);
-        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), shown.FindBelow<Goal>().First().CanvasCenter - new Vector2(200, 400));
+        var card = shown.FindDescendants<AvatarTrainerSmallListItemView>().ElementAt(6);
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), shown.FindDescendants<Goal>().First().CanvasCenter - new Vector2(200, 400));
     }
 }

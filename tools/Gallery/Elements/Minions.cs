@@ -12,9 +12,9 @@ sealed class Minions() : Entry("Elements")
         var buttons = new Grid(0, 8) { CellSize = new(250, 56), Justify = Alignment.Center };
         foreach (var animation in Known(names[0]))
         {
-            buttons.Add(new PillowButton(PillowColor.Blue, "", () =>
+            buttons.Add(new TextButton(ButtonColor.Blue, "", () =>
             {
-                foreach (var exhibit in grid.FindBelow<Exhibit>())
+                foreach (var exhibit in grid.FindDescendants<Exhibit>())
                     exhibit.Play(animation);
             })
             { Text = animation, TextSize = 24 });
@@ -22,15 +22,15 @@ sealed class Minions() : Entry("Elements")
         for (var i = 0; i < 3; i++)
         {
             var step = i;
-            buttons.Add(new PillowButton(PillowColor.Gold, "", () =>
+            buttons.Add(new TextButton(ButtonColor.Gold, "", () =>
             {
-                foreach (var exhibit in grid.FindBelow<Exhibit>())
+                foreach (var exhibit in grid.FindDescendants<Exhibit>())
                     exhibit.Evolve(step);
             })
             { Text = $"{step}", TextSize = 24 });
         }
         var list = new ScrollArea { Content = grid, Grow = 1 };
-        list.Add(new ScrollThumb());
+        list.Add(new ScrollBars());
         return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(20) { Padding = new(40, 20), Children = [list, buttons] }] };
     }
 
@@ -57,7 +57,7 @@ sealed class Minions() : Entry("Elements")
             Play("idle");
         }
 
-        public void Evolve(int step) => figure.Figure.Become(Figures.Find(figure.Figure.Look.Name, step));
+        public void Evolve(int step) => figure.Figure.ChangeLook(Figures.Find(figure.Figure.Look.Name, step));
 
         public void Play(string animation)
         {

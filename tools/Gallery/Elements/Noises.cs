@@ -5,7 +5,7 @@ sealed class Noises() : Entry("Elements")
 {
     public override Node Create()
     {
-        var column = new Column(Measures.Gap);
+        var column = new Column(Metrics.Gap);
         foreach (var file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), "*.txt").Order(StringComparer.Ordinal))
         {
             var names = File.ReadLines(file).Where(line => line.StartsWith("sound ", StringComparison.Ordinal)).Select(line => line[6..].Trim()).ToList();
@@ -19,12 +19,12 @@ sealed class Noises() : Entry("Elements")
         }
         var list = new ScrollArea { Content = column };
         list.Fill(40, 20, 40, 20);
-        list.Add(new ScrollThumb());
+        list.Add(new ScrollBars());
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), list] };
     }
 
-    static PillowButton Button(string name) =>
-        new(PillowColor.Grey, "", () => Sounds.Play(name)) { Text = name, TextSize = 28, Sound = null, Size = new(340, 76) };
+    static TextButton Button(string name) =>
+        new(ButtonColor.Grey, "", () => Sounds.Play(name)) { Text = name, TextSize = 28, Sound = null, Size = new(340, 76) };
 
     static Row Switch(string name) => new(16)
     {

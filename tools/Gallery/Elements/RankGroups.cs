@@ -4,7 +4,7 @@ sealed class RankGroups() : Entry("Elements")
 {
     public override Node Create()
     {
-        var groups = new Row(Measures.Gap) { PinnedTo = Anchors.Center };
+        var groups = new Row(Metrics.Gap) { PinnedTo = Anchors.Center };
         foreach (var (first, last) in new[] { (1, 1), (2, 10), (11, 0) })
         {
             var group = new EventRaidLeaderboardGroup();

@@ -12,7 +12,7 @@ sealed class Sparks() : Entry("Elements")
         foreach (var name in ParticleLibrary.Shared.Names.Order(StringComparer.Ordinal))
             grid.Add(new Exhibit(name));
         var list = new ScrollArea { Content = grid };
-        list.Add(new ScrollThumb());
+        list.Add(new ScrollBars());
         list.Fill(40, 20, 40, 20);
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), list] };
     }
@@ -27,7 +27,7 @@ sealed class Sparks() : Entry("Elements")
             Children =
             [
                 new Label(name, new() { Size = 28, Color = Palette.SecondaryText }) { PinnedTo = Anchors.Bottom, Position = new(0, 16) },
-                (effect = new Particles(name) { Keep = true, PinnedTo = Anchors.Center }),
+                (effect = new Particles(name) { IsReusable = true, PinnedTo = Anchors.Center }),
             ];
             Pointer.Click = _ => effect.Play();
         }

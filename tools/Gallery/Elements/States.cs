@@ -13,21 +13,21 @@ sealed class States() : Entry("Elements")
         ],
     };
 
-    public override void Use(TestStage stage, Node shown) => stage.MovePointer(shown.FindBelow<PillowButton>().First());
+    public override void Use(TestStage stage, Node shown) => stage.MovePointer(shown.FindDescendants<TextButton>().First());
 
     static Column Buttons() => new(20)
     {
         Children =
         [
-            new Row(20) { Children = [new PillowButton(PillowColor.Green) { Text = "Hovered" }, new PillowButton(PillowColor.Green) { Text = "At rest" }] },
-            new Row(20) { Children = [new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = "60k <sprite name=\"gold\">", IsTooDear = true }, new PillowButton(PillowColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">\n3 <sprite name=\"evolution_blue\">", IsEnabled = false }] },
-            new PillowButton(PillowColor.Blue) { Text = "A text that is far too long", Icon = "play-video", Width = 440 },
+            new Row(20) { Children = [new TextButton(ButtonColor.Green) { Text = "Hovered" }, new TextButton(ButtonColor.Green) { Text = "At rest" }] },
+            new Row(20) { Children = [new TextButton(ButtonColor.Green) { Text = "Upgrade", Price = "60k <sprite name=\"gold\">", IsTooExpensive = true }, new TextButton(ButtonColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">\n3 <sprite name=\"evolution_blue\">", IsEnabled = false }] },
+            new TextButton(ButtonColor.Blue) { Text = "A text that is far too long", Icon = "play-video", Width = 440 },
             new Row(20)
             {
                 Children =
                 [
-                    new RoundButton(PillowColor.Red, "close", width: RoundButton.Small), new RoundButton(PillowColor.Gold, "back"),
-                    new RoundButton(PillowColor.Gold, "back", width: RoundButton.Large), new RoundButton(PillowColor.Grey, "settings") { IsEnabled = false },
+                    new RoundButton(ButtonColor.Red, "close", width: RoundButton.Small), new RoundButton(ButtonColor.Gold, "back"),
+                    new RoundButton(ButtonColor.Gold, "back", width: RoundButton.Large), new RoundButton(ButtonColor.Grey, "settings") { IsEnabled = false },
                 ],
             },
             new Row(20) { Children = [new CurrencyPill(Currency.Gold, "999.9k", static () => { }), new CurrencyPill(Currency.Trophy, "0")] },

@@ -35,12 +35,12 @@ sealed class SwipeLists() : Entry("Elements")
 
     public override void Use(TestStage stage, Node shown)
     {
-        var lists = shown.FindBelow<EndlessSwipeList>().ToList();
+        var lists = shown.FindDescendants<EndlessSwipeList>().ToList();
         stage.Drag(lists[0].CanvasCenter, lists[0].CanvasCenter + new Vector2(330, 0));
         stage.Release();
         lists[1].GotoPage(1);
         stage.Wait(4);
-        var card = lists[0].FindBelow<ScrollableDragDropItem>(onlyActive: true).ElementAt(1);
+        var card = lists[0].FindDescendants<ScrollableDragDropItem>(onlyActive: true).ElementAt(1);
         stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(0, 220));
     }
 
@@ -64,7 +64,7 @@ sealed class SwipeLists() : Entry("Elements")
         return new Panel { PinnedTo = Anchors.Center, Size = cell - new Vector2(16), Children = [figure] };
     }
 
-    static RoundButton Arrow(float turn, Anchors place) => new(PillowColor.Gold, "back") { PinnedTo = place, SignTurn = turn };
+    static RoundButton Arrow(float turn, Anchors place) => new(ButtonColor.Gold, "back") { PinnedTo = place, IconRotation = turn };
 
     sealed class Dot(SKColor color) : Node
     {

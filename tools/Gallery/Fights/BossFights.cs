@@ -8,7 +8,7 @@ abstract class BossFight(int boss, double seconds, int level = 45) : Entry("Figh
     public override Node Create()
     {
         var shell = new SampleShell();
-        var config = ShippedConfiguration.Whole;
+        var config = ShippedConfiguration.Shared;
         var own = SampleFight.Create(7, [.. SampleFight.Own, ("Boohilda", 1, 18), ("Slabbert", 1, 1), ("Filchfur", 1, 4)], [], level).OwnSquad;
         var ground = own.Members[0].Ground;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));

@@ -11,7 +11,7 @@ sealed class Fields() : Entry("Fights")
         {
             var window = new Node { Size = new(1920, 1080), ClipsChildren = true, Children = [new BattleWorld(background)] };
             sheet.Put(5 + i % 4 * 480, 240 + i / 4 * 290, new Node { Size = new Vector2(1920, 1080) * Small, Children = [window] });
-            window.ShownAt = Small;
+            window.LayoutScale = Small;
         }
         return new Node { PinnedTo = Anchors.Fill, Children = [new NightSky(), sheet] };
     }

@@ -35,7 +35,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
     protected static Vector2 PlaceOf(Node shown, int placement, bool isPlayer = true)
     {
         var place = Battleground.PlaceOf(placement, isPlayer);
-        return shown.FindBelow<BattleWorld>().First().FromWorld(new(place.X, place.Y));
+        return shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(place.X, place.Y));
     }
 }
 
@@ -92,8 +92,8 @@ sealed class PlacementTrapDrag() : FightScreen(Backgrounds.LAVA)
         Fight.TryLay(1, 30);
         stage.Step();
         var place = Battleground.PlaceOfTrap(45);
-        var niche = shown.FindBelow<Node>().First(node => node.Name == "Niche 2");
-        stage.Drag(niche.CanvasCenter, shown.FindBelow<BattleWorld>().First().FromWorld(new(place.X, place.Y)));
+        var niche = shown.FindDescendants<Node>().First(node => node.Name == "Niche 2");
+        stage.Drag(niche.CanvasCenter, shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(place.X, place.Y)));
     }
 }
 

@@ -22,9 +22,9 @@ sealed class MissileSheet() : Entry("Fights")
         {
             PinnedTo = Anchors.Fill;
             world.Show(battle);
-            var labels = new WorldArt { Order = 5 };
+            var labels = new WorldCanvas { ZIndex = 5 };
             foreach (var (type, place) in types.Select((type, i) => (type, PlaceOf(i))))
-                labels.Add(new Label($"{type}", new() { Size = 22, Weight = 700, Material = new(new SKColor(0xFF1D1430), 5) }) { Position = new Vector2(place.X + Flight / 2, place.Y + .25f) * WorldArt.Unit });
+                labels.Add(new Label($"{type}", new() { Size = 22, Weight = 700, Material = new(new SKColor(0xFF1D1430), 5) }) { Position = new Vector2(place.X + Flight / 2, place.Y + .25f) * WorldCanvas.Unit });
             world.Add(labels);
             Children = [world];
             foreach (var unit in world.Units)

@@ -11,7 +11,7 @@ static class SampleFight
 
     public static Battle Create(int seed, (string Name, int Step, int Place)[]? own = null, (string Name, int Step, int Place)[]? enemies = null, int level = 10)
     {
-        var config = ShippedConfiguration.Whole;
+        var config = ShippedConfiguration.Shared;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var ground = new Battleground(new RandomGenerator(seed), Sounds.Play);
         var squads = new SquadGenerator(minions, ground, showBehaviourIconFunc: () => true);

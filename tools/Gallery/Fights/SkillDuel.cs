@@ -14,7 +14,7 @@ static class SkillDuel
 
     public static (SKImage Cast, SKImage Hit) Photograph(ActionType kind)
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var (battle, caster) = Begin(kind);
         var arena = new Arena(battle, Backgrounds.DESERT);
         stage.Show(arena);
@@ -36,11 +36,11 @@ static class SkillDuel
 
         SKImage Take(Vector2 at)
         {
-            stage.IsWatched = true;
-            using var picture = stage.Picture();
-            stage.IsWatched = false;
-            var nearer = arena.World.Zoom / WorldArt.Unit;
-            var middle = arena.World.FromWorld(at) + new Vector2(0, Above * nearer);
+            stage.DrawsFrames = true;
+            using var picture = stage.TakeScreenshot();
+            stage.DrawsFrames = false;
+            var nearer = arena.World.Zoom / WorldCanvas.Unit;
+            var middle = arena.World.WorldToCanvas(at) + new Vector2(0, Above * nearer);
             var side = (int)(Side * nearer);
             return picture.Subset(SKRectI.Create(
                 Math.Clamp((int)middle.X - side / 2, 0, 1920 - side), Math.Clamp(1080 - (int)middle.Y - side / 2, 0, 1080 - side), side, side));
@@ -50,7 +50,7 @@ static class SkillDuel
     /// <summary>Uses a minion that has this skill, or lends it to another.</summary>
     static (Battle, ISquadMember) Begin(ActionType kind)
     {
-        var cast = ShippedConfiguration.Whole.Avatars;
+        var cast = ShippedConfiguration.Shared.Avatars;
         var expert = cast.Avatars.FirstOrDefault(minion => minion.Special.EffectType == kind && minion.EvolutionLevel == 1)
             ?? cast.Avatars.FirstOrDefault(minion => minion.EvolutionLevel == 1 && minion.EvolutionSpecials.SelectMany(step => step.Actions).Any(action => action.EffectType == kind))
             ?? cast.Avatars.FirstOrDefault(minion => minion.Attack.EffectType == kind && minion.EvolutionLevel == 1)
@@ -73,7 +73,7 @@ static class SkillDuel
         var squads = new SquadGenerator(minions, ground);
         var own = Squad(true, (1000, -1.2f, 0), (1001, -2.4f, .9f));
         var enemies = Squad(false, (1002, 1, 0), (1002, 2.6f, 1.2f), (1002, 2.4f, -1.3f));
-        own.Members[1].ReceiveDamage(DamageResult.Sure(400));
+        own.Members[1].ReceiveDamage(DamageResult.Guaranteed(400));
         return (new(ground, own, enemies, 60), own.Members[0]);
 
         ISquad Squad(bool isPlayer, params (int Id, float X, float Y)[] places)

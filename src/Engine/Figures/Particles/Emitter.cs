@@ -11,7 +11,7 @@ sealed class Emitter
     readonly EmitterData data;
     readonly SKColor[] colors;
     readonly SKPaint paint = new();
-    readonly LatePicture<SpriteSheet> sheets = new();
+    readonly AsyncPicture<SpriteSheet> sheets = new();
     Particle[] particles;
     int count;
     float time;
@@ -41,7 +41,7 @@ sealed class Emitter
     public void Clear() => (count, plays) = (0, false);
 
     /// <inheritdoc cref="ParticleEffect.Prepare"/>
-    public void Prepare(float scale) => Ask(SpriteSheets.SizeOf(scale * data.Size.To / ShapeSize));
+    public void Prepare(float scale) => Ask(SpriteSheetCache.SizeOf(scale * data.Size.To / ShapeSize));
 
     public void Update(float seconds, Vector2 origin, float rate, RandomGenerator random)
     {
@@ -161,7 +161,7 @@ sealed class Emitter
 
     SpriteSheet? SheetFor(SKCanvas canvas)
     {
-        Ask(SpriteSheets.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize));
+        Ask(SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize));
         return sheets.Get(library.WaitsForPictures);
     }
 

@@ -13,7 +13,7 @@ public sealed class ParticleLibrary
     public ParticleLibrary(string folder)
     {
         shapes = new PartLibrary(folder);
-        Sheets = new SpriteSheets(shapes);
+        Sheets = new SpriteSheetCache(shapes);
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
@@ -39,7 +39,7 @@ public sealed class ParticleLibrary
     /// <inheritdoc cref="FigureLibrary.WaitsForPictures"/>
     public bool WaitsForPictures { get; set; }
 
-    internal SpriteSheets Sheets { get; }
+    internal SpriteSheetCache Sheets { get; }
 
     public bool HasShape(string shape) => shapes.Has(shape);
 

@@ -4,9 +4,9 @@ namespace Brindlefog.Framework;
 public abstract class KitButton : Button
 {
     // The face is this far above the middle, because the lip is below it.
-    const float FaceOffset = Measures.Lip / 2;
+    const float FaceOffset = Metrics.Lip / 2;
 
-    protected KitButton(PillowColor color, Action? clicked)
+    protected KitButton(ButtonColor color, Action? clicked)
     {
         Color = color;
         Clicked = clicked;
@@ -15,7 +15,7 @@ public abstract class KitButton : Button
         Face.Fill(0, 6, 0, 16);
     }
 
-    public PillowColor Color { get; set => SetLook(ref field, value); }
+    public ButtonColor Color { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Draws the button pressed although the pointer doesn't press it.</summary>
     public bool LooksPressed
@@ -24,7 +24,7 @@ public abstract class KitButton : Button
         set
         {
             field = value;
-            OnLookChanged();
+            OnStateChanged();
         }
     }
 
@@ -34,9 +34,9 @@ public abstract class KitButton : Button
     /// <summary>Holds the content of the button and sinks when it is pressed.</summary>
     protected Node Face { get; } = new() { Name = "Face" };
 
-    private protected PressMotion Motion { get; }
+    private protected PressAnimation Motion { get; }
 
-    protected override void OnLookChanged() => Motion.Follow(LooksPressed);
+    protected override void OnStateChanged() => Motion.Update(LooksPressed);
 
     protected override void OnClick()
     {
@@ -45,5 +45,5 @@ public abstract class KitButton : Button
         base.OnClick();
     }
 
-    void PlaceFace() => Face.Position = new(0, FaceOffset - Measures.Lip * Motion.Sink);
+    void PlaceFace() => Face.Position = new(0, FaceOffset - Metrics.Lip * Motion.Sink);
 }

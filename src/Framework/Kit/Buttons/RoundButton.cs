@@ -8,30 +8,30 @@ public class RoundButton : KitButton
 
     readonly Icon icon;
 
-    public RoundButton(PillowColor color, string icon, Action? clicked = null, float width = Usual) : base(color, clicked)
+    public RoundButton(ButtonColor color, string icon, Action? clicked = null, float width = Usual) : base(color, clicked)
     {
         Size = new(width, width + 8);
-        Face.Add(this.icon = new Icon(icon, MathF.Max(Measures.SmallestIcon, .56f * width)));
+        Face.Add(this.icon = new Icon(icon, MathF.Max(Metrics.SmallestIcon, .56f * width)));
     }
 
     /// <summary>Rotation of the icon in degrees, counter-clockwise.</summary>
-    public float SignTurn { get => icon.Rotation; set => icon.Rotation = value; }
+    public float IconRotation { get => icon.Rotation; set => icon.Rotation = value; }
 
     public static RoundButton Close(Action? clicked = null, float width = Usual) =>
-        new(PillowColor.Red, "close", clicked, width) { Sound = ButtonSFX.SoundType.Close };
+        new(ButtonColor.Red, "close", clicked, width) { Sound = ButtonSFX.SoundType.Close };
 
     public static RoundButton Back(Action? clicked = null, float width = Large) =>
-        new(PillowColor.Gold, "back", clicked, width) { Sound = ButtonSFX.SoundType.Close };
+        new(ButtonColor.Gold, "back", clicked, width) { Sound = ButtonSFX.SoundType.Close };
 
-    protected override void OnLookChanged()
+    protected override void OnStateChanged()
     {
-        base.OnLookChanged();
+        base.OnStateChanged();
         icon.Alpha = IsEnabled ? 1 : .6f;
     }
 
     protected override void OnDraw(DrawContext context)
     {
         using var fade = new Fade(context, Size);
-        Pillow.PaintRound(context.Canvas, Size, Color, Motion.Sink, Motion.Glow, IsEnabled);
+        ButtonPainter.PaintRound(context.Canvas, Size, Color, Motion.Sink, Motion.Glow, IsEnabled);
     }
 }

@@ -8,7 +8,7 @@ public static class Swelling
     /// </summary>
     /// <param name="picture">The control itself or a child of it.</param>
     /// <param name="hovered">Scale under the pointer.</param>
-    public static void Swell(this Control control, Node picture, float hovered = 1.04f)
+    public static void ScaleOnHover(this Control control, Node picture, float hovered = 1.04f)
     {
         if (control.IsActive)
             picture.ScaleTo(control.IsPressed ? .97f : control.IsHovered || control.IsFocused ? hovered : 1, .12, Ease.OutQuad).InRealTime();

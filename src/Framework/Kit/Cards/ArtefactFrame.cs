@@ -42,7 +42,7 @@ public class ArtefactFrame : Row
         canvas.ClipBox(new SKRect(Edge, Edge, Size.X, Size.Y - Edge), 10);
         lights.GetOrAdd(Rarity, MakeLight).Paint(canvas, new SKRect(Edge, Edge, Edge + window, Size.Y - Edge));
         canvas.Restore();
-        canvas.DrawLine(Edge + window, Edge, Edge + window, Size.Y - Edge, Paints.Stroke(Palette.Ink, Measures.Ink));
+        canvas.DrawLine(Edge + window, Edge, Edge + window, Size.Y - Edge, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 
     static Engine.Picture MakeLight(Rarity rarity) => Engine.Picture.Compose(new(120, 120), canvas =>

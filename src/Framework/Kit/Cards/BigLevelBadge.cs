@@ -25,10 +25,10 @@ public class BigLevelBadge : Node
     {
         using var fade = new Fade(context, Size);
         var canvas = context.Canvas;
-        var gold = PillowColor.Gold;
+        var gold = ButtonColor.Gold;
         canvas.Shadow(6, 12, 120, 120, 60);
-        canvas.InkedBox(6, 6, 120, 120, 60, gold.Lip);
-        canvas.ShadedBox(13, 9, 106, 106, 53, gold.Top, gold.Bottom);
+        canvas.DrawOutlinedBox(6, 6, 120, 120, 60, gold.Lip);
+        canvas.DrawGradientBox(13, 9, 106, 106, 53, gold.Top, gold.Bottom);
         canvas.DrawPath(shine, Paints.Stroke(gold.Light, 8));
     }
 }

@@ -3,14 +3,14 @@ namespace Brindlefog.Framework;
 /// <summary>The small card of a minion, a shard or anything else that players collect. Its content may reach over the frame.</summary>
 public class Card : Node
 {
-    public static readonly Vector2 UsualSize = new(212, 290);
+    public static readonly Vector2 DefaultSize = new(212, 290);
 
     readonly LevelBadge level;
     readonly Icon gem;
 
     public Card(Rarity rarity = Rarity.Common, AvatarFaction faction = AvatarFaction.None)
     {
-        Size = UsualSize;
+        Size = DefaultSize;
         Children =
         [
             (Window = new Node { Name = "Window", PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
@@ -37,7 +37,7 @@ public class Card : Node
 
     private protected LevelBadge LevelCoin => level;
 
-    public AvatarFaction Faction { get; set => SetLook(ref field, value); }
+    public AvatarFaction Faction { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>The text below the window.</summary>
     public LocalizedText Label { get; }

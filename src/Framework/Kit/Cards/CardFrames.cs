@@ -35,15 +35,15 @@ static class CardFrames
         var place = FactionColor.Get(faction);
         canvas.Shadow(3, 13, 206, 287, 24, 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 206, 284), 22, RarityColor.Get(rarity));
-        canvas.InkedBox(17, 17, 178, 256, 14, Palette.Ground);
+        canvas.DrawOutlinedBox(17, 17, 178, 256, 14, Palette.Ground);
         canvas.Save();
         canvas.ClipBox(new SKRect(20, 20, 192, 270), 11);
-        canvas.DrawRect(20, 20, 172, 194, Paints.Downwards(place.SkyTop, place.SkyBottom, 20, 212));
+        canvas.DrawRect(20, 20, 172, 194, Paints.VerticalGradient(place.SkyTop, place.SkyBottom, 20, 212));
         canvas.DrawPath(hill, Paints.Fill(place.Hill));
         canvas.DrawOval(106, 192, 52, 9, Paints.Fill(Palette.Night.Faded(.5f)));
         canvas.DrawRect(20, 215, 172, 60, Paints.Fill(Palette.Ground));
         canvas.Restore();
-        canvas.DrawLine(17, 215, 195, 215, Paints.Stroke(Palette.Ink, Measures.Ink));
+        canvas.DrawLine(17, 215, 195, 215, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
         canvas.CornerLight(smallLight, SKColors.White.Faded(.7f));
     }
 
@@ -52,8 +52,8 @@ static class CardFrames
         var metal = RarityColor.Get(rarity);
         canvas.Shadow(3, 17, 614, 897, 34, 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 614, 894), 32, metal);
-        canvas.InkedBox(20, 20, 580, 860, 22, Palette.PanelBottom);
-        canvas.ShadedBox(23, 23, 574, 854, 19, Palette.PanelTop, Palette.PanelBottom);
+        canvas.DrawOutlinedBox(20, 20, 580, 860, 22, Palette.PanelBottom);
+        canvas.DrawGradientBox(23, 23, 574, 854, 19, Palette.PanelTop, Palette.PanelBottom);
         canvas.CornerLight(largeLight, metal.Light.Towards(SKColors.White, .5f), 6);
     }
 
@@ -61,7 +61,7 @@ static class CardFrames
     {
         canvas.Shadow(3, 11, 550, 173, 24, 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 550, 170), 20, RarityColor.Get(rarity));
-        canvas.InkedBox(14, 14, 528, 148, 12, Palette.Ground);
+        canvas.DrawOutlinedBox(14, 14, 528, 148, 12, Palette.Ground);
     }
 
     static void PaintMetal(SKCanvas canvas, SKRect box, float radius, RarityColor metal)
@@ -71,6 +71,6 @@ static class CardFrames
             new SKPoint(0, 0), new SKPoint(1, 1), [metal.Light, metal.Base, metal.Dark], [0, .45f, 1], SKShaderTileMode.Clamp,
             SKMatrix.CreateScaleTranslation(box.Width, box.Height, box.Left, box.Top));
         canvas.DrawRoundRect(box, radius, radius, Paints.Shaded(shader));
-        canvas.DrawRoundRect(box, radius, radius, Paints.Stroke(Palette.Ink, Measures.Ink));
+        canvas.DrawRoundRect(box, radius, radius, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 }

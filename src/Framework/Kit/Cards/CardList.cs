@@ -22,7 +22,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         ShownCardsAt = shownAt;
         // Leaves room for badges, which reach over the frames of their cards.
         Content = shelf = new Shelf(this) { Gap = 15, Padding = new(16, 16, 24, 24) };
-        Add(new ScrollThumb());
+        Add(new ScrollBars());
     }
 
     public float ShownCardsAt { get; }
@@ -32,20 +32,20 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     public Edges Padding { init => shelf.Padding = value; }
 
     /// <summary>Size of a card at scale 1.</summary>
-    public Vector2 CardSize { get; init; } = Card.UsualSize;
+    public Vector2 CardSize { get; init; } = Card.DefaultSize;
 
     /// <summary>Whether the cards get wider until they fill the row.</summary>
     public bool FillsWidth { get; init; }
 
     /// <summary>Shown after the last card, for example as the way to get more of them.</summary>
-    public Node? Last
+    public Node? Footer
     {
         get;
         set
         {
             field?.Destroy();
             field = value;
-            value?.ShownAt = ShownCardsAt;
+            value?.LayoutScale = ShownCardsAt;
             shelf.Add(value);
         }
     }
@@ -72,7 +72,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         if (entries.TryGetValue(item, out var entry))
             return entry;
         entries[item] = entry = create();
-        entry.ShownAt = ShownCardsAt;
+        entry.LayoutScale = ShownCardsAt;
         entry.Setup(item);
         shelf.Add(entry);
         return entry;
@@ -99,27 +99,27 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     {
         public Vector2 Cell => list.CardSize * list.ShownCardsAt;
 
-        public int ColumnsIn(float width) => Math.Max(1, (int)((width - Around.X + Gap + .5f) / (Cell.X + Gap)));
+        public int ColumnsIn(float width) => Math.Max(1, (int)((width - TotalPadding.X + Gap + .5f) / (Cell.X + Gap)));
 
-        public void Forget() => ForgetMeasure();
+        public void Forget() => InvalidateMeasure();
 
-        int Count => list.items.Length + (list.Last is { Active: true } ? 1 : 0);
+        int Count => list.items.Length + (list.Footer is { Active: true } ? 1 : 0);
 
         protected override Vector2 MeasureChildren(float width)
         {
-            var columns = float.IsFinite(width) ? ColumnsIn(width + Around.X) : Math.Max(1, Count);
+            var columns = float.IsFinite(width) ? ColumnsIn(width + TotalPadding.X) : Math.Max(1, Count);
             return new Vector2(columns, (Count + columns - 1) / columns) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
         }
 
         protected override void Arrange(Vector2 room)
         {
-            var columns = ColumnsIn(room.X + Around.X);
+            var columns = ColumnsIn(room.X + TotalPadding.X);
             var cell = list.FillsWidth ? Cell with { X = (room.X + Gap) / columns - Gap } : Cell;
             var left = (room.X + Gap - columns * (cell.X + Gap)) / 2;
             for (var i = 0; i < list.items.Length; i++)
                 if (list.entries.TryGetValue(list.items[i], out var entry))
                     PutAt(entry, i);
-            if (list.Last is { Active: true } last)
+            if (list.Footer is { Active: true } last)
                 PutAt(last, list.items.Length);
 
             void PutAt(Node node, int index) =>

@@ -31,7 +31,7 @@ public class LevelBadge : Node
         var canvas = context.Canvas;
         // Three digits need more gold.
         var wider = Text.Length > 2 ? 5 : 0;
-        canvas.InkedBox(3 - wider, 3, 58 + 2 * wider, 58, 29, PillowColor.Gold.Lip);
-        canvas.ShadedBox(8 - wider, 5, 48 + 2 * wider, 48, 24, PillowColor.Gold.Top, PillowColor.Gold.Bottom);
+        canvas.DrawOutlinedBox(3 - wider, 3, 58 + 2 * wider, 58, 29, ButtonColor.Gold.Lip);
+        canvas.DrawGradientBox(8 - wider, 5, 48 + 2 * wider, 48, 24, ButtonColor.Gold.Top, ButtonColor.Gold.Bottom);
     }
 }

@@ -109,7 +109,7 @@ public class MinionCard : Card
         set
         {
             field = value;
-            shards.Label.Color = value ? Palette.TooDear : Palette.Text;
+            shards.Label.Color = value ? Palette.Warning : Palette.Text;
             Dim();
         }
     }
@@ -156,8 +156,8 @@ public class MinionCard : Card
         base.OnActivated();
         var size = NumberSize;
         for (Node? above = this; above is not null; above = above.Parent)
-            size *= above.ShownAt;
-        shards.IsVisible = LevelCoin.IsVisible = size >= Measures.SmallestText;
+            size *= above.LayoutScale;
+        shards.IsVisible = LevelCoin.IsVisible = size >= Metrics.SmallestText;
         type.Position = shards.IsVisible ? besideShards : alone;
     }
 
@@ -184,6 +184,6 @@ public class MinionCard : Card
     sealed class Shade : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.Box(0, 0, Size.X, Size.Y, 11, Palette.Night.Faded(.55f * context.Alpha));
+            context.Canvas.DrawBox(0, 0, Size.X, Size.Y, 11, Palette.Night.Faded(.55f * context.Alpha));
     }
 }

@@ -28,7 +28,7 @@ public class PortraitCard : Node
     /// <summary>The column below the name.</summary>
     public Column Details { get; }
 
-    public Rarity Rarity { get; set => SetLook(ref field, value); }
+    public Rarity Rarity { get; set => SetAndRedraw(ref field, value); }
 
     public AvatarFaction Faction { get; set => home.Faction = field = value; }
 
@@ -104,7 +104,7 @@ public class PortraitCard : Node
         }
 
         protected override void OnDrawAbove(DrawContext context) =>
-            context.Canvas.DrawLine(0, Size.Y, Size.X, Size.Y, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
+            context.Canvas.DrawLine(0, Size.Y, Size.X, Size.Y, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Metrics.OutlineWidth));
 
         /// <summary>Clips to the window, which is only round at the upper corners. The caller restores the canvas.</summary>
         void Clip(SKCanvas canvas)

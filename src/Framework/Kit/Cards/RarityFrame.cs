@@ -5,9 +5,9 @@ public class RarityFrame() : Stack(new Edges(Edge))
 {
     const float Edge = 14;
 
-    public Rarity Rarity { get; set => SetLook(ref field, value); }
+    public Rarity Rarity { get; set => SetAndRedraw(ref field, value); }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     protected override void OnDraw(DrawContext context) =>
         CardFrames.Wide(Rarity).PaintSliced(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices, context.Alpha);

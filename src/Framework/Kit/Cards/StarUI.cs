@@ -6,7 +6,7 @@ public sealed class StarUI : Node
     readonly Icon fullStar;
 
     /// <param name="missing">Colour of the silhouette; null for a dark one.</param>
-    public StarUI(float size = Measures.SmallestIcon, SKColor? missing = null) => Children =
+    public StarUI(float size = Metrics.SmallestIcon, SKColor? missing = null) => Children =
     [
         new Icon("star", size) { Filter = ColorFilters.Silhouette(missing ?? Palette.Ground) },
         (fullStar = new Icon("star", size) { IsVisible = false }),

@@ -41,7 +41,7 @@ public static class Palette
     public static readonly SKColor Next = Color(0xffe56a);
 
     /// <summary>A price that the player can't pay.</summary>
-    public static readonly SKColor TooDear = Color(0xff9c94);
+    public static readonly SKColor Warning = Color(0xff9c94);
 
     internal static SKColor Color(uint rgb) => new(0xff000000 | rgb);
 }

@@ -12,27 +12,27 @@ public static class Shapes
 
     extension(SKCanvas canvas)
     {
-        public void Box(float x, float y, float width, float height, float radius, SKColor color) =>
+        public void DrawBox(float x, float y, float width, float height, float radius, SKColor color) =>
             canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.Fill(color));
 
         /// <summary>Draws a box with an outline, half of which is outside.</summary>
-        public void InkedBox(float x, float y, float width, float height, float radius, SKColor color)
+        public void DrawOutlinedBox(float x, float y, float width, float height, float radius, SKColor color)
         {
-            canvas.Box(x, y, width, height, radius, color);
+            canvas.DrawBox(x, y, width, height, radius, color);
             canvas.DrawRoundRect(x, y, width, height, radius, radius, Pen);
         }
 
         /// <summary>Draws a box with a vertical gradient.</summary>
-        public void ShadedBox(float x, float y, float width, float height, float radius, SKColor top, SKColor bottom) =>
-            canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.Downwards(top, bottom, y, y + height));
+        public void DrawGradientBox(float x, float y, float width, float height, float radius, SKColor top, SKColor bottom) =>
+            canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.VerticalGradient(top, bottom, y, y + height));
 
         public void Shadow(float x, float y, float width, float height, float radius, float strength = 1) =>
-            canvas.Box(x, y, width, height, radius, Palette.Night.Faded(strength * ShadowAlpha / 255));
+            canvas.DrawBox(x, y, width, height, radius, Palette.Night.Faded(strength * ShadowAlpha / 255));
 
         /// <summary>Draws a dashed outline.</summary>
         public void DashedBox(float x, float y, float width, float height, float radius, SKColor color)
         {
-            var pen = Paints.Stroke(color, Measures.Ink);
+            var pen = Paints.Stroke(color, Metrics.OutlineWidth);
             pen.PathEffect = dashes;
             canvas.DrawRoundRect(x, y, width, height, radius, radius, pen);
             pen.PathEffect = null;
@@ -56,5 +56,5 @@ public static class Shapes
         }
     }
 
-    static SKPaint Pen => Paints.Stroke(Palette.Ink, Measures.Ink);
+    static SKPaint Pen => Paints.Stroke(Palette.Ink, Metrics.OutlineWidth);
 }

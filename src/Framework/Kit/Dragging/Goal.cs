@@ -10,12 +10,12 @@ public class Goal : Node, DropUI.IDropBehaviour
 
     bool isUnderPointer;
     float shown;
-    Movement? fading;
+    Animation? fading;
 
-    public Goal(float radius = Measures.PanelRadius)
+    public Goal(float radius = Metrics.PanelRadius)
     {
         Radius = radius;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 
     public float Radius { get; }
@@ -41,14 +41,14 @@ public class Goal : Node, DropUI.IDropBehaviour
 
     protected virtual void Paint(SKCanvas canvas, SKColor fill, SKColor edge)
     {
-        canvas.Box(4, 4, Size.X - 8, Size.Y - 8, Radius, fill);
+        canvas.DrawBox(4, 4, Size.X - 8, Size.Y - 8, Radius, fill);
         canvas.DrawRoundRect(4, 4, Size.X - 8, Size.Y - 8, Radius, Radius, Paints.Stroke(edge, 9));
     }
 
     protected override void OnDraw(DrawContext context)
     {
         if (shown > 0)
-            Paint(context.Canvas, Palette.Gold.Faded(.24f * shown * context.Alpha), PillowColor.Gold.Light.Faded(shown * context.Alpha));
+            Paint(context.Canvas, Palette.Gold.Faded(.24f * shown * context.Alpha), ButtonColor.Gold.Light.Faded(shown * context.Alpha));
     }
 
     void SetUnderPointer(bool value)

@@ -5,30 +5,30 @@ public class ChoiceBox : DropDown
 {
     const float End = 82;
 
-    readonly PressMotion motion;
+    readonly PressAnimation motion;
     readonly DynamicFont label;
     ChoiceList? list;
 
     public ChoiceBox(IReadOnlyList<string>? options = null, int index = 0, Action<int>? changed = null)
     {
         motion = new(this);
-        Height = Measures.FieldHeight;
+        Height = Metrics.FieldHeight;
         MinSize = new(300, 0);
         label = new DynamicFont(FontStyle.Description) { Shrinks = true, Vertical = VerticalAlignment.Middle };
         label.Fill(32, 8, End + 10, 14);
         Children = [label, new Icon("arrow") { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-44, 5), Rotation = -90 }];
         Options = options ?? [];
-        SetSilently(index);
+        SetWithoutNotify(index);
         Changed = changed;
     }
 
-    protected override bool TakesAllRoom => true;
+    protected override bool StretchesByDefault => true;
 
-    protected override void OnLookChanged()
+    protected override void OnStateChanged()
     {
-        label.Text = Chosen;
+        label.Text = SelectedOption;
         label.Color = IsEnabled ? null : Palette.DisabledText;
-        motion.Follow();
+        motion.Update();
     }
 
     protected override void OnClick()
@@ -39,19 +39,19 @@ public class ChoiceBox : DropDown
 
     protected override Node CreateList() => list = new ChoiceList(this, Choose);
 
-    protected override void OnMarked() => list?.Mark(Marked);
+    protected override void OnMarked() => list?.Mark(HighlightedIndex);
 
     protected override void OnDraw(DrawContext context)
     {
         using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
-        var gold = PillowColor.Gold;
+        var gold = ButtonColor.Gold;
         var glow = .35f * motion.Glow;
-        canvas.InkedBox(3, 3, width - 6, height - 6, 20, PillowColor.Grey.OffLip);
-        canvas.Box(6, 6, width - 12, height - 22, 17, Palette.PanelEdge.Towards(Palette.Rim, glow));
-        canvas.Box(14, 11, width - End - 30, 10, 5, Palette.Rim.Faded(.7f));
-        canvas.ShadedBox(width - End, 6, End - 6, height - 22, 17, gold.Top.Towards(gold.Light, glow), gold.Bottom.Towards(gold.Light, glow));
-        canvas.DrawLine(width - End, 6, width - End, height - 16, Paints.Stroke(Palette.Ink, Measures.Ink));
+        canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, 20, ButtonColor.Grey.OffLip);
+        canvas.DrawBox(6, 6, width - 12, height - 22, 17, Palette.PanelEdge.Towards(Palette.Rim, glow));
+        canvas.DrawBox(14, 11, width - End - 30, 10, 5, Palette.Rim.Faded(.7f));
+        canvas.DrawGradientBox(width - End, 6, End - 6, height - 22, 17, gold.Top.Towards(gold.Light, glow), gold.Bottom.Towards(gold.Light, glow));
+        canvas.DrawLine(width - End, 6, width - End, height - 16, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 }

@@ -23,7 +23,7 @@ sealed class ChoiceList : Node
             var index = i;
             rows.Add(new Choice(owner.Options[i], i == owner.Index) { Height = RowHeight, Clicked = () => choose(index) });
         }
-        scroll.Add(new ScrollThumb());
+        scroll.Add(new ScrollBars());
         Add(scroll);
         scroll.ScrollTo(new Vector2(0, (owner.Index - 2) * RowHeight), atOnce: true);
     }
@@ -49,7 +49,7 @@ sealed class ChoiceList : Node
         canvas.ClipRoundRect(box, SKClipOperation.Difference, true);
         if (!isAbove)
             canvas.Shadow(3, 13 - Hidden, width - 6, height + Hidden - 6, 20);
-        canvas.InkedBox(3, 3 - Hidden, width - 6, height + Hidden - 6, 20, Palette.Ground);
+        canvas.DrawOutlinedBox(3, 3 - Hidden, width - 6, height + Hidden - 6, 20, Palette.Ground);
         canvas.Restore();
     }
 
@@ -72,12 +72,12 @@ sealed class ChoiceList : Node
             Children = [label, new Icon("check") { PinnedTo = Anchors.Right, Position = new(-10, 0), Active = isChosen }];
         }
 
-        public bool IsMarked { get; set => SetLook(ref field, value); }
+        public bool IsMarked { get; set => SetAndRedraw(ref field, value); }
 
         protected override void OnDraw(DrawContext context)
         {
             if (isChosen || IsMarked || IsHovered || IsFocused)
-                context.Canvas.Box(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.Faded(context.Alpha * (isChosen || IsMarked ? 1 : .45f)));
+                context.Canvas.DrawBox(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.Faded(context.Alpha * (isChosen || IsMarked ? 1 : .45f)));
         }
     }
 }

@@ -5,7 +5,7 @@ public sealed class FilterToggle : Toggle
 {
     const float Side = 76;
 
-    readonly PressMotion motion;
+    readonly PressAnimation motion;
     readonly Icon icon;
 
     /// <param name="clicked">Called after the toggle has changed.</param>
@@ -14,7 +14,7 @@ public sealed class FilterToggle : Toggle
         motion = new(this);
         Size = new(Side);
         Add(this.icon = new Icon(icon, 58));
-        SetSilently(true);
+        SetWithoutNotify(true);
         Clicked = clicked;
     }
 
@@ -24,9 +24,9 @@ public sealed class FilterToggle : Toggle
         base.OnClick();
     }
 
-    protected override void OnLookChanged()
+    protected override void OnStateChanged()
     {
-        motion?.Follow();
+        motion?.Update();
         icon?.Alpha = IsOn ? 1 : .4f;
     }
 
@@ -38,12 +38,12 @@ public sealed class FilterToggle : Toggle
         var face = Palette.Ground.Towards(Palette.PanelEdge, .4f * motion.Glow);
         if (IsOn)
         {
-            canvas.InkedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Towards(Palette.SecondaryText, .3f * motion.Glow));
-            canvas.Box(10, 10, Side - 20, Side - 20, Side / 2 - 10, face);
+            canvas.DrawOutlinedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Towards(Palette.SecondaryText, .3f * motion.Glow));
+            canvas.DrawBox(10, 10, Side - 20, Side - 20, Side / 2 - 10, face);
         }
         else
         {
-            canvas.Box(6, 6, Side - 12, Side - 12, Side / 2 - 6, face);
+            canvas.DrawBox(6, 6, Side - 12, Side - 12, Side / 2 - 6, face);
         }
     }
 }

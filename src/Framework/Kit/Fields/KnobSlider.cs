@@ -8,41 +8,41 @@ public class KnobSlider : Slider
     static readonly SKPath shine = SKPath.ParseSvgPathData("M14 24 Q17 14 28 13");
     static readonly SKPath grip = SKPath.ParseSvgPathData("M23 26 V38 M37 26 V38");
 
-    readonly PressMotion motion;
+    readonly PressAnimation motion;
 
     public KnobSlider(float value = 0)
     {
         motion = new(this);
         Height = 68;
         MinSize = new(200, 0);
-        SetSilently(value);
+        SetWithoutNotify(value);
     }
 
-    protected override bool TakesAllRoom => true;
+    protected override bool StretchesByDefault => true;
 
     protected override float Inset => Knob / 2;
 
-    protected override void OnLookChanged() => motion?.Follow();
+    protected override void OnStateChanged() => motion?.Update();
 
     protected override void OnDraw(DrawContext context)
     {
         using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
-        var gold = PillowColor.Gold;
+        var gold = ButtonColor.Gold;
         var width = Size.X;
         var left = Fraction * (width - Knob);
-        canvas.InkedBox(3, 20, width - 6, 28, 14, Palette.Night);
-        canvas.ShadedBox(6, 23, left + Knob / 2, 22, 11, gold.Top, gold.Bottom);
+        canvas.DrawOutlinedBox(3, 20, width - 6, 28, 14, Palette.Night);
+        canvas.DrawGradientBox(6, 23, left + Knob / 2, 22, 11, gold.Top, gold.Bottom);
         if (left > 24)
-            canvas.Box(18, 26, left - 18, 6, 3, gold.Light.Faded(.8f));
+            canvas.DrawBox(18, 26, left - 18, 6, 3, gold.Light.Faded(.8f));
 
         canvas.Save();
         canvas.Translate(left, 0);
         // The knob grows a little while it is held.
         canvas.Scale(1 + .08f * motion.Sink, 1 + .08f * motion.Sink, Knob / 2, 34);
         canvas.Shadow(3, 11, 54, 60, 27);
-        canvas.InkedBox(3, 3, 54, 62, 27, gold.Lip);
-        canvas.ShadedBox(6, 6, 48, 48, 24, gold.Top.Towards(gold.Light, .35f * motion.Glow), gold.Bottom.Towards(gold.Light, .35f * motion.Glow));
+        canvas.DrawOutlinedBox(3, 3, 54, 62, 27, gold.Lip);
+        canvas.DrawGradientBox(6, 6, 48, 48, 24, gold.Top.Towards(gold.Light, .35f * motion.Glow), gold.Bottom.Towards(gold.Light, .35f * motion.Glow));
         canvas.DrawPath(shine, Paints.Stroke(SKColors.White.Faded(.85f), 6));
         canvas.DrawPath(grip, Paints.Stroke(gold.Lip, 6));
         canvas.Restore();

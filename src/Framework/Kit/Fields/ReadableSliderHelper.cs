@@ -15,6 +15,6 @@ public sealed class ReadableSliderHelper : Behaviour
     static void Correct(Slider slider)
     {
         if (slider.Value > slider.Min && slider.Value < slider.Max)
-            slider.SetSilently(slider.Min + (slider.Max - slider.Min) * Math.Clamp(slider.Fraction, Least, 1 - Least));
+            slider.SetWithoutNotify(slider.Min + (slider.Max - slider.Min) * Math.Clamp(slider.Fraction, Least, 1 - Least));
     }
 }

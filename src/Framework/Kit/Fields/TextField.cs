@@ -5,7 +5,7 @@ public class TextField : TextInput
 {
     public TextField(int characterLimit = 0, Action<string>? changed = null)
     {
-        Height = Measures.FieldHeight;
+        Height = Metrics.FieldHeight;
         MinSize = new(240, 0);
         Padding = new(32, 12, 32, 12);
         Style = FontSelector.GetStyleSetting(FontStyle.Description) with { Vertical = VerticalAlignment.Middle };
@@ -16,7 +16,7 @@ public class TextField : TextInput
         Changed = changed;
     }
 
-    protected override bool TakesAllRoom => true;
+    protected override bool StretchesByDefault => true;
 
     protected override void OnDraw(DrawContext context)
     {
@@ -24,7 +24,7 @@ public class TextField : TextInput
         using (new Fade(context, Size, IsEnabled ? 1 : .5f))
         {
             var edge = IsFocused ? Palette.Gold : IsHovered && IsEnabled ? Palette.Rim : Palette.PanelEdge;
-            canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Night);
+            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Night);
             canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(edge.Towards(Palette.PanelEdge, IsFocused ? .35f : 0), 5));
         }
         base.OnDraw(context);

@@ -10,15 +10,15 @@ public class ToggleSwitch : Toggle
     static readonly SKPath smile = SKPath.ParseSvgPathData("M20 37 Q30 46 40 37");
     static readonly SKPath asleep = SKPath.ParseSvgPathData("M15 27 Q20 32 25 27 M35 27 Q40 32 45 27 M26 41 H34");
 
-    readonly PressMotion motion;
-    Movement? travelling;
+    readonly PressAnimation motion;
+    Animation? travelling;
     float awake;
 
     public ToggleSwitch(bool isOn = false, Action<bool>? changed = null)
     {
         motion = new(this);
         Size = new(136, 72);
-        SetSilently(isOn);
+        SetWithoutNotify(isOn);
         awake = isOn ? 1 : 0;
         Changed = changed;
     }
@@ -29,9 +29,9 @@ public class ToggleSwitch : Toggle
         base.OnClick();
     }
 
-    protected override void OnLookChanged()
+    protected override void OnStateChanged()
     {
-        motion?.Follow();
+        motion?.Update();
         travelling?.Stop();
         if (IsActive)
             travelling = Tween.To(() => awake, Move, IsOn ? 1f : 0, Travel, node: this).InRealTime();
@@ -43,9 +43,9 @@ public class ToggleSwitch : Toggle
     {
         using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
-        var (on, off) = (PillowColor.Green, PillowColor.Grey);
-        canvas.InkedBox(3, 9, 130, 56, 28, off.OffLip.Towards(on.Lip, awake));
-        canvas.Box(6, 18, 124, 44, 22, off.Off.Towards(on.Bottom, awake));
+        var (on, off) = (ButtonColor.Green, ButtonColor.Grey);
+        canvas.DrawOutlinedBox(3, 9, 130, 56, 28, off.OffLip.Towards(on.Lip, awake));
+        canvas.DrawBox(6, 18, 124, 44, 22, off.Off.Towards(on.Bottom, awake));
         canvas.Save();
         canvas.Translate(4 + Way * awake, 3);
         PaintKnob(canvas);
@@ -54,10 +54,10 @@ public class ToggleSwitch : Toggle
 
     void PaintKnob(SKCanvas canvas)
     {
-        var gold = PillowColor.Gold;
+        var gold = ButtonColor.Gold;
         var glow = .3f * motion.Glow;
-        canvas.InkedBox(0, 0, 60, 66, 30, Palette.Rim.Towards(gold.Lip, awake));
-        canvas.ShadedBox(
+        canvas.DrawOutlinedBox(0, 0, 60, 66, 30, Palette.Rim.Towards(gold.Lip, awake));
+        canvas.DrawGradientBox(
             3, 3, 54, 52, 26,
             Palette.SecondaryText.Towards(gold.Top, awake).Towards(SKColors.White, glow),
             Palette.SecondaryText.Towards(gold.Bottom, awake).Towards(SKColors.White, glow));

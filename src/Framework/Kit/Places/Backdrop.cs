@@ -30,7 +30,7 @@ public sealed class Backdrop : Node
     {
         this.picture = Pictures.Get(picture);
         Edges = (this.picture.Bounds.Left, this.picture.Bounds.Right);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         this.Fill();
     }
 
@@ -52,7 +52,7 @@ public sealed class Backdrop : Node
     public static void PrepareQuietly(string picture, float window, float scale)
     {
         var whole = Pictures.Get(picture);
-        MiddleOf(whole, whole.Bounds.MidX, window).PrepareQuietly(scale);
+        MiddleOf(whole, whole.Bounds.MidX, window).Prefetch(scale);
     }
 
     protected override void OnUpdate()
@@ -118,7 +118,7 @@ public sealed class Backdrop : Node
             : middles.GetOrAdd((whole, width), static (part, middle) => CutMiddle(part.Whole, middle, part.Width), middle);
     }
 
-    static Picture CutMiddle(Picture whole, float middle, int width) => whole.Cut(whole.Bounds with
+    static Picture CutMiddle(Picture whole, float middle, int width) => whole.Crop(whole.Bounds with
     {
         Left = MathF.Max(middle - width / 2, whole.Bounds.Left),
         Right = MathF.Min(middle + width / 2, whole.Bounds.Right),

@@ -10,6 +10,6 @@ public class Cutout : Image
     {
         var bounds = Picture!.Bounds;
         Pivot = new(-bounds.Left / bounds.Width, bounds.Bottom / bounds.Height);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 }

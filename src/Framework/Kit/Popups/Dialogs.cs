@@ -24,15 +24,15 @@ public static class Dialogs
     /// <summary>Shows any other message.</summary>
     public static void Open(this IViews views, PopupUI.VM message)
     {
-        message.Leaving = () => views.NavigateBack(message);
+        message.ClosePopup = () => views.NavigateBack(message);
         foreach (var button in message.ButtonViewModels)
-            button.Leaving = message.Leaving;
+            button.Leaving = message.ClosePopup;
         views.NavigateTo(message);
     }
 
     static async Task OpenOrTell(IViews views, string address)
     {
         if (!await Desktop.OpenAddress(address))
-            views.Tell(LC.LINK_UNOPENED_TITLE, Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Quote(address)));
+            views.Tell(LC.LINK_UNOPENED_TITLE, Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Escape(address)));
     }
 }

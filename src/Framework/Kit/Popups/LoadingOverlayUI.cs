@@ -5,12 +5,12 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
 {
     public LoadingOverlayUI()
     {
-        Layer = Layers.Waiting;
-        KeepsBackKey = true;
+        Layer = Layers.LoadingOverlay;
+        BlocksBackKey = true;
         Children =
         [
-            new Darkness(delay: .3),
-            new Node { Size = new(160), PinnedTo = Anchors.Center, Children = [new Cog(160), new AlphaViewTransition()] },
+            new ModalOverlay(delay: .3),
+            new Node { Size = new(160), PinnedTo = Anchors.Center, Children = [new LoadingSpinner(160), new AlphaViewTransition()] },
         ];
     }
 
@@ -42,7 +42,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
     protected override void OnActivated()
     {
         Stage!.Keys.SetFocus(null);
-        Stage.Pointer.Lose();
+        Stage.Pointer.Cancel();
     }
 
     [VMView<LoadingOverlayUI>(IsOverlay = true, DestroyOnHide = true)]

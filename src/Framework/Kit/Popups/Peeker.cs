@@ -9,11 +9,11 @@ public sealed class Peeker : Image
     {
         PinnedTo = Anchors.Top;
         Pivot = new(.5f);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 
     /// <summary>One of its hands, on the upper edge of the ribbon.</summary>
-    public static Image Fingers(float x) => new("kit/fingers") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(x, 52), LetsPointerThrough = true };
+    public static Image Fingers(float x) => new("kit/fingers") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(x, 52), IgnoresPointer = true };
 
     protected override void OnActivated()
     {

@@ -10,21 +10,21 @@ public abstract class Popup<VM> : View<VM> where VM : ViewModel
     {
         Frame = new PopupFrame(titleKey, close: () => ViewModel.Close());
         Frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
-        Children = [new Darkness(LeaveByDark), Frame];
+        Children = [new ModalOverlay(LeaveByDark), Frame];
         Layer = Layers.Popups;
     }
 
     protected PopupFrame Frame { get; }
 
     /// <summary>Whether a click beside the popup closes it. Not for popups in which the player writes something long.</summary>
-    protected virtual bool IsLeftByDark => true;
+    protected virtual bool ClosesOnOutsideClick => true;
 
-    /// <summary>The content below the title, usually a column with a <see cref="Measures.Gap"/>.</summary>
+    /// <summary>The content below the title, usually a column with a <see cref="Metrics.Gap"/>.</summary>
     protected Node? Content { get => Frame.Content; set => Frame.Content = value; }
 
     void LeaveByDark()
     {
-        if (IsLeftByDark)
-            Frame.Closed?.Invoke();
+        if (ClosesOnOutsideClick)
+            Frame.CloseClicked?.Invoke();
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class PopupButtonUI
         /// <summary>
         /// Whether the action can't be undone. The button is red then, the others are grey, and it can't be pressed for the first moment.
         /// </summary>
-        public bool IsFinal { get; init; }
+        public bool IsDestructive { get; init; }
 
         /// <summary>Closes the popup before the action runs.</summary>
         public Action? Leaving { get; set; }

@@ -8,35 +8,35 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
     /// <summary>Seconds before a final button can be pressed, so that the player sees what came up under the pointer.</summary>
     const double Rest = 1.5;
 
-    readonly PillowButton button;
+    readonly TextButton button;
     double lastClick = double.NegativeInfinity;
 
     public PopupButtonUI()
     {
-        Add(button = new PillowButton(PillowColor.Gold, clicked: Click) { MinSize = new(280, 92) });
-        Follow(vm => button.Text = vm.Text);
+        Add(button = new TextButton(ButtonColor.Gold, clicked: Click) { MinSize = new(280, 92) });
+        Observe(vm => button.Text = vm.Text);
     }
 
     /// <summary>Whether the popup has other buttons. Their colours tell yes from no then.</summary>
     public bool IsOneOfMany { get; init; }
 
     /// <summary>Whether another button of the popup can't be undone.</summary>
-    public bool IsWayOut { get; init; }
+    public bool IsSafeChoice { get; init; }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
         button.Sound = viewModel.SoundType;
         button.IsDefault = !IsOneOfMany;
-        button.Color = viewModel.IsFinal ? PillowColor.Red
-            : IsWayOut ? PillowColor.Grey
-            : viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? PillowColor.Red
-            : viewModel.SoundType is ButtonSFX.SoundType.Open ? PillowColor.Blue
-            : IsOneOfMany ? PillowColor.Green
-            : PillowColor.Gold;
-        if (viewModel.IsFinal || IsWayOut)
+        button.Color = viewModel.IsDestructive ? ButtonColor.Red
+            : IsSafeChoice ? ButtonColor.Grey
+            : viewModel.SoundType is ButtonSFX.SoundType.Cancel or ButtonSFX.SoundType.Close ? ButtonColor.Red
+            : viewModel.SoundType is ButtonSFX.SoundType.Open ? ButtonColor.Blue
+            : IsOneOfMany ? ButtonColor.Green
+            : ButtonColor.Gold;
+        if (viewModel.IsDestructive || IsSafeChoice)
             button.MinSize = new(390, 92);
-        if (viewModel.IsFinal)
+        if (viewModel.IsDestructive)
             RestAWhile().Forget();
     }
 

@@ -11,7 +11,7 @@ public class PopupFrame : Stack
     /// <param name="close">Null for no close button.</param>
     public PopupFrame(string titleKey = "", Node? content = null, Action? close = null)
     {
-        Padding = new(Measures.PanelPadding, Measures.BelowRibbon, Measures.PanelPadding, Measures.PanelPadding);
+        Padding = new(Metrics.PanelPadding, Metrics.BelowRibbon, Metrics.PanelPadding, Metrics.PanelPadding);
         var panel = new Panel();
         panel.Fill();
         Children =
@@ -24,7 +24,7 @@ public class PopupFrame : Stack
         ];
         Content = content;
         IsSmall = false;
-        Closed = close;
+        CloseClicked = close;
     }
 
     public LocalizedText TitleLabel => ribbon.Label;
@@ -82,7 +82,7 @@ public class PopupFrame : Stack
     }
 
     /// <summary>Called by the close button; null hides the button.</summary>
-    public Action? Closed
+    public Action? CloseClicked
     {
         get => closeButton?.Clicked;
         set
@@ -92,7 +92,7 @@ public class PopupFrame : Stack
         }
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     /// <summary>A long title makes the frame wider, so that the close button doesn't touch the ribbon.</summary>
     protected override Vector2 MeasureChildren(float width)
@@ -101,7 +101,7 @@ public class PopupFrame : Stack
         if (closeButton is not { Active: true })
             return size;
         var beside = ribbon.Tail + closeButton.Measure().X - closeButton.Position.X + 8;
-        return size with { X = MathF.Max(size.X, ribbon.Measure().X + 2 * beside - Around.X) };
+        return size with { X = MathF.Max(size.X, ribbon.Measure().X + 2 * beside - TotalPadding.X) };
     }
 
     void PlaceClose()

@@ -29,7 +29,7 @@ public sealed partial class PopupUI
         public int SortingOrder { get; set => setProperty(ref field, value); } = sortingOrder;
 
         /// <summary>Closes the message before the answer is handled.</summary>
-        public Action? Leaving { get; set; }
+        public Action? ClosePopup { get; set; }
 
         /// <summary>Name of a drawing above the text, or null.</summary>
         public string? Picture { get; init; }
@@ -42,7 +42,7 @@ public sealed partial class PopupUI
 
         public override void Close()
         {
-            Leaving?.Invoke();
+            ClosePopup?.Invoke();
             closeAction?.Invoke();
         }
 

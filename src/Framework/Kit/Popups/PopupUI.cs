@@ -5,8 +5,8 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
     readonly Image picture = new() { Height = 250 };
     readonly Image sign = new() { Height = 250 };
-    readonly Image leaner = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -40), LetsPointerThrough = true };
-    readonly PackedAndReady farewell;
+    readonly Image leaner = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -40), IgnoresPointer = true };
+    readonly FarewellMinion farewell;
     readonly DynamicFont text;
     readonly Row buttons;
 
@@ -20,28 +20,28 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
             Children =
             [
                 picture,
-                new Row(Measures.Gap)
+                new Row(Metrics.Gap)
                 {
                     Justify = Alignment.Center,
                     Children =
                     [
                         sign,
-                        (farewell = new PackedAndReady { Active = false }),
+                        (farewell = new FarewellMinion { Active = false }),
                         (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
                     ],
                 },
-                (buttons = new Row(Measures.Gap)),
+                (buttons = new Row(Metrics.Gap)),
             ],
         };
-        Follow(vm => Frame.Title = vm.TitleText);
-        Follow(vm => text.Text = vm.PopupText);
-        Follow(vm => Show(picture, vm.Picture));
-        Follow(vm => Show(sign, vm.Sign));
-        Follow(vm => Show(leaner, vm.Leaner));
-        Follow(vm => Frame.Position = new(0, vm.Leaner is null ? 0 : -200));
-        Follow(vm => ShowButtons(vm.ButtonViewModels));
-        Follow(vm => Frame.Closed = vm.ShowCloseBtn ? vm.Close : null);
-        Follow(vm => Layer = vm.SortingOrder);
+        Observe(vm => Frame.Title = vm.TitleText);
+        Observe(vm => text.Text = vm.PopupText);
+        Observe(vm => Show(picture, vm.Picture));
+        Observe(vm => Show(sign, vm.Sign));
+        Observe(vm => Show(leaner, vm.Leaner));
+        Observe(vm => Frame.Position = new(0, vm.Leaner is null ? 0 : -200));
+        Observe(vm => ShowButtons(vm.ButtonViewModels));
+        Observe(vm => Frame.CloseClicked = vm.ShowCloseBtn ? vm.Close : null);
+        Observe(vm => Layer = vm.SortingOrder);
     }
 
     static void Show(Image picture, string? name)
@@ -53,13 +53,13 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
     void ShowButtons(IReadOnlyList<PopupButtonUI.VM> viewModels)
     {
         buttons.DestroyChildren();
-        var final = viewModels.FirstOrDefault(viewModel => viewModel.IsFinal);
+        var final = viewModels.FirstOrDefault(viewModel => viewModel.IsDestructive);
         farewell.Active = final is not null;
         Frame.IsSmall = final is not null || leaner.Active;
         text.MaxSize = text.MaxSize with { X = final is null && !sign.Active ? 760 : 460 };
         foreach (var viewModel in viewModels)
         {
-            var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsWayOut = final is not null && viewModel != final };
+            var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsSafeChoice = final is not null && viewModel != final };
             buttons.Add(button);
             button.Setup(viewModel);
         }

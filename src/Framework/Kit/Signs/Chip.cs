@@ -26,8 +26,8 @@ public class Chip : Row
         label.Color = color;
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.Box(0, 4, Size.X, Size.Y - 8, Size.Y / 2 - 4, Palette.Night.Faded(context.Alpha));
+        context.Canvas.DrawBox(0, 4, Size.X, Size.Y - 8, Size.Y / 2 - 4, Palette.Night.Faded(context.Alpha));
 }

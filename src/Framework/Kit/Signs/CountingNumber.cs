@@ -5,12 +5,12 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
 {
     const double Time = .5;
 
-    Movement? counting;
+    Animation? counting;
     double shown;
     double? goal;
 
     /// <summary>Formats the number; as a whole number by default.</summary>
-    public Func<double, string> Write { get; set; } = number => Stringonicer.MakeCloseNumberString(Math.Round(number));
+    public Func<double, string> Format { get; set; } = number => Stringonicer.MakePreciseNumberString(Math.Round(number));
 
     /// <summary>The value to count to. The first one is shown at once.</summary>
     public double Number
@@ -35,7 +35,7 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
     }
 
     /// <summary>Whether the counting is paused. Afterwards it goes on to the latest number.</summary>
-    public bool IsHeld
+    public bool IsPaused
     {
         get;
         set
@@ -55,7 +55,7 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
     void Count()
     {
         counting?.Stop();
-        if (IsHeld || goal is not { } end || end == shown)
+        if (IsPaused || goal is not { } end || end == shown)
             return;
         if (IsActive)
             counting = Tween.To(() => shown, Show, end, Time, node: this).Then(() => this.PunchScale(.18f, .25));
@@ -66,6 +66,6 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
     void Show(double number)
     {
         shown = number;
-        Text = Write(number);
+        Text = Format(number);
     }
 }

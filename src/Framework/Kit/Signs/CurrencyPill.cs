@@ -7,7 +7,7 @@ public class CurrencyPill : Button
 
     const float UsualWidth = 254, NarrowWidth = 176, NarrowScreen = 1700;
 
-    readonly PressMotion motion;
+    readonly PressAnimation motion;
     readonly DynamicFont amount;
     readonly Icon sign;
 
@@ -31,7 +31,7 @@ public class CurrencyPill : Button
     public string Text { get => amount.Text; set => amount.Text = value; }
 
     /// <summary>The icon, to which coins fly.</summary>
-    public Node Sign => sign;
+    public Node IconNode => sign;
 
     public bool HasPlus
     {
@@ -70,11 +70,11 @@ public class CurrencyPill : Button
     /// <summary>Bounces when another coin arrives.</summary>
     public void Hop()
     {
-        if (!sign.IsMoving())
+        if (!sign.IsAnimating())
             sign.PunchScale(.28f, .14);
     }
 
-    protected override void OnLookChanged() => motion.Follow();
+    protected override void OnStateChanged() => motion.Update();
 
     protected override void OnClick()
     {
@@ -88,7 +88,7 @@ public class CurrencyPill : Button
         var canvas = context.Canvas;
         var width = Size.X;
         canvas.Shadow(25, 11, width - 28, 56, 28);
-        canvas.InkedBox(25, 5, width - 28, 56, 28, Palette.Ground);
+        canvas.DrawOutlinedBox(25, 5, width - 28, 56, 28, Palette.Ground);
         canvas.DrawRoundRect(31, 11, width - 40, 44, 22, 22, Paints.Stroke(Palette.PanelEdge, 4));
         if (ShowsPlus)
             PaintPlus(canvas, width - 59);
@@ -102,13 +102,13 @@ public class CurrencyPill : Button
 
     void PaintPlus(SKCanvas canvas, float left)
     {
-        var green = PillowColor.Green;
+        var green = ButtonColor.Green;
         var sink = 6 * motion.Sink;
         var glow = .35f * motion.Glow;
         canvas.Save();
         canvas.Translate(left, 8);
-        canvas.InkedBox(0, 0, 53, 50, 25, green.Lip);
-        canvas.ShadedBox(3, 3 + sink, 47, 38, 19, green.Top.Towards(green.Light, glow), green.Bottom.Towards(green.Light, glow));
+        canvas.DrawOutlinedBox(0, 0, 53, 50, 25, green.Lip);
+        canvas.DrawGradientBox(3, 3 + sink, 47, 38, 19, green.Top.Towards(green.Light, glow), green.Bottom.Towards(green.Light, glow));
         canvas.Translate(0, sink);
         canvas.DrawPath(plus, Paints.Stroke(Palette.Ink, 16));
         canvas.DrawPath(plus, Paints.Stroke(Palette.Text, 8));

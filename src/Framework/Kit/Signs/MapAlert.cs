@@ -20,7 +20,7 @@ public class MapAlert : Node
     public MapAlert(float size = 64)
     {
         Size = new(size);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Add(image = new Badge { Size = new(size), IsVisible = false });
     }
 

@@ -60,7 +60,7 @@ public sealed class PlayerPicture : Node
             figure = value is null ? null : new(Figures.Find(head));
             foreach (var slot in hidden)
                 if (figure is not null && figure.Look.Build.SlotOf(slot) >= 0)
-                    figure.Wear(slot, null);
+                    figure.SetPart(slot, null);
             Invalidate();
         }
     }
@@ -78,10 +78,10 @@ public sealed class PlayerPicture : Node
     }
 
     /// <summary>Shown instead of the head. The caller that sets it must also dispose it.</summary>
-    public Picture? Photo { get; set => SetLook(ref field, value); }
+    public Picture? Photo { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Whether it is the player's own picture. That one has a golden ring.</summary>
-    public bool IsOwn { get; set => SetLook(ref field, value); }
+    public bool IsOwn { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>The name of a frame's drawing. An unknown number gives the first one.</summary>
     public static string NameOfFrame(int number)
@@ -110,7 +110,7 @@ public sealed class PlayerPicture : Node
         hole.SetOval(box);
         canvas.Save();
         canvas.ClipRoundRect(hole, SKClipOperation.Intersect, true);
-        canvas.DrawRect(box, Paints.Downwards(home.SkyTop, home.SkyBottom, box.Top, box.Bottom, context.Alpha));
+        canvas.DrawRect(box, Paints.VerticalGradient(home.SkyTop, home.SkyBottom, box.Top, box.Bottom, context.Alpha));
         if (Photo is not null)
             Photo.PaintCovering(canvas, box, context.Alpha);
         else if (figure is not null)

@@ -6,7 +6,7 @@ public class ProgressBar : Node
     const float Inset = 9;
 
     readonly DynamicFont label;
-    Movement? filling;
+    Animation? filling;
     float shown;
 
     /// <param name="fraction">From 0 to 1.</param>
@@ -35,7 +35,7 @@ public class ProgressBar : Node
     }
 
     /// <summary>What the fraction will be after a gain, from 0 to 1. The gain is shown in green behind the gold.</summary>
-    public float Gain { get; set => SetLook(ref field, Math.Clamp(value, 0, 1)); }
+    public float Gain { get; set => SetAndRedraw(ref field, Math.Clamp(value, 0, 1)); }
 
     public LocalizedText Label => label;
 
@@ -57,7 +57,7 @@ public class ProgressBar : Node
         }
     }
 
-    protected override bool TakesAllRoom => true;
+    protected override bool StretchesByDefault => true;
 
     protected override Vector2 MeasureContent(float width) => new(label.Measure().X + 60, 0);
 
@@ -66,21 +66,21 @@ public class ProgressBar : Node
         using var fade = new Fade(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
-        canvas.InkedBox(3, 3, width - 6, height - 6, (height - 6) / 2, Palette.Night);
+        canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, (height - 6) / 2, Palette.Night);
         if (Gain > shown)
-            Fill(canvas, Gain, PillowColor.Green);
+            Fill(canvas, Gain, ButtonColor.Green);
         if (shown > 0)
-            Fill(canvas, shown, shown < 1 || Gain > 0 ? PillowColor.Gold : PillowColor.Green);
+            Fill(canvas, shown, shown < 1 || Gain > 0 ? ButtonColor.Gold : ButtonColor.Green);
     }
 
-    void Fill(SKCanvas canvas, float part, PillowColor color)
+    void Fill(SKCanvas canvas, float part, ButtonColor color)
     {
         var thickness = Size.Y - 2 * Inset;
         var length = MathF.Max(thickness, (Size.X - 2 * Inset) * part);
         var (top, bottom) = IsCalm ? (color.Lip.Faded(.9f), color.Lip.Faded(.7f)) : (color.Top, color.Bottom);
-        canvas.ShadedBox(Inset, Inset, length, thickness, thickness / 2, top, bottom);
+        canvas.DrawGradientBox(Inset, Inset, length, thickness, thickness / 2, top, bottom);
         if (length > 45 && !IsCalm)
-            canvas.Box(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
+            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
     }
 
     void Show(float value)

@@ -20,7 +20,7 @@ public class RedStar : Node
     public string Text { get => label.Text; set => label.Text = value; }
 
     /// <summary>Comes down like a stamp. The caller starts the movement.</summary>
-    public Movement StampDown() => new Sequence(this)
+    public Animation StampDown() => new Sequence(this)
         .Call(() =>
         {
             (Scale, Alpha) = (new(2.2f), 0);

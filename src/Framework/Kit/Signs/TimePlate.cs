@@ -15,5 +15,5 @@ public sealed class TimePlate : Plate
     public string Text { get => time.Text; set => time.Text = value; }
 
     /// <summary>Whether little time is left. It is shown in red then.</summary>
-    public bool IsUrgent { set => time.Color = value ? Palette.TooDear : Palette.Text; }
+    public bool IsUrgent { set => time.Color = value ? Palette.Warning : Palette.Text; }
 }

@@ -7,10 +7,10 @@ public sealed class DashedFrame : Node
 
     public DashedFrame()
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         this.Fill(-Out, -Out, -Out, -Out);
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DashedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius + Out, Palette.Gold.Faded(context.Alpha));
+        context.Canvas.DashedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius + Out, Palette.Gold.Faded(context.Alpha));
 }

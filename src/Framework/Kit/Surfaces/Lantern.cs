@@ -19,11 +19,11 @@ public class Lantern : Node
         Height = height;
         // It hangs from its hook and swings around it.
         Pivot = new(.5f, 1);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 
     /// <summary>Radius of the light, as a multiple of the lantern's height.</summary>
-    public float Reach { get; set => SetLook(ref field, value); } = 1.53f;
+    public float Reach { get; set => SetAndRedraw(ref field, value); } = 1.53f;
 
     protected override Vector2 MeasureContent(float width) => new(SizeDelta.Y * picture.Size.X / picture.Size.Y, 0);
 

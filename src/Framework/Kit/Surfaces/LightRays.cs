@@ -19,7 +19,7 @@ public sealed class LightRays : Node
     public LightRays()
     {
         Size = new(2 * Reach);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 
     public SKColor Tint

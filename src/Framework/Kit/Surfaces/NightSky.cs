@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>The foggy night behind every screen that has no background of its own.</summary>
-public class NightSky : WholeWindow
+public class NightSky : FullWindowNode
 {
     public const string Drawing = "kit/night";
 

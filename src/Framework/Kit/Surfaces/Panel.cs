@@ -5,7 +5,7 @@ public class Panel : Stack
 {
     static readonly SKPath cornerLight = SKPath.ParseSvgPathData("M10 66 V31 Q10 10 31 10 H110");
 
-    public Panel() : base(new Edges(Measures.PanelPadding)) => BlocksPointer = true;
+    public Panel() : base(new Edges(Metrics.PanelPadding)) => BlocksPointer = true;
 
     protected override void OnDraw(DrawContext context)
     {
@@ -18,8 +18,8 @@ public class Panel : Stack
         canvas.Shadow(3, 17, width - 6, height - 3, 30, 1.1f);
         canvas.Restore();
         canvas.DrawRoundRect(9, 9, width - 18, height - 18, 23, 23, Paints.Stroke(Palette.PanelEdge, 12));
-        canvas.DrawRoundRect(3, 3, width - 6, height - 6, Measures.PanelRadius, Measures.PanelRadius, Paints.Stroke(Palette.Ink, Measures.Ink));
-        canvas.ShadedBox(14, 14, width - 28, height - 28, 18, Palette.PanelTop, Palette.PanelBottom);
+        canvas.DrawRoundRect(3, 3, width - 6, height - 6, Metrics.PanelRadius, Metrics.PanelRadius, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
+        canvas.DrawGradientBox(14, 14, width - 28, height - 28, 18, Palette.PanelTop, Palette.PanelBottom);
         canvas.CornerLight(cornerLight, Palette.Rim);
     }
 }

@@ -10,6 +10,6 @@ public class Plate : Stack
     protected override void OnDraw(DrawContext context)
     {
         using var fade = new Fade(context, Size);
-        context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius, Palette.Ground);
+        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, Palette.Ground);
     }
 }

@@ -15,9 +15,9 @@ public class Ribbon : Node
     {
         Height = 98;
         MinSize = new(220, 0);
-        Add(line = new ContentRow(0, 30, ForgetMeasure)
+        Add(line = new ContentRow(0, 30, InvalidateMeasure)
         {
-            PinnedTo = Anchors.WholeWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })],
+            PinnedTo = Anchors.FullWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })],
         });
     }
 
@@ -38,10 +38,10 @@ public class Ribbon : Node
             Cut(width);
         canvas.Inked(tails!, Palette.RibbonTail);
         canvas.Inked(folds!, Palette.RibbonFold);
-        canvas.InkedBox(3, 3, width - 6, 92, 16, PillowColor.Gold.Bottom);
-        canvas.ShadedBox(6, 6, width - 12, 86, 13, PillowColor.Gold.Top, PillowColor.Gold.Bottom);
-        canvas.ShadedBox(11, 11, width - 22, 76, 9, Palette.RibbonTop, Palette.RibbonBottom);
-        canvas.Box(18, 15, width - 36, 8, 4, Palette.RibbonLight.Faded(.6f));
+        canvas.DrawOutlinedBox(3, 3, width - 6, 92, 16, ButtonColor.Gold.Bottom);
+        canvas.DrawGradientBox(6, 6, width - 12, 86, 13, ButtonColor.Gold.Top, ButtonColor.Gold.Bottom);
+        canvas.DrawGradientBox(11, 11, width - 22, 76, 9, Palette.RibbonTop, Palette.RibbonBottom);
+        canvas.DrawBox(18, 15, width - 36, 8, 4, Palette.RibbonLight.Faded(.6f));
     }
 
     /// <summary>How far each tail reaches beyond the node.</summary>

@@ -26,7 +26,7 @@ public class SpeechBubble : Stack
     public enum Side { Bottom, Top, Left, Right }
 
     /// <summary>As wide as its text, even in a column.</summary>
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     /// <summary>Use its <see cref="RevealText.SetText"/> to let the text appear as it is spoken.</summary>
     public RevealText Label { get; }

@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 /// A row for a value that can be upgraded: icon, name, present and next value, and a button. In a narrow row the values are below the
 /// name.
 /// </summary>
-public class StatRow : SignPlate
+public class StatRow : IconPlate
 {
     const float Narrow = 1000;
     const float NarrowValues = .7f;

@@ -11,7 +11,7 @@ public class Tooltip : Stack
     public Tooltip(string textKey = "") : base(new Edges(28, 20))
     {
         MaxSize = new(520, float.PositiveInfinity);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children =
         [
             new Column
@@ -36,9 +36,9 @@ public class Tooltip : Stack
     public string Text { get => Label.Text; set => Label.Text = value; }
 
     /// <summary>Position of the tip, from 0 at the left edge to 1 at the right one.</summary>
-    public float TipPlace { get; set => SetLook(ref field, value); } = .5f;
+    public float TipPlace { get; set => SetAndRedraw(ref field, value); } = .5f;
 
-    public bool PointsDown { get; set => SetLook(ref field, value); }
+    public bool PointsDown { get; set => SetAndRedraw(ref field, value); }
 
     protected override void OnDraw(DrawContext context)
     {
@@ -57,7 +57,7 @@ public class Tooltip : Stack
         canvas.Translate(0, -9);
         Paint(canvas, height, static (canvas, shape) => canvas.Inked(shape, Palette.Rim));
         canvas.Restore();
-        canvas.Box(10, 10, width - 20, height - 20, 14, Palette.Night);
+        canvas.DrawBox(10, 10, width - 20, height - 20, 14, Palette.Night);
     }
 
     void Paint(SKCanvas canvas, float height, Action<SKCanvas, SKPath> paint)

@@ -34,7 +34,7 @@ public class TopBar : Layout
     public string Title { get => label.Text; set => label.Text = value; }
 
     /// <summary>Whether its right end is covered by the player's purse, which is above all screens.</summary>
-    public bool IsBelowPurse { get; init; }
+    public bool IsBelowCurrencyBar { get; init; }
 
     /// <summary>The free space between the title and the currencies.</summary>
     public (float Left, float Width) FreeRoom { get; private set; }
@@ -48,7 +48,7 @@ public class TopBar : Layout
             if (field == value)
                 return;
             field = value;
-            ForgetMeasure();
+            InvalidateMeasure();
         }
     }
 
@@ -58,15 +58,15 @@ public class TopBar : Layout
     {
         Put(backButton, 0, 22, backButton.Measure());
         var owned = pills.Measure();
-        if (IsBelowPurse)
-            owned.X = CurrencyPill.WidthIn(room.X + Around.X, 4, 16);
+        if (IsBelowCurrencyBar)
+            owned.X = CurrencyPill.WidthIn(room.X + TotalPadding.X, 4, 16);
         Put(pills, room.X - owned.X, 36, owned);
 
         var free = room.X - owned.X - TitleLeft - 24;
         var title = new Vector2(MathF.Min(label.Measure().X, free), 80);
         Put(label, TitleLeft, 30, title);
         free -= title.X;
-        FreeRoom = (Around.X / 2 + TitleLeft + title.X + 24, free - 24);
+        FreeRoom = (TotalPadding.X / 2 + TitleLeft + title.X + 24, free - 24);
         lantern.IsVisible = free > 140 && !IsRoomTaken;
         Put(lantern, TitleLeft + title.X + free * .65f, 0, lantern.Measure());
     }

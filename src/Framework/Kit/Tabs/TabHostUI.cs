@@ -9,7 +9,7 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed class TabHostUI : Stack
 {
-    readonly TabBar bar = new() { PinnedTo = Anchors.WholeTop, Height = TabUI.BarHeight };
+    readonly TabBar bar = new() { PinnedTo = Anchors.TopEdge, Height = TabUI.BarHeight };
     readonly BetterListView<TabUI, TabUI.ViewData> records = new(() => new());
     readonly (TabUI Tab, Node Page)[] pages;
 

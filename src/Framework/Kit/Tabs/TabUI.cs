@@ -19,7 +19,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     readonly ContentRow line;
     readonly DynamicFont label;
     readonly MapAlert alert;
-    readonly PressMotion motion;
+    readonly PressAnimation motion;
     Icon? icon;
     SKPath? outline;
     float drawnFor;
@@ -30,7 +30,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         Height = 100;
         Children =
         [
-            (line = new ContentRow(8, 16, ForgetMeasure) { PinnedTo = Anchors.WholeWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title3, key) { Shrinks = true })] }),
+            (line = new ContentRow(8, 16, InvalidateMeasure) { PinnedTo = Anchors.FullWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title3, key) { Shrinks = true })] }),
             (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-22, -16) }),
         ];
         IsOpen = false;
@@ -73,7 +73,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
 
     protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X + Air), 0);
 
-    protected override void OnLookChanged() => motion.Follow();
+    protected override void OnStateChanged() => motion.Update();
 
     protected override void OnClick()
     {
@@ -104,13 +104,13 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         canvas.Save();
         // No lower edge, because the tab continues into the panel.
         canvas.ClipRect(new SKRect(0, 0, width, 98));
-        canvas.Box(3, 3, width - 6, 130, 24, Palette.PanelEdge);
+        canvas.DrawBox(3, 3, width - 6, 130, 24, Palette.PanelEdge);
         canvas.Restore();
         canvas.Save();
         canvas.ClipRect(new SKRect(0, 0, width, 100));
-        canvas.Box(14, 14, width - 28, 130, 16, Palette.PanelTop);
+        canvas.DrawBox(14, 14, width - 28, 130, 16, Palette.PanelTop);
         canvas.Restore();
-        canvas.DrawPath(outline!, Paints.Stroke(Palette.Ink, Measures.Ink));
+        canvas.DrawPath(outline!, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
         canvas.CornerLight(openLight, Palette.Rim);
     }
 
@@ -118,7 +118,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     {
         canvas.Save();
         canvas.ClipRect(new SKRect(-3, 0, width + 3, 100 - Overlap + 1));
-        canvas.InkedBox(3, 15, width - 6, 104, 20, Palette.Ground.Towards(Palette.PanelTop, .6f * motion.Glow));
+        canvas.DrawOutlinedBox(3, 15, width - 6, 104, 20, Palette.Ground.Towards(Palette.PanelTop, .6f * motion.Glow));
         canvas.CornerLight(restingLight, Palette.PanelEdge);
         canvas.Restore();
     }

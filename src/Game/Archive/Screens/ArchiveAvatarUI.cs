@@ -11,18 +11,18 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
     readonly Chip rarity = new("common");
     readonly Icon faction = new("", 64);
     readonly Icon type = new("", 64);
-    readonly StatsLeaf statsContent = new();
-    readonly SpecialsLeaf specialsContent = new();
+    readonly StatsPage statsContent = new();
+    readonly SpecialsPage specialsContent = new();
     readonly IndexTab statsButton, specialsButton;
-    readonly TurningLeaf leaf = new();
+    readonly PageTurn leaf = new();
 
     public ArchiveAvatarUI()
     {
         Children =
         [
             new Backdrop(ArchiveUI.Place) { Above = new(0xff191129), Below = new(0xff33275f) },
-            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
-            new Catalogue
+            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
+            new BookLayout
             {
                 StatsTab = statsButton = new IndexTab("health", () => ViewModel.ShowStatsTab()),
                 SpecialsTab = specialsButton = new IndexTab("special", () => ViewModel.ShowSpecialTab()),
@@ -32,14 +32,14 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
                 Stats = statsContent,
                 Specials = specialsContent,
                 Leaf = leaf,
-                Previous = new RoundButton(PillowColor.Gold, "arrow", () => TurnPage(isForward: false)) { SignTurn = 180, Sound = null },
-                Next = new RoundButton(PillowColor.Gold, "arrow", () => TurnPage(isForward: true)) { Sound = null },
+                Previous = new RoundButton(ButtonColor.Gold, "arrow", () => TurnPage(isForward: false)) { IconRotation = 180, Sound = null },
+                Next = new RoundButton(ButtonColor.Gold, "arrow", () => TurnPage(isForward: true)) { Sound = null },
             }.Build(),
         ];
-        Follow(vm => ShowMinion(vm.Avatar, vm.HasOwned));
-        Follow(vm => statsContent.Show(vm.Stats, vm.Special));
-        Follow(vm => specialsContent.Show(vm.EvolutionSpecials));
-        Follow(vm => ShowTab(vm.AreSpecialsOpen));
+        Observe(vm => ShowMinion(vm.Avatar, vm.HasOwned));
+        Observe(vm => statsContent.Show(vm.Stats, vm.Special));
+        Observe(vm => specialsContent.Show(vm.EvolutionSpecials));
+        Observe(vm => ShowTab(vm.AreSpecialsOpen));
     }
 
     protected override void OnUpdate()

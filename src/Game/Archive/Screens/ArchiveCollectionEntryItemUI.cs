@@ -5,8 +5,8 @@ public sealed class ArchiveCollectionEntryItemUI : View<ArchiveOverviewItemUI.VM
 {
     public ArchiveCollectionEntryItemUI()
     {
-        var nook = new Nook(isSmall: true) { PinnedTo = Anchors.Fill, SizeDelta = default };
+        var nook = new MinionCompartment(isSmall: true) { PinnedTo = Anchors.Fill, SizeDelta = default };
         Children = [nook];
-        Follow(vm => nook.Show(vm, vm.HasOwned));
+        Observe(vm => nook.Show(vm, vm.HasOwned));
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class ArchiveCollectionItemUI
             RewardVM = own(new CurrencyBonusUI.VM(collection.Reward));
             var members = collection.Configs.ToHashSet();
             Items = [.. entries.Where(entry => members.Contains(entry.Avatar))];
-            follow(collection, its => State = its.Claimed ? RewardState.Claimed : its.Claimable ? RewardState.Claimable : RewardState.Promised);
+            observe(collection, its => State = its.Claimed ? RewardState.Claimed : its.Claimable ? RewardState.Claimable : RewardState.Promised);
         }
 
         /// <summary>Localization key.</summary>

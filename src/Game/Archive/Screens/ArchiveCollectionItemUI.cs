@@ -8,7 +8,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
     readonly Image sign = new() { Size = new(224) };
     readonly DynamicFont nameText;
     readonly CurrencyBonusUI reward = new();
-    readonly PillowButton claimableReward;
+    readonly TextButton claimableReward;
     readonly Icon claimedReward = new("check", 60);
     readonly ListView<ArchiveCollectionEntryItemUI, ArchiveOverviewItemUI.VM> listView = new(() => new());
     VM? shown;
@@ -41,7 +41,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
                                         [
                                             (nameText = new DynamicFont(FontStyle.Title3) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
                                             reward,
-                                            (claimableReward = new PillowButton(PillowColor.Gold, LC.ARCHIVE_COLLECTION_BUTTON_COLLECT, () => ViewModel.Claim()) { MinSize = new(240, 0), ShownAt = .9f }),
+                                            (claimableReward = new TextButton(ButtonColor.Gold, LC.ARCHIVE_COLLECTION_BUTTON_COLLECT, () => ViewModel.Claim()) { MinSize = new(240, 0), LayoutScale = .9f }),
                                             claimedReward,
                                         ],
                                     },
@@ -54,7 +54,7 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
                 ],
             },
         ];
-        Follow(vm => ShowReward(vm.State));
+        Observe(vm => ShowReward(vm.State));
     }
 
     public override void Setup(VM viewModel)

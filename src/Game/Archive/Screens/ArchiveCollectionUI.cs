@@ -7,9 +7,9 @@ public sealed partial class ArchiveCollectionUI : View<ArchiveCollectionUI.VM>
     {
         var listView = new ListView<ArchiveCollectionItemUI, ArchiveCollectionItemUI.VM>(() => new());
         var shelves = new ScrollArea { Content = new Column { Padding = new(0, 0, 24, 24), Children = [listView] } };
-        shelves.Add(new ScrollThumb());
+        shelves.Add(new ScrollBars());
         Padding = new(32, 0, 8, 0);
         Children = [shelves];
-        Follow(vm => listView.Setup(vm.Items));
+        Observe(vm => listView.Setup(vm.Items));
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class ArchiveOverviewItemUI
         public VM(AvatarConfig avatar, Archive archive, Action<AvatarConfig> showPage)
         {
             (Avatar, this.showPage) = (avatar, showPage);
-            follow(archive, its => HasOwned = its.Owned.Contains(avatar.ID));
+            observe(archive, its => HasOwned = its.Owned.Contains(avatar.ID));
         }
 
         public AvatarConfig Avatar { get; }

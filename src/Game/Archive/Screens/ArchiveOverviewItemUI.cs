@@ -5,8 +5,8 @@ public sealed partial class ArchiveOverviewItemUI : View<ArchiveOverviewItemUI.V
 {
     public ArchiveOverviewItemUI()
     {
-        var nook = new Nook(isSmall: false) { PinnedTo = Anchors.Fill, SizeDelta = default };
+        var nook = new MinionCompartment(isSmall: false) { PinnedTo = Anchors.Fill, SizeDelta = default };
         Children = [nook];
-        Follow(vm => nook.Show(vm, vm.HasOwned));
+        Observe(vm => nook.Show(vm, vm.HasOwned));
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class ArchiveOverviewUI
         {
             (this.entries, this.openShop) = (entries, openShop);
             MinionFilterVM = own(new MinionFilterUI.VM(archive.FilterData, orders));
-            follow(MinionFilterVM, UpdateFilteredItems, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
+            observe(MinionFilterVM, UpdateFilteredItems, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
             UpdateCount();
         }
 
@@ -37,6 +37,6 @@ public sealed partial class ArchiveOverviewUI
 
         void UpdateCount() => CountText = $"{entries.Count(entry => entry.HasOwned)}/{entries.Count}";
 
-        void UpdateFilteredItems() => FilteredItems = [.. MinionFilterVM.Choose(entries, static entry => entry)];
+        void UpdateFilteredItems() => FilteredItems = [.. MinionFilterVM.FilterAndSort(entries, static entry => entry)];
     }
 }

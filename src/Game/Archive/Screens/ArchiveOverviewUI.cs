@@ -17,7 +17,7 @@ public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
                 Align = Alignment.Stretch,
                 Children =
                 [
-                    new Board("archive/handles", slices: new(20, 20, 20, 28), padding: new(24, 14, 24, 20)) { Children = [minionFilter] },
+                    new NineSlicePanel("archive/handles", slices: new(20, 20, 20, 28), padding: new(24, 14, 24, 20)) { Children = [minionFilter] },
                     new Stack(new(32, 0, 8, 0))
                     {
                         Grow = 1,
@@ -26,10 +26,10 @@ public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
                 ],
             },
         ];
-        Follow(vm => countText.Text = vm.CountText);
-        Follow(vm => countText.HasPlus = vm.HasShop);
-        Follow(vm => listView.Setup(vm.FilteredItems));
-        minionFilter.Chosen = () => listView.Offset = default;
+        Observe(vm => countText.Text = vm.CountText);
+        Observe(vm => countText.HasPlus = vm.HasShop);
+        Observe(vm => listView.Setup(vm.FilteredItems));
+        minionFilter.Changed = () => listView.Offset = default;
     }
 
     public override void Setup(VM viewModel)

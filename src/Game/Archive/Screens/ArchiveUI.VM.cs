@@ -20,7 +20,7 @@ public sealed partial class ArchiveUI
             OverviewVM = own(new ArchiveOverviewUI.VM(archive, entries, openShop));
             CollectionVM = own(new ArchiveCollectionUI.VM(archive, entries));
             foreach (var collection in archive.Collections)
-                follow(collection, () => ShowCollectionTabAlert = archive.HasClaimableAchievement(), nameof(collection.Claimable), nameof(collection.Claimed));
+                observe(collection, () => ShowCollectionTabAlert = archive.HasClaimableAchievement(), nameof(collection.Claimable), nameof(collection.Claimed));
         }
 
         public ArchiveOverviewUI.VM OverviewVM { get; }

@@ -19,15 +19,15 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         var shelves = new Stack(new(12, 42, 12, 0)) { Children = [overviewUI, collectionUI] };
         // The frame's lower edge is outside the window.
         shelves.Fill(376, 132, 8, 0);
-        var frame = new Image("archive/case-low") { Slices = new(48, 50, 48, 24), LetsPointerThrough = true };
+        var frame = new Image("archive/case-low") { Slices = new(48, 50, 48, 24), IgnoresPointer = true };
         frame.Fill(376, 132, 8, -40);
         Children =
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },
             librarian.OtherEnd,
-            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             frame, shelves,
-            new Image("archive/book-floor") { PinnedTo = Anchors.TopLeft, Position = new(8, -928), LetsPointerThrough = true },
+            new Image("archive/book-floor") { PinnedTo = Anchors.TopLeft, Position = new(8, -928), IgnoresPointer = true },
             (collectionTab = new BookTab(LC.ARCHIVE_TAB_COLLECTIONS, () => ViewModel.ShowCollection()) { PinnedTo = Anchors.TopLeft, Position = new(16, -822) }),
             (overviewTab = new BookTab(LC.ARCHIVE_TAB_OVERVIEW, () => ViewModel.ShowOverview()) { PinnedTo = Anchors.TopLeft, Position = new(16, -722) }),
             librarian,
@@ -39,8 +39,8 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
             }),
         ];
         bubble.Label.Wrap = bubble.Label.Shrinks = true;
-        Follow(vm => Open(vm.IsCollectionVisible));
-        Follow(vm => collectionNotification.SetStatus(vm.ShowCollectionTabAlert));
+        Observe(vm => Open(vm.IsCollectionVisible));
+        Observe(vm => collectionNotification.SetStatus(vm.ShowCollectionTabAlert));
     }
 
     public override void Setup(VM viewModel)

@@ -8,8 +8,8 @@ sealed class GluedPicture : Node
     static readonly SKColor stamp = new(0xff8b552e);
     static readonly Vector2 figureSize = new(470, 440);
 
-    readonly Node window = new() { ClipsChildren = true, LetsPointerThrough = true };
-    readonly Image home = new() { LetsPointerThrough = true, Fit = PictureFit.Cover };
+    readonly Node window = new() { ClipsChildren = true, IgnoresPointer = true };
+    readonly Image home = new() { IgnoresPointer = true, Fit = PictureFit.Cover };
     readonly Node paper = new Paper();
     readonly Portrait silhouette = new() { Silhouette = stamp, PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize };
     readonly DynamicFont number;
@@ -23,25 +23,25 @@ sealed class GluedPicture : Node
         home.Fill();
         paper.Fill();
         window.Children = [home, paper, silhouette];
-        var plate = new Image("archive/plate") { LetsPointerThrough = true };
+        var plate = new Image("archive/plate") { IgnoresPointer = true };
         plate.Fill();
         Children =
         [
             new Node
             {
-                PinnedTo = Anchors.Fill, Rotation = -1.2f, LetsPointerThrough = true,
+                PinnedTo = Anchors.Fill, Rotation = -1.2f, IgnoresPointer = true,
                 Children = [window, plate],
             },
             new Image("archive/tag")
             {
-                PinnedTo = Anchors.TopLeft, Position = new(-38, 24), Size = new(148, 95), LetsPointerThrough = true,
+                PinnedTo = Anchors.TopLeft, Position = new(-38, 24), Size = new(148, 95), IgnoresPointer = true,
                 Children = [(number = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 50, PinnedTo = Anchors.Center, Position = new(6, 2) })],
             },
             .. stars = [Star(-50), Star(-134)],
         ];
         Pointer.Click = _ => Cheer();
 
-        static Icon Star(float x) => new("star", 96) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(x, -38), LetsPointerThrough = true };
+        static Icon Star(float x) => new("star", 96) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(x, -38), IgnoresPointer = true };
     }
 
     public void Show(AvatarConfig avatar, bool isMet)
@@ -54,7 +54,7 @@ sealed class GluedPicture : Node
         var look = Figures.Find(avatar.Name, avatar.EvolutionLevel);
         silhouette.Look = look;
         figure?.Destroy();
-        figure = isMet ? new FigureNode(look) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize, LetsPointerThrough = true } : null;
+        figure = isMet ? new FigureNode(look) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize, IgnoresPointer = true } : null;
         window.Add(figure);
         Pointer.Cursor = isMet ? PointerCursor.Hand : PointerCursor.Arrow;
     }
@@ -68,12 +68,12 @@ sealed class GluedPicture : Node
     /// <summary>The background of a silhouette.</summary>
     sealed class Paper : Node
     {
-        public Paper() => LetsPointerThrough = true;
+        public Paper() => IgnoresPointer = true;
 
         protected override void OnDraw(DrawContext context)
         {
             var canvas = context.Canvas;
-            canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Downwards(new(0xffe0c592), new(0xffc9a878), 0, Size.Y, context.Alpha));
+            canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.VerticalGradient(new(0xffe0c592), new(0xffc9a878), 0, Size.Y, context.Alpha));
         }
     }
 }

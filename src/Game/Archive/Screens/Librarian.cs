@@ -7,7 +7,7 @@ sealed class Librarian : Image
 
     public Librarian() : base("archive/librarian")
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         PinnedTo = Anchors.TopLeft;
         Pivot = new(.5f, 0);
         Position = new(206, -741);
@@ -17,7 +17,7 @@ sealed class Librarian : Image
     /// <summary>Her tail, which looks out of the top of the case and moves when she chews.</summary>
     public Image OtherEnd { get; } = new("archive/tail")
     {
-        LetsPointerThrough = true, PinnedTo = Anchors.TopLeft, Pivot = new(.4f, 0), Position = new(752, -144), Size = new(100, 75),
+        IgnoresPointer = true, PinnedTo = Anchors.TopLeft, Pivot = new(.4f, 0), Position = new(752, -144), Size = new(100, 75),
     };
 
     public void Chew()

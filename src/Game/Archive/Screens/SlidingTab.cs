@@ -5,7 +5,7 @@ abstract class SlidingTab : Button
 {
     readonly string drawing;
     readonly float whole, hovered;
-    Movement? sliding;
+    Animation? sliding;
 
     /// <param name="drawing">Prefix of two pictures, "-open" and "-resting".</param>
     /// <param name="whole">How far the open tab sticks out.</param>
@@ -33,11 +33,11 @@ abstract class SlidingTab : Button
     }
 
     /// <summary>The picture of the whole tab. Labels are its children, so that they move with it.</summary>
-    protected Image Cover { get; } = new() { LetsPointerThrough = true };
+    protected Image Cover { get; } = new() { IgnoresPointer = true };
 
     protected virtual void OnOpenChanged() { }
 
-    protected override void OnLookChanged()
+    protected override void OnStateChanged()
     {
         if (!IsOpen)
             Slide(IsHovered || IsFocused ? hovered : 0, .12, Ease.OutQuad);

@@ -9,13 +9,13 @@ sealed class SpecialInfoArchivView : Stack
     readonly Column lockedStateView;
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
-    readonly ListView<LeafRow, ISkillStatDescription> values = new(() => new(29));
+    readonly ListView<PageRow, ISkillStatDescription> values = new(() => new(29));
 
     /// <param name="evolution">The evolution that offers the skill, from 1.</param>
     public SpecialInfoArchivView(int evolution)
     {
         Grow = 1;
-        var unlock = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 29, Color = LeafRow.Ink, Horizontal = HorizontalAlignment.Center, MaxSize = new(240, 200) };
+        var unlock = new DynamicFont(FontStyle.DescriptionDarkBlue) { FontSize = 29, Color = PageRow.Ink, Horizontal = HorizontalAlignment.Center, MaxSize = new(240, 200) };
         unlock.SetLocalizationKey(LC.AVATARS_SPECIALS_UNLOCK, evolution);
         Children =
         [
@@ -29,7 +29,7 @@ sealed class SpecialInfoArchivView : Stack
                     {
                         FontSize = 34, Height = 48, Shrinks = true, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle,
                     }),
-                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 29, Color = LeafRow.Ink }),
+                    (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 29, Color = PageRow.Ink }),
                     new Column(-2) { Padding = new(0, 12, 0, 0), Children = [values] },
                 ],
             }),

@@ -15,7 +15,7 @@ sealed class ArenaCrowd : Node
     public ArenaCrowd(float ground)
     {
         this.ground = ground;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         this.Fill();
         Position = new(0, ground);
         Children = [.. pictures.Values];

@@ -11,14 +11,14 @@ sealed class ArenaGates : Node
     static readonly SKColor shade = new(0xffd8c4dc);
 
     readonly Spotlight light = new() { Active = false };
-    readonly Node waiting = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    readonly Node waiting = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
     double looking, whole;
 
     public ArenaGates()
     {
         PinnedTo = Anchors.Fill;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [waiting, light];
     }
 
@@ -64,7 +64,7 @@ sealed class ArenaGates : Node
 
     static FigureNode Stand(AvatarConfig minion, float x, float ground, float height, SKColor tint)
     {
-        var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(height * 1.3f, height), Pivot = new(.5f, 0), LetsPointerThrough = true }.At(x, ground);
+        var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(height * 1.3f, height), Pivot = new(.5f, 0), IgnoresPointer = true }.At(x, ground);
         // Everybody faces the middle.
         (figure.Figure.Mirrored, figure.Figure.Tint) = (x > Middle, tint);
         figure.Figure.Update(x / 100);
@@ -81,12 +81,12 @@ sealed class ArenaGates : Node
         {
             Size = new(250, 700);
             Pivot = new(.5f, 0);
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
         }
 
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.DrawPath(cone, Paints.Downwards(color.Faded(.1f * context.Alpha), color.Faded(.5f * context.Alpha), 0, Size.Y));
+            context.Canvas.DrawPath(cone, Paints.VerticalGradient(color.Faded(.1f * context.Alpha), color.Faded(.5f * context.Alpha), 0, Size.Y));
             context.Canvas.DrawOval(Size.X / 2, Size.Y - 20, Size.X / 2, 26, Paints.Fill(color.Faded(.5f * context.Alpha)));
         }
     }

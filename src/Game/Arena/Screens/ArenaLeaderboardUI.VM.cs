@@ -16,9 +16,9 @@ public sealed partial class ArenaLeaderboardUI
         {
             (this.arena, this.views, Avatars) = (arena, views, avatars);
             DataProvider = new(arena);
-            follow(arena, its => TakeUp(its.OwnEntry));
-            follow(arena, its => GoOn(its.RemainingSeasonDuration));
-            follow(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
+            observe(arena, its => TakeUp(its.OwnEntry));
+            observe(arena, its => GoOn(its.RemainingSeasonDuration));
+            observe(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
         }
 
         public Avatars Avatars { get; }
@@ -103,7 +103,7 @@ public sealed partial class ArenaLeaderboardUI
 
         void TakeUp(IArenaLeaderboardEntry? entry)
         {
-            OwnEntryVM = new(arena.OwnEntryAsKnown, ArenaUI.VM.ScoreMultiplier);
+            OwnEntryVM = new(arena.OwnEntryOrLocal, ArenaUI.VM.ScoreMultiplier);
             var isMoved = entry is not null && entry.League != OwnLeague;
             OwnLeague = entry?.League ?? -1;
             SwitchLeague(isMoved ? OwnLeague : ViewedLeague);

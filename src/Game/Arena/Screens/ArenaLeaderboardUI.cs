@@ -18,20 +18,20 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     readonly Column rewardContainer = new(6);
     readonly DynamicFont rewardText;
     readonly TimePlate timer;
-    readonly PillowButton prizes;
+    readonly TextButton prizes;
     float fittedTo;
 
     public ArenaLeaderboardUI()
     {
         scrollView = new(() => new() { Pressed = row => ViewModel.ShowPlayer(row.UserId) })
         {
-            Spacing = 8, Grow = 1, LoadingOverlay = new Cog { PinnedTo = Anchors.Center }, EmptyOverlay = new NoAnswer(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
+            Spacing = 8, Grow = 1, LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center }, EmptyOverlay = new LoadFailedNotice(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
         };
-        scrollView.Add(new ScrollThumb());
+        scrollView.Add(new ScrollBars());
         Children =
         [
             (place = new Backdrop(Place) { Above = Palette.Night, Below = Palette.Ink }),
-            new Sheet(width: 1440)
+            new FixedLayout(width: 1440)
             {
                 Children =
                 [
@@ -45,24 +45,24 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
                             rewardText = new DynamicFont(FontStyle.Value) { FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center },
                             presentDisplay,
                             rewardContainer,
-                            prizes = new PillowButton(PillowColor.Blue, LC.ARENA_REWARD, () => ViewModel.ShowRewardList()) { TextSize = 36 },
+                            prizes = new TextButton(ButtonColor.Blue, LC.ARENA_REWARD, () => ViewModel.ShowRewardList()) { TextSize = 36 },
                         ],
                     },
-                    reload = new RoundButton(PillowColor.Grey, "reload", () => ViewModel.Reload()),
+                    reload = new RoundButton(ButtonColor.Grey, "reload", () => ViewModel.Reload()),
                     ownPlace = new OwnPlaceButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
                 ],
             },
-            new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             (timer = new TimePlate { PinnedTo = Anchors.TopLeft, Position = new(150, -122) }),
         ];
-        Follow(vm => timer.Text = vm.TimerText);
-        Follow(vm => stairs.OwnLeague = vm.OwnLeague);
-        Follow(vm => ShowLeague(vm.ViewedLeague));
-        Follow(vm => ShowOwner(vm.OwnEntryVM));
-        Follow(vm => rewardText.Text = vm.RewardText);
-        Follow(vm => ShowRewards(vm.Rewards));
-        Follow(vm => ShowOwnRow(vm.StickyIndex));
-        Follow(vm => ScrollUp(vm.ResumeCount));
+        Observe(vm => timer.Text = vm.TimerText);
+        Observe(vm => stairs.OwnLeague = vm.OwnLeague);
+        Observe(vm => ShowLeague(vm.ViewedLeague));
+        Observe(vm => ShowOwner(vm.OwnEntryVM));
+        Observe(vm => rewardText.Text = vm.RewardText);
+        Observe(vm => ShowRewards(vm.Rewards));
+        Observe(vm => ShowOwnRow(vm.StickyIndex));
+        Observe(vm => ScrollUp(vm.ResumeCount));
     }
 
     public override void Setup(VM viewModel)
@@ -77,8 +77,8 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         if (fittedTo == Size.X)
             return;
         fittedTo = Size.X;
-        var half = Math.Clamp(fittedTo, 1440, Sheet.Whole.X) / 2;
-        var (left, right) = (Sheet.Whole.X / 2 - half, Sheet.Whole.X / 2 + half);
+        var half = Math.Clamp(fittedTo, 1440, FixedLayout.DesignSize.X) / 2;
+        var (left, right) = (FixedLayout.DesignSize.X / 2 - half, FixedLayout.DesignSize.X / 2 + half);
         var isNarrow = half < 860;
         plate.Active = isNarrow;
         var (panelLeft, panelTop) = isNarrow ? (left + 40, 330f) : (left + 790, 156f);
@@ -140,9 +140,9 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     /// <summary>Scrolls to the player's own row.</summary>
     sealed class OwnPlaceButton : RoundButton
     {
-        readonly PlayerPicture picture = new(64) { LetsPointerThrough = true };
+        readonly PlayerPicture picture = new(64) { IgnoresPointer = true };
 
-        public OwnPlaceButton(Action clicked) : base(PillowColor.Grey, "", clicked) => Face.Add(picture);
+        public OwnPlaceButton(Action clicked) : base(ButtonColor.Grey, "", clicked) => Face.Add(picture);
 
         public PublicProfileData? Owner { get; set => picture.Number = (field = value)?.ProfilePicture; }
     }

@@ -12,7 +12,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
 
     public ArenaSeasonRewardPopup()
     {
-        Frame.Closed = null;
+        Frame.CloseClicked = null;
         Frame.HasLantern = Frame.HasRibbon = false;
         Content = new Node
         {
@@ -24,7 +24,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
                 leagueChangeSlider.At(500, 214),
                 (rewardText = Text(36, 60)).At(490, 342),
                 prize.At(745, 402),
-                new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { Size = new(410, 116), TextSize = 52 }.At(615, 574),
+                new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { Size = new(410, 116), TextSize = 52 }.At(615, 574),
             ],
         };
     }
@@ -58,7 +58,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         {
             (this.arena, this.finished, this.views) = (arena, finished, views);
             LeagueChangeSliderVM = own(new LeagueChangeSliderUI.VM(arena.UpDownPercentage, finished.NormalizedRank, finished.LastLeague, hasRank: true));
-            follow(arena, its => LeaveWhenPaid(its.LeagueFinishInfo));
+            observe(arena, its => LeaveWhenPaid(its.LeagueFinishInfo));
         }
 
         /// <summary>The minion in the lift; null shows the lift attendant.</summary>

@@ -13,28 +13,28 @@ public sealed partial class ArenaUI
         public const int ScoreMultiplier = RewardView.VM.ScoreMultiplier;
 
         /// <summary>Milliseconds for which the spotlight searches for an opponent.</summary>
-        internal const double DrawingTime = 900;
+        internal const double MatchmakingTime = 900;
 
         /// <summary>Seconds between two requests while the server doesn't answer.</summary>
         internal const int Patience = 10;
 
         readonly Arena arena;
-        readonly RaidSurroundings game;
+        readonly RaidDependencies game;
         readonly ArenaLeaderboardUI.VM ranking;
         ArenaSeasonRewardPopup.VM? seasonPopup;
         DamageRelay? relay;
         bool isShown;
 
-        /// <param name="game">The same services as for raids, but <see cref="RaidSurroundings.EditSquad"/> opens the arena squad.</param>
-        public VM(Arena arena, RaidSurroundings game, ArenaLeaderboardUI.VM ranking)
+        /// <param name="game">The same services as for raids, but <see cref="RaidDependencies.EditSquad"/> opens the arena squad.</param>
+        public VM(Arena arena, RaidDependencies game, ArenaLeaderboardUI.VM ranking)
         {
             (this.arena, this.game, this.ranking) = (arena, game, ranking);
             TicketDescriptionText = Localizer.LocalizeFormatted(LC.ARENA_TICKETS_DESCRIPTION_NEW, arena.MaxTickets, $"{arena.TicketInterval / 3600}");
-            follow(game.Currencies, its => ShowTickets(its.Tickets));
-            follow(arena, its => ShowEntry(its.OwnEntry, its.TotalEntriesInCurrentLeague));
-            follow(arena, its => UpdateOpponents(its.CurrentOpponents.Count));
-            follow(arena, its => ShowTimes(its.RemainingSeasonDuration, its.RemainingTicketDuration));
-            follow(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
+            observe(game.Currencies, its => ShowTickets(its.Tickets));
+            observe(arena, its => ShowEntry(its.OwnEntry, its.TotalEntriesInCurrentLeague));
+            observe(arena, its => UpdateOpponents(its.CurrentOpponents.Count));
+            observe(arena, its => ShowTimes(its.RemainingSeasonDuration, its.RemainingTicketDuration));
+            observe(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
         }
 
         public string TicketText { get; private set => setProperty(ref field, value); } = "";
@@ -68,7 +68,7 @@ public sealed partial class ArenaUI
         public bool CanFight { get; private set => setProperty(ref field, value); }
 
         /// <summary>The ticket is spent, and the spotlight searches for an opponent.</summary>
-        public bool IsDrawing { get; private set => setProperty(ref field, value); }
+        public bool IsMatchmaking { get; private set => setProperty(ref field, value); }
 
         /// <summary>The running or the last fight.</summary>
         public Battle? CurrentBattle { get; private set => setProperty(ref field, value); }
@@ -79,7 +79,7 @@ public sealed partial class ArenaUI
         public bool? HasWon { get; private set; }
 
         /// <summary>The minions in the gates, chosen again at each visit.</summary>
-        public IReadOnlyList<AvatarConfig> Waiting { get; private set => setProperty(ref field, value); } = [];
+        public IReadOnlyList<AvatarConfig> GateMinions { get; private set => setProperty(ref field, value); } = [];
 
         /// <summary>Opens the details of the player with this id.</summary>
         public Action<string> ShowPlayer => ranking.ShowPlayer;
@@ -87,7 +87,7 @@ public sealed partial class ArenaUI
         /// <summary>Starts a fight against a random opponent.</summary>
         public void Fight()
         {
-            if (IsDrawing)
+            if (IsMatchmaking)
                 return;
             if (!game.Avatars.PvPAvatars.Any())
             {
@@ -99,8 +99,8 @@ public sealed partial class ArenaUI
             var opponent = arena.CurrentOpponents.GetRandom();
             arena.Ticket.TrySpend(() =>
             {
-                IsDrawing = true;
-                runDelayed(() => StartBattle(opponent), DrawingTime);
+                IsMatchmaking = true;
+                runDelayed(() => StartBattle(opponent), MatchmakingTime);
             });
         }
 
@@ -111,7 +111,7 @@ public sealed partial class ArenaUI
         public override void Resume()
         {
             isShown = true;
-            Waiting = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
+            GateMinions = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
             UpdateOpponents(arena.CurrentOpponents.Count);
             // Shows the current local points and name until the server answers.
@@ -126,7 +126,7 @@ public sealed partial class ArenaUI
         /// <summary>Does nothing while a fight is about to begin.</summary>
         public override void Close()
         {
-            if (!IsDrawing)
+            if (!IsMatchmaking)
                 game.Views.NavigateBack(this);
         }
 
@@ -139,7 +139,7 @@ public sealed partial class ArenaUI
 
         void StartBattle(IOpponentEntry opponent)
         {
-            IsDrawing = false;
+            IsMatchmaking = false;
             if (IsDisposed)
                 return;
             HasWon = null;
@@ -168,12 +168,12 @@ public sealed partial class ArenaUI
             arena.Reward(pay);
             HasWon = isWon;
             if (isWon)
-                game.CountWins(1);
+                game.RecordWins(1);
             CurrentBattleResult = isWon
                 ? new VictoryRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false)
                 : new DefeatRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false);
             CurrentBattleResult.SetOpponentData(opponent.PublicProfile);
-            CurrentBattleResult.OfferMore(game.Ads, game.Currencies, game.Rewards, game.Views);
+            CurrentBattleResult.OfferAdReward(game.Ads, game.Currencies, game.Rewards, game.Views);
             return () => game.Views.NavigateTo(CurrentBattleResult);
         }
 
@@ -193,7 +193,7 @@ public sealed partial class ArenaUI
 
         void ShowEntry(IArenaLeaderboardEntry? entry, int total)
         {
-            OwnEntryUIVM = new(arena.OwnEntryAsKnown, ScoreMultiplier);
+            OwnEntryUIVM = new(arena.OwnEntryOrLocal, ScoreMultiplier);
             if (entry is null)
                 return;
             League = entry.League;
@@ -214,7 +214,7 @@ public sealed partial class ArenaUI
 
         void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
         {
-            if (!isShown || IsDrawing || finished is not { Score: > 0 } || (seasonPopup is not null && game.Views.IsOnStack(seasonPopup)))
+            if (!isShown || IsMatchmaking || finished is not { Score: > 0 } || (seasonPopup is not null && game.Views.IsOnStack(seasonPopup)))
                 return;
             seasonPopup?.Dispose();
             game.Views.NavigateTo(seasonPopup = new(arena, finished, game.Views) { Minion = game.Avatars.PvPAvatars.FirstOrDefault() });

@@ -16,17 +16,17 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
 
     readonly ArenaCrowd crowd = new(Raised);
     readonly ArenaGates gates = new();
-    readonly Image leagueImage = new() { Fit = PictureFit.Within, LetsPointerThrough = true }, rewardImage = new() { Fit = PictureFit.Within, LetsPointerThrough = true };
+    readonly Image leagueImage = new() { Fit = PictureFit.Within, IgnoresPointer = true }, rewardImage = new() { Fit = PictureFit.Within, IgnoresPointer = true };
     readonly WoodSign leagueText = new() { Pivot = new(.5f) }, rewardText = new() { Pivot = new(.5f) };
     readonly TimePlate seasonTime;
     readonly LeagueChangeSliderUI leagueChangeSlider = new() { Active = false };
     readonly LeaderboardEntryUI ownEntry;
-    readonly PillowButton ranking, squad, fight;
+    readonly TextButton ranking, squad, fight;
     readonly ArenaTicket ticket = new();
     readonly SpeechBubble nobody;
 
     /// <summary>Blocks all input, also above this screen, because a paid fight is about to begin.</summary>
-    readonly Node hush = new() { PinnedTo = Anchors.Fill, Order = Layers.Popups, BlocksPointer = true, Active = false };
+    readonly Node hush = new() { PinnedTo = Anchors.Fill, ZIndex = Layers.Popups, BlocksPointer = true, Active = false };
 
     float fittedTo;
 
@@ -38,7 +38,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
             crowd,
             new Backdrop(Gates) { Position = new(0, Raised) },
             new Backdrop(Box) { Below = new(0xff2f2152), Position = new(0, -772) },
-            new Sheet(width: 1440)
+            new FixedLayout(width: 1440)
             {
                 Children =
                 [
@@ -49,30 +49,30 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     rewardText,
                     leagueChangeSlider,
                     ownEntry = new LeaderboardEntryUI { IsCompact = true, Pressed = row => ViewModel.ShowPlayer(row.UserId) },
-                    ranking = new PillowButton(PillowColor.Grey, LC.ARENA_RANKING, () => ViewModel.GoToLeaderboard()),
-                    squad = new PillowButton(PillowColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
-                    fight = new PillowButton(PillowColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
+                    ranking = new TextButton(ButtonColor.Grey, LC.ARENA_RANKING, () => ViewModel.GoToLeaderboard()),
+                    squad = new TextButton(ButtonColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
+                    fight = new TextButton(ButtonColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
                     ticket,
                     nobody = new SpeechBubble(LC.ARENA_NOBODY) { Pivot = new(.75f, 0), TailAt = .75f }.At(1226, 252),
                 ],
             },
-            new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             (seasonTime = new TimePlate { PinnedTo = Anchors.TopRight, Position = new(-40, -122) }),
             hush,
         ];
         // So that two lines fit below the currency bar.
         nobody.Label.FontSize = 30;
-        Follow(vm => ticket.Description = vm.TicketDescriptionText);
-        Follow(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
-        Follow(vm => seasonTime.Text = vm.SeasonTimerText);
-        Follow(vm => seasonTime.IsUrgent = vm.IsSeasonEnding);
-        Follow(vm => ownEntry.Setup(vm.OwnEntryUIVM));
-        Follow(vm => ShowLeague(vm.League));
-        Follow(vm => ShowPlace(vm.LeagueChangeSliderVM));
-        Follow(vm => gates.Open(vm.Waiting, vm.HasOpponents));
-        Follow(vm => fight.IsEnabled = vm.CanFight && !vm.IsDrawing);
-        Follow(vm => Complain(vm.CanFight));
-        Follow(vm => Draw(vm.IsDrawing));
+        Observe(vm => ticket.Description = vm.TicketDescriptionText);
+        Observe(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
+        Observe(vm => seasonTime.Text = vm.SeasonTimerText);
+        Observe(vm => seasonTime.IsUrgent = vm.IsSeasonEnding);
+        Observe(vm => ownEntry.Setup(vm.OwnEntryUIVM));
+        Observe(vm => ShowLeague(vm.League));
+        Observe(vm => ShowPlace(vm.LeagueChangeSliderVM));
+        Observe(vm => gates.Open(vm.GateMinions, vm.HasOpponents));
+        Observe(vm => fight.IsEnabled = vm.CanFight && !vm.IsMatchmaking);
+        Observe(vm => Complain(vm.CanFight));
+        Observe(vm => Draw(vm.IsMatchmaking));
     }
 
     /// <summary>The crowd still reacts to the last fight.</summary>
@@ -88,9 +88,9 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         if (fittedTo == Size.X)
             return;
         fittedTo = Size.X;
-        var half = Math.Clamp(fittedTo, 1440, Sheet.Whole.X) / 2;
+        var half = Math.Clamp(fittedTo, 1440, FixedLayout.DesignSize.X) / 2;
         var isNarrow = fittedTo < WidthForAll;
-        var (left, right) = (Sheet.Whole.X / 2 - half + 40, Sheet.Whole.X / 2 + half - 40);
+        var (left, right) = (FixedLayout.DesignSize.X / 2 - half + 40, FixedLayout.DesignSize.X / 2 + half - 40);
         var wide = (half - 720) / 240;
         var (aside, middle) = (460 + 190 * wide, 374 + 76 * wide);
 
@@ -103,9 +103,9 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         ranking.At(left, 980);
         squad.At(left + aside / 2 + 8, 980);
         fight.Size = new(middle, 172);
-        fight.At(Sheet.Whole.X / 2 - middle / 2, 884);
-        ticket.ShownAt = aside / 650;
-        ticket.At(right - aside, 870 + (206 - 206 * ticket.ShownAt) / 2);
+        fight.At(FixedLayout.DesignSize.X / 2 - middle / 2, 884);
+        ticket.LayoutScale = aside / 650;
+        ticket.At(right - aside, 870 + (206 - 206 * ticket.LayoutScale) / 2);
 
         if (isNarrow)
         {
@@ -164,6 +164,6 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         if (!isDrawing)
             return;
         crowd.Get(ArenaCrowd.Mood.Shocked, Gasp);
-        gates.LookAround(VM.DrawingTime / 1000);
+        gates.LookAround(VM.MatchmakingTime / 1000);
     }
 }

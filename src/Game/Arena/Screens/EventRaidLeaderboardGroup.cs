@@ -11,7 +11,7 @@ public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.V
         Children = [rankNumbers];
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     public override void Setup(VM viewModel)
     {
@@ -22,7 +22,7 @@ public sealed class EventRaidLeaderboardGroup : View<EventRaidLeaderboardGroup.V
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 14, ViewModel.IsOwnRankGroup ? Palette.Gold : Palette.Ground);
+        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 14, ViewModel.IsOwnRankGroup ? Palette.Gold : Palette.Ground);
 
     /// <param name="maxRank">Less than 1 for all further ranks.</param>
     /// <param name="ownRank">-1 if there is none.</param>

@@ -45,7 +45,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
                 return;
             field = value;
             name.FontSize = value ? 28 : 34;
-            points.ShownAt = value ? .7f : 1;
+            points.LayoutScale = value ? .7f : 1;
             (value ? who : (Node)line).Add(points);
         }
     }
@@ -84,11 +84,11 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         var (width, height) = (Size.X, Size.Y);
         if (!ViewModel.IsOwnEntry)
         {
-            canvas.InkedBox(3, 3, width - 6, height - 6, Measures.ButtonRadius, Palette.Ground);
+            canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, Metrics.ButtonRadius, Palette.Ground);
             return;
         }
-        canvas.InkedBox(3, 3, width - 6, height - 6, Measures.ButtonRadius, Palette.Gold);
-        canvas.ShadedBox(10, 10, width - 20, height - 20, 14, Palette.RibbonTop, Palette.RibbonBottom);
+        canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, Metrics.ButtonRadius, Palette.Gold);
+        canvas.DrawGradientBox(10, 10, width - 20, height - 20, 14, Palette.RibbonTop, Palette.RibbonBottom);
     }
 
     /// <param name="entry">Null while it is unknown.</param>
@@ -108,7 +108,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
         /// <summary>-1 if unknown.</summary>
         public int Index => entry?.Index ?? -1;
 
-        public string ScoreText => Stringonicer.MakeCloseNumberString((entry?.Score ?? 0) * scoreMultiplier);
+        public string ScoreText => Stringonicer.MakePreciseNumberString((entry?.Score ?? 0) * scoreMultiplier);
 
         public string RankText => Rank < 1 ? "?" : $"{Rank}";
     }

@@ -11,11 +11,11 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
     readonly DynamicFont lowText = Word(), highText = Word();
     readonly PlayerPicture ownSpotIndicator = new(Face) { IsOwn = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f) };
     float value, goal;
-    Movement? walk;
+    Animation? walk;
 
     public LeagueChangeSliderUI()
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [lowText, highText, ownSpotIndicator];
     }
 
@@ -32,7 +32,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         if (isFirst)
             value = goal;
         GoOn();
-        ForgetMeasure();
+        InvalidateMeasure();
         Invalidate();
     }
 
@@ -59,18 +59,18 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
     {
         var canvas = context.Canvas;
         var (width, height, zone) = (Size.X, Size.Y, ViewModel.UpDownPercentage * Size.X);
-        canvas.InkedBox(Rim, Rim, width - 2 * Rim, height - 2 * Rim, height / 2 - Rim, Palette.Night);
+        canvas.DrawOutlinedBox(Rim, Rim, width - 2 * Rim, height - 2 * Rim, height / 2 - Rim, Palette.Night);
         for (var x = zone + Dots; x < width - zone - Dots / 2; x += Dots)
             canvas.DrawCircle(x, height / 2, 5, Paints.Fill(Palette.PanelEdge));
         Paint(0, zone, ViewModel.LowColor);
         Paint(width - zone, width, ViewModel.HighColor);
 
-        void Paint(float left, float right, PillowColor color)
+        void Paint(float left, float right, ButtonColor color)
         {
             canvas.Save();
             canvas.ClipRect(new SKRect(left, 0, right, height));
-            canvas.ShadedBox(2 * Rim, 2 * Rim, width - 4 * Rim, height - 4 * Rim, height / 2 - 2 * Rim, color.Top, color.Bottom);
-            canvas.Box(height / 2, 3.4f * Rim, width - height, 7, 3, color.Light.Faded(.6f));
+            canvas.DrawGradientBox(2 * Rim, 2 * Rim, width - 4 * Rim, height - 4 * Rim, height / 2 - 2 * Rim, color.Top, color.Bottom);
+            canvas.DrawBox(height / 2, 3.4f * Rim, width - height, 7, 3, color.Light.Faded(.6f));
             canvas.Restore();
             var edge = left > 0 ? left : right;
             canvas.DrawLine(edge, 2 * Rim, edge, height - 2 * Rim, Paints.Stroke(Palette.PanelEdge, 5));
@@ -79,7 +79,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
 
     static DynamicFont Word() => new(FontStyle.Button)
     {
-        Shrinks = true, Pivot = new(.5f), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, LetsPointerThrough = true,
+        Shrinks = true, Pivot = new(.5f), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, IgnoresPointer = true,
     };
 
     void GoOn()
@@ -105,10 +105,10 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
 
         public bool InLeage => hasRank;
 
-        public PillowColor LowColor => PillowColor.Red;
+        public ButtonColor LowColor => ButtonColor.Red;
 
         /// <summary>There is no promotion from the highest league.</summary>
-        public PillowColor HighColor => league < Arena.HighestLeague ? PillowColor.Green : PillowColor.Gold;
+        public ButtonColor HighColor => league < Arena.HighestLeague ? ButtonColor.Green : ButtonColor.Gold;
 
         /// <summary>There is no relegation from the lowest league.</summary>
         public string LowText => league < 1 ? "" : Localizer.L(LC.ARENA_DROP);

@@ -8,7 +8,7 @@ sealed class LeagueStairs : Node
     static readonly float[] tops = [908, 784, 660, 536, 412];
     static readonly SKColor shade = new(0xffc9bbe0);
 
-    readonly Image light = new("raids/light") { Size = new(420), Pivot = new(.5f), LetsPointerThrough = true };
+    readonly Image light = new("raids/light") { Size = new(420), Pivot = new(.5f), IgnoresPointer = true };
     readonly Node[] steps;
     readonly Image[] signs;
     readonly DynamicFont[] numbers;
@@ -20,7 +20,7 @@ sealed class LeagueStairs : Node
     public LeagueStairs(Action<int> choose)
     {
         PinnedTo = Anchors.Fill;
-        steps = [.. tops.Select((top, league) => Pressed(new Node { Size = new(StepWidth, Sheet.Whole.Y - top) }, league))];
+        steps = [.. tops.Select((top, league) => Pressed(new Node { Size = new(StepWidth, FixedLayout.DesignSize.Y - top) }, league))];
         signs = [.. tops.Select((_, league) => Pressed(new Image { Picture = LeagueDisplaySettings.Get(league).Icon, Fit = PictureFit.Within, Pivot = new(.5f, 0) }, league))];
         numbers = [.. tops.Select((_, league) => new DynamicFont(FontStyle.Title1) { FontSize = 44, Pivot = new(.5f), Text = $"{Arena.GetLeagueDisplayNumber(league)}" })];
         Children = [light, .. steps, .. signs, .. numbers, own];
@@ -98,7 +98,7 @@ sealed class LeagueStairs : Node
     {
         if (viewed < 0)
             return;
-        light.StopMoving();
+        light.StopAnimations();
         light.At(0, 0);
         light.Position = LightOf(viewed);
     }

@@ -8,7 +8,7 @@ public sealed class RankedEventRewardListDialog : Popup<RankedEventRewardListDia
     public RankedEventRewardListDialog()
     {
         var prizes = new ScrollArea { Size = new(1040, 700), Content = new Column(12) { Padding = new(0, 0, 40, 0), Children = [lines] } };
-        prizes.Add(new ScrollThumb());
+        prizes.Add(new ScrollBars());
         Content = prizes;
     }
 

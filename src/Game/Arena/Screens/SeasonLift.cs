@@ -18,7 +18,7 @@ sealed class SeasonLift : Node
     readonly Image league = new() { Size = new(210), Fit = PictureFit.Within, Pivot = new(.5f, 0) };
     readonly Node cabin, passenger = new() { PinnedTo = Anchors.Fill }, furniture = new() { PinnedTo = Anchors.Fill }, front = new() { PinnedTo = Anchors.Fill };
     readonly Image[] room;
-    readonly Cutout hand = new("arena/lift-hand") { ShownAt = .72f };
+    readonly Cutout hand = new("arena/lift-hand") { LayoutScale = .72f };
     readonly DynamicFont[] numbers;
 
     public SeasonLift()
@@ -64,7 +64,7 @@ sealed class SeasonLift : Node
     static Image Part(string name)
     {
         var picture = Pictures.Get("arena/lift#" + name);
-        return new Image(picture) { LetsPointerThrough = true }.At(picture.Bounds.Left, picture.Bounds.Top + 40);
+        return new Image(picture) { IgnoresPointer = true }.At(picture.Bounds.Left, picture.Bounds.Top + 40);
     }
 
     static void Empty(params ReadOnlySpan<Node> parts)
@@ -94,7 +94,7 @@ sealed class SeasonLift : Node
         }
         else
         {
-            furniture.Add([new Image("shell/suitcase") { ShownAt = .7f }.At(62, 520), new Image("arena/lift-down").At(58, 462)]);
+            furniture.Add([new Image("shell/suitcase") { LayoutScale = .7f }.At(62, 520), new Image("arena/lift-down").At(58, 462)]);
             front.Add(new Image("arena/lift-duck").At(276, 560));
             Again(rider, "hit");
         }

@@ -9,20 +9,20 @@ sealed class WoodSign : Stack
 
     public WoodSign() : base(new Edges(30, 6, 30, 8))
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Add(words = new DynamicFont(FontStyle.Value) { FontSize = 28, Color = Palette.Ink, Horizontal = HorizontalAlignment.Center });
     }
 
     public string Text { set => words.Text = value; }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
         canvas.Shadow(3, 9, Size.X - 6, Size.Y - 4, 12);
-        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 10, dark);
-        canvas.ShadedBox(6, 6, Size.X - 12, Size.Y - 12, 8, light, dark);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 10, dark);
+        canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 12, 8, light, dark);
         canvas.DrawCircle(17, 17, 4, Paints.Fill(nail));
         canvas.DrawCircle(Size.X - 17, 17, 4, Paints.Fill(nail));
     }

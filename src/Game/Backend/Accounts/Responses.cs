@@ -17,13 +17,13 @@ public sealed class CreateUserResponse : BaseResponse
     public string? Pin { get; private set; }
 }
 
-public sealed class LoginResponse : LoginAnswer
+public sealed class LoginResponse : TokenResponse
 {
     [JsonPropertyName("createdAt")]
     public DateTime CreatedAt { get; private set; }
 }
 
-public sealed class SocialLoginResponse : LoginAnswer
+public sealed class SocialLoginResponse : TokenResponse
 {
     [JsonPropertyName("userID")]
     public string? UserId { get; private set; }
@@ -32,7 +32,7 @@ public sealed class SocialLoginResponse : LoginAnswer
     public string? Pin { get; private set; }
 }
 
-public sealed class LoginTolvanResponse : LoginAnswer
+public sealed class LoginTolvanResponse : TokenResponse
 {
     [JsonPropertyName("id")]
     public string? Id { get; private set; }

@@ -89,7 +89,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
     public async Task DownloadAndCache(string url, DateTimeOffset? expireDate = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
-        var (answer, outcome) = await HttpAccess.Exchange(request, patience);
+        var (answer, outcome) = await HttpAccess.SendOnce(request, patience);
         if (answer is not { IsSuccess: true } || ObjectFromBytes(answer.Text) is not { } instance)
         {
             Log.Warning($"[Cache] - {url} can't be downloaded: {outcome}");

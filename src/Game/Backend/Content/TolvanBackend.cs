@@ -12,8 +12,8 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
-    readonly KeptDocument configuration = new(folder, "configuration.kept");
-    readonly KeptDocument texts = new(folder, "texts.kept");
+    readonly CachedDocument configuration = new(folder, "configuration.kept");
+    readonly CachedDocument texts = new(folder, "texts.kept");
 
     public enum Error
     {
@@ -83,7 +83,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
                 request.Headers.Add("apikey", settings.ApiKey);
         }
 
-        var (answer, outcome) = await HttpAccess.Exchange(request, patience).ConfigureAwait(false);
+        var (answer, outcome) = await HttpAccess.SendOnce(request, patience).ConfigureAwait(false);
         return (answer is { IsSuccess: true } ? answer.Text : null, outcome);
     }
 }

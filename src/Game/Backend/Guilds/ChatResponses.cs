@@ -4,7 +4,7 @@ namespace Brindlefog;
 
 public sealed class ChatHistoryResponse : BaseResponse
 {
-    [JsonPropertyName("messages"), JsonConverter(typeof(ReadableEntries<ChatMessage>))]
+    [JsonPropertyName("messages"), JsonConverter(typeof(LenientListConverter<ChatMessage>))]
     public IReadOnlyList<ChatMessage> Messages { get; private set; } = [];
 }
 

@@ -34,7 +34,7 @@ public abstract class GuildResponse : BaseResponse
 /// <summary>Includes all data of the members.</summary>
 public sealed class DetailedGuildResponse : GuildResponse
 {
-    [JsonPropertyName("members"), JsonConverter(typeof(ReadableEntries<DetailedGuildMemberResponseData>))]
+    [JsonPropertyName("members"), JsonConverter(typeof(LenientListConverter<DetailedGuildMemberResponseData>))]
     public IReadOnlyList<DetailedGuildMemberResponseData> Members { get; private set; } = [];
 
     protected override IEnumerable<GuildMember> ConvertMembers() => Members.Select(member => member.ConvertToGuildMemberObject());
@@ -53,6 +53,6 @@ public sealed class SimplifiedGuildCollectionResponse : BaseResponse
     /// <summary>On the whole server.</summary>
     [JsonPropertyName("numberGuilds")] public int NumberGuilds { get; private set; }
 
-    [JsonPropertyName("guilds"), JsonConverter(typeof(ReadableEntries<SimplifiedGuildResponse>))]
+    [JsonPropertyName("guilds"), JsonConverter(typeof(LenientListConverter<SimplifiedGuildResponse>))]
     public IReadOnlyList<SimplifiedGuildResponse> Guilds { get; private set; } = [];
 }

@@ -11,7 +11,7 @@ public class LeaderboardResponse : BaseResponse
     public int TotalNumberOfEntries { get; private set; }
 
     [JsonPropertyName("entries")]
-    [JsonConverter(typeof(ReadableEntries<LeaderboardEntry>))]
+    [JsonConverter(typeof(LenientListConverter<LeaderboardEntry>))]
     public IReadOnlyList<LeaderboardEntry> Entries { get; private set; } = [];
 }
 
@@ -45,6 +45,6 @@ public sealed class RankedLeaderboardEntryResponse : OwnLeaderboardEntryResponse
 public sealed class RankedLeaderboardOpponentsResponse : BaseResponse
 {
     [JsonPropertyName("opponents")]
-    [JsonConverter(typeof(ReadableEntries<OpponentEntry>))]
+    [JsonConverter(typeof(LenientListConverter<OpponentEntry>))]
     public IReadOnlyList<OpponentEntry> Opponents { get; private set; } = [];
 }

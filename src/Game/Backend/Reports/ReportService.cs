@@ -36,7 +36,7 @@ public static class ReportService
     {
         using (request)
         {
-            var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit).ConfigureAwait(false);
+            var (answer, outcome) = await HttpAccess.SendOnce(request, timeLimit).ConfigureAwait(false);
             if (answer is { IsSuccess: true })
                 return answer.Text;
             Log.Error($"{request.Method} of error reports: {outcome}");

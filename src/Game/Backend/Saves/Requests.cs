@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-sealed record UpdateGameDataRequest([property: JsonPropertyName("data"), JsonConverter(typeof(WrittenRecordConverter))] string Game);
+sealed record UpdateGameDataRequest([property: JsonPropertyName("data"), JsonConverter(typeof(RawJsonConverter))] string Game);
 
 sealed record UpdatePublicProfileDataRequest([property: JsonPropertyName("publicProfileData")] PublicProfileData Profile);
 

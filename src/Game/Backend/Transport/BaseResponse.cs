@@ -26,14 +26,14 @@ public class BaseResponse
     /// Whether it is unknown if the request was carried out, because the server didn't answer or couldn't handle it. It can be sent again
     /// under the same id and still counts once.
     /// </summary>
-    public bool IsUndecided => !IsSuccess && !IsUnreadable
+    public bool IsOutcomeUnknown => !IsSuccess && !IsUnreadable
         && StatusCode is null or HttpStatusCode.Unauthorized or HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests or >= HttpStatusCode.InternalServerError;
 
     /// <summary>The account that sent the request no longer exists.</summary>
-    internal bool IsOfGoneAccount => StatusCode == HttpStatusCode.Unauthorized && ErrorCode == AccountGone;
+    internal bool IsAccountGone => StatusCode == HttpStatusCode.Unauthorized && ErrorCode == AccountGone;
 
     /// <summary>The guild has removed the player.</summary>
-    internal bool IsOfThrownOutMember => StatusCode == HttpStatusCode.NotFound && ErrorCode == NoLongerMember;
+    internal bool IsNoLongerMember => StatusCode == HttpStatusCode.NotFound && ErrorCode == NoLongerMember;
 
     internal bool IsSocialBan => StatusCode == HttpStatusCode.Forbidden && ErrorCode == SocialBan;
 

@@ -23,7 +23,7 @@ static class HttpAccess
     /// <summary>Makes one attempt and describes its outcome for the log. The answer is null if it didn't arrive completely.</summary>
     /// <param name="patience">Limits the silence of the server, not the whole transfer, which may take long on a slow connection.</param>
     /// <param name="line">Used instead of the network.</param>
-    public static async Task<(Answer? Answer, string Outcome)> Exchange(HttpRequestMessage request, TimeSpan patience, HttpClient? line = null, TimeProvider? clock = null)
+    public static async Task<(RawResponse? Answer, string Outcome)> SendOnce(HttpRequestMessage request, TimeSpan patience, HttpClient? line = null, TimeProvider? clock = null)
     {
         try
         {
@@ -33,7 +33,7 @@ static class HttpAccess
             var buffer = new byte[16384];
             while (await Hear(end => stream.ReadAsync(buffer, end).AsTask()).ConfigureAwait(false) is > 0 and var length)
                 text.Write(buffer, 0, length);
-            return (new Answer(answer.StatusCode, answer.ReasonPhrase, answer.Headers, text.ToArray()), $"{(int)answer.StatusCode}, {text.Length} bytes");
+            return (new RawResponse(answer.StatusCode, answer.ReasonPhrase, answer.Headers, text.ToArray()), $"{(int)answer.StatusCode}, {text.Length} bytes");
         }
         catch (Exception exception) when (IsLoss(exception))
         {

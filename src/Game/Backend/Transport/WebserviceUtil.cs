@@ -41,9 +41,9 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// Grows when the running game switches to another account. Requests of the previous account are then no longer sent, because they
     /// would affect the new one.
     /// </summary>
-    public int Takeovers { get; private set; }
+    public int AccountGeneration { get; private set; }
 
-    /// <param name="era">The <see cref="Takeovers"/> to which the request belongs. Null for the current account.</param>
+    /// <param name="era">The <see cref="AccountGeneration"/> to which the request belongs. Null for the current account.</param>
     public Task<T> Get<T>(FormattableString route, int? era = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null, era);
 
     /// <summary>For a read that changes something. The server recognises a repeated one by its id.</summary>
@@ -53,7 +53,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     public Task<T> Post<T>(FormattableString route, object? body = null, int? era = null) where T : BaseResponse, new() =>
         SendRequest<T>(HttpMethod.Post, route, body, era);
 
-    public Task<T> Post<T>(KeptRequest request, int? era = null) where T : BaseResponse, new() =>
+    public Task<T> Post<T>(IdempotentRequest request, int? era = null) where T : BaseResponse, new() =>
         Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, era));
 
     /// <summary>For a large body, compressed so that it gets through a slow connection in time. Old servers get it uncompressed.</summary>
@@ -64,7 +64,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, era));
 
     /// <summary>Switches to another account for good.</summary>
-    public Task<T> TakeOver<T>(FormattableString route, object body) where T : LoginAnswer, new() =>
+    public Task<T> TakeOver<T>(FormattableString route, object body) where T : TokenResponse, new() =>
         Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), Era: null, IsTakeover: true));
 
     internal static string NewRequestId() => CryptoHelper.GetRandomString(32);
@@ -118,8 +118,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     {
         var token = AuthToken;
         var first = await Exchange<T>(message).ConfigureAwait(false);
-        var isDeletionDone = message.Method == HttpMethod.Delete && first.Response.IsOfGoneAccount;
-        if (first.Response.StatusCode != HttpStatusCode.Unauthorized || first.Response is LoginAnswer || isDeletionDone)
+        var isDeletionDone = message.Method == HttpMethod.Delete && first.Response.IsAccountGone;
+        if (first.Response.StatusCode != HttpStatusCode.Unauthorized || first.Response is TokenResponse || isDeletionDone)
             return first;
         // A write already has its turn.
         var isLoggedIn = await (message.Method == HttpMethod.Get ? InTurn(() => LogInAgain(token)) : LogInAgain(token)).ConfigureAwait(false);
@@ -158,10 +158,10 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// <summary>Makes one attempt. It is lost if the answer didn't arrive completely. An error status is an answer.</summary>
     async Task<(T Response, bool IsLost)> Exchange<T>(Message message) where T : BaseResponse, new()
     {
-        if (message.Era is { } era && era != Takeovers)
+        if (message.Era is { } era && era != AccountGeneration)
             return (BaseResponse.Failure<T>("It was meant for another account."), false);
         using var request = CreateRequest(message);
-        var (answer, outcome) = await HttpAccess.Exchange(request, timeLimit, line, clock).ConfigureAwait(false);
+        var (answer, outcome) = await HttpAccess.SendOnce(request, timeLimit, line, clock).ConfigureAwait(false);
         var response = answer is null ? BaseResponse.Failure<T>(outcome) : Read<T>(answer);
         if (answer is not null && response.IsSuccess)
             Remember(answer, response, message);
@@ -189,17 +189,17 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>Called before the next write is sent, because the token and the secret of a login belong together.</summary>
-    void Remember(Answer answer, BaseResponse response, Message message)
+    void Remember(RawResponse answer, BaseResponse response, Message message)
     {
         if (answer.Headers.TryGetValues("X-Secret", out var secrets))
             secret = secrets.First();
-        if (response is LoginAnswer answered)
+        if (response is TokenResponse answered)
             (AuthToken, login) = (answered.AuthToken, message with { IsTakeover = false });
         if (message.IsTakeover)
-            Takeovers++;
+            AccountGeneration++;
     }
 
-    static T Read<T>(Answer answer) where T : BaseResponse, new()
+    static T Read<T>(RawResponse answer) where T : BaseResponse, new()
     {
         if (!answer.IsSuccess)
             return ReadError<T>(answer);
@@ -215,7 +215,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
     }
 
-    static T ReadError<T>(Answer answer) where T : BaseResponse, new()
+    static T ReadError<T>(RawResponse answer) where T : BaseResponse, new()
     {
         var status = (int)answer.Status;
         ErrorBody? error = null;

@@ -5,5 +5,5 @@ public sealed class DamageOverTimeEffect(EffectType type, float duration, float 
     : OverTimeEffect(type, duration, value, source)
 {
     protected override void Inflict(IEffectReceiver receiver, float amount) =>
-        receiver.ReceiveDamage(DamageResult.Sure(amount));
+        receiver.ReceiveDamage(DamageResult.Guaranteed(amount));
 }

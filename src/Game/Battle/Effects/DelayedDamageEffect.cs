@@ -10,5 +10,5 @@ public sealed class DelayedDamageEffect(
     public override void RemoveFrom(IEffectReceiver receiver) =>
         receiver.ReceiveDamage(Source is IActionSource attacker
             ? DamageResult.Roll(action, Value, attacker)
-            : DamageResult.Sure(Value));
+            : DamageResult.Guaranteed(Value));
 }

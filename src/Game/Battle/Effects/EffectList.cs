@@ -25,7 +25,7 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
         if (Contains(effect))
             return;
         effect.ApplyTo(owner);
-        ground.Play(effect.SoundName);
+        ground.PlaySound(effect.SoundName);
         Add(effect);
     }
 

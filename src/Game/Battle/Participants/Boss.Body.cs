@@ -32,7 +32,7 @@ public sealed partial class Boss
         Lose(loss);
         var taken = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
         DamageTaken?.Invoke(this, taken);
-        if (IsListenedTo)
+        if (HasSubscribers)
             onPropertyChanged("ReceiveDamage", this, taken);
     }
 

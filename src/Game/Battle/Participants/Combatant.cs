@@ -64,7 +64,7 @@ public abstract class Combatant : ViewModel
         // Raised even if the same skill starts again, because the figure then replays its animation.
         var last = CurrentAction;
         CurrentAction = skill;
-        if (IsListenedTo)
+        if (HasSubscribers)
             onPropertyChanged(nameof(CurrentAction), this, skill, last);
         return result;
     }

@@ -5,7 +5,7 @@ sealed class AvatarBehaviourSelector : Column
 {
     readonly IBattleAvatar avatar;
     readonly IReadOnlyList<AvatarBehaviour> behaviours;
-    readonly PillowButton[] buttons;
+    readonly TextButton[] buttons;
     readonly DynamicFont description;
     readonly PropertyBinding binding = new();
 
@@ -13,7 +13,7 @@ sealed class AvatarBehaviourSelector : Column
     {
         this.avatar = avatar;
         behaviours = AvatarBehaviourFactory.GetAllAvatarBehaviours(avatar);
-        buttons = [.. behaviours.Select(behaviour => new PillowButton(PillowColor.Grey, behaviour.TitleKey, () => avatar.SetBehaviour(behaviour))
+        buttons = [.. behaviours.Select(behaviour => new TextButton(ButtonColor.Grey, behaviour.TitleKey, () => avatar.SetBehaviour(behaviour))
         {
             Icon = $"behaviour-{behaviour.Id}", TextSize = 28, Height = 100, Grow = 1,
         })];
@@ -33,7 +33,7 @@ sealed class AvatarBehaviourSelector : Column
     {
         var chosen = Math.Max(0, behaviours.ToList().FindIndex(behaviour => behaviour.Id == avatar.SelectedBehaviourId));
         for (var i = 0; i < buttons.Length; i++)
-            buttons[i].Color = i == chosen ? PillowColor.Blue : PillowColor.Grey;
+            buttons[i].Color = i == chosen ? ButtonColor.Blue : ButtonColor.Grey;
         description.SetLocalizationKey(behaviours[chosen].DescriptionKey);
     }
 }

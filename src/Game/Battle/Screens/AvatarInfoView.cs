@@ -22,8 +22,8 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
                             {
                                 Children =
                                 [
-                                    Tile("health", Stringonicer.MakeCloseNumberString(MathF.Floor(avatar.Health))),
-                                    Tile("attack", Stringonicer.MakeCloseNumberString(avatar.AttackAction.Value)),
+                                    Tile("health", Stringonicer.MakePreciseNumberString(MathF.Floor(avatar.Health))),
+                                    Tile("attack", Stringonicer.MakePreciseNumberString(avatar.AttackAction.Value)),
                                     Tile("speed", Stringonicer.MakeFancyNumberString(avatar.Speed, showFloatingDigits: true)),
                                 ],
                             },

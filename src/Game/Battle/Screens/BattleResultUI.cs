@@ -14,7 +14,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     const float NoticeWidth = 330, OpponentWidth = 230, Between = 40;
 
     readonly string sound;
-    readonly Sheet sheet = new(Needed);
+    readonly FixedLayout sheet = new(Needed);
     readonly Node result = new();
     readonly Panel panel = new() { PinnedTo = Anchors.Bottom };
     readonly Node emblem;
@@ -26,7 +26,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 36 };
     readonly Row shards = new() { Width = 300 };
     readonly FreeAdTimeChip freeAdTime = new();
-    readonly PillowButton back, next;
+    readonly TextButton back, next;
     readonly UnlockNotificationPopup notice = new() { Active = false };
     bool isNew;
 
@@ -58,15 +58,15 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
                 Position = new(0, -62),
                 Children =
                 [
-                    (back = new PillowButton(PillowColor.Grey, LC.POPUP_BUTTON_BACK, () => ViewModel.Close()) { MinSize = new(196, 0), Sound = ButtonSFX.SoundType.Close }),
-                    (next = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Continue()) { Height = 132, MinSize = new(396, 0), TextSize = 60, IsDefault = true }),
+                    (back = new TextButton(ButtonColor.Grey, LC.POPUP_BUTTON_BACK, () => ViewModel.Close()) { MinSize = new(196, 0), Sound = ButtonSFX.SoundType.Close }),
+                    (next = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.Continue()) { Height = 132, MinSize = new(396, 0), TextSize = 60, IsDefault = true }),
                 ],
             },
         ]);
-        result.Size = new(WithCard, Sheet.Whole.Y);
+        result.Size = new(WithCard, FixedLayout.DesignSize.Y);
         result.Add([light, panel, new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }]);
         sheet.Children = [result, notice.At(1250, 196)];
-        Children = [new Darkness(), sheet, freeAdTime];
+        Children = [new ModalOverlay(), sheet, freeAdTime];
         Binding.Register(nameof(BattleResultUIVM.IsWatchAdBtnVisible), Upgrade)
             .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.Raise(ViewModel.MainRewardViewModel))
             .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.Raise(ViewModel.ExtraCurrencyRewardViewModel));
@@ -94,11 +94,11 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         ShowShards(viewModel);
         next.Text = viewModel.NextButtonText;
         next.Active = viewModel.CanContinue;
-        back.Color = viewModel.CanContinue ? PillowColor.Grey : PillowColor.Gold;
+        back.Color = viewModel.CanContinue ? ButtonColor.Grey : ButtonColor.Gold;
         back.IsDefault = !viewModel.CanContinue;
 
         var hasNotice = viewModel.UnlockNotificationVM is not null;
-        sheet.Needed = hasNotice ? Sheet.Whole.X : Needed;
+        sheet.MinVisibleWidth = hasNotice ? FixedLayout.DesignSize.X : Needed;
         result.Position = new(hasNotice ? -NoticeWidth : 0, 0);
         notice.Active = false;
         if (viewModel.UnlockNotificationVM is { } unlocked)
@@ -148,7 +148,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         shards.DestroyChildren();
         if (viewModel.ShardViewModel is not { } won)
             return;
-        var card = new RevealedShardView { ShownAt = .6f };
+        var card = new RevealedShardView { LayoutScale = .6f };
         card.Setup(won);
         shards.Add(card);
     }
@@ -174,7 +174,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
                 return;
             value = reward.Value;
             sign.IconName = reward.Sign;
-            amount.Write = reward.Write;
+            amount.Format = reward.Write;
             amount.Reset(value);
         }
 

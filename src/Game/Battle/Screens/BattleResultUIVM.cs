@@ -44,7 +44,7 @@ public abstract class BattleResultUIVM : ViewModel
     /// <summary>Offers an additional reward for an advertisement; null if there is no such offer.</summary>
     public WatchAdButton.VM? WatchAdButtonVM { get; private set; }
 
-    /// <summary>Null until <see cref="OfferMore"/> is called.</summary>
+    /// <summary>Null until <see cref="OfferAdReward"/> is called.</summary>
     public FreeAdTimeUI.VM? FreeAdTimeViewModel { get; private set; }
 
     /// <summary>True until the offer is taken.</summary>
@@ -65,10 +65,10 @@ public abstract class BattleResultUIVM : ViewModel
     public void SetOpponentData(PublicProfileData profile) => OpponentProfile = profile;
 
     /// <summary>Offers the additional reward for an advertisement. Call it before the result is shown.</summary>
-    public void OfferMore(Ads ads, Currencies currencies, Rewards credit, IViews views)
+    public void OfferAdReward(Ads ads, Currencies currencies, Rewards credit, IViews views)
     {
         FreeAdTimeViewModel = new(ads);
-        if (rewards.AdditionalReward is not { Currencies.IsNothing: false } more)
+        if (rewards.AdditionalReward is not { Currencies.IsZero: false } more)
             return;
         // The label names the currency that is increased, because not all rewards are.
         var label = $"{rewards.AdditionalRewardText} <sprite name=\"{(more.Gold > 0 ? "gold" : "trophy")}\">";

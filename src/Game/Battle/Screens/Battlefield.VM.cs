@@ -7,7 +7,7 @@ public sealed partial class Battlefield
     /// result. Traps are only used up at the start. Leaving before that costs the ticket, if the fight has one.
     /// </summary>
     [VMView<Battlefield>(DestroyOnHide = true)]
-    public sealed class VM : ViewModel, IUndisturbedScreen
+    public sealed class VM : ViewModel, IUninterruptibleScreen
     {
         /// <summary>Below this many seconds the clock warns the player.</summary>
         const int HasteTime = 10;
@@ -40,8 +40,8 @@ public sealed partial class Battlefield
                 .Register(nameof(Battle.Duration), ShowTime)
                 .Register(nameof(Battle.IsOver), End)
                 .Bind(Battle);
-            follow(Battle, its => IsFast = its.Speed == Battle.MaxSpeed);
-            follow(TrapShelf, its => PlacedTraps = [.. its.Placed]);
+            observe(Battle, its => IsFast = its.Speed == Battle.MaxSpeed);
+            observe(TrapShelf, its => PlacedTraps = [.. its.Placed]);
         }
 
         /// <summary>Plays the music that belongs to the scenery.</summary>
@@ -184,7 +184,7 @@ public sealed partial class Battlefield
 
         /// <summary>Does the same for a kind of trap on the shelf.</summary>
         public void ToggleInfo(int trapId) =>
-            CurrentOpenTrapInfoView = CurrentOpenTrapInfoView is { } open && open.ID == trapId && !PlacedTraps.Contains(open) ? null : TrapShelf.Look(trapId);
+            CurrentOpenTrapInfoView = CurrentOpenTrapInfoView is { } open && open.ID == trapId && !PlacedTraps.Contains(open) ? null : TrapShelf.CreateTrap(trapId);
 
         public void CloseInfo()
         {

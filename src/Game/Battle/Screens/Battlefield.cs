@@ -10,16 +10,16 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     const double ClearingTime = .4;
 
     /// <summary>The referee would hide a face or health bar in this area. In canvas units from the middle of the screen.</summary>
-    static readonly Area behindReferee = new(new(-170, 280), new(170, 540));
+    static readonly Rect behindReferee = new(new(-170, 280), new(170, 540));
 
     Node[] preparations = [];
-    BossSigns[] bossSigns = [];
+    BossStatusIcons[] bossSigns = [];
     Referee referee = null!;
     TrapShelfView shelf = null!;
     StartButton startButton = null!;
     HasteGlow glow = null!;
     RoundButton backButton = null!;
-    PillowButton speedButton = null!;
+    TextButton speedButton = null!;
     Image alarm = null!;
     InfoPanel? info;
     Vector2 infoPlacedIn;
@@ -28,18 +28,18 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
     public Battlefield()
     {
-        Follow(vm => ShowPhase(vm.IsBattleStarted));
-        Follow(vm => ShowTime(vm.TimerText));
-        Follow(vm => ShowHaste(vm.IsHasteMode));
-        Follow(vm => backButton.Active = vm.IsBackButtonVisible);
-        Follow(vm => ShowSpeed(vm.IsFast));
-        Follow(vm => shelf.IsUp = vm.IsTrapShelfVisible);
-        Follow(vm => ShowAlarm(vm.IsTimesUp));
-        Follow(vm => ShowInfo(vm.CurrentOpenAvatarInfoView, vm.IsBehaviourSelectorVisible, vm.CurrentOpenTrapInfoView));
+        Observe(vm => ShowPhase(vm.IsBattleStarted));
+        Observe(vm => ShowTime(vm.TimerText));
+        Observe(vm => ShowHaste(vm.IsHasteMode));
+        Observe(vm => backButton.Active = vm.IsBackButtonVisible);
+        Observe(vm => ShowSpeed(vm.IsFast));
+        Observe(vm => shelf.IsUp = vm.IsTrapShelfVisible);
+        Observe(vm => ShowAlarm(vm.IsTimesUp));
+        Observe(vm => ShowInfo(vm.CurrentOpenAvatarInfoView, vm.IsBehaviourSelectorVisible, vm.CurrentOpenTrapInfoView));
     }
 
     /// <summary>Whether the start button can be clicked because nothing covers it.</summary>
-    bool IsReady => startButton.IsActive && Stage!.Pointer.FindUnder(startButton.CanvasCenter) is { } top && (top == startButton || top.FindAbove<StartButton>() == startButton);
+    bool IsReady => startButton.IsActive && Stage!.Pointer.HitTest(startButton.CanvasCenter) is { } top && (top == startButton || top.FindAncestor<StartButton>() == startButton);
 
     internal BattleWorld World { get; private set; } = null!;
 
@@ -62,22 +62,22 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Attaches a node to the pointer, above everything else.</summary>
     /// <param name="thing">Its origin is the point on which it stands.</param>
     /// <param name="height">The node's height above its origin.</param>
-    internal Carried Carry(Node thing, float height)
+    internal BattleDragPreview Carry(Node thing, float height)
     {
-        var carried = new Carried(thing, height) { PinnedTo = Anchors.BottomLeft, ShownAt = World.Zoom / WorldArt.Unit };
+        var carried = new BattleDragPreview(thing, height) { PinnedTo = Anchors.BottomLeft, LayoutScale = World.Zoom / WorldCanvas.Unit };
         Add(carried);
         carried.CanvasPosition = Stage!.Pointer.Position;
         return carried;
     }
 
-    protected override void OnCreated() => views = FindAbove<Views>();
+    protected override void OnCreated() => views = FindAncestor<Views>();
 
     /// <summary>Advances the fight before the figures update, because they follow it.</summary>
     protected override void OnUpdate()
     {
         // The units are smaller in a narrow window, and a shelf of full size would cover them.
         if (!World.IsFighting)
-            shelf.Scale = new(World.Zoom / WorldArt.Unit);
+            shelf.Scale = new(World.Zoom / WorldCanvas.Unit);
         if (views is { IsPaused: true })
             return;
         if (Stage!.Keys.WasPressed(Key.Space) && IsReady)
@@ -113,7 +113,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
         ];
 
-        bossSigns = vm.EnemySquad.Boss is { } boss ? [new BossSigns(boss)] : [];
+        bossSigns = vm.EnemySquad.Boss is { } boss ? [new BossStatusIcons(boss)] : [];
 
         // The transition needs a node of its own, because the player can lower the shelf while it is still moving in.
         var placeOfShelf = new Node { PinnedTo = Anchors.Fill, Children = [shelf] };
@@ -130,9 +130,9 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             backButton,
             placeOfShelf,
             startButton,
-            (speedButton = new PillowButton(PillowColor.Grey, clicked: vm.ToggleSpeed)
+            (speedButton = new TextButton(ButtonColor.Grey, clicked: vm.ToggleSpeed)
             {
-                Icon = "speed", PinnedTo = Anchors.BottomRight, Position = new(-24, 20), Size = new(154, Measures.TallButtonHeight), Active = false,
+                Icon = "speed", PinnedTo = Anchors.BottomRight, Position = new(-24, 20), Size = new(154, Metrics.TallButtonHeight), Active = false,
             }),
             (alarm = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
         ];
@@ -170,13 +170,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     void ShowPhase(bool isStarted)
     {
         speedButton.Active = isStarted && ViewModel.CanChangeSpeed;
-        referee.Follow(isStarted, ViewModel.IsHasteMode);
+        referee.SetPhase(isStarted, ViewModel.IsHasteMode);
         foreach (var signs in bossSigns)
             signs.IsFighting = isStarted;
         foreach (var part in preparations)
         {
             // Nothing can be clicked or dragged from now on, even while it is still fading out.
-            part.LetsPointerThrough = isStarted;
+            part.IgnoresPointer = isStarted;
             if (!isStarted)
                 continue;
             part.FadeTo(0, ClearingTime).Then(() => part.Active = false);
@@ -194,13 +194,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
     void ShowHaste(bool isHaste)
     {
-        referee.Follow(ViewModel.IsBattleStarted, isHaste);
+        referee.SetPhase(ViewModel.IsBattleStarted, isHaste);
         glow.IsOn = isHaste;
     }
 
     void ShowSpeed(bool isFast)
     {
-        speedButton.Color = isFast ? PillowColor.Gold : PillowColor.Grey;
+        speedButton.Color = isFast ? ButtonColor.Gold : ButtonColor.Grey;
         speedButton.Text = isFast ? "×2" : "×1";
     }
 
@@ -241,6 +241,6 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         if (!info.Exists() || shown is null)
             return;
         var niche = trap is not null && !ViewModel.PlacedTraps.Contains(trap) ? shelf.Niches[trap.ID] : null;
-        info.PointAt(niche?.CanvasCenter ?? World.FromWorld(new(shown.Position.X, shown.Position.Y + .6f)));
+        info.PointAt(niche?.CanvasCenter ?? World.WorldToCanvas(new(shown.Position.X, shown.Position.Y + .6f)));
     }
 }

@@ -7,7 +7,7 @@ public sealed class DefeatRewardUI() : BattleResultUI<DefeatRewardUI.VM>(LC.RAID
     {
         public Emblem()
         {
-            ShownAt = .84f;
+            LayoutScale = .84f;
             Size = new(800, 520);
             Children = [new Image("raids/result-defeat") { PinnedTo = Anchors.Fill }];
         }

@@ -13,7 +13,7 @@ sealed class HasteGlow : Node
     public HasteGlow()
     {
         PinnedTo = Anchors.Fill;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Active = false;
     }
 

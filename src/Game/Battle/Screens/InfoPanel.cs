@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>A panel next to a unit or a trap, with a tip that points at it. The rest of the screen stays usable.</summary>
-class InfoPanel : Stack, IPassingCover
+class InfoPanel : Stack, ITemporaryOverlay
 {
     const float TipLength = 38, TipHeight = 76;
 

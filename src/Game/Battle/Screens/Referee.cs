@@ -43,7 +43,7 @@ sealed class Referee : Node
             if (time.Text == value)
                 return;
             time.Text = value;
-            time.StopMoving();
+            time.StopAnimations();
             time.Scale = Vector2.One;
             if (time.IsActive)
                 time.PunchScale(.2f, .4);
@@ -54,7 +54,7 @@ sealed class Referee : Node
     public bool IsInTheWay { private get; set; }
 
     /// <summary>Changes his mood with the phase of the fight.</summary>
-    public void Follow(bool isFighting, bool isHaste)
+    public void SetPhase(bool isFighting, bool isHaste)
     {
         var now = !isFighting ? Mood.Asleep : isHaste ? Mood.Nervous : Mood.Awake;
         if (mood == now)

@@ -47,6 +47,6 @@ public sealed class RewardView : View<RewardView.VM>
         }
 
         /// <summary>Formats a number like <see cref="Text"/>.</summary>
-        public string Write(double number) => prefix + Stringonicer.MakeCloseNumberString(Math.Round(number));
+        public string Write(double number) => prefix + Stringonicer.MakePreciseNumberString(Math.Round(number));
     }
 }

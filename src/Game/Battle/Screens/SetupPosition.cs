@@ -8,7 +8,7 @@ sealed class SetupPosition : Node
 {
     static readonly Picture lit = Pictures.Get("fight/place-lit");
 
-    readonly Outline body, ground;
+    readonly HitArea body, ground;
 
     /// <param name="index">The index among the owner's places.</param>
     /// <param name="room">The size of the drop area; empty if the owner finds the drop target itself.</param>
@@ -18,8 +18,8 @@ sealed class SetupPosition : Node
         Size = Vector2.Zero;
         Children =
         [
-            (ground = new Outline { Size = room, Children = [Drop], Active = false }),
-            (body = new Outline { Children = [Drag, Click], Active = false }),
+            (ground = new HitArea { Size = room, Children = [Drop], Active = false }),
+            (body = new HitArea { Children = [Drag, Click], Active = false }),
         ];
         body.Pointer.Cursor = PointerCursor.Hand;
         Drag.OnHoverEnter += _ => IsHovered = true;
@@ -38,13 +38,13 @@ sealed class SetupPosition : Node
     public bool IsHovered { get; private set; }
 
     /// <summary>The picture on the ground; null for none.</summary>
-    public Picture? Mark { get; set => SetLook(ref field, value); }
+    public Picture? GroundPicture { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>The picture of the trap on this place; null for none.</summary>
-    public Picture? Thing { get; set => SetLook(ref field, value); }
+    public Picture? TrapPicture { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Shows a spotlight instead of the mark.</summary>
-    public bool IsLit { get; set => SetLook(ref field, value); }
+    public bool IsLit { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Whether something can be dropped here. Meanwhile the unit or trap on this place ignores the pointer.</summary>
     public bool IsInteractable
@@ -53,13 +53,13 @@ sealed class SetupPosition : Node
         set
         {
             ground.Active = value;
-            body.LetsPointerThrough = value;
+            body.IgnoresPointer = value;
         }
     }
 
     /// <summary>Sets the area in which the unit or trap on this place can be clicked and dragged; null if there is none.</summary>
     /// <param name="size">In world units, above the ground.</param>
-    public void Occupy(Vector2? size)
+    public void SetHitArea(Vector2? size)
     {
         body.Active = size is not null;
         if (size is not { } area)
@@ -72,11 +72,11 @@ sealed class SetupPosition : Node
     {
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(1 / WorldArt.Unit);
-        if ((IsLit ? lit : Mark) is { } mark)
+        canvas.Scale(1 / WorldCanvas.Unit);
+        if ((IsLit ? lit : GroundPicture) is { } mark)
             mark.Paint(canvas, mark.Bounds, context.Alpha);
         canvas.Scale(MonoAvatar.FigureScale);
-        Thing?.Paint(canvas, Thing.Bounds, context.Alpha);
+        TrapPicture?.Paint(canvas, TrapPicture.Bounds, context.Alpha);
         canvas.Restore();
     }
 }

@@ -59,20 +59,20 @@ sealed class SquadHealthBar : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, (Size.Y - 6) / 2, Palette.Night);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, (Size.Y - 6) / 2, Palette.Night);
         canvas.Save();
         if (!isPlayer)
             canvas.Scale(-1, 1, Size.X / 2, 0);
         if (behind > shown)
             Fill(canvas, behind, lost, lost);
-        var color = isPlayer ? PillowColor.Green : PillowColor.Red;
+        var color = isPlayer ? ButtonColor.Green : ButtonColor.Red;
         if (shown > 0)
             Fill(canvas, shown, color.Top, color.Bottom, color.Light);
         canvas.Restore();
         if (count < .5f)
             return;
         Span<char> letters = stackalloc char[24];
-        var number = letters[..Stringonicer.WriteClose(MathF.Round(count), letters)];
+        var number = letters[..Stringonicer.WritePreciseNumber(MathF.Round(count), letters)];
         heart.Paint(canvas, SKRect.Create(middle + (Size.X - digits.Measure(number)) / 2 - HeartSize - 6, (Size.Y - HeartSize) / 2, HeartSize, HeartSize));
         digits.Paint(canvas, number, SKRect.Create(middle, -1, Size.X, Size.Y));
     }
@@ -87,8 +87,8 @@ sealed class SquadHealthBar : Node
     {
         var height = Size.Y - 2 * Inset;
         var length = MathF.Max(height, (Size.X - 2 * Inset) * share);
-        canvas.ShadedBox(Inset, Inset, length, height, height / 2, top, bottom);
+        canvas.DrawGradientBox(Inset, Inset, length, height, height / 2, top, bottom);
         if (light is { } shine && length > 45)
-            canvas.Box(Inset + 14, Inset + 5, length - 28, 8, 4, shine.Faded(.6f));
+            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 8, 4, shine.Faded(.6f));
     }
 }

@@ -20,7 +20,7 @@ sealed class SquadPlacement : Node
     readonly SetupPosition[] positions = new SetupPosition[Battleground.PositionSlotCount];
     SetupPosition? target;
     ISquadMember? unit;
-    Carried? carried;
+    BattleDragPreview? carried;
 
     public SquadPlacement(Battlefield screen, Battlefield.VM vm, bool isPlayer)
     {
@@ -46,9 +46,9 @@ sealed class SquadPlacement : Node
         foreach (var position in positions)
         {
             var standing = vm.FindUnit(position.Index, isPlayer);
-            position.Occupy(standing is { CanInteract: true } ? SizeOf(standing) : null);
+            position.SetHitArea(standing is { CanInteract: true } ? SizeOf(standing) : null);
             var isFree = unit is not null && (standing is null || standing == unit);
-            position.Mark = !isPlayer ? null : isFree ? free : usual;
+            position.GroundPicture = !isPlayer ? null : isFree ? free : usual;
             position.IsLit = unit is not null
                 ? isFree && position == target
                 : position.IsHovered || (standing is not null && vm.CurrentOpenAvatarInfoView == standing) || (isPlayer && vm.HighlightedPosition == position.Index);
@@ -58,7 +58,7 @@ sealed class SquadPlacement : Node
     protected override void OnDeactivated() => target = null;
 
     /// <summary>Excludes the tip of the hat, because the next unit's face begins there.</summary>
-    Vector2 SizeOf(ISquadMember standing) => new(1.33f, .9f * (screen.World.Find(standing)?.Top ?? 160) / WorldArt.Unit + .2f);
+    Vector2 SizeOf(ISquadMember standing) => new(1.33f, .9f * (screen.World.Find(standing)?.Top ?? 160) / WorldCanvas.Unit + .2f);
 
     void Read(SetupPosition position)
     {
@@ -72,7 +72,7 @@ sealed class SquadPlacement : Node
         if (!isPlayer || vm.FindUnit(position.Index, isPlayer) is not { CanInteract: true } standing || screen.World.Find(standing) is not { } figure)
             return;
         // Finishes the flight of a unit that is still returning.
-        carried?.CompleteMoving();
+        carried?.CompleteAnimations();
         (unit, target) = (standing, null);
         figure.IsVisible = false;
         carried = screen.Carry(figure.Copy(), figure.Top);
@@ -103,7 +103,7 @@ sealed class SquadPlacement : Node
             Sounds.Play("Artifact_Equip");
         }
         else if (IsActive && carried.Exists())
-            carried.Return(screen.World.FromWorld(figure.Position), () => figure.IsVisible = true);
+            carried.Return(screen.World.WorldToCanvas(figure.Position), () => figure.IsVisible = true);
         else
         {
             carried?.Destroy();

@@ -1,18 +1,18 @@
 namespace Brindlefog;
 
 /// <summary>Starts the fight. Nothing else on the screen glows.</summary>
-sealed class StartButton : PillowButton
+sealed class StartButton : TextButton
 {
     const float Reach = 1.7f;
 
     static readonly SKShader light = SKShader.CreateRadialGradient(
         default, 1, [Palette.Gold.Faded(.8f), Palette.Gold.Faded(.3f), Palette.Gold.Faded(0)], [.4f, .7f, 1], SKShaderTileMode.Clamp);
 
-    public StartButton(Action clicked) : base(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, clicked)
+    public StartButton(Action clicked) : base(ButtonColor.Gold, LC.RAID_BUTTON_BATTLE, clicked)
     {
         PinnedTo = Anchors.Bottom;
         Position = new(0, 14);
-        Size = new(350, Measures.TallButtonHeight);
+        Size = new(350, Metrics.TallButtonHeight);
         TextSize = 62;
         Icon = "attack";
         IsDefault = true;

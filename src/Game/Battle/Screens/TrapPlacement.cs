@@ -18,7 +18,7 @@ sealed class TrapPlacement : Node
     readonly Battlefield.VM vm;
     readonly TrapShelfView shelf;
     readonly SetupPosition[] positions = new SetupPosition[Battleground.TrapPlaceCount];
-    Carried? carried;
+    BattleDragPreview? carried;
     ITrap? trap;
     Vector2 home;
 
@@ -43,7 +43,7 @@ sealed class TrapPlacement : Node
     }
 
     /// <summary>The kind of trap that is being dragged; -1 for none.</summary>
-    public int Carrying { get; private set; } = -1;
+    public int DraggedTrapId { get; private set; } = -1;
 
     protected override void OnUpdate()
     {
@@ -51,13 +51,13 @@ sealed class TrapPlacement : Node
         foreach (var position in positions)
         {
             var lying = vm.FindTrap(position.Index);
-            position.Occupy(lying is null ? null : size);
-            var isFree = Carrying >= 0 && (lying is null || lying == trap);
-            position.Mark = isFree ? usual : null;
-            position.Thing = lying is null || lying == trap ? null : Pictures.Get(TrapArt.NameOf(lying.ID));
+            position.SetHitArea(lying is null ? null : size);
+            var isFree = DraggedTrapId >= 0 && (lying is null || lying == trap);
+            position.GroundPicture = isFree ? usual : null;
+            position.TrapPicture = lying is null || lying == trap ? null : Pictures.Get(TrapArt.NameOf(lying.ID));
             // Free places between the squads are more visible than those among the units.
             position.Alpha = lying is null && position != target && position.Index < 2 * Battleground.PositionSlotCount ? .5f : 1;
-            position.IsLit = Carrying >= 0 ? isFree && position == target : lying is not null && (position.IsHovered || vm.CurrentOpenTrapInfoView == lying);
+            position.IsLit = DraggedTrapId >= 0 ? isFree && position == target : lying is not null && (position.IsHovered || vm.CurrentOpenTrapInfoView == lying);
         }
     }
 
@@ -65,7 +65,7 @@ sealed class TrapPlacement : Node
     {
         drag.OnDrag += _ =>
         {
-            if (Carrying >= 0)
+            if (DraggedTrapId >= 0)
                 carried?.CanvasPosition = Stage!.Pointer.Position;
         };
         drag.OnEndDrag += _ => LetGo();
@@ -95,8 +95,8 @@ sealed class TrapPlacement : Node
     void PickUp(int id, Vector2 from, ITrap? lying = null)
     {
         vm.CloseInfo();
-        carried?.CompleteMoving();
-        (Carrying, trap, home) = (id, lying, from);
+        carried?.CompleteAnimations();
+        (DraggedTrapId, trap, home) = (id, lying, from);
         const float Scale = 1.15f * MonoAvatar.FigureScale;
         var picture = new Cutout(TrapArt.NameOf(id)) { Scale = new(Scale) };
         carried = screen.Carry(picture, -picture.Picture!.Bounds.Top * Scale);
@@ -106,9 +106,9 @@ sealed class TrapPlacement : Node
     /// <summary>The free place nearest to the pointer; null if none is close enough.</summary>
     SetupPosition? FindGoal()
     {
-        if (Carrying < 0 || shelf.Contains(Stage!.Pointer.Position))
+        if (DraggedTrapId < 0 || shelf.Contains(Stage!.Pointer.Position))
             return null;
-        var pointer = CanvasToInner(Stage.Pointer.Position);
+        var pointer = CanvasToChild(Stage.Pointer.Position);
         var nearest = positions.Where(position => vm.FindTrap(position.Index) is var lying && (lying is null || lying == trap))
             .MinBy(position => Vector2.DistanceSquared(position.Position, pointer));
         return nearest is not null && Vector2.Distance(nearest.Position, pointer) < Reach ? nearest : null;
@@ -117,11 +117,11 @@ sealed class TrapPlacement : Node
     /// <summary>Also called if the fight starts during a drag. The trap then returns as after any refused drop.</summary>
     void LetGo()
     {
-        if (Carrying < 0)
+        if (DraggedTrapId < 0)
             return;
-        var (id, moved, goal) = (Carrying, trap, FindGoal());
+        var (id, moved, goal) = (DraggedTrapId, trap, FindGoal());
         var goesBack = moved is not null && shelf.Contains(Stage!.Pointer.Position);
-        (Carrying, trap) = (-1, null);
+        (DraggedTrapId, trap) = (-1, null);
         Offer(false);
         var isThere = Drop();
         if (isThere)
@@ -142,7 +142,7 @@ sealed class TrapPlacement : Node
 
     void Offer(bool isOffered)
     {
-        shelf.Lacks = isOffered && trap is null ? Carrying : -1;
+        shelf.DraggedTrapId = isOffered && trap is null ? DraggedTrapId : -1;
         shelf.IsGoal = isOffered && trap is not null;
         foreach (var position in positions)
             position.IsInteractable = isOffered;

@@ -29,7 +29,7 @@ sealed class TrapShelfView : Node
         Children =
         [
             .. Niches,
-            (button = new RoundButton(PillowColor.Blue, "arrow", toggle, RoundButton.Small) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -30) }),
+            (button = new RoundButton(ButtonColor.Blue, "arrow", toggle, RoundButton.Small) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -30) }),
             (isUp = new Look<bool>(Move, true)),
         ];
     }
@@ -39,15 +39,15 @@ sealed class TrapShelfView : Node
     public bool IsUp { set => isUp.Value = value; }
 
     /// <summary>The kind of trap that is being dragged from the shelf; -1 for none.</summary>
-    public int Lacks { get; set; } = -1;
+    public int DraggedTrapId { get; set; } = -1;
 
     /// <summary>Whether a trap from the field can be dropped here.</summary>
-    public bool IsGoal { get; set => SetLook(ref field, value); }
+    public bool IsGoal { get; set => SetAndRedraw(ref field, value); }
 
     protected override void OnUpdate()
     {
         foreach (var niche in Niches)
-            niche.Show(traps.GetAmount(niche.Id), isAway: Lacks == niche.Id);
+            niche.Show(traps.GetAmount(niche.Id), isAway: DraggedTrapId == niche.Id);
     }
 
     protected override void OnDraw(DrawContext context)
@@ -57,9 +57,9 @@ sealed class TrapShelfView : Node
             context.Canvas.DrawRoundRect(6, 26, Size.X - 12, Size.Y - 34, 12, 12, Paints.Stroke(Palette.Gold.Faded(.8f * context.Alpha), 10));
     }
 
-    Movement Move(bool isUp)
+    Animation Move(bool isUp)
     {
-        button.SignTurn = isUp ? -90 : 90;
+        button.IconRotation = isUp ? -90 : 90;
         return Tween.To(() => Pivot.Y, value => Pivot = Pivot with { Y = value }, isUp ? 0 : Lowered, MoveTime, Ease.InOutQuad, this);
     }
 

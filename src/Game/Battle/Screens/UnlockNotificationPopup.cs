@@ -33,7 +33,7 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
                                 Size = new(500, 380),
                                 Children = [new Image("raids/result-opening").At(0, 0), stand, curtains, new Image("raids/result-opening-front").At(0, 0)],
                             },
-                            new PillowButton(PillowColor.Green, LC.RAID_REWARDS_NOTIFICATION_GOTO, () => ViewModel.ShowMe()) { MinSize = new(320, 92) },
+                            new TextButton(ButtonColor.Green, LC.RAID_REWARDS_NOTIFICATION_GOTO, () => ViewModel.ShowMe()) { MinSize = new(320, 92) },
                         ],
                     },
                 ],

@@ -36,7 +36,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     public bool IsMelee { get; init; }
 
     /// <summary>What happens to each target, in this order.</summary>
-    public IReadOnlyList<Impact> Deals { get; init; } = [];
+    public IReadOnlyList<Impact> TargetImpacts { get; init; } = [];
 
     public IActionSource Source => slot.Source;
 
@@ -129,11 +129,11 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             RemainingInterval = Math.Max(remainingInterval - deltaTime, 0);
     }
 
-    /// <summary>Applies everything in <see cref="Deals"/> to one target.</summary>
+    /// <summary>Applies everything in <see cref="TargetImpacts"/> to one target.</summary>
     public virtual void OnHitTarget(IBattleTarget target, float value, ISquad squad)
     {
-        for (var i = 0; i < Deals.Count; i++)
-            Deals[i](this, target, value);
+        for (var i = 0; i < TargetImpacts.Count; i++)
+            TargetImpacts[i](this, target, value);
     }
 
     /// <summary>The effect of the skill, once its delay is over.</summary>

@@ -37,7 +37,7 @@ public static class ActionFactory
         { Spell(Impales), Impale, SharpTeeth, SwordThrust, RazorWhip, SharpEdge, DemonFrenzy, SharpBlades, SpikedEel,
             UnrelentingJaws, DemolishingTusk },
         { Spell(HealsOwner), BackupRibcage, HotAura, ReFreeze, MeltingMercury, Cumulus, AlgaeSnack },
-        { slot => new SplashActionBehaviour(slot) { Choice = TargetChoice.Farthest, Deals = [Splashes] }, Splash },
+        { slot => new SplashActionBehaviour(slot) { Choice = TargetChoice.Farthest, TargetImpacts = [Splashes] }, Splash },
         { slot => new SummonActionBehaviour(slot), Summon, RockyCompanion, LittleHelper, AncientSpell, HelpFromHell },
 
         // Cries for the allies in range, never for the user itself.
@@ -131,42 +131,42 @@ public static class ActionFactory
     static Func<SkillSlot, ActionBehaviour> Blow(params Impact[] impacts) => Blow(TargetChoice.Nearest, impacts);
 
     static Func<SkillSlot, ActionBehaviour> Blow(TargetChoice choice, params Impact[] impacts) => slot =>
-        new InstantActionBehaviour(slot) { IsMelee = true, Choice = choice, Deals = impacts };
+        new InstantActionBehaviour(slot) { IsMelee = true, Choice = choice, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Spell(params Impact[] impacts) => slot =>
-        new InstantActionBehaviour(slot) { Deals = impacts };
+        new InstantActionBehaviour(slot) { TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Cry(params Impact[] impacts) => slot =>
-        new InstantActionBehaviour(slot) { Side = ActionTarget.Own, Deals = impacts };
+        new InstantActionBehaviour(slot) { Side = ActionTarget.Own, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Aid(params Impact[] impacts) => slot =>
-        new InstantActionBehaviour(slot) { Side = ActionTarget.Own, Choice = TargetChoice.MostWounded, Deals = impacts };
+        new InstantActionBehaviour(slot) { Side = ActionTarget.Own, Choice = TargetChoice.MostWounded, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Oneself(params Impact[] impacts) => slot =>
-        new SelfBuffActionBehaviour(slot) { Deals = impacts };
+        new SelfBuffActionBehaviour(slot) { TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Shot(Look look, float speed, float arc, params Impact[] impacts) =>
         Shot(TargetChoice.Nearest, look, speed, arc, impacts);
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         TargetChoice choice, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { Choice = choice, Deals = impacts };
+        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { Choice = choice, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         ActionTarget side, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { Side = side, Deals = impacts };
+        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { Side = side, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Throw(Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, false)) { Deals = impacts };
+        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, false)) { TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> FanShot(Look look) => slot =>
-        new FanShotActionBehaviour(slot, Flight(slot, look, 12, 1, true), Flight(slot, look, 12, 1, false)) { Deals = [Damages] };
+        new FanShotActionBehaviour(slot, Flight(slot, look, 12, 1, true), Flight(slot, look, 12, 1, false)) { TargetImpacts = [Damages] };
 
     static Func<SkillSlot, ActionBehaviour> Chain(Look look, float speed, Func<float, float, float> carry) => slot =>
         new ChainActionBehaviour(slot, Flight(slot, look, speed, 1, true), carry)
         {
             Choice = TargetChoice.Weakest,
-            Deals = [Damages],
+            TargetImpacts = [Damages],
         };
 
     /// <param name="looks">One for each evolution level, or one for all.</param>
@@ -175,7 +175,7 @@ public static class ActionFactory
         var look = looks[Math.Min(slot.Source.ActionVariant, looks.Length - 1)];
         return new BoulderBombActionBehaviour(slot, Flight(slot, look, speed, arc, false), Flight(slot, shard, 8, arc, false))
         {
-            Deals = [Damages],
+            TargetImpacts = [Damages],
         };
     };
 

@@ -62,7 +62,7 @@ public sealed class Trap : ViewModel, ITrap
     public void MoveTo(Vector3 targetPosition)
     {
         if (!IsDead)
-            Position = Battleground.Inside(targetPosition);
+            Position = Battleground.Clamp(targetPosition);
     }
 
     public void Idle()

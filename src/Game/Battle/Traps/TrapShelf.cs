@@ -24,13 +24,13 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
     }
 
     /// <summary>Creates a trap to show information about its kind, without placing it. Null if there is no such kind.</summary>
-    public Trap? Look(int id) =>
+    public Trap? CreateTrap(int id) =>
         traps.Config.Traps.FirstOrDefault(trap => trap.Id == id) is { } config ? new Trap(ground, config, currentRaidLevel) : null;
 
     /// <summary>Places a trap. Returns null if none of this kind is left.</summary>
     public Trap? Place(int id, int placement)
     {
-        if (GetAmount(id) < 1 || Look(id) is not { } trap)
+        if (GetAmount(id) < 1 || CreateTrap(id) is not { } trap)
             return null;
         placed.Add(trap);
         Move(trap, placement);

@@ -13,7 +13,7 @@ public sealed partial class BattleWorld
 
     static readonly Spark crit = new("crit", "star", "#ffffff");
 
-    readonly Stack<MonoAvatar.Mark> marks = [];
+    readonly Stack<MonoAvatar.VisibleEffect> marks = [];
 
     /// <summary>Shakes the picture for a moment.</summary>
     internal void Shake(float units) => shaking = Math.Max(shaking, units);
@@ -28,17 +28,17 @@ public sealed partial class BattleWorld
     }
 
     /// <summary>Plays an effect at a position.</summary>
-    internal void Play(Spark spark, Vector2 place, bool mirrored = false) => (spark.IsOnGround || spark.Movement == "walk_dust" ? Ground : Air).Play(spark, place, 0, mirrored);
+    internal void Play(Spark spark, Vector2 place, bool mirrored = false) => (spark.IsOnGround || spark.Movement == "walk_dust" ? GroundEffects : AirEffects).Play(spark, place, 0, mirrored);
 
     /// <summary>Plays an effect at a unit: below it, around it or above its head.</summary>
     internal void Play(Spark spark, MonoAvatar unit, bool? mirrored = null)
     {
         if (spark.IsOnGround)
-            Ground.Play(spark, unit.Position);
+            GroundEffects.Play(spark, unit.Position);
         else if (spark.IsOverHead)
-            Air.Play(spark, unit.Position, unit.Top);
+            AirEffects.Play(spark, unit.Position, unit.Top);
         else
-            Air.Play(spark, unit.Position, unit.Middle, mirrored ?? unit.Source.LookDirection < 0);
+            AirEffects.Play(spark, unit.Position, unit.Middle, mirrored ?? unit.Source.LookDirection < 0);
     }
 
     /// <summary>Shows what a skill does to a target. After a heavy attack both figures pause for a moment.</summary>
@@ -47,7 +47,7 @@ public sealed partial class BattleWorld
         var isAttack = attacker != target && attacker.Source.IsPlayer != target.Source.IsPlayer;
         if (isAttack)
             attacker.Lunge(target.Position);
-        if (target.DodgesNow)
+        if (target.DodgedThisFrame)
             return;
         if (isAttack)
             Burst(look, target, attacker.Position);
@@ -58,15 +58,15 @@ public sealed partial class BattleWorld
         if (!isAttack)
             return;
         target.Recoil(attacker.Position);
-        if (attacker.Bulk is not null)
+        if (attacker.Footprint is not null)
             Shake(6);
-        if (target.GotHeavyBlow)
+        if (target.WasHitHardThisFrame)
             attacker.Freeze(.08f);
     }
 
     internal void ShowTrapHit(SkillLook look, MonoTrap trap, MonoAvatar target)
     {
-        if (target.DodgesNow)
+        if (target.DodgedThisFrame)
             return;
         Burst(look, target, trap.Position);
         PlaySound(look.Lands, target.Position);
@@ -81,23 +81,23 @@ public sealed partial class BattleWorld
         {
             if (Vector2.DistanceSquared(unit.Position, feet) >= 1.5f)
                 continue;
-            isMiss |= unit.DodgesNow;
-            if (!unit.IsHitNow)
+            isMiss |= unit.DodgedThisFrame;
+            if (!unit.WasHitThisFrame)
                 continue;
             (size, isHit) = (unit.BurstSize, true);
             var from = unit.Position + new Vector2(mirrored ? 1 : -1, 0);
             unit.Recoil(from);
-            if (unit.GotCritical)
-                Air.Play(crit, unit.SideTowards(from), unit.Middle, size: size);
+            if (unit.WasCritThisFrame)
+                AirEffects.Play(crit, unit.GetContactPoint(from), unit.Middle, size: size);
         }
         if (isMiss && !isHit)
             return;
         foreach (var spark in look.HitSparks)
         {
             if (spark.IsOnGround)
-                Ground.Play(spark, feet);
+                GroundEffects.Play(spark, feet);
             else
-                Air.Play(spark, place, 0, mirrored, size);
+                AirEffects.Play(spark, place, 0, mirrored, size);
         }
         PlaySound(look.Lands, place);
     }
@@ -105,16 +105,16 @@ public sealed partial class BattleWorld
     /// <summary>Plays the effects of an attack on the side that was hit, small enough to leave the target visible.</summary>
     void Burst(SkillLook look, MonoAvatar target, Vector2 from)
     {
-        var side = target.SideTowards(from);
+        var side = target.GetContactPoint(from);
         foreach (var spark in look.HitSparks)
         {
             if (spark.IsOnGround || spark.IsOverHead)
                 Play(spark, target);
             else
-                Air.Play(spark, side, target.Middle, from.X > target.Position.X, target.BurstSize);
+                AirEffects.Play(spark, side, target.Middle, from.X > target.Position.X, target.BurstSize);
         }
-        if (target.GotCritical)
-            Air.Play(crit, side, target.Middle, size: target.BurstSize);
+        if (target.WasCritThisFrame)
+            AirEffects.Play(crit, side, target.Middle, size: target.BurstSize);
     }
 
     /// <summary>The unit that a projectile to this position will hit; null for none.</summary>
@@ -126,14 +126,14 @@ public sealed partial class BattleWorld
         return null;
     }
 
-    internal void ScatterParts(MonoAvatar unit) => Drops.Scatter(unit.FigureName, unit.Position, Chance);
+    internal void ScatterParts(MonoAvatar unit) => Debris.Scatter(unit.FigureName, unit.Position, Chance);
 
-    internal SparkLayer.Show? PlayAura(MarkLook look, MonoAvatar unit) =>
-        look.Spark is { } aura ? Air.Play(aura, unit.Position, unit.Middle) : null;
+    internal SparkLayer.Show? PlayAura(EffectLook look, MonoAvatar unit) =>
+        look.Spark is { } aura ? AirEffects.Play(aura, unit.Position, unit.Middle) : null;
 
-    internal MonoAvatar.Mark TakeMark() => marks.TryPop(out var mark) ? mark : new();
+    internal MonoAvatar.VisibleEffect TakeMark() => marks.TryPop(out var mark) ? mark : new();
 
-    internal void Return(MonoAvatar.Mark mark) => marks.Push(mark);
+    internal void Return(MonoAvatar.VisibleEffect mark) => marks.Push(mark);
 
     /// <summary>Renders everything in advance that a skill shows.</summary>
     internal void Prepare(SkillLook look, float scale)
@@ -145,7 +145,7 @@ public sealed partial class BattleWorld
             Prepare(spark, scale);
     }
 
-    internal void Prepare(Spark spark, float scale) => (spark.IsOnGround ? Ground : Air).Prepare(spark, scale);
+    internal void Prepare(Spark spark, float scale) => (spark.IsOnGround ? GroundEffects : AirEffects).Prepare(spark, scale);
 
     /// <summary>
     /// Moves figures apart that would hide each other, because in a fight everybody runs to the same few enemies. Their units
@@ -155,8 +155,8 @@ public sealed partial class BattleWorld
     {
         var back = MathF.Exp(-.3f * seconds);
         foreach (var unit in units)
-            if (unit.Bulk is null)
-                unit.Aside *= IsFighting ? back : MathF.Exp(-6 * seconds);
+            if (unit.Footprint is null)
+                unit.SeparationOffset *= IsFighting ? back : MathF.Exp(-6 * seconds);
         if (!IsFighting)
             return;
         for (var i = 0; i < units.Count; i++)
@@ -164,7 +164,7 @@ public sealed partial class BattleWorld
             var one = units[i];
             if (one.Source.IsDead)
                 continue;
-            if (one.Bulk is { } bulk)
+            if (one.Footprint is { } bulk)
             {
                 MakeRoom(one, bulk, seconds);
                 continue;
@@ -172,7 +172,7 @@ public sealed partial class BattleWorld
             for (var j = i + 1; j < units.Count; j++)
             {
                 var other = units[j];
-                if (other.Source.IsDead || other.Bulk is not null)
+                if (other.Source.IsDead || other.Footprint is not null)
                     continue;
                 var room = one.Source.IsPlayer == other.Source.IsPlayer ? roomForFriend : roomForEnemy;
                 var way = (other.Position - one.Position) / room;
@@ -183,8 +183,8 @@ public sealed partial class BattleWorld
                 // Figures on exactly the same spot move apart by their index.
                 way = distance > .01f ? way / distance : i % 2 == 0 ? Vector2.UnitY : -Vector2.UnitY;
                 var push = way * room * (1 - distance) * Math.Min(.5f, 16 * seconds);
-                one.Aside = Within(one, -push);
-                other.Aside = Within(other, push);
+                one.SeparationOffset = Within(one, -push);
+                other.SeparationOffset = Within(other, push);
             }
         }
     }
@@ -209,13 +209,13 @@ public sealed partial class BattleWorld
             if (distance >= 1)
                 continue;
             way = distance > .1f ? way / distance : -Vector2.UnitX;
-            other.Aside = Within(other, way * bulk * (1 - distance) * Math.Min(.6f, 16 * seconds));
+            other.SeparationOffset = Within(other, way * bulk * (1 - distance) * Math.Min(.6f, 16 * seconds));
         }
     }
 
     static Vector2 Within(MonoAvatar unit, Vector2 push)
     {
-        var aside = unit.Aside + push;
+        var aside = unit.SeparationOffset + push;
         if (aside.Length() is var length and > FarthestAside)
             aside *= FarthestAside / length;
         // Keeps the figure on the field.

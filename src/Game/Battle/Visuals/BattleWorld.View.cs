@@ -12,23 +12,23 @@ public sealed partial class BattleWorld
     const float Mourned = .6f;
 
     /// <summary>The visible area before the fight. The battlefield is lower: the rest belongs to the scenery and the bars.</summary>
-    static readonly Vector2 seenBefore = new(Battlefield.X, Engine.Stage.Height / WorldArt.Unit);
+    static readonly Vector2 seenBefore = new(Battlefield.X, Engine.Stage.Height / WorldCanvas.Unit);
 
     /// <summary>The corners with plants in the foreground, from the middle of the screen.</summary>
-    static readonly Area lowerLeft = new(new(-960, -540), new(-720, -364)), lowerRight = new(new(720, -540), new(960, -364));
+    static readonly Rect lowerLeft = new(new(-960, -540), new(-720, -364)), lowerRight = new(new(720, -540), new(960, -364));
 
     readonly FightCamera view = new();
-    readonly List<Area> inSight = [];
+    readonly List<Rect> inSight = [];
     float sinceEnd;
 
-    protected override Matrix3x2 ChildSpace => base.ChildSpace * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered * view.Zoom);
+    protected override Matrix3x2 ChildTransform => base.ChildTransform * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered * view.Zoom);
 
     /// <summary>Canvas units per world unit before the fight.</summary>
     float UsualZoom => Zoom / view.Zoom;
 
     /// <summary>Whether a living unit has its feet in this area.</summary>
     /// <param name="place">In canvas units from the middle.</param>
-    internal bool IsTaken(Area place)
+    internal bool IsTaken(Rect place)
     {
         foreach (var unit in units)
             if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit.Position))))
@@ -38,10 +38,10 @@ public sealed partial class BattleWorld
 
     /// <summary>Whether a living unit has its head in this area.</summary>
     /// <inheritdoc cref="IsTaken"/>
-    internal bool IsHeadIn(Area place)
+    internal bool IsHeadIn(Rect place)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit.Position) + new Vector2(0, unit.Top * UsualZoom / WorldArt.Unit))))
+            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit.Position) + new Vector2(0, unit.Top * UsualZoom / WorldCanvas.Unit))))
                 return true;
         return false;
     }
@@ -51,8 +51,8 @@ public sealed partial class BattleWorld
     /// <summary>Resets the camera for the placement.</summary>
     void StandStill()
     {
-        view.Rest();
-        (Camera, Seen) = (Vector2.Zero, seenBefore);
+        view.Reset();
+        (Camera, VisibleSize) = (Vector2.Zero, seenBefore);
     }
 
     void FollowFight(float seconds)
@@ -66,12 +66,12 @@ public sealed partial class BattleWorld
         {
             if (unit.Source.IsDead && unit.SinceDeath - sinceEnd > Mourned)
                 continue;
-            var (feet, grave) = (FeetOf(unit.Position), FeetOf(unit.Grave));
+            var (feet, grave) = (FeetOf(unit.Position), FeetOf(unit.FallPosition));
             // A dead unit becomes as wide as it was tall.
-            var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * usual / WorldArt.Unit;
+            var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * usual / WorldCanvas.Unit;
             inSight.Add(new(Vector2.Min(feet, grave) - new Vector2(size.X, 0), Vector2.Max(feet, grave) + size));
         }
         view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds * (1 + Speed) / 2);
-        (Camera, Seen) = (view.Place / usual, seenBefore / view.Zoom);
+        (Camera, VisibleSize) = (view.Place / usual, seenBefore / view.Zoom);
     }
 }

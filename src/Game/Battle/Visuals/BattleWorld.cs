@@ -8,14 +8,14 @@ namespace Brindlefog;
 /// world.Show(battle);      // works before the start, too: the squads are in their places
 /// </code>
 /// Update the fight before this node in each frame. Positions are the same as in the fight;
-/// <see cref="WorldView.ToWorld"/> converts a point of the screen.
+/// <see cref="WorldView.CanvasToWorld"/> converts a point of the screen.
 /// </summary>
 public sealed partial class BattleWorld : WorldView
 {
     /// <summary>The height of projectiles above the ground, in world units.</summary>
     internal const float FlightHeight = .62f;
 
-    readonly Field field;
+    readonly BattleScenery field;
     readonly List<MonoAvatar> units = [];
     readonly List<MonoTrap> traps = [];
     Battle? battle;
@@ -27,8 +27,8 @@ public sealed partial class BattleWorld : WorldView
     public BattleWorld(Backgrounds background)
     {
         field = new(background);
-        Seen = seenBefore;
-        Children = [Cheering, Ground, Drops, Air, Missiles, Plates, Numbers];
+        VisibleSize = seenBefore;
+        Children = [Cheering, GroundEffects, Debris, AirEffects, Projectiles, StatusBars, DamageNumbers];
     }
 
     /// <summary>All figures on the field, including dying ones.</summary>
@@ -65,20 +65,20 @@ public sealed partial class BattleWorld : WorldView
     internal CheeringManager Cheering { get; } = new();
 
     /// <summary>Effects on the ground, below the units.</summary>
-    internal SparkLayer Ground { get; } = new(-1);
+    internal SparkLayer GroundEffects { get; } = new(-1);
 
-    internal Drops Drops { get; } = new();
+    internal Debris Debris { get; } = new();
 
-    internal Missiles Missiles { get; } = new();
+    internal ProjectileLayer Projectiles { get; } = new();
 
-    internal SparkLayer Air { get; } = new(1);
+    internal SparkLayer AirEffects { get; } = new(1);
 
-    internal Plates Plates { get; } = new();
+    internal UnitStatusBars StatusBars { get; } = new();
 
-    internal Numbers Numbers { get; } = new();
+    internal DamageNumbers DamageNumbers { get; } = new();
 
     /// <summary>Pixels per canvas unit for drawings on the field.</summary>
-    float PixelScale => WindowScale * Zoom / WorldArt.Unit;
+    float PixelScale => WindowScale * Zoom / WorldCanvas.Unit;
 
     /// <summary>Pixels per canvas unit.</summary>
     float WindowScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length();
@@ -112,11 +112,11 @@ public sealed partial class BattleWorld : WorldView
         for (var i = traps.Count - 1; i >= 0; i--)
             traps[i].Destroy();
         traps.Clear();
-        Missiles.Clear();
-        Ground.Clear();
-        Air.Clear();
-        Drops.Clear();
-        Numbers.Clear();
+        Projectiles.Clear();
+        GroundEffects.Clear();
+        AirEffects.Clear();
+        Debris.Clear();
+        DamageNumbers.Clear();
     }
 
     /// <summary>The figure of a unit; null if it isn't on the field.</summary>
@@ -157,7 +157,7 @@ public sealed partial class BattleWorld : WorldView
             unit.Prepare(PixelScale);
         // For the normal and for the closest view, so that the first hit doesn't wait for its drawings.
         foreach (var scale in (ReadOnlySpan<float>)[1, FightCamera.NearestEver])
-            Sprite.Prepare(MarkLook.Sprites.Concat(MissileLook.Sprites), PixelScale * scale * MonoAvatar.FigureScale).Forget();
+            Sprite.Prepare(EffectLook.Sprites.Concat(ProjectileLook.Sprites), PixelScale * scale * MonoAvatar.FigureScale).Forget();
         field.Prepare(WindowScale);
     }
 
@@ -176,7 +176,7 @@ public sealed partial class BattleWorld : WorldView
         {
             shaking = Math.Max(0, shaking - 40 * seconds);
             shaken = new Vector2(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f)) * shaking;
-            ForgetChildSpace();
+            InvalidateChildTransforms();
         }
         StepAside(seconds);
         FollowFight(seconds);

@@ -19,7 +19,7 @@ sealed class CheeringManager : Node
             // Players click on the body, not on the feet.
             var distance = Math.Min(
                 Vector2.DistanceSquared(unit.Position, place),
-                Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldArt.Unit), place));
+                Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldCanvas.Unit), place));
             if (!unit.Source.IsPlayer || unit.Source.IsDead || distance > least || IsCheered(unit.Source))
                 continue;
             (least, nearest) = (distance, unit);
@@ -33,7 +33,7 @@ sealed class CheeringManager : Node
 
     public override bool Contains(Vector2 canvasPoint) => ((BattleWorld)Parent!).CanCheer;
 
-    protected override void OnCreated() => Pointer.Down = pressed => Cheer(((BattleWorld)Parent!).ToWorld(pressed.Position));
+    protected override void OnCreated() => Pointer.Down = pressed => Cheer(((BattleWorld)Parent!).CanvasToWorld(pressed.Position));
 
     static bool IsCheered(ISquadMember unit)
     {

@@ -7,7 +7,7 @@ namespace Brindlefog;
 sealed class FightCamera
 {
     /// <summary>How far the scenery reaches: from the middle of the canvas to each side, and beyond its upper and lower edge.</summary>
-    internal const float SceneryAside = Field.Drawn / 2, SceneryAbove = 190, SceneryBelow = 62;
+    internal const float SceneryAside = BattleScenery.Drawn / 2, SceneryAbove = 190, SceneryBelow = 62;
 
     /// <summary>The largest zoom that is ever used.</summary>
     internal const float NearestEver = 2.1f;
@@ -64,7 +64,7 @@ sealed class FightCamera
     public Vector2 Show(Vector2 point) => (point - Place) * Zoom;
 
     /// <summary>Returns to the view before the fight at once.</summary>
-    public void Rest()
+    public void Reset()
     {
         (Place, goal, speed) = (default, default, default);
         (Zoom, goalZoom, logZoom, zoomSpeed, sinceZoom, sinceMove, leaning) = (1, 1, 0, 0, ZoomsEvery, MovesEvery, 0);
@@ -75,7 +75,7 @@ sealed class FightCamera
 
     /// <param name="fighters">The areas of all units that must be visible, from the feet to the top of the head.</param>
     /// <param name="view">The size of the canvas.</param>
-    public void Follow(ReadOnlySpan<Area> fighters, Vector2 view, float seconds)
+    public void Follow(ReadOnlySpan<Rect> fighters, Vector2 view, float seconds)
     {
         if (fighters.Length == 0)
             return;
@@ -88,7 +88,7 @@ sealed class FightCamera
 
     static float NearestFor(int fighters) => fighters switch { <= 3 => 2.05f, <= 6 => 1.85f, <= 10 => 1.65f, _ => 1.4f };
 
-    Area Around(ReadOnlySpan<Area> fighters)
+    Rect Around(ReadOnlySpan<Rect> fighters)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var fighter in fighters)
@@ -103,7 +103,7 @@ sealed class FightCamera
     }
 
     /// <summary>Only moves for a clearly better view, because a restless camera is hard to watch.</summary>
-    void Choose(Area all, int fighters, Vector2 view, float seconds)
+    void Choose(Rect all, int fighters, Vector2 view, float seconds)
     {
         (sinceZoom, sinceMove) = (sinceZoom + seconds, sinceMove + seconds);
         var room = view - new Vector2(2 * Side, Top + Bottom);
@@ -118,7 +118,7 @@ sealed class FightCamera
         (goal, goalZoom, sinceMove) = (place, zoom, 0);
     }
 
-    static Vector2 PlaceFor(Area all, float zoom, Vector2 view)
+    static Vector2 PlaceFor(Rect all, float zoom, Vector2 view)
     {
         var half = view / 2 / zoom;
         var place = all.Center + new Vector2(0, (Top - Bottom) / 2 / zoom);
@@ -135,7 +135,7 @@ sealed class FightCamera
         return new(Math.Clamp(place.X, -aside, aside), Math.Clamp(place.Y, lowest, Math.Max(lowest, highest)));
     }
 
-    void Move(Area all, Vector2 view, float seconds)
+    void Move(Rect all, Vector2 view, float seconds)
     {
         // Closing in is fast enough without hurrying: it already aims at where the dead units will lie.
         var hurry = leaning > 0 ? 0 : Math.Min(MostHurry, Math.Max(0, Excess(all, view)) / UnitsForHurry);
@@ -157,7 +157,7 @@ sealed class FightCamera
     }
 
     /// <summary>How far the units exceed the margins; negative if they don't.</summary>
-    float Excess(Area all, Vector2 view)
+    float Excess(Rect all, Vector2 view)
     {
         var (low, high) = (Show(all.Min), Show(all.Max));
         return Math.Max(
@@ -166,7 +166,7 @@ sealed class FightCamera
     }
 
     /// <summary>The largest zoom that shows all units from this position.</summary>
-    static float ZoomFrom(Vector2 place, Area all, Vector2 view)
+    static float ZoomFrom(Vector2 place, Rect all, Vector2 view)
     {
         var (low, high) = (place - all.Min, all.Max - place);
         return Math.Min(

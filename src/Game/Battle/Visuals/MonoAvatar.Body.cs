@@ -6,7 +6,7 @@ public partial class MonoAvatar
     const float StoneDuration = .5f;
     const float LagBefore = .3f;
 
-    readonly List<Mark> marks = [];
+    readonly List<VisibleEffect> marks = [];
     Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f), recoilInDepth = new(16, .8f), sidestep = new(9, 1);
     float stone, lag, gazeLeft;
     Vector2 gaze, gazeWanted;
@@ -14,7 +14,7 @@ public partial class MonoAvatar
     long pushedIn = -1;
 
     /// <summary>The share of health that the bar shows, including what was lost a moment ago.</summary>
-    internal float ShownLife { get; private set; } = 1;
+    internal float DisplayedHealth { get; private set; } = 1;
 
     protected override void OnDraw(DrawContext context)
     {
@@ -22,13 +22,13 @@ public partial class MonoAvatar
             return;
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(1 / WorldArt.Unit);
+        canvas.Scale(1 / WorldCanvas.Unit);
         canvas.Translate(
             recoil.Value - sidestep.Value * LookDirection + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0),
             -recoilInDepth.Value - sidestep.Value / 2 - Flight().Height);
         canvas.Skew(-swing.Value * .12f, 0);
         // A boss is deformed less.
-        var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (Bulk is null ? 1 : .3f);
+        var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (Footprint is null ? 1 : .3f);
         var turned = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
         var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
         canvas.Scale(BodyScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), BodyScale * (1 + squash) * grown);
@@ -38,7 +38,7 @@ public partial class MonoAvatar
         canvas.Restore();
     }
 
-    void Draw(SKCanvas canvas, Mark mark, float alpha)
+    void Draw(SKCanvas canvas, VisibleEffect mark, float alpha)
     {
         if (mark.Look.Sprite is not { } sprite || Source.IsDead)
             return;
@@ -100,10 +100,10 @@ public partial class MonoAvatar
         }
         gaze += (gazeWanted - gaze) * Math.Min(1, 12 * seconds);
         figure.Gaze = Source.IsDead ? Vector2.Zero : gaze;
-        ShownLife = lag > 0 ? ShownLife : Math.Max(Source.NormalizedHealth, ShownLife - 1.4f * seconds);
+        DisplayedHealth = lag > 0 ? DisplayedHealth : Math.Max(Source.NormalizedHealth, DisplayedHealth - 1.4f * seconds);
         lag -= seconds;
-        if (ShownLife < Source.NormalizedHealth)
-            ShownLife = Source.NormalizedHealth;
+        if (DisplayedHealth < Source.NormalizedHealth)
+            DisplayedHealth = Source.NormalizedHealth;
     }
 
     /// <summary>
@@ -141,7 +141,7 @@ public partial class MonoAvatar
         }
         (isDown, isStill) = (CanBeHeld && down && !still, CanBeHeld && still);
         stone = Math.Clamp(stone + (stony ? seconds : -seconds) / StoneDuration, 0, 1);
-        figure.Petrified = stone;
+        figure.PetrifyAmount = stone;
 
         var tint = SKColors.White;
         for (var i = marks.Count - 1; i >= 0; i--)
@@ -174,7 +174,7 @@ public partial class MonoAvatar
             return;
         }
         var mark = World.TakeMark();
-        (mark.Type, mark.Look, mark.Age, mark.Gone, mark.IsCarried) = (type, MarkLook.Of(type), 0, 0, true);
+        (mark.Type, mark.Look, mark.Age, mark.Gone, mark.IsCarried) = (type, EffectLook.Of(type), 0, 0, true);
         mark.Aura = World.PlayAura(mark.Look, this);
         marks.Add(mark);
     }
@@ -196,10 +196,10 @@ public partial class MonoAvatar
         new((byte)(one.Red * other.Red / 255), (byte)(one.Green * other.Green / 255), (byte)(one.Blue * other.Blue / 255));
 
     /// <summary>A visible effect on a figure. Several effects of one type share a mark.</summary>
-    internal sealed class Mark
+    internal sealed class VisibleEffect
     {
         public EffectType Type;
-        public MarkLook Look = new();
+        public EffectLook Look = new();
         public SparkLayer.Show? Aura;
         public float Age, Gone;
         public bool IsCarried;

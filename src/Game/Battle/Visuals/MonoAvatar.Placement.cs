@@ -8,7 +8,7 @@ public partial class MonoAvatar
     {
         var copy = new FigureNode(figure.Look) { Scale = new(1.1f * BodyScale) };
         copy.Figure.Mirrored = figure.Mirrored;
-        copy.Figure.Wear("shadow", null);
+        copy.Figure.SetPart("shadow", null);
         copy.Figure.Play("hit", loops: true, seconds: .7f);
         return copy;
     }

@@ -37,26 +37,26 @@ public partial class MonoAvatar
     internal void Freeze(float seconds) => frozen = Math.Max(frozen, seconds);
 
     /// <summary>Whether a heavy attack has hit it in this frame.</summary>
-    internal bool GotHeavyBlow => heavyIn == Stage?.Loop.Frame;
+    internal bool WasHitHardThisFrame => heavyIn == Stage?.Loop.Frame;
 
     /// <summary>Whether an attack has hit it in this frame.</summary>
-    internal bool IsHitNow => hitIn == Stage?.Loop.Frame;
+    internal bool WasHitThisFrame => hitIn == Stage?.Loop.Frame;
 
     /// <summary>Whether all attacks on it have missed in this frame.</summary>
-    internal bool DodgesNow => dodgedIn == Stage?.Loop.Frame && !IsHitNow;
+    internal bool DodgedThisFrame => dodgedIn == Stage?.Loop.Frame && !WasHitThisFrame;
 
     /// <summary>The scale of effects on the figure. Its face must stay visible.</summary>
-    internal float BurstSize => GotCritical ? .66f : GotHeavyBlow ? .8f : .58f;
+    internal float BurstSize => WasCritThisFrame ? .66f : WasHitHardThisFrame ? .8f : .58f;
 
-    internal bool GotCritical => criticalIn == Stage?.Loop.Frame;
+    internal bool WasCritThisFrame => criticalIn == Stage?.Loop.Frame;
 
     /// <summary>Recoils from an attack that came from this position.</summary>
     internal void Recoil(Vector2 from)
     {
         var away = Position == from ? Vector2.UnitX : Vector2.Normalize(Position - from);
-        Push(away * (GotHeavyBlow ? 1500 : 680));
-        swing.Push(MathF.CopySign(GotHeavyBlow ? 9 : 4, away.X));
-        if (GotHeavyBlow)
+        Push(away * (WasHitHardThisFrame ? 1500 : 680));
+        swing.Push(MathF.CopySign(WasHitHardThisFrame ? 9 : 4, away.X));
+        if (WasHitHardThisFrame)
             World.Play(dust, Position, mirrored: away.X > 0);
     }
 
@@ -113,7 +113,7 @@ public partial class MonoAvatar
     void Launch(Projectile projectile, int index)
     {
         if (Stage is not null)
-            World.Missiles.Launch(projectile, this);
+            World.Projectiles.Launch(projectile, this);
     }
 
     /// <summary>Projectiles show their effect on arrival.</summary>
@@ -133,7 +133,7 @@ public partial class MonoAvatar
         if (blow.Evaded || blow.Missed)
         {
             dodgedIn = Stage.Loop.Frame;
-            World.Numbers.ShowMiss(this);
+            World.DamageNumbers.ShowMiss(this);
             World.PlaySound("Miss", Position);
             sidestep.Push(440);
             return;
@@ -141,7 +141,7 @@ public partial class MonoAvatar
         if (flash >= flashEnd && blow.Amount >= Source.MaxHealth * Scratch)
             (flash, flashEnd) = (0, FlashDuration);
         World.ScatterParts(this);
-        World.Numbers.ShowDamage(this, blow.Amount, blow.WasCrit);
+        World.DamageNumbers.ShowDamage(this, blow.Amount, blow.WasCrit);
         lag = LagBefore;
         hitIn = Stage.Loop.Frame;
         var isHeavy = blow.WasCrit || blow.Amount > Source.MaxHealth * HeavyBlow;
@@ -163,7 +163,7 @@ public partial class MonoAvatar
     /// <summary>Waits for the end of the current attack animation.</summary>
     void Flinch()
     {
-        if (!owesFlinch || figure.Playing(1) is not null)
+        if (!owesFlinch || figure.GetAnimation(1) is not null)
             return;
         owesFlinch = false;
         if (isDown)
@@ -180,7 +180,7 @@ public partial class MonoAvatar
         life = Source.NormalizedHealth;
         if (Stage is null || amount < 1)
             return;
-        World.Numbers.ShowHealing(this, amount);
+        World.DamageNumbers.ShowHealing(this, amount);
         if (sinceHealed < .8f)
             return;
         sinceHealed = 0;
@@ -206,7 +206,7 @@ public partial class MonoAvatar
     internal float SinceDeath => sinceDeath;
 
     /// <summary>Where a dying figure will lie, known from the moment of the last hit. For the living it is their position.</summary>
-    internal Vector2 Grave => OnField(flight);
+    internal Vector2 FallPosition => OnField(flight);
 
     /// <summary>The current offset and height of a dying figure.</summary>
     (Vector2 Way, float Height) Flight()
@@ -219,7 +219,7 @@ public partial class MonoAvatar
     {
         var wasFlying = sinceDeath < Disbelief + FlightDuration;
         sinceDeath += seconds;
-        if (!wasFlying || sinceDeath < Disbelief + FlightDuration || Bulk is not null)
+        if (!wasFlying || sinceDeath < Disbelief + FlightDuration || Footprint is not null)
             return;
         World.Play(dust, Position);
         World.Play(soul, this);
@@ -236,7 +236,7 @@ public partial class MonoAvatar
         {
             flash += seconds;
             figure.FillColor = SKColors.White;
-            figure.FillAmount = (Bulk is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(flash * MathF.PI / FlashDuration));
+            figure.FillAmount = (Footprint is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(flash * MathF.PI / FlashDuration));
         }
         if (!Source.IsDead)
         {
@@ -247,7 +247,7 @@ public partial class MonoAvatar
         var gone = (sinceDeath - FallDuration) / CrumbleDuration;
         if (gone <= 0)
             return;
-        (figure.Dissolved, figure.FillColor, figure.FillAmount) = (gone, red, gone * .5f);
+        (figure.DissolveAmount, figure.FillColor, figure.FillAmount) = (gone, red, gone * .5f);
         if (gone >= 1)
             Destroy();
     }

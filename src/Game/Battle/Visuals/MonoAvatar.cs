@@ -71,7 +71,7 @@ public partial class MonoAvatar : Node
     internal virtual float BodyScale => FigureScale * stepSizes[figure.Look.Step];
 
     /// <summary>The radii of the area around its feet that other figures must leave free; null for normal units.</summary>
-    internal virtual Vector2? Bulk => null;
+    internal virtual Vector2? Footprint => null;
 
     /// <summary>Whether the figure lies down when stunned, and stops moving when paralysed.</summary>
     protected virtual bool CanBeHeld => true;
@@ -85,14 +85,14 @@ public partial class MonoAvatar : Node
     internal float HalfWidth { get; private set; } = 60;
 
     /// <summary>The offset from its unit's position, so that figures on the same spot don't hide each other.</summary>
-    internal Vector2 Aside { get; set; }
+    internal Vector2 SeparationOffset { get; set; }
 
     /// <summary>
     /// The point where an attacker in this position hits it. It is on the side, because effects would cover the face otherwise.
     /// </summary>
-    internal Vector2 SideTowards(Vector2 attacker)
+    internal Vector2 GetContactPoint(Vector2 attacker)
     {
-        if (Bulk is { X: var width })
+        if (Footprint is { X: var width })
             return Vector2.Clamp(attacker, Position - new Vector2(.5f * width, 1), Position + new Vector2(.5f * width, 1));
         return attacker == Position ? Position : Position + Vector2.Normalize(attacker - Position) * TouchedSide;
     }
@@ -100,7 +100,7 @@ public partial class MonoAvatar : Node
     internal BattleWorld World => (BattleWorld)Parent!;
 
     /// <summary>The middle of its body, in canvas units above its feet.</summary>
-    internal float Middle => Top * (Bulk is null ? .42f : .22f);
+    internal float Middle => Top * (Footprint is null ? .42f : .22f);
 
     internal string FigureName => figure.Look.Name;
 
@@ -116,13 +116,13 @@ public partial class MonoAvatar : Node
     }
 
     /// <summary>The icon of the selected behaviour.</summary>
-    internal Sprite Thought => thoughts[Math.Clamp(Source.SelectedBehaviourId, 1, thoughts.Length) - 1];
+    internal Sprite BehaviourIcon => thoughts[Math.Clamp(Source.SelectedBehaviourId, 1, thoughts.Length) - 1];
 
     /// <summary>The scale of the signs above its head. They appear with the figure, and disappear when it dies or is dragged.</summary>
-    internal float PlateSize { get; private set; }
+    internal float StatusBarScale { get; private set; }
 
     /// <summary>1 shows all signs above the head, 0 only a thin bar, because a face is behind it.</summary>
-    internal float PlateRoom { get; set; } = 1;
+    internal float StatusBarDetail { get; set; } = 1;
 
     /// <summary>Moves the figure to its unit without walking.</summary>
     public void JumpToSource()
@@ -141,7 +141,7 @@ public partial class MonoAvatar : Node
     Vector2 OnField(Vector2 way)
     {
         var farthest = new Vector2(Edge, Battleground.Top);
-        return Vector2.Clamp(shown + Aside + way, -farthest, farthest);
+        return Vector2.Clamp(shown + SeparationOffset + way, -farthest, farthest);
     }
 
     /// <summary>Renders everything in advance that its skills show.</summary>
@@ -161,8 +161,8 @@ public partial class MonoAvatar : Node
             var drawn = figure.Look.Bounds;
             (Top, HalfWidth) = (-drawn.Top * BodyScale, Math.Max(-drawn.Left, drawn.Right) * BodyScale);
         }
-        PlateSize = Math.Clamp(PlateSize + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
-        figure.Outline = World.IsFighting && !Source.IsDead && Bulk is null ? Source.IsPlayer ? own : others : default;
+        StatusBarScale = Math.Clamp(StatusBarScale + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
+        figure.Outline = World.IsFighting && !Source.IsDead && Footprint is null ? Source.IsPlayer ? own : others : default;
         UpdateLife(seconds);
         UpdateMarks(seconds);
         if (frozen > 0)
@@ -246,9 +246,9 @@ public partial class MonoAvatar : Node
     /// <summary>Faces an enemy that is close enough to attack.</summary>
     float DirectionNow()
     {
-        if (Bulk is not null || casting is not null || World.NearestEnemy(this) is not { } enemy)
+        if (Footprint is not null || casting is not null || World.NearestEnemy(this) is not { } enemy)
             return Source.LookDirection;
-        var way = enemy.SideTowards(Position) - Position;
+        var way = enemy.GetContactPoint(Position) - Position;
         return way.Length() > ArmsLength ? Source.LookDirection : MathF.Abs(way.X) < Beside ? LookDirection : MathF.Sign(way.X);
     }
 

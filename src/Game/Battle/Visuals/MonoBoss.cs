@@ -42,14 +42,14 @@ sealed class MonoBoss : MonoAvatar
         binding.Register(nameof(IBoss.Level), OnUpdateLevel);
         binding.Bind(boss);
         // Behind all units that attack it, and a little closer to them than its own unit.
-        Order = -1;
-        Aside = new(-.6f, -1.1f);
+        ZIndex = -1;
+        SeparationOffset = new(-.6f, -1.1f);
         JumpToSource();
     }
 
     internal override float BodyScale => FirstScale * size;
 
-    internal override Vector2? Bulk => new Vector2(2.45f, .95f) * size;
+    internal override Vector2? Footprint => new Vector2(2.45f, .95f) * size;
 
     /// <summary>When stunned, only its eyes change.</summary>
     protected override bool CanBeHeld => false;
@@ -63,7 +63,7 @@ sealed class MonoBoss : MonoAvatar
         down -= seconds;
         if (World.IsFighting && !isAwake)
             Greet();
-        Figure.Wear("eyes", EyesNow());
+        Figure.SetPart("eyes", EyesNow());
         base.OnUpdate();
         hidden = Math.Clamp(hidden + (IsHiding() ? seconds : -seconds) / HidingTime, 0, 1);
         Figure.Tint = Figure.Tint.WithAlpha((byte)(255 - 255 * (1 - LeastVisible) * hidden));
@@ -116,7 +116,7 @@ sealed class MonoBoss : MonoAvatar
     }
 
     /// <summary>Shows the new level at its head. Each sign replaces the previous one.</summary>
-    sealed class LevelSign : WorldArt
+    sealed class LevelSign : WorldCanvas
     {
         const double Life = 10;
         const float Rises = 60;
@@ -130,7 +130,7 @@ sealed class MonoBoss : MonoAvatar
         public LevelSign(MonoBoss boss, int level)
         {
             this.boss = boss;
-            Order = 4;
+            ZIndex = 4;
             Add(text = new DynamicFont(FontStyle.Title1) { Text = Localizer.LocalizeFormatted(LC.BOSS_LEVEL, level), Color = new SKColor(0xFFFF5A52), FontSize = 84 });
         }
 
@@ -144,7 +144,7 @@ sealed class MonoBoss : MonoAvatar
         /// <summary>Stays below the bars at the upper edge, which a tall boss can reach.</summary>
         protected override void OnUpdate()
         {
-            var highest = boss.World.ToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;
+            var highest = boss.World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;
             Position = new(boss.Position.X, Math.Min(highest, boss.Position.Y + boss.Top / Unit - .5f) + risen / Unit);
         }
     }

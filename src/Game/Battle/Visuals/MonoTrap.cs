@@ -65,7 +65,7 @@ public sealed class MonoTrap : Node
         var sprite = !hasSnapped ? rest : sinceSnap < SnapDuration ? snap : broken;
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(DrawnAt / WorldArt.Unit);
+        canvas.Scale(DrawnAt / WorldCanvas.Unit);
         // A waiting trap moves a little now and then.
         var fidgets = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
         var height = Math.Clamp(1 + squash.Value + fidgets, .5f, 1.5f);
@@ -79,7 +79,7 @@ public sealed class MonoTrap : Node
     void Launch(Projectile projectile, int index)
     {
         if (Stage is not null)
-            World.Missiles.Launch(projectile, thrower: null);
+            World.Projectiles.Launch(projectile, thrower: null);
     }
 
     void Hit(ActionType kind, IReadOnlyList<IBattleTarget> targets)

@@ -7,7 +7,7 @@ sealed class SparkLayer : Node
     readonly List<Show> shows = [];
 
     /// <param name="order">Negative for below the units, positive for above them.</param>
-    public SparkLayer(int order) => Order = order;
+    public SparkLayer(int order) => ZIndex = order;
 
     BattleWorld World => (BattleWorld)Parent!;
 
@@ -62,11 +62,11 @@ sealed class SparkLayer : Node
         if (shows.Count == 0)
             return;
         var canvas = context.Canvas;
-        canvas.Scale(1 / WorldArt.Unit);
+        canvas.Scale(1 / WorldCanvas.Unit);
         foreach (var show in shows)
         {
             canvas.Save();
-            canvas.Translate(show.Place.X * WorldArt.Unit, -show.Place.Y * WorldArt.Unit - show.Height);
+            canvas.Translate(show.Place.X * WorldCanvas.Unit, -show.Place.Y * WorldCanvas.Unit - show.Height);
             canvas.Scale(show.Mirrored ? -show.Size : show.Size, show.Size);
             show.Effect.Draw(canvas);
             canvas.Restore();
@@ -104,7 +104,7 @@ sealed class SparkLayer : Node
         /// <summary>New particles appear at the new place, while existing ones stay where they are.</summary>
         public void MoveTo(Vector2 place, float height)
         {
-            var way = (place - Place) * WorldArt.Unit;
+            var way = (place - Place) * WorldCanvas.Unit;
             Effect.Position = new((Mirrored ? -1 : 1) * way.X, -way.Y - height + Height);
         }
     }

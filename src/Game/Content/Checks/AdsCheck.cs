@@ -9,25 +9,25 @@ sealed class AdsCheck : ISectionCheck
     {
         var ads = config.Ads;
         AdBonusConfig[] inPercent = [ads.HpBonus, ads.SpeedBonus, ads.AttackBonus, ads.SpecialBonus, ads.RewardBonus];
-        findings.Demand(inPercent.All(boost => boost.BonusFactor > 0), "ads", "has boosts that help");
-        findings.Demand(ads.AccelerateBonus.BonusFactor is > Battle.MinSpeed and <= Battle.MaxSpeed && float.IsInteger(ads.AccelerateBonus.BonusFactor),
+        findings.Require(inPercent.All(boost => boost.BonusFactor > 0), "ads", "has boosts that help");
+        findings.Require(ads.AccelerateBonus.BonusFactor is > Battle.MinSpeed and <= Battle.MaxSpeed && float.IsInteger(ads.AccelerateBonus.BonusFactor),
             "ads, accelerateBonus", "is a whole speed that fights know");
-        findings.Demand(ads is { LongExtendDuration: > 0, ShortExtendDuration: > 0 } && ads.ShortExtendDuration < ads.LongExtendDuration,
+        findings.Require(ads is { LongExtendDuration: > 0, ShortExtendDuration: > 0 } && ads.ShortExtendDuration < ads.LongExtendDuration,
             "ads, longExtendDuration", "is longer than the short one");
-        findings.Demand(ads.DiamondCostWithAd > 0 && ads.DiamondCostWithAd < ads.DiamondCost, "ads, diamondCostWithAd", "costs something, and less than without a film");
-        findings.Demand(ads.DiamondCostPreBattle is > 0 and <= int.MaxValue, "ads, diamondCostPreBattle", "is a price");
-        findings.Demand(ads.ShowAdFreePopupInterval >= 1, "ads, showAdFreePopupInterval", "is at least 1");
-        findings.Demand(ads is { FreeAdRefreshTime: > 0, PortalRefreshDuration: > 0 }, "ads", "lets players wait for what is free");
-        findings.Demand(ads.PortalFreeAdUses >= 1, "ads, portalFreeAdUses", "is at least 1");
+        findings.Require(ads.DiamondCostWithAd > 0 && ads.DiamondCostWithAd < ads.DiamondCost, "ads, diamondCostWithAd", "costs something, and less than without a film");
+        findings.Require(ads.DiamondCostPreBattle is > 0 and <= int.MaxValue, "ads, diamondCostPreBattle", "is a price");
+        findings.Require(ads.ShowAdFreePopupInterval >= 1, "ads, showAdFreePopupInterval", "is at least 1");
+        findings.Require(ads is { FreeAdRefreshTime: > 0, PortalRefreshDuration: > 0 }, "ads", "lets players wait for what is free");
+        findings.Require(ads.PortalFreeAdUses >= 1, "ads, portalFreeAdUses", "is at least 1");
 
-        findings.Demand(config.Films.Films.Count > 0, "films", "has at least one");
+        findings.Require(config.Films.Films.Count > 0, "films", "has at least one");
         foreach (var film in config.Films.Films)
         {
-            findings.Demand(film.Scenes.Count > 0 && film.Scenes.All(scene => scene.Seconds > 0), $"films, {film.Name}", "has scenes that take some time");
+            findings.Require(film.Scenes.Count > 0 && film.Scenes.All(scene => scene.Seconds > 0), $"films, {film.Name}", "has scenes that take some time");
             foreach (var scene in film.Scenes)
             {
                 var entry = $"films, {scene.Text}";
-                findings.Demand(sets.Contains(scene.Set), entry, $"has one of the sets {string.Join(", ", sets)}");
+                findings.Require(sets.Contains(scene.Set), entry, $"has one of the sets {string.Join(", ", sets)}");
                 foreach (var actor in scene.Cast)
                     Check(actor, entry, findings);
             }
@@ -38,11 +38,11 @@ sealed class AdsCheck : ISectionCheck
     {
         if (actor.Minion is not { } minion)
         {
-            findings.Demand(actor.Thing is { } thing && Pictures.Exists(thing), entry, $"has a drawing named {actor.Thing}");
+            findings.Require(actor.Thing is { } thing && Pictures.Exists(thing), entry, $"has a drawing named {actor.Thing}");
             return;
         }
         var figure = Figures.Find(minion, actor.Step);
-        findings.Demand(Figures.Library.Has(figure.Name), entry, $"knows {minion}");
-        findings.Demand(figure.Find(actor.Act) is not null, entry, $"has {minion} do something that minions can do, not {actor.Act}");
+        findings.Require(Figures.Library.Has(figure.Name), entry, $"knows {minion}");
+        findings.Require(figure.Find(actor.Act) is not null, entry, $"has {minion} do something that minions can do, not {actor.Act}");
     }
 }

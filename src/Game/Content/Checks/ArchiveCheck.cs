@@ -6,17 +6,17 @@ sealed class ArchiveCheck : ISectionCheck
     {
         var families = config.Archive.Collections;
         foreach (var same in families.GroupBy(family => family.ID))
-            findings.Demand(same.Count() == 1, $"archive, id {same.Key}", "belongs to one collection only: the save remembers by it what was paid");
+            findings.Require(same.Count() == 1, $"archive, id {same.Key}", "belongs to one collection only: the save remembers by it what was paid");
 
         var winnable = config.Avatars.Avatars.Where(avatar => avatar.InGameReceivable).Select(avatar => avatar.ID).ToHashSet();
         foreach (var family in families)
         {
             var entry = $"archive, {family.Name} ({family.ID})";
-            findings.Demand(family.Ids.Count > 0, entry, "has members");
-            findings.Demand(family.Ids.Distinct().Count() == family.Ids.Count, entry, "names nobody twice");
-            findings.Demand(family.Reward.TotalAmount > 0, entry, "has a reward");
+            findings.Require(family.Ids.Count > 0, entry, "has members");
+            findings.Require(family.Ids.Distinct().Count() == family.Ids.Count, entry, "names nobody twice");
+            findings.Require(family.Reward.TotalAmount > 0, entry, "has a reward");
             foreach (var id in family.Ids.Where(id => !winnable.Contains(id)))
-                findings.Demand(false, entry, $"has members who can be won, and {id} can't");
+                findings.Require(false, entry, $"has members who can be won, and {id} can't");
         }
     }
 }

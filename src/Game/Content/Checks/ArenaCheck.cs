@@ -5,25 +5,25 @@ sealed class ArenaCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var arena = config.Arena;
-        findings.Demand(arena.EventInterval > 0 && arena.FightDuration > 0, "pvp", "has a length for its seasons and for its fights");
-        findings.Demand(arena is { MaxTickets: > 0, TicketInterval: > 0 } && arena.TicketInterval % 3600 == 0, "pvp, ticketInterval",
+        findings.Require(arena.EventInterval > 0 && arena.FightDuration > 0, "pvp", "has a length for its seasons and for its fights");
+        findings.Require(arena is { MaxTickets: > 0, TicketInterval: > 0 } && arena.TicketInterval % 3600 == 0, "pvp, ticketInterval",
             "gives tickets every so many whole hours: the screen shows no others");
-        findings.Demand(arena.UpDownPercentage is > 0 and < .5f, "pvp, upDownPercentage", "is a part of a league, less than half: the same part climbs and drops");
-        findings.Demand(arena.ScoreGainVictory > arena.ScoreGainDefeat && arena.ScoreGainDefeat > 0, "pvp", "has points for a lost fight, and more for a won one");
-        findings.Demand(arena.AdMulti > 1 && arena.DefeatMulti is > 0 and < 1, "pvp", "pays less for a lost fight, and more for a film");
+        findings.Require(arena.UpDownPercentage is > 0 and < .5f, "pvp, upDownPercentage", "is a part of a league, less than half: the same part climbs and drops");
+        findings.Require(arena.ScoreGainVictory > arena.ScoreGainDefeat && arena.ScoreGainDefeat > 0, "pvp", "has points for a lost fight, and more for a won one");
+        findings.Require(arena.AdMulti > 1 && arena.DefeatMulti is > 0 and < 1, "pvp", "pays less for a lost fight, and more for a film");
 
         var leagues = arena.Rewards.Leagues;
-        findings.Demand(leagues.Count == Arena.HighestLeague + 1, "pvp, leagues", $"are {Arena.HighestLeague + 1}");
+        findings.Require(leagues.Count == Arena.HighestLeague + 1, "pvp, leagues", $"are {Arena.HighestLeague + 1}");
         foreach (var (index, league) in leagues.Index())
         {
             var entry = $"pvp, league {Arena.GetLeagueDisplayNumber(index)}";
             var ranks = league.EventRewards.Select(reward => reward.Rank == -1 ? int.MaxValue : reward.Rank).ToList();
-            findings.Demand(ranks.Count > 0 && ranks[^1] == int.MaxValue && ranks[0] > 0 && ranks.Zip(ranks.Skip(1)).All(pair => pair.First < pair.Second), entry,
+            findings.Require(ranks.Count > 0 && ranks[^1] == int.MaxValue && ranks[0] > 0 && ranks.Zip(ranks.Skip(1)).All(pair => pair.First < pair.Second), entry,
                 "has prizes for all ranks, the first ones first and -1 for the rest");
-            findings.Demand(league.EventRewards.All(reward => reward.RewardConfig.SplitIntoSingularConfigs().Count() is 1 or 2), entry, "has one or two prizes for a rank: there is no room for more");
+            findings.Require(league.EventRewards.All(reward => reward.RewardConfig.SplitIntoSingularConfigs().Count() is 1 or 2), entry, "has one or two prizes for a rank: there is no room for more");
             foreach (var prize in league.EventRewards)
                 RewardContents.Check(config, findings, entry, prize.RewardConfig);
-            findings.Demand(
+            findings.Require(
                 league.MatchRewards.RewardConfig.CurrencyBoni is [{ Currency: Currency.Trophy }] pay && pay[0].TotalAmount * arena.DefeatMulti >= 1, entry,
                 "pays for a fight in trophies, also for a lost one");
         }

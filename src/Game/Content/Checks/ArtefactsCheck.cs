@@ -10,22 +10,22 @@ sealed class ArtefactsCheck : ISectionCheck
         foreach (var rarity in rarities)
         {
             var entry = $"artefacts, rarity {rarity}";
-            findings.Demand(artefacts.Rarities.Any(other => other.Rarity == rarity), entry, "is missing");
-            findings.Demand(artefacts.FilteredBases(rarity == Rarity.Epic).Any(), entry,
+            findings.Require(artefacts.Rarities.Any(other => other.Rarity == rarity), entry, "is missing");
+            findings.Require(artefacts.FilteredBases(rarity == Rarity.Epic).Any(), entry,
                 rarity == Rarity.Epic ? "needs a premium base" : "needs a base that is not premium");
         }
-        findings.Demand(artefacts.Rarities.All(rarity => rarity.Probability >= 0), "artefacts, rarities", "no probability is below 0");
-        findings.Demand(artefacts.Rarities.Sum(rarity => rarity.Probability) > 0, "artefacts, rarities", "one has a probability");
-        findings.Demand(artefacts.Prefixes.Count > 0, "artefacts, prefixes", "has at least one");
-        findings.Demand(artefacts.Suffixes.Count > 0, "artefacts, suffixes", "has at least one");
+        findings.Require(artefacts.Rarities.All(rarity => rarity.Probability >= 0), "artefacts, rarities", "no probability is below 0");
+        findings.Require(artefacts.Rarities.Sum(rarity => rarity.Probability) > 0, "artefacts, rarities", "one has a probability");
+        findings.Require(artefacts.Prefixes.Count > 0, "artefacts, prefixes", "has at least one");
+        findings.Require(artefacts.Suffixes.Count > 0, "artefacts, suffixes", "has at least one");
         foreach (var part in artefacts.Prefixes.Concat(artefacts.Suffixes).Concat(artefacts.Bases))
-            findings.Demand(HasRanges(part), $"artefacts, {part.Name}", "no range ends below its start");
+            findings.Require(HasRanges(part), $"artefacts, {part.Name}", "no range ends below its start");
 
         var levels = artefacts.Progression;
-        findings.Demand(levels.MaxUpgradeLevel > 1, "artefacts, upgradeCosts", "has at least three prices; the last two are never paid");
-        findings.Demand(levels.PowerFactor.Count > 0, "artefacts, powerFactor", "has an entry for each level");
-        findings.Demand(levels.SellPrice.Count > 0, "artefacts, sellPrice", "has an entry for each level");
-        findings.Demand(levels.SlotCosts.Count == Avatar.SlotCount, "artefacts, slotCosts", $"has {Avatar.SlotCount} prices");
+        findings.Require(levels.MaxUpgradeLevel > 1, "artefacts, upgradeCosts", "has at least three prices; the last two are never paid");
+        findings.Require(levels.PowerFactor.Count > 0, "artefacts, powerFactor", "has an entry for each level");
+        findings.Require(levels.SellPrice.Count > 0, "artefacts, sellPrice", "has an entry for each level");
+        findings.Require(levels.SlotCosts.Count == Avatar.SlotCount, "artefacts, slotCosts", $"has {Avatar.SlotCount} prices");
     }
 
     static bool HasRanges(ArtefactsConfig.AffixConfig part) =>

@@ -7,13 +7,13 @@ sealed class CurrencyCheck : ISectionCheck
         foreach (var currency in Enum<Currency>.Values)
         {
             var entry = $"currency, {currency}";
-            findings.Demand(config.Currency.StartCurrency.GetAmount(currency) >= 0, entry, "a new player owes nothing");
-            findings.Demand(
+            findings.Require(config.Currency.StartCurrency.GetAmount(currency) >= 0, entry, "a new player owes nothing");
+            findings.Require(
                 config.Currency.Conversions.Count(conversion => conversion.Currency == currency) <= 1, entry, "is listed once");
             if (config.Currency[currency] is not { } conversion)
                 continue;
-            findings.Demand(conversion is { FromDiamonds: > 0, ToDiamonds: > 0 }, entry, "has both rates above 0");
-            findings.Demand(
+            findings.Require(conversion is { FromDiamonds: > 0, ToDiamonds: > 0 }, entry, "has both rates above 0");
+            findings.Require(
                 !conversion.IsSubstitutable || CurrencyConversionPopupUI.VM.FindConvertedCurrency(new(currency, 1)) is not null,
                 entry, "can't be substitutable: the popup that offers diamonds for it cannot show it");
         }

@@ -7,31 +7,31 @@ sealed class DailyQuestsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var quests = config.DailyQuests;
-        findings.Demand(quests.StarterDailyQuests.Count == DailyQuests.QuestsPerDay, "dailyQuests, starterQuests", $"has {DailyQuests.QuestsPerDay} quests");
-        findings.Demand(quests.ThemeDays.Count == 7 && quests.ThemeDays.All(themes.Contains), "dailyQuests, themeDays", "has a theme for each day of the week, from Sunday on");
+        findings.Require(quests.StarterDailyQuests.Count == DailyQuests.QuestsPerDay, "dailyQuests, starterQuests", $"has {DailyQuests.QuestsPerDay} quests");
+        findings.Require(quests.ThemeDays.Count == 7 && quests.ThemeDays.All(themes.Contains), "dailyQuests, themeDays", "has a theme for each day of the week, from Sunday on");
 
         var drawn = DailyQuests.QuestsPerDay - quests.GuaranteedDailyQuests.Count;
         var easy = quests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel == 0).ToList();
-        findings.Demand(drawn >= 0, "dailyQuests, guaranteedDailyQuests", "fits on the board");
+        findings.Require(drawn >= 0, "dailyQuests, guaranteedDailyQuests", "fits on the board");
         foreach (var theme in themes)
-            findings.Demand(easy.Count(quest => quest.Fits(theme)) >= drawn, $"dailyQuests, questPool for {theme}", $"has {drawn} quests for somebody who has just begun");
+            findings.Require(easy.Count(quest => quest.Fits(theme)) >= drawn, $"dailyQuests, questPool for {theme}", $"has {drawn} quests for somebody who has just begun");
 
         var all = quests.StarterDailyQuests.Concat(quests.GuaranteedDailyQuests).Concat(quests.DailyQuestPool).ToList();
-        findings.Demand(all.Select(quest => quest.Id).Distinct().Count() == all.Count, "dailyQuests", "has no id twice");
+        findings.Require(all.Select(quest => quest.Id).Distinct().Count() == all.Count, "dailyQuests", "has no id twice");
         foreach (var quest in all)
         {
             var entry = $"dailyQuests, {quest.Id}";
-            findings.Demand(quest.Goal > 1, entry, "has a goal above 1: its text speaks of several");
-            findings.Demand(DailyQuestTexts.Has(quest.TargetStatistic), entry, "counts something that has a text");
+            findings.Require(quest.Goal > 1, entry, "has a goal above 1: its text speaks of several");
+            findings.Require(DailyQuestTexts.Has(quest.TargetStatistic), entry, "counts something that has a text");
             var open = OpensAt(quest.TargetStatistic, config);
-            findings.Demand(Math.Max(quest.RequiredMaxMainRaidLevel, config.Map.UnlockLevelDailyQuest) >= open, entry, $"waits for what it needs, which opens at {open}");
+            findings.Require(Math.Max(quest.RequiredMaxMainRaidLevel, config.Map.UnlockLevelDailyQuest) >= open, entry, $"waits for what it needs, which opens at {open}");
         }
 
         var rewards = quests.RewardConfig;
-        findings.Demand(rewards.QuestRewards.Count == DailyQuests.QuestsPerDay, "dailyQuests, questRewards", "has one for each quest");
-        findings.Demand(rewards.CompletionRewards.Count == DailyQuests.Tiers && rewards.StarterCompletionRewards.Count == DailyQuests.Tiers,
+        findings.Require(rewards.QuestRewards.Count == DailyQuests.QuestsPerDay, "dailyQuests, questRewards", "has one for each quest");
+        findings.Require(rewards.CompletionRewards.Count == DailyQuests.Tiers && rewards.StarterCompletionRewards.Count == DailyQuests.Tiers,
             "dailyQuests, completedRewards", $"has {DailyQuests.Tiers}, and as many for the first week");
-        findings.Demand(rewards.QuestRewards.Concat(rewards.CompletionRewards).Concat(rewards.StarterCompletionRewards).All(reward => reward.SplitIntoSingularConfigs().Count() == 1),
+        findings.Require(rewards.QuestRewards.Concat(rewards.CompletionRewards).Concat(rewards.StarterCompletionRewards).All(reward => reward.SplitIntoSingularConfigs().Count() == 1),
             "dailyQuests, rewardConfigs", "are one thing each: there is no room for more");
     }
 

@@ -5,7 +5,7 @@ sealed class DungeonCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var dungeon = config.Dungeon;
-        findings.Demand(dungeon.Buildings.Select(building => building.Id).SequenceEqual(Enum.GetValues<Building.Yield>().Select(kind => (int)kind)),
+        findings.Require(dungeon.Buildings.Select(building => building.Id).SequenceEqual(Enum.GetValues<Building.ProductType>().Select(kind => (int)kind)),
             "dungeon", "has the buildings 0 to 5 in this order, which is that of their places");
         foreach (var building in dungeon.Buildings)
             Check(building, dungeon, findings);
@@ -16,23 +16,23 @@ sealed class DungeonCheck : ISectionCheck
     {
         var entry = $"dungeon, {building.Name} ({building.Id})";
         var levels = building.Progression;
-        findings.Demand(levels.Count > 0 && levels.All(level => level is { Production: > 0, Storage: >= 1 and <= int.MaxValue } && level.Storage == Math.Floor(level.Storage)),
+        findings.Require(levels.Count > 0 && levels.All(level => level is { Production: > 0, Storage: >= 1 and <= int.MaxValue } && level.Storage == Math.Floor(level.Storage)),
             entry, "has a progression of times above 0 and whole stores");
-        findings.Demand(levels.Zip(levels.Skip(1)).All(step => step.Second.Production < step.First.Production && step.Second.Storage > step.First.Storage),
+        findings.Require(levels.Zip(levels.Skip(1)).All(step => step.Second.Production < step.First.Production && step.Second.Storage > step.First.Storage),
             entry, "is quicker and holds more with each level");
-        findings.Demand(dungeon.Costs.FirstOrDefault(costs => costs.Id == building.CostId) is { } prices && prices.Levels.Count >= building.MaxLevel
+        findings.Require(dungeon.Costs.FirstOrDefault(costs => costs.Id == building.CostId) is { } prices && prices.Levels.Count >= building.MaxLevel
             && prices.Levels.All(price => price is { ProductionCost.Amount: > 0, StorageCost.Amount: > 0 }),
             entry, $"has {building.MaxLevel} prices in its costs, {building.CostId}");
-        findings.Demand(dungeon.SlotsConfig.Slots.Any(slots => slots.Id == building.Id && slots.SlotUnlocks.Count > 0), entry, "has slots");
+        findings.Require(dungeon.SlotsConfig.Slots.Any(slots => slots.Id == building.Id && slots.SlotUnlocks.Count > 0), entry, "has slots");
     }
 
     static void CheckSlots(BuildingSlotsConfig slots, Findings findings)
     {
         var (least, most) = (slots.MinPossibleSlotCardAmount, slots.MaxPossibleSlotShardAmount);
-        findings.Demand(least >= 0 && most > least, "dungeon, slots", "takes more cards at last than at first");
-        findings.Demand(slots.SlotUpgrades.Select(step => step.Level).SequenceEqual(Enumerable.Range(1, Math.Max(0, most - least))),
+        findings.Require(least >= 0 && most > least, "dungeon, slots", "takes more cards at last than at first");
+        findings.Require(slots.SlotUpgrades.Select(step => step.Level).SequenceEqual(Enumerable.Range(1, Math.Max(0, most - least))),
             "dungeon, slotUpgrades", $"has the levels 1 to {most - least}, one for each card");
-        findings.Demand(slots.SlotUpgrades.All(step => step.Cost > 0) && slots.SlotUpgrades.Select(step => step.Currency).Distinct().Count() <= 1,
+        findings.Require(slots.SlotUpgrades.All(step => step.Cost > 0) && slots.SlotUpgrades.Select(step => step.Currency).Distinct().Count() <= 1,
             "dungeon, slotUpgrades", "has prices, all in one currency: the popup shows no more");
     }
 }

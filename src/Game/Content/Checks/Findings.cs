@@ -9,7 +9,7 @@ public sealed class Findings
 
     /// <param name="entry">Where to look, as a designer would say it: "avatars, Tonka at step 1".</param>
     /// <param name="demand">What must hold: "needs a level table".</param>
-    public void Demand(bool isRight, string entry, string demand)
+    public void Require(bool isRight, string entry, string demand)
     {
         if (!isRight)
             lines.Add($"{entry}: {demand}");

@@ -15,9 +15,9 @@ sealed class GuildQuestsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var quests = config.Guilds.QuestsConfig;
-        findings.Demand(quests is { TasksPerQuest: > 0, XpPerQuest: > 0, QuestGeneratorConfigs.Count: > 0 }, "guilds, questsConfig", "has quests with tasks that pay experience");
+        findings.Require(quests is { TasksPerQuest: > 0, XpPerQuest: > 0, QuestGeneratorConfigs.Count: > 0 }, "guilds, questsConfig", "has quests with tasks that pay experience");
         foreach (var (index, task) in quests.GlobalTaskPool.Index())
-            findings.Demand(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that there is a title for");
+            findings.Require(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that there is a title for");
 
         foreach (var reward in quests.GlobalRewardPool.Concat(quests.GlobalQuestRewardPool))
             RewardContents.Check(config, findings, "guilds, rewards of quests", reward);
@@ -25,12 +25,12 @@ sealed class GuildQuestsCheck : ISectionCheck
         foreach (var allowed in quests.QuestGeneratorConfigs)
         {
             var entry = $"guilds, quests up to {allowed.MaxQuestID}";
-            findings.Demand(
+            findings.Require(
                 IsWithin(allowed.AllowedTasks, quests.GlobalTaskPool.Count) && IsWithin(allowed.AllowedTaskRewards, quests.GlobalRewardPool.Count)
                     && IsWithin(allowed.AllowedQuestRewards, quests.GlobalQuestRewardPool.Count),
                 entry, "name places in the pools");
             var statistics = allowed.AllowedTasks.Select(index => quests.GlobalTaskPool.ElementAtOrDefault(index)?.TrackedStatistic).ToList();
-            findings.Demand(statistics.Distinct().Count() == statistics.Count && statistics.Count >= quests.TasksPerQuest, entry, "have enough tasks, each about something else");
+            findings.Require(statistics.Distinct().Count() == statistics.Count && statistics.Count >= quests.TasksPerQuest, entry, "have enough tasks, each about something else");
         }
     }
 

@@ -27,7 +27,7 @@ static class KeysCheck
     public static void Check(JsonObject written, Findings findings)
     {
         foreach (var (section, _) in MembersOf(typeof(ConfigData)).Where(member => member.Value != typeof(GameVersion)))
-            findings.Demand(written.ContainsKey(section), section, "is there");
+            findings.Require(written.ContainsKey(section), section, "is there");
         foreach (var (section, content) in written)
             Check(content, MembersOf(typeof(ConfigData)).GetValueOrDefault(section), section, findings);
     }
@@ -36,7 +36,7 @@ static class KeysCheck
     {
         if (type is null)
         {
-            findings.Demand(false, place, "is a key that the game knows");
+            findings.Require(false, place, "is a key that the game knows");
             return;
         }
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -56,9 +56,9 @@ static class KeysCheck
                 break;
             case JsonValue value when value.GetValueKind() == JsonValueKind.Number:
                 var number = double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
-                findings.Demand(number >= 0 || mayBeNegative.Any(key => place.EndsWith(", " + key, StringComparison.Ordinal)), place, "is not below zero");
+                findings.Require(number >= 0 || mayBeNegative.Any(key => place.EndsWith(", " + key, StringComparison.Ordinal)), place, "is not below zero");
                 if (type.IsEnum && !type.IsDefined(typeof(FlagsAttribute), false))
-                    findings.Demand(Enum.IsDefined(type, Enum.ToObject(type, (long)number)), place, $"is one that there is, not {number}");
+                    findings.Require(Enum.IsDefined(type, Enum.ToObject(type, (long)number)), place, $"is one that there is, not {number}");
                 break;
         }
     }

@@ -12,10 +12,10 @@ sealed class MapCheck : ISectionCheck
         foreach (var level in levels)
         {
             var entry = $"map, {string.Join(" and ", level)}";
-            findings.Demand(level.Count() == 1, entry, $"open one by one, not all at {level.Key}: only one is told of");
-            findings.Demand(level.Key >= 0 && level.Key <= last, entry, $"opens on the road, which has {last} stages, not at {level.Key}");
-            findings.Demand(level.Key != 0 || level.Contains(MapBuilding.MainRaid), entry, "opens later than the main raid: nobody could say what it waits for");
+            findings.Require(level.Count() == 1, entry, $"open one by one, not all at {level.Key}: only one is told of");
+            findings.Require(level.Key >= 0 && level.Key <= last, entry, $"opens on the road, which has {last} stages, not at {level.Key}");
+            findings.Require(level.Key != 0 || level.Contains(MapBuilding.MainRaid), entry, "opens later than the main raid: nobody could say what it waits for");
         }
-        findings.Demand(config.Map is { UnlockLevelMainRaid: 0, UnlockLevelTrainer: 0 }, "map, MainRaid and Trainer", "are open from the start: the first squad is put together and fights");
+        findings.Require(config.Map is { UnlockLevelMainRaid: 0, UnlockLevelTrainer: 0 }, "map, MainRaid and Trainer", "are open from the start: the first squad is put together and fights");
     }
 }

@@ -11,34 +11,34 @@ sealed class MinionCostsCheck : ISectionCheck
         var avatars = config.Avatars;
         foreach (var avatar in avatars.Avatars.Where(avatar => avatar.EvolutionLevel == 0))
         {
-            findings.Demand(avatars.Progressions.Any(table => table.Id == avatar.ProgressionId),
+            findings.Require(avatars.Progressions.Any(table => table.Id == avatar.ProgressionId),
                 MinionsCheck.Entry(avatar), $"has a level table, not {avatar.ProgressionId}");
         }
         foreach (var table in avatars.Progressions)
         {
             var entry = $"avatars, progressions {table.Id}";
-            findings.Demand(table.Levels.Count > 0, entry, "has levels");
-            findings.Demand(avatars.Costs.MaxLevel >= table.MaxLevel, entry,
+            findings.Require(table.Levels.Count > 0, entry, "has levels");
+            findings.Require(avatars.Costs.MaxLevel >= table.MaxLevel, entry,
                 $"needs {table.MaxLevel} upgradeCosts, not {avatars.Costs.MaxLevel}");
             for (var level = 0; level < table.Levels.Count; level++)
             {
-                findings.Demand(
+                findings.Require(
                     Multipliers(table[level]).All(multiplier => multiplier > 0), $"{entry}, level {level}", "has all ten multipliers");
             }
         }
         CheckThresholds(avatars.ShardRequirements, findings);
-        findings.Demand(avatars.Costs.EvolutionCosts.Count == AvatarData.MAX_EVOLUTION_LEVEL, "avatars, evolutionCosts", "has two prices");
-        findings.Demand(avatars.Costs.SpeedPart > 0, "avatars, speedPart", "is above 0");
+        findings.Require(avatars.Costs.EvolutionCosts.Count == AvatarData.MAX_EVOLUTION_LEVEL, "avatars, evolutionCosts", "has two prices");
+        findings.Require(avatars.Costs.SpeedPart > 0, "avatars, speedPart", "is above 0");
         for (var level = 0; level < avatars.Costs.MaxLevel; level++)
-            findings.Demand(avatars.Costs[level].NormalUpgradeCost.Amount > 0, $"avatars, upgradeCosts {level}", "has a price");
+            findings.Require(avatars.Costs[level].NormalUpgradeCost.Amount > 0, $"avatars, upgradeCosts {level}", "has a price");
 
         var specials = avatars.Specialization;
-        findings.Demand(
+        findings.Require(
             specials is { ProgressionLevelsPerUpgrade: >= 1, UnlockCostMultiplier: >= 1, UpgradeCostMultiplier: >= 1 },
             "avatars, specialization", "has levelsPerUpgrade and both multipliers at 1 or more");
         foreach (var cost in avatars.AbilityCosts)
         {
-            findings.Demand(
+            findings.Require(
                 cost is { RedStoneCost: 0 or 1, BlueStoneCost: 0 or 1, YellowStoneCost: 0 or 1 }
                     && cost.RedStoneCost + cost.BlueStoneCost + cost.YellowStoneCost is 1 or 2,
                 $"avatars, abilityCosts of {cost.Type}", "costs one stone of a colour or none, of one or two colours: a price shows no more");
@@ -48,16 +48,16 @@ sealed class MinionCostsCheck : ISectionCheck
     static void CheckThresholds(IReadOnlyList<ShardProgressionConfig> thresholds, Findings findings)
     {
         const string entry = "avatars, shardRequirements";
-        findings.Demand(Requirements(ShardProgressionType.Recruitable) is [ShardsToRecruit], entry,
+        findings.Require(Requirements(ShardProgressionType.Recruitable) is [ShardsToRecruit], entry,
             $"has one Recruitable of {ShardsToRecruit}, which the cards of missing minions show");
-        findings.Demand(Requirements(ShardProgressionType.Evolution) is [_, _], entry, "has two for Evolution");
-        findings.Demand(
+        findings.Require(Requirements(ShardProgressionType.Evolution) is [_, _], entry, "has two for Evolution");
+        findings.Require(
             Requirements(ShardProgressionType.Artefact).Length == Avatar.SlotCount, entry, $"has {Avatar.SlotCount} for Artefact");
-        findings.Demand(
+        findings.Require(
             Requirements(ShardProgressionType.Avatar) is [var copy] && thresholds.All(threshold => threshold.Requirement <= copy),
             entry, "has one for Avatar, the highest of all");
         foreach (var type in new[] { ShardProgressionType.Evolution, ShardProgressionType.Artefact })
-            findings.Demand(Requirements(type).SequenceEqual(Requirements(type).Order()), entry, $"has those for {type} in rising order");
+            findings.Require(Requirements(type).SequenceEqual(Requirements(type).Order()), entry, $"has those for {type} in rising order");
 
         int[] Requirements(ShardProgressionType type) =>
             [.. thresholds.Where(threshold => threshold.Type == type).Select(threshold => threshold.Requirement)];

@@ -16,26 +16,26 @@ sealed class MinionsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var avatars = config.Avatars.Avatars;
-        findings.Demand(avatars.Count > 0, "avatars", "has minions");
+        findings.Require(avatars.Count > 0, "avatars", "has minions");
         foreach (var minion in avatars.GroupBy(avatar => avatar.ShardId))
         {
-            findings.Demand(
+            findings.Require(
                 minion.Select(avatar => avatar.EvolutionLevel).Order().SequenceEqual([0, 1, 2]),
                 $"avatars, {minion.First().Name} ({minion.Key})", "has the evolution steps 0, 1 and 2, each once");
         }
         foreach (var same in avatars.GroupBy(avatar => avatar.ID))
         {
-            findings.Demand(same.Count() == 1, $"avatars, id {same.Key}",
+            findings.Require(same.Count() == 1, $"avatars, id {same.Key}",
                 $"belongs to one entry only, not to {string.Join(" and ", same.Select(avatar => avatar.Name))}");
         }
         foreach (var same in avatars.GroupBy(avatar => (avatar.Name, avatar.EvolutionLevel)))
-            findings.Demand(same.Count() == 1, Entry(same.First()), "shares its name with nobody: stages call their enemies by it");
+            findings.Require(same.Count() == 1, Entry(same.First()), "shares its name with nobody: stages call their enemies by it");
         var healthFactor = HighestHealthFactor(config);
         foreach (var avatar in avatars)
             Check(avatar, healthFactor, findings);
         foreach (var rarity in winnable)
         {
-            findings.Demand(
+            findings.Require(
                 HasPackContent(config.Avatars, rarity, AvatarFaction.All, AvatarType.All),
                 $"avatars, rarity {rarity}", "has a minion that can be won");
         }
@@ -44,16 +44,16 @@ sealed class MinionsCheck : ISectionCheck
     static void Check(AvatarConfig avatar, double healthFactor, Findings findings)
     {
         var entry = Entry(avatar);
-        findings.Demand(avatar.Name.Length > 0, entry, "has a name");
-        findings.Demand(avatar.ShardId >= 0, entry, "has a shard id of 0 or more");
-        findings.Demand(
+        findings.Require(avatar.Name.Length > 0, entry, "has a name");
+        findings.Require(avatar.ShardId >= 0, entry, "has a shard id of 0 or more");
+        findings.Require(
             IsOne((uint)avatar.Faction) && IsOne((uint)avatar.Type) && IsOne((uint)avatar.Rarity),
             entry, "has one faction, one type and one rarity");
-        findings.Demand(avatar.Speed > 0, entry, "has a speed");
+        findings.Require(avatar.Speed > 0, entry, "has a speed");
 
         // Fights store health in 32-bit integers.
         var most = avatar.Health * healthFactor;
-        findings.Demand(most is >= 1 and < int.MaxValue, entry, $"has a health that fits a fight, not {most:0}");
+        findings.Require(most is >= 1 and < int.MaxValue, entry, $"has a health that fits a fight, not {most:0}");
     }
 
     /// <summary>The factor of a minion's health at the best level, with the best artefacts.</summary>

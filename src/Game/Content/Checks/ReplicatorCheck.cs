@@ -6,19 +6,19 @@ sealed class ReplicatorCheck : ISectionCheck
     {
         var replicator = config.Replicator;
         var (least, most) = (replicator.MinRewardedMinionShards, replicator.MaxRewardedMinionShards);
-        findings.Demand(least >= 1 && most >= least, "replicator", "makes at least one shard");
-        findings.Demand(most > 0 && replicator.MaxDurationInMinutes > 0 && replicator.MaxDurationInMinutes % most == 0,
+        findings.Require(least >= 1 && most >= least, "replicator", "makes at least one shard");
+        findings.Require(most > 0 && replicator.MaxDurationInMinutes > 0 && replicator.MaxDurationInMinutes % most == 0,
             "replicator, maxDurationInMinutes", "is whole minutes for each shard");
-        findings.Demand(replicator.BaseSoulCostPerRewardedShard >= 1 && replicator is { SoulCostMinionShardExponent: >= 0, SoulCostMinionRarityExponent: >= 0 },
+        findings.Require(replicator.BaseSoulCostPerRewardedShard >= 1 && replicator is { SoulCostMinionShardExponent: >= 0, SoulCostMinionRarityExponent: >= 0 },
             "replicator, baseSoulCostPerRewardedShard", "is at least 1 and never shrinks: what costs no soul can't be made");
-        findings.Demand(replicator.FinishDiamondCostPerMinute > 0, "replicator, finishDiamondCostPerMinute", "costs something");
-        findings.Demand(replicator.MinPossibleSlotCardAmount > 0, "replicator, minPossibleSlotCardAmount", "lets somebody in");
-        findings.Demand(replicator.SlotUnlocks.Count >= 2 && replicator.SlotUnlocks.Select(unlock => unlock.SlotIndex).SequenceEqual(Enumerable.Range(0, replicator.SlotUnlocks.Count)),
+        findings.Require(replicator.FinishDiamondCostPerMinute > 0, "replicator, finishDiamondCostPerMinute", "costs something");
+        findings.Require(replicator.MinPossibleSlotCardAmount > 0, "replicator, minPossibleSlotCardAmount", "lets somebody in");
+        findings.Require(replicator.SlotUnlocks.Count >= 2 && replicator.SlotUnlocks.Select(unlock => unlock.SlotIndex).SequenceEqual(Enumerable.Range(0, replicator.SlotUnlocks.Count)),
             "replicator, slotUnlocks", "has two slots or more, counted from 0");
-        findings.Demand(replicator.SlotUnlocks.Skip(1).All(unlock => unlock.Cost > 0), "replicator, slotUnlocks", "has a price for all but the first");
-        findings.Demand(replicator.SlotUpgrades.Select(step => step.Level).SequenceEqual(Enumerable.Range(1, replicator.MaxSlotUpgrades)),
+        findings.Require(replicator.SlotUnlocks.Skip(1).All(unlock => unlock.Cost > 0), "replicator, slotUnlocks", "has a price for all but the first");
+        findings.Require(replicator.SlotUpgrades.Select(step => step.Level).SequenceEqual(Enumerable.Range(1, replicator.MaxSlotUpgrades)),
             "replicator, slotUpgrades", "has the levels from 1 without a gap");
-        findings.Demand(replicator.SlotUpgrades.All(step => step.Cost > 0) && replicator.SlotUpgrades.Select(step => step.Currency).Distinct().Count() <= 1,
+        findings.Require(replicator.SlotUpgrades.All(step => step.Cost > 0) && replicator.SlotUpgrades.Select(step => step.Currency).Distinct().Count() <= 1,
             "replicator, slotUpgrades", "has prices, all in one currency: the popup shows no more");
     }
 }

@@ -8,10 +8,10 @@ sealed class ResetCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var reset = config.Reset;
-        findings.Demand(reset is { SoulsPerAvatarUpgrade: >= 0, SoulsPerRaidStage: > 0, GoldBoostPerStage: > 0 }, "reset", "pays for what it takes");
-        findings.Demand(reset.GoldBoostPerStage * 4 % 1 == 0, "reset, goldBoostPerStage", "is counted in quarters: others are shown as 0.90000004 %");
+        findings.Require(reset is { SoulsPerAvatarUpgrade: >= 0, SoulsPerRaidStage: > 0, GoldBoostPerStage: > 0 }, "reset", "pays for what it takes");
+        findings.Require(reset.GoldBoostPerStage * 4 % 1 == 0, "reset, goldBoostPerStage", "is counted in quarters: others are shown as 0.90000004 %");
         var looks = reset.BuildingStageProgression;
-        findings.Demand(looks.Count == Looks && looks[0] == 0 && looks.Order().Distinct().SequenceEqual(looks), "reset, buildingStageProgression",
+        findings.Require(looks.Count == Looks && looks[0] == 0 && looks.Order().Distinct().SequenceEqual(looks), "reset, buildingStageProgression",
             $"says for each of the {Looks} looks of the altar after how many resets it comes, the first after none");
 
         var portal = config.Currency.GetConversionRateToDiamonds(Currency.Portal);
@@ -19,7 +19,7 @@ sealed class ResetCheck : ISectionCheck
         foreach (var (jump, stages) in config.Raids.MainRaid.Stages.Chunk(UsePortalView.VM.SKIP_LEVEL_PORTAL).Index())
         {
             earned += stages.Sum(stage => stage.Rewards.Currency.Diamonds + portal * stage.Rewards.Currency.Portals);
-            findings.Demand(earned < portal * (jump + 1), $"raids, stage {stages[^1].Level}",
+            findings.Require(earned < portal * (jump + 1), $"raids, stage {stages[^1].Level}",
                 "has earned less than the portals cost that lead there: else one goes round for ever without a fight");
         }
     }

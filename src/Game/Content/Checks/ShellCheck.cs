@@ -6,13 +6,13 @@ sealed class ShellCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var (settings, profile) = (config.Settings, config.Profile);
-        findings.Demand(settings.Resolutions.Count > 0, "settings, resolutions", "needs one");
-        findings.Demand(settings.ScreenModes.Count > 0 && settings.ScreenModes.All(Enum.IsDefined), "settings, screenModes", "has numbers from 0 to 3");
-        findings.Demand(settings.Languages.Contains("en"), "settings, languages", "has \"en\", which every text has");
-        findings.Demand(config.Rating.BadRating is >= 0 and < 5, "rating, badRating", "leaves a star for who likes the game");
-        findings.Demand(config.Rating.MinDelayBetweenPopups >= 60, "rating, minDelayBetweenPopups", "is a minute at least");
-        findings.Demand(profile.FirstNames.Count > 0 && profile.SecondNames.Count > 0, "profile", "needs first and second names");
-        findings.Demand(profile.StarterProfilePictures.Count > 0 && profile.StarterFrames.Count > 0, "profile", "needs pictures and frames");
+        findings.Require(settings.Resolutions.Count > 0, "settings, resolutions", "needs one");
+        findings.Require(settings.ScreenModes.Count > 0 && settings.ScreenModes.All(Enum.IsDefined), "settings, screenModes", "has numbers from 0 to 3");
+        findings.Require(settings.Languages.Contains("en"), "settings, languages", "has \"en\", which every text has");
+        findings.Require(config.Rating.BadRating is >= 0 and < 5, "rating, badRating", "leaves a star for who likes the game");
+        findings.Require(config.Rating.MinDelayBetweenPopups >= 60, "rating, minDelayBetweenPopups", "is a minute at least");
+        findings.Require(profile.FirstNames.Count > 0 && profile.SecondNames.Count > 0, "profile", "needs first and second names");
+        findings.Require(profile.StarterProfilePictures.Count > 0 && profile.StarterFrames.Count > 0, "profile", "needs pictures and frames");
         CheckPictures(config, findings);
     }
 
@@ -26,9 +26,9 @@ sealed class ShellCheck : ISectionCheck
         foreach (var (kind, offered, count) in ((string, int[], int)[])[("picture", pictures, PlayerPicture.Count), ("frame", frames, PlayerPicture.FrameCount)])
         {
             foreach (var id in offered.Where(id => id < 0 || id >= count))
-                findings.Demand(false, "profile", $"has no {kind} {id}, which somebody can have");
+                findings.Require(false, "profile", $"has no {kind} {id}, which somebody can have");
             foreach (var id in Enumerable.Range(0, count).Except(offered))
-                findings.Demand(false, "profile", $"lets nobody win {kind} {id}");
+                findings.Require(false, "profile", $"lets nobody win {kind} {id}");
         }
     }
 }

@@ -11,38 +11,38 @@ sealed class ShopCheck : ISectionCheck
         List<ShopItemConfig> goods = [.. shop.Tabs.SelectMany(tab => tab.All)];
         List<ISpecialShopItemConfig> offers = [.. shop.Specials.All, .. shop.LoserOffers.All];
         foreach (var id in goods.Select(good => good.PackageId).Concat(offers.Select(offer => offer.PackageId)).GroupBy(id => id, StringComparer.OrdinalIgnoreCase))
-            findings.Demand(id.Count() == 1, $"shop, {id.Key}", "has its id for itself: saves and coupons know it by it");
+            findings.Require(id.Count() == 1, $"shop, {id.Key}", "has its id for itself: saves and coupons know it by it");
 
-        findings.Demand(shop.SpecialDurations.Count >= FewestOffers && shop.SpecialDurations.All(duration => duration > 0), "shop, specialDurations",
+        findings.Require(shop.SpecialDurations.Count >= FewestOffers && shop.SpecialDurations.All(duration => duration > 0), "shop, specialDurations",
             $"has at least {FewestOffers} places, each with a duration");
-        findings.Demand(shop.DailySpecial is not null, "shop, dailySpecial", "is there");
-        findings.Demand(shop.TutorialAvatarPack is { Item.TrapBoni.Count: 0 } && shop.Artefacts.IngameCurrencyShopItems.Any(good => good.Item.TrapBoni.Count == 0),
+        findings.Require(shop.DailySpecial is not null, "shop, dailySpecial", "is there");
+        findings.Require(shop.TutorialAvatarPack is { Item.TrapBoni.Count: 0 } && shop.Artefacts.IngameCurrencyShopItems.Any(good => good.Item.TrapBoni.Count == 0),
             "shop", "has a tutorialAvatarPack and an artefact to buy in the tutorial, both without traps");
         foreach (var good in goods.Concat(new ShopItemConfig?[] { shop.DailySpecial, shop.TutorialAvatarPack }.OfType<ShopItemConfig>()))
             RewardContents.Check(config, findings, $"shop, {good.PackageId}", good.Item, good.BonusItems);
         foreach (var good in goods)
-            findings.Demand(good.Item.AvatarBoni.Count > 0 || Pictures.Exists(PackagePicture.NameOf(good.PackageId)), $"shop, {good.PackageId}",
+            findings.Require(good.Item.AvatarBoni.Count > 0 || Pictures.Exists(PackagePicture.NameOf(good.PackageId)), $"shop, {good.PackageId}",
                 $"has the picture {PackagePicture.NameOf(good.PackageId)}");
         foreach (var good in shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems))
-            findings.Demand(good.Price > 0, $"shop, {good.PackageId}", "has a price");
+            findings.Require(good.Price > 0, $"shop, {good.PackageId}", "has a price");
         foreach (var good in shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems))
         {
-            findings.Demand(good.FallbackDiamondCost > 0, $"shop, {good.PackageId}", "has a price in diamonds");
-            findings.Demand(good.Item.CurrencyBoni.Concat(good.BonusItems.CurrencyBoni).All(amount => amount.Currency != Currency.Diamond),
+            findings.Require(good.FallbackDiamondCost > 0, $"shop, {good.PackageId}", "has a price in diamonds");
+            findings.Require(good.Item.CurrencyBoni.Concat(good.BonusItems.CurrencyBoni).All(amount => amount.Currency != Currency.Diamond),
                 $"shop, {good.PackageId}", "holds no diamonds: it is paid with them");
         }
         foreach (var offer in offers)
         {
             var good = goods.Find(good => good.PackageId.Equals(offer.ReferenceId, StringComparison.OrdinalIgnoreCase));
-            findings.Demand(good is not null, $"shop, {offer.PackageId}", $"sells a good that there is, not {offer.ReferenceId}");
-            findings.Demand(good is not IngameShopItemConfig { ApplyResetGoldBonus: true }, $"shop, {offer.PackageId}",
+            findings.Require(good is not null, $"shop, {offer.PackageId}", $"sells a good that there is, not {offer.ReferenceId}");
+            findings.Require(good is not IngameShopItemConfig { ApplyResetGoldBonus: true }, $"shop, {offer.PackageId}",
                 "sells no gold that grows with the reset: in offers it doesn't");
-            findings.Demand(offer.Discount is >= 0 and < 100, $"shop, {offer.PackageId}", "has a discount below 100 %");
+            findings.Require(offer.Discount is >= 0 and < 100, $"shop, {offer.PackageId}", "has a discount below 100 %");
         }
 
         var sold = goods.SelectMany(good => good.Item.AvatarBoni).Select(minion => minion.ShardId).ToHashSet();
         foreach (var minion in config.Avatars.Avatars.Where(minion => minion.Premium && !sold.Contains(minion.ShardId)))
-            findings.Demand(false, MinionsCheck.Entry(minion), "is sold in the shop: nobody can win it");
-        new DiamondCircles(config).Check(findings);
+            findings.Require(false, MinionsCheck.Entry(minion), "is sold in the shop: nobody can win it");
+        new DiamondArbitrage(config).Check(findings);
     }
 }

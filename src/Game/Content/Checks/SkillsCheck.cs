@@ -33,7 +33,7 @@ sealed class SkillsCheck : ISectionCheck
         {
             var firstChoices = minion.Where(avatar => avatar.EvolutionSpecials.Count > 0)
                 .Select(avatar => string.Join(", ", avatar.EvolutionSpecials[0].Actions.Select(action => action.EffectType)));
-            findings.Demand(firstChoices.Distinct().Count() <= 1, $"avatars, {minion.First().Name} ({minion.Key})",
+            findings.Require(firstChoices.Distinct().Count() <= 1, $"avatars, {minion.First().Name} ({minion.Key})",
                 "offers the same first skills in the same order at steps 1 and 2, so that a choice stays what it was");
         }
     }
@@ -42,10 +42,10 @@ sealed class SkillsCheck : ISectionCheck
     public static void CheckNumbers(ActionConfig action, string entry, Findings findings)
     {
         var kind = action.EffectType;
-        findings.Demand(ActionFactory.IsKnown(kind), entry, "is a skill that can be fought with");
-        findings.Demand(action is { Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry, "has an interval, a range and targets");
-        findings.Demand(action.Area > 0 || !needArea.Contains(kind), entry, "does nothing without an area");
-        findings.Demand(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
+        findings.Require(ActionFactory.IsKnown(kind), entry, "is a skill that can be fought with");
+        findings.Require(action is { Cooldown: > 0, Range: > 0, Targets: >= 1 }, entry, "has an interval, a range and targets");
+        findings.Require(action.Area > 0 || !needArea.Contains(kind), entry, "does nothing without an area");
+        findings.Require(action.Duration > 0 || !needDistance.Contains(kind), entry, "needs a duration, which is how far it moves others");
     }
 
     /// <summary>Players can't own a helper. It appears only when a skill summons it, and has no skills to choose from.</summary>
@@ -55,15 +55,15 @@ sealed class SkillsCheck : ISectionCheck
     {
         var entry = MinionsCheck.Entry(avatar);
         var choices = IsHelper(avatar) ? 0 : avatar.EvolutionLevel;
-        findings.Demand(avatar.EvolutionSpecials.Count == choices, entry, $"offers as many choices of skills as it has evolved, {choices}");
+        findings.Require(avatar.EvolutionSpecials.Count == choices, entry, $"offers as many choices of skills as it has evolved, {choices}");
         foreach (var (stage, selection) in avatar.EvolutionSpecials.Index())
         {
-            findings.Demand(selection.Actions.Count == 2, $"{entry}, choice {stage + 1}", "is between two skills");
+            findings.Require(selection.Actions.Count == 2, $"{entry}, choice {stage + 1}", "is between two skills");
             foreach (var action in selection)
             {
                 CheckSkill(avatar, action, $"choice {stage + 1}", config, findings);
                 CheckHelperLevels(action, $"{entry}, choice {stage + 1} {action.EffectType}", config, findings);
-                findings.Demand(config.AbilityCosts.Any(cost => cost.Type == action.EffectType),
+                findings.Require(config.AbilityCosts.Any(cost => cost.Type == action.EffectType),
                     $"{entry}, choice {stage + 1}", $"{action.EffectType} has a price in abilityCosts");
             }
         }
@@ -75,7 +75,7 @@ sealed class SkillsCheck : ISectionCheck
         if (!summons.Contains(action.EffectType) || config.Avatars.FirstOrDefault(other => other.ShardId == action.SummonId) is not { } helper)
             return;
         var levels = config.Costs.MaxLevel / Math.Max(1, config.Specialization.ProgressionLevelsPerUpgrade);
-        findings.Demand(config.Progressions.Any(table => table.Id == helper.ProgressionId && table.MaxLevel == levels), entry,
+        findings.Require(config.Progressions.Any(table => table.Id == helper.ProgressionId && table.MaxLevel == levels), entry,
             $"calls a helper whose level table ends at {levels}, where the skill's levels end");
     }
 
@@ -84,13 +84,13 @@ sealed class SkillsCheck : ISectionCheck
         var kind = action.EffectType;
         var entry = $"{MinionsCheck.Entry(avatar)}, {place} {kind}";
         CheckNumbers(action, entry, findings);
-        findings.Demand(kind != Camouflage, entry, "helps only guild bosses");
+        findings.Require(kind != Camouflage, entry, "helps only guild bosses");
         if (!summons.Contains(kind))
         {
-            findings.Demand(!((IAction)action).IsSummon, entry, "calls nobody, so its summonId is -1");
+            findings.Require(!((IAction)action).IsSummon, entry, "calls nobody, so its summonId is -1");
             return;
         }
-        findings.Demand(config.Avatars.Any(other => other.ShardId == action.SummonId), entry, "calls a minion that there is");
-        findings.Demand(action.SummonEvo == avatar.EvolutionLevel, entry, "calls a helper as evolved as the minion itself");
+        findings.Require(config.Avatars.Any(other => other.ShardId == action.SummonId), entry, "calls a minion that there is");
+        findings.Require(action.SummonEvo == avatar.EvolutionLevel, entry, "calls a helper as evolved as the minion itself");
     }
 }

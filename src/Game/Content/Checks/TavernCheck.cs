@@ -11,16 +11,16 @@ sealed class TavernCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var tavern = config.Tavern;
-        findings.Demand(tavern.Interval >= 86400, "missions, interval", "is at least a day: periods begin at midnight");
-        findings.Demand(tavern.RerollCosts > 0, "missions, rerollCost", "costs something");
-        findings.Demand(tavern.Missions.Select(mission => mission.Id).Distinct().Count() == tavern.Missions.Count, "missions", "has no id twice: saves refer to it");
+        findings.Require(tavern.Interval >= 86400, "missions, interval", "is at least a day: periods begin at midnight");
+        findings.Require(tavern.RerollCosts > 0, "missions, rerollCost", "costs something");
+        findings.Require(tavern.Missions.Select(mission => mission.Id).Distinct().Count() == tavern.Missions.Count, "missions", "has no id twice: saves refer to it");
         foreach (var mission in tavern.Missions)
         {
             var entry = $"missions, {mission.Title} ({mission.Id})";
-            findings.Demand(mission.Requirements.Count is > 0 and <= MostChairs, entry, $"has 1 to {MostChairs} chairs");
-            findings.Demand(mission.RewardFactor > 0, entry, "pays");
-            findings.Demand(tavern.Difficulties.Any(difficulty => difficulty.Difficulty == mission.Difficulty), entry, "has a difficulty that is configured");
-            findings.Demand(tavern.Flavours.Count > 0 || !(string.IsNullOrEmpty(mission.Title) || string.IsNullOrEmpty(mission.Description)), entry,
+            findings.Require(mission.Requirements.Count is > 0 and <= MostChairs, entry, $"has 1 to {MostChairs} chairs");
+            findings.Require(mission.RewardFactor > 0, entry, "pays");
+            findings.Require(tavern.Difficulties.Any(difficulty => difficulty.Difficulty == mission.Difficulty), entry, "has a difficulty that is configured");
+            findings.Require(tavern.Flavours.Count > 0 || !(string.IsNullOrEmpty(mission.Title) || string.IsNullOrEmpty(mission.Description)), entry,
                 "has texts, or there are flavours");
         }
 
@@ -28,12 +28,12 @@ sealed class TavernCheck : ISectionCheck
         {
             var entry = $"missions, difficulty {difficulty.Difficulty}";
             var own = tavern.Missions.Where(mission => mission.Difficulty == difficulty.Difficulty).ToList();
-            findings.Demand(difficulty.Duration is 14400 or 28800 or 43200, entry, "takes 4, 8 or 12 hours: only these are counted");
-            findings.Demand(difficulty.Available is >= 0 and <= MostPlaces, entry, $"has 0 to {MostPlaces} places on the board, which it names in available");
-            findings.Demand(difficulty.AdditionalChance is >= 0 and <= 1, entry, "has an additionalChance from 0 to 1");
+            findings.Require(difficulty.Duration is 14400 or 28800 or 43200, entry, "takes 4, 8 or 12 hours: only these are counted");
+            findings.Require(difficulty.Available is >= 0 and <= MostPlaces, entry, $"has 0 to {MostPlaces} places on the board, which it names in available");
+            findings.Require(difficulty.AdditionalChance is >= 0 and <= 1, entry, "has an additionalChance from 0 to 1");
             var gaps = Enumerable.Range(0, config.Raids.MainRaid.Stages.Count).Where(stage => !own.Exists(mission => mission.IsOfferedAt(stage))).ToList();
-            findings.Demand(gaps.Count == 0, entry, $"has a mission for every stage, and none for {gaps.FirstOrDefault()}");
-            findings.Demand(own.TrueForAll(mission => MostDiamonds(difficulty) * mission.RewardFactor < difficulty.FinishCost), entry,
+            findings.Require(gaps.Count == 0, entry, $"has a mission for every stage, and none for {gaps.FirstOrDefault()}");
+            findings.Require(own.TrueForAll(mission => MostDiamonds(difficulty) * mission.RewardFactor < difficulty.FinishCost), entry,
                 "costs more diamonds to finish at once than it pays");
         }
     }

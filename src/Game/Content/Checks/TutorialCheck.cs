@@ -29,18 +29,18 @@ sealed class TutorialCheck : ISectionCheck
         foreach (var step in steps)
         {
             var entry = Entry(step);
-            findings.Demand(TutorialSteps.Names.Contains(step.StepClass), entry, "asks for something that there is");
-            findings.Demand(step.NextIndex.IsEmpty || known.Contains(step.NextIndex), entry, $"leads to a step that there is, not to {step.NextIndex}");
-            findings.Demand(step.NextIndex.Step != step.Index.Step || step.NextIndex.SubStep > step.Index.SubStep, entry, "leads on, not back");
-            findings.Demand(step.RequiredClicks > 0, entry, "ends at some time");
-            findings.Demand(step.StepClass != "GetReward" || step.Rewards is { } gift && gift.SplitIntoSingularConfigs().Count() == 1, entry, "gives one thing");
+            findings.Require(TutorialSteps.Names.Contains(step.StepClass), entry, "asks for something that there is");
+            findings.Require(step.NextIndex.IsEmpty || known.Contains(step.NextIndex), entry, $"leads to a step that there is, not to {step.NextIndex}");
+            findings.Require(step.NextIndex.Step != step.Index.Step || step.NextIndex.SubStep > step.Index.SubStep, entry, "leads on, not back");
+            findings.Require(step.RequiredClicks > 0, entry, "ends at some time");
+            findings.Require(step.StepClass != "GetReward" || step.Rewards is { } gift && gift.SplitIntoSingularConfigs().Count() == 1, entry, "gives one thing");
         }
         foreach (var step in mute)
-            findings.Demand(false, Entry(step), "lets Tonka speak when he is there, and only then");
-        findings.Demand(known.Count == steps.Count, "tutorial", "has each index once");
-        findings.Demand(known.Contains(new(0, 0)), "tutorial", "begins with 0 - 0");
-        findings.Demand(steps.Any(step => step.SendComplete), "tutorial", "has a step that completes it: without it there are never traps, hints and ratings");
-        findings.Demand(steps.Any(step => step is { StepClass: "WatchGerkinLose", Index: { Step: 6, SubStep: 0 } }), "tutorial", "loses against Gerkin in 6 - 0");
+            findings.Require(false, Entry(step), "lets Tonka speak when he is there, and only then");
+        findings.Require(known.Count == steps.Count, "tutorial", "has each index once");
+        findings.Require(known.Contains(new(0, 0)), "tutorial", "begins with 0 - 0");
+        findings.Require(steps.Any(step => step.SendComplete), "tutorial", "has a step that completes it: without it there are never traps, hints and ratings");
+        findings.Require(steps.Any(step => step is { StepClass: "WatchGerkinLose", Index: { Step: 6, SubStep: 0 } }), "tutorial", "loses against Gerkin in 6 - 0");
 
         foreach (var lesson in steps.GroupBy(step => step.Index.Step))
             CheckLesson([.. lesson.OrderBy(step => step.Index.SubStep)], steps, findings);
@@ -52,18 +52,18 @@ sealed class TutorialCheck : ISectionCheck
         var entry = $"tutorial, lesson {first.Index.Step}";
         var isLinked = first.Index.Step == 0 || all.Any(step => step.NextIndex == first.Index && step.Index.Step != first.Index.Step);
         var startsItself = selfStarting.Contains(first.StepClass);
-        findings.Demand(first.Index.SubStep == 0, entry, "begins with its step 0");
-        findings.Demand(isLinked || startsItself, entry, "is reached by somebody");
-        findings.Demand(!startsItself || first.Optional, entry, "is optional: nobody interrupts another lesson");
-        findings.Demand(!isLinked || !needsScreen.Contains(first.StepClass), entry, "begins on the map: after a start no other screen is open");
-        findings.Demand(last.ShouldSave || last.SendComplete, entry, "saves in its last step");
+        findings.Require(first.Index.SubStep == 0, entry, "begins with its step 0");
+        findings.Require(isLinked || startsItself, entry, "is reached by somebody");
+        findings.Require(!startsItself || first.Optional, entry, "is optional: nobody interrupts another lesson");
+        findings.Require(!isLinked || !needsScreen.Contains(first.StepClass), entry, "begins on the map: after a start no other screen is open");
+        findings.Require(last.ShouldSave || last.SendComplete, entry, "saves in its last step");
         if (onceOnly.Contains(first.StepClass))
         {
-            findings.Demand(lesson.All(step => step.ShouldSave), entry, "saves in every step: it is not begun again");
+            findings.Require(lesson.All(step => step.ShouldSave), entry, "saves in every step: it is not begun again");
             return;
         }
-        findings.Demand(!givers.Contains(first.StepClass), entry, "gives nothing in its first step: whoever breaks it off would get it again");
-        findings.Demand(lesson.SkipLast(1).All(step => !step.ShouldSave) || lesson.Length == 1, entry, "saves in its last step only: what is broken off begins again");
+        findings.Require(!givers.Contains(first.StepClass), entry, "gives nothing in its first step: whoever breaks it off would get it again");
+        findings.Require(lesson.SkipLast(1).All(step => !step.ShouldSave) || lesson.Length == 1, entry, "saves in its last step only: what is broken off begins again");
     }
 
     static string Entry(TutorialStepConfig step) => $"tutorial, {step.Index.Step} - {step.Index.SubStep} ({step.StepClass})";

@@ -5,17 +5,17 @@ sealed class WeeklyQuestsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var weekly = config.WeeklyQuests;
-        findings.Demand(weekly.TimeInDays == 7, "weeklyQuests, time", "is a week: events begin on their day");
-        findings.Demand(weekly.StartDayOfWeek is >= 0 and < 7 && weekly.StartTimeOfDay is >= 0 and < 86400, "weeklyQuests", "begins on a day of the week, at a time of the day");
-        findings.Demand(weekly.Quests.Count > 0 && weekly.Quests.Select(quest => quest.Type).Distinct().Count() == weekly.Quests.Count, "weeklyQuests, quests", "are all of different types");
+        findings.Require(weekly.TimeInDays == 7, "weeklyQuests, time", "is a week: events begin on their day");
+        findings.Require(weekly.StartDayOfWeek is >= 0 and < 7 && weekly.StartTimeOfDay is >= 0 and < 86400, "weeklyQuests", "begins on a day of the week, at a time of the day");
+        findings.Require(weekly.Quests.Count > 0 && weekly.Quests.Select(quest => quest.Type).Distinct().Count() == weekly.Quests.Count, "weeklyQuests, quests", "are all of different types");
         foreach (var quest in weekly.Quests)
         {
             var entry = $"weeklyQuests, {quest.Type}";
-            findings.Demand(quest.Phases.Count == WeeklyQuests.Steps && quest.Phases.All(phase => phase.Amount > 0), entry, $"has {WeeklyQuests.Steps} steps, each further than the one before");
-            findings.Demand(
+            findings.Require(quest.Phases.Count == WeeklyQuests.Steps && quest.Phases.All(phase => phase.Amount > 0), entry, $"has {WeeklyQuests.Steps} steps, each further than the one before");
+            findings.Require(
                 quest.Phases.LastOrDefault()?.RewardData.AvatarBoni is [{ NamesOneMinion: true } shards] && config.Avatars.Avatars.Any(minion => minion.ShardId == shards.ShardId && minion is { Premium: true, InGameReceivable: false }),
                 entry, "ends with shards of a minion that can't be won in play: its text says so");
-            findings.Demand(quest.Phases.All(phase => phase.RewardData.SplitIntoSingularConfigs().Count() == 1), entry, "has one prize on each step");
+            findings.Require(quest.Phases.All(phase => phase.RewardData.SplitIntoSingularConfigs().Count() == 1), entry, "has one prize on each step");
         }
     }
 }

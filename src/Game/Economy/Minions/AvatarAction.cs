@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>A skill with the multipliers of an upgrade level and the bonus of the minion's artefacts.</summary>
 public sealed class AvatarAction(ActionConfig config, AvatarActionProgression progression, float artefactBonus)
-    : ConfiguredAction(config)
+    : ModifiedAction(config)
 {
     public override float Value => base.Value * progression.Value * (1 + artefactBonus);
 

@@ -162,14 +162,14 @@ public sealed class Avatars : ViewModel
     }
 
     /// <summary>The minion that receives new shards, or null. After a split this is the copy.</summary>
-    public IAvatar? FindCollector(int shardId) => avatars.Find(avatar => avatar.ShardId == shardId && !avatar.WasSplit);
+    public IAvatar? FindShardReceiver(int shardId) => avatars.Find(avatar => avatar.ShardId == shardId && !avatar.WasSplit);
 
     /// <summary>Adds shards. The player gets the minion if he doesn't have it yet.</summary>
     public void GainSpecificShard(int shardId, int amount)
     {
         if (amount < 1 || shardId < 0 || GetConfig(shardId) is null)
             return;
-        var avatar = FindCollector(shardId) ?? AddNewAvatar(AvatarGenerator.GenerateNew(shardId, 0));
+        var avatar = FindShardReceiver(shardId) ?? AddNewAvatar(AvatarGenerator.GenerateNew(shardId, 0));
         var before = avatar.Shards;
         avatar.GainShards(amount);
         onPropertyChanged(nameof(GainSpecificShard), avatar, avatar.Shards, before);

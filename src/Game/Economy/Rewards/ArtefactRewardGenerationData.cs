@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>
 /// An artefact that the player will get. It is generated from the seed, both when it is shown and when it is given.
 /// </summary>
-public sealed class ArtefactRewardGenerationData : DrawnReward
+public sealed class ArtefactRewardGenerationData : SeededReward
 {
     public const int DefaultRerolls = 3;
 

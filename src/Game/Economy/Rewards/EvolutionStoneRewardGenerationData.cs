@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog;
 
 /// <summary>Evolution stones that the player will get. Their colour is drawn from the seed.</summary>
-public sealed class EvolutionStoneRewardGenerationData : DrawnReward
+public sealed class EvolutionStoneRewardGenerationData : SeededReward
 {
     public const int DefaultRerolls = 1;
 

@@ -4,7 +4,7 @@ public sealed partial class Rewards
 {
     /// <summary>Queues a reward from the shop or a coupon, and draws from its weighted lists.</summary>
     /// <param name="bonusItems">Given in addition.</param>
-    /// <param name="forceReward">Offers it at once, even over an <see cref="IUndisturbedScreen"/>.</param>
+    /// <param name="forceReward">Offers it at once, even over an <see cref="IUninterruptibleScreen"/>.</param>
     /// <param name="applyResetGoldBonus">Whether gold gets the bonus that the player has earned by resets.</param>
     public void Enqueue(RewardConfig item, RewardConfig? bonusItems, bool forceReward, bool applyResetGoldBonus)
     {
@@ -103,7 +103,7 @@ public sealed partial class Rewards
             var isBoosted = applyResetGoldBonus && entry.Currency == Currency.Gold;
             bundle.Increment(entry.Currency, isBoosted ? ApplyGoldBoost(entry.TotalAmount) : entry.TotalAmount);
         }
-        if (!bundle.IsNothing)
+        if (!bundle.IsZero)
             Enqueue(bundle);
     }
 }

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class Rewards(
     RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, Ads ads,
-    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, FeatureSurroundings around)
+    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, FeatureDependencies around)
     : ViewModel, IRewardService<RewardConfig>
 {
     bool forceReward;
@@ -41,7 +41,7 @@ public sealed partial class Rewards(
     /// </summary>
     public void Update()
     {
-        if (AnyNextRewards || (!forceReward && around.Views.GetTop() is null or IUndisturbedScreen { IsUndisturbed: true }))
+        if (AnyNextRewards || (!forceReward && around.Views.GetTop() is null or IUninterruptibleScreen { IsUninterruptible: true }))
             return;
         // Checked first because this runs in every frame, and the queues are nearly always empty.
         if (rewardsData.ShardRewards.Count > 0)
@@ -83,7 +83,7 @@ public sealed partial class Rewards(
         var isNew = false;
         foreach (var money in chest.Money)
             isNew |= Give(money);
-        foreach (var quiet in chest.Quiet)
+        foreach (var quiet in chest.AdFreeTime)
             isNew |= Give(quiet);
         foreach (var picture in chest.Pictures)
             isNew |= Give(picture);
@@ -155,7 +155,7 @@ public sealed partial class Rewards(
         RandomGenerator.Shared.State = random;
     }
 
-    void DrawAgain(DrawnReward? reward, int rerolls, string name)
+    void DrawAgain(SeededReward? reward, int rerolls, string name)
     {
         if (reward is null)
             return;

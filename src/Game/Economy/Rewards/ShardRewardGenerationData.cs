@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// Shards that the player will get. Their minion is drawn from the seed when they are shown, with the same result after a
 /// restart.
 /// </summary>
-public sealed class ShardRewardGenerationData : DrawnReward
+public sealed class ShardRewardGenerationData : SeededReward
 {
     public const int DefaultRerolls = 3;
     public const int MaxRetries = 100;

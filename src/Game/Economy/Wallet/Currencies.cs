@@ -35,7 +35,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         accountLockedDialog = own(new NegativeDiamondsDialog.VM(this, openAddress));
         Set(data);
         CheckForNegativeDiamonds();
-        LookForShop();
+        UpdateHasShop();
     }
 
     /// <summary>Raised after diamonds have replaced a missing amount, with the currency of the price.</summary>
@@ -194,7 +194,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     }
 
     /// <summary>Call this when the shop may have been unlocked.</summary>
-    public void LookForShop() => HasShop = getShop() is not null;
+    public void UpdateHasShop() => HasShop = getShop() is not null;
 
     public void VisitResourceShop() => Visit(shop => shop.ShowResourceTab(true));
 

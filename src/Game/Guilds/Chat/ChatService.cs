@@ -142,7 +142,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
             Hear(() =>
             {
                 HangUp();
-                Guard.Run(OnRefused, nameof(OnRefused));
+                SafeInvoker.Run(OnRefused, nameof(OnRefused));
             });
             return Task.CompletedTask;
         });
@@ -183,7 +183,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         if (!answer.Task.IsCompletedSuccessfully)
             HangUp();
         else if (!answer.Task.Result)
-            Guard.Run(OnRefused, nameof(OnRefused));
+            SafeInvoker.Run(OnRefused, nameof(OnRefused));
         return answer.Task is { IsCompletedSuccessfully: true, Result: true };
     }
 

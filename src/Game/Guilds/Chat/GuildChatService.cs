@@ -22,7 +22,7 @@ public sealed class GuildChatService : Model
         chat = own(new ChatService(backend));
         chat.OnMessageReceived += Receive;
         chat.OnRefused += () => guilds.Refresh().Forget();
-        follow(chat, its => IsConnected = its.IsConnected);
+        observe(chat, its => IsConnected = its.IsConnected);
     }
 
     public event Action? OnMessageSent;
@@ -45,7 +45,7 @@ public sealed class GuildChatService : Model
         {
             if (!setProperty(ref field, value))
                 return;
-            KnowsHistory = false;
+            IsHistoryLoaded = false;
             if (value)
                 Catch(Messages).Forget();
         }
@@ -55,7 +55,7 @@ public sealed class GuildChatService : Model
     public ObservableList<ChatMessage> Messages { get; private set => setProperty(ref field, value); } = [];
 
     /// <summary>Whether the earlier messages are loaded. Until then an empty list doesn't mean an empty chat.</summary>
-    public bool KnowsHistory { get; private set => setProperty(ref field, value); }
+    public bool IsHistoryLoaded { get; private set => setProperty(ref field, value); }
 
     /// <summary>Set by live messages of other players, not by the history.</summary>
     public bool HasUnreadMessages { get; private set => setProperty(ref field, value); }
@@ -74,7 +74,7 @@ public sealed class GuildChatService : Model
         recentMessages.Enqueue(getNow());
         if (!await chat.SendChatMessage(text))
             return SendMessageResult.Failed_NotConnected;
-        Guard.Run(OnMessageSent, nameof(OnMessageSent));
+        SafeInvoker.Run(OnMessageSent, nameof(OnMessageSent));
         return SendMessageResult.Success;
     }
 
@@ -115,8 +115,8 @@ public sealed class GuildChatService : Model
         if (messages != Messages)
             return;
         if (answer.IsSuccess)
-            KnowsHistory = true;
-        else if (answer.IsUndecided && !KnowsHistory)
+            IsHistoryLoaded = true;
+        else if (answer.IsOutcomeUnknown && !IsHistoryLoaded)
             chat.HangUp();
     }
 

@@ -14,7 +14,7 @@ public sealed class GuildQuestService : Model
     readonly GuildQuestConfigFactory<RewardConfig> factory;
     readonly GuildSaveData data;
     readonly PalomirBackend backend;
-    readonly KeptRequests requests;
+    readonly RequestOutbox requests;
     readonly IRewardService<RewardConfig> rewards;
     readonly Func<DateTime> getNow;
 
@@ -26,7 +26,7 @@ public sealed class GuildQuestService : Model
 
     internal GuildQuestService(
         GuildService guilds, GuildQuestConfigFactoryConfig<RewardConfig> config, GuildSaveData data, PalomirBackend backend,
-        KeptRequests requests, IRewardService<RewardConfig> rewards, Func<DateTime> getNow)
+        RequestOutbox requests, IRewardService<RewardConfig> rewards, Func<DateTime> getNow)
     {
         (this.guilds, this.config, this.data, this.backend) = (guilds, config, data, backend);
         (this.requests, this.rewards, this.getNow) = (requests, rewards, getNow);
@@ -85,7 +85,7 @@ public sealed class GuildQuestService : Model
     }
 
     /// <summary>Counts towards the first unfinished task for this statistic.</summary>
-    public async Task TrackEvent(GuildWork work)
+    public async Task TrackEvent(QuestContribution work)
     {
         if (guilds.MyGuild is not { } guild || CurrentGuildQuest is not { } quest || quest.TaskFor($"{work.Statistic}") is not { } task)
             return;
@@ -108,7 +108,7 @@ public sealed class GuildQuestService : Model
         if (guilds.MyGuild is not { } guild || CurrentGuildQuest is not { } quest || quest.GetTask(taskId) is not { } task || !CanClaim(task))
             return;
         data.MarkTaskAsCollected(guild.Id, quest.QuestID, taskId);
-        rewards.Enqueue(task.Reward.Times(guild.QuestRewardModifier));
+        rewards.Enqueue(task.Reward.Multiply(guild.QuestRewardModifier));
         Tell();
     }
 
@@ -120,7 +120,7 @@ public sealed class GuildQuestService : Model
         var (guild, quest) = (guilds.MyGuild!, CurrentGuildQuest!);
         data.MarkQuestAsCollected(guild.Id, quest.QuestID);
         if (quest.Reward is { } reward)
-            rewards.Enqueue(reward.Times(guild.QuestRewardModifier));
+            rewards.Enqueue(reward.Multiply(guild.QuestRewardModifier));
         Tell();
         await guilds.Refresh();
         await Sync();

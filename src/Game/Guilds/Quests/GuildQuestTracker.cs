@@ -9,7 +9,7 @@ public sealed class GuildQuestTracker : Model
     static readonly TimeSpan quiet = TimeSpan.FromSeconds(1);
 
     readonly GuildService guilds;
-    readonly List<GuildWork> gathered;
+    readonly List<QuestContribution> gathered;
     readonly HashSet<StatisticType> wanted = [];
     readonly Func<DateTime> getNow;
     readonly EventTimer timer;
@@ -20,8 +20,8 @@ public sealed class GuildQuestTracker : Model
         timer = new(getNow);
         timer.OnEventOver += Flush;
         timer.Init(getNow() + quiet);
-        statistics.OnTrackedEvent += Gather;
-        follow(guilds.QuestService, its => LookWhatCounts(its.CurrentGuildQuest));
+        statistics.OnTrackedEvent += Record;
+        observe(guilds.QuestService, its => LookWhatCounts(its.CurrentGuildQuest));
     }
 
     /// <summary>Call once per frame.</summary>
@@ -44,7 +44,7 @@ public sealed class GuildQuestTracker : Model
     }
 
     /// <summary>Called for every hit in a fight, so it has to be cheap.</summary>
-    public void Gather(StatisticType statistic, int amount)
+    public void Record(StatisticType statistic, int amount)
     {
         if (amount <= 0 || (guilds.IsSynced && !wanted.Contains(statistic)))
             return;
@@ -52,14 +52,14 @@ public sealed class GuildQuestTracker : Model
         timer.Init(getNow() + quiet);
     }
 
-    GuildWork WorkAt(StatisticType statistic)
+    QuestContribution WorkAt(StatisticType statistic)
     {
         foreach (var work in gathered)
         {
             if (work.Statistic == statistic)
                 return work;
         }
-        var begun = new GuildWork(statistic);
+        var begun = new QuestContribution(statistic);
         gathered.Add(begun);
         return begun;
     }

@@ -9,14 +9,14 @@ public sealed partial class GuildsUI
         readonly GuildService guilds;
         readonly IViews views;
 
-        public VM(GuildSurroundings around)
+        public VM(GuildDependencies around)
         {
             (guilds, views) = (around.Guilds, around.Views);
             MyGuildUIVM = own(new MyGuildUI.VM(around) { Leave = Close });
             GuildOverviewUIVM = own(new GuildOverviewUI.VM(guilds, around.Currencies, views) { Leave = Close });
-            follow(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
-            follow(guilds, its => IsUnanswered &= !its.IsSynced);
-            follow(guilds, its => TellIf(its.IsThrownOut));
+            observe(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
+            observe(guilds, its => HasLoadFailed &= !its.IsSynced);
+            observe(guilds, its => TellIf(its.WasKicked));
         }
 
         public MyGuildUI.VM MyGuildUIVM { get; }
@@ -28,35 +28,35 @@ public sealed partial class GuildsUI
         public bool IsGuildOverviewVisible { get; private set => setProperty(ref field, value); }
 
         /// <summary>The server hasn't answered, so it isn't known whether the player has a guild.</summary>
-        public bool IsUnanswered { get; private set => setProperty(ref field, value); }
+        public bool HasLoadFailed { get; private set => setProperty(ref field, value); }
 
         public void Refresh() => Ask().Forget();
 
         public override void Resume()
         {
-            guilds.IsWatched = true;
-            TellIf(guilds.IsThrownOut);
+            guilds.IsOnScreen = true;
+            TellIf(guilds.WasKicked);
             Refresh();
         }
 
-        public override void Pause() => guilds.IsWatched = false;
+        public override void Pause() => guilds.IsOnScreen = false;
 
         public override void Close() => views.NavigateBack(this);
 
         /// <summary>Only while this screen is open. Otherwise it waits for the next visit.</summary>
         void TellIf(bool isThrownOut)
         {
-            if (!isThrownOut || !guilds.IsWatched)
+            if (!isThrownOut || !guilds.IsOnScreen)
                 return;
-            guilds.IsThrownOut = false;
+            guilds.WasKicked = false;
             views.Tell(LC.GUILD_THROWN_OUT_TITLE, Localizer.L(LC.GUILD_THROWN_OUT_DESCRIPTION));
         }
 
         async Task Ask()
         {
-            IsUnanswered = false;
+            HasLoadFailed = false;
             await guilds.Sync();
-            IsUnanswered = !guilds.IsSynced;
+            HasLoadFailed = !guilds.IsSynced;
         }
     }
 }

@@ -8,8 +8,8 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
     readonly MyGuildUI myGuild = new();
     readonly GuildOverviewUI street = new();
     readonly Node waiting;
-    readonly NoAnswer noAnswer;
-    readonly Cog cog;
+    readonly LoadFailedNotice noAnswer;
+    readonly LoadingSpinner cog;
 
     public GuildsUI()
     {
@@ -21,17 +21,17 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
                 Children =
                 [
                     new Backdrop(Street) { Above = Palette.Night },
-                    (cog = new Cog { PinnedTo = Anchors.Center }),
-                    (noAnswer = new NoAnswer(() => ViewModel.Refresh()) { PinnedTo = Anchors.Center }),
-                    new TopBar(LC.GUILD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
+                    (cog = new LoadingSpinner { PinnedTo = Anchors.Center }),
+                    (noAnswer = new LoadFailedNotice(() => ViewModel.Refresh()) { PinnedTo = Anchors.Center }),
+                    new TopBar(LC.GUILD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
                 ],
             }),
             street,
             myGuild,
         ];
-        Follow(vm => waiting.Active = !vm.IsGuildOverviewVisible && !vm.IsMyGuildVisible);
-        Follow(vm => (cog.Active, noAnswer.Active) = (!vm.IsUnanswered, vm.IsUnanswered));
-        Follow(vm => ShowPart(vm.IsGuildOverviewVisible, vm.IsMyGuildVisible));
+        Observe(vm => waiting.Active = !vm.IsGuildOverviewVisible && !vm.IsMyGuildVisible);
+        Observe(vm => (cog.Active, noAnswer.Active) = (!vm.HasLoadFailed, vm.HasLoadFailed));
+        Observe(vm => ShowPart(vm.IsGuildOverviewVisible, vm.IsMyGuildVisible));
     }
 
     /// <summary>Passes the visibility on to the part that is open.</summary>

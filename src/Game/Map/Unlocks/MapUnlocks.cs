@@ -19,7 +19,7 @@ public sealed class MapUnlocks : ViewModel
     public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? closed = null)
     {
         (this.raid, this.config, this.closed) = (raid, config, closed ?? new HashSet<MapBuilding>());
-        follow(raid, its => Update(its.MaxStageIndex));
+        observe(raid, its => Update(its.MaxStageIndex));
     }
 
     /// <summary>Raised once for each building.</summary>
@@ -57,9 +57,9 @@ public sealed class MapUnlocks : ViewModel
     public bool IsReplicatorUnlocked => open.Contains(MapBuilding.Replicator);
 
     /// <summary>Whether the building is enabled in this game.</summary>
-    public bool IsThere(MapBuilding building) => !closed.Contains(building);
+    public bool IsEnabled(MapBuilding building) => !closed.Contains(building);
 
-    public bool IsBuildingUnlocked(MapBuilding building) => raid.MaxStageIndex >= GetUnlockLevel(building) && IsThere(building);
+    public bool IsBuildingUnlocked(MapBuilding building) => raid.MaxStageIndex >= GetUnlockLevel(building) && IsEnabled(building);
 
     /// <summary>The number of stages that must be won.</summary>
     public int GetUnlockLevel(MapBuilding building) => config.LevelOf(building);
@@ -68,7 +68,7 @@ public sealed class MapUnlocks : ViewModel
     /// Names the stage that unlocks the building, counted from 1. Empty if the building is disabled and that stage is already
     /// won.
     /// </summary>
-    public string GetUnlockMessage(MapBuilding building, bool shortened) => !IsThere(building) && raid.MaxStageIndex >= GetUnlockLevel(building) ? ""
+    public string GetUnlockMessage(MapBuilding building, bool shortened) => !IsEnabled(building) && raid.MaxStageIndex >= GetUnlockLevel(building) ? ""
         : Localizer.LocalizeFormatted(
             shortened ? LC.MAP_BUILDING_UNLOCK_TITLE_SHORT : LC.MAP_BUILDING_UNLOCK_TITLE, GetUnlockLevel(building) + 1);
 
@@ -76,7 +76,7 @@ public sealed class MapUnlocks : ViewModel
     {
         foreach (var feature in features)
         {
-            var isOpen = reached >= GetUnlockLevel(feature) && IsThere(feature);
+            var isOpen = reached >= GetUnlockLevel(feature) && IsEnabled(feature);
             if (isOpen == open.Contains(feature))
                 continue;
             if (isOpen)

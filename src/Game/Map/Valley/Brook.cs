@@ -18,7 +18,7 @@ sealed class Brook : Node
     public Brook(string way, int count, (float Top, float Bottom) bridge)
     {
         (this.count, this.bridge) = (count, bridge);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         using var path = SKPath.ParseSvgPathData(way);
         using var measure = new SKPathMeasure(path);
         for (var i = 0; i <= Steps; i++)

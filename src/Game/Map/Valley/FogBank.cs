@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Banks of fog that drift slowly from side to side.</summary>
-sealed class FogBank : ValleyStrip
+sealed class FogBank : ParallaxLayer
 {
     const float Swing = 90;
 

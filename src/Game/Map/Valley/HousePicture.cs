@@ -17,11 +17,11 @@ sealed class HousePicture : Node
         name = NameOf(building);
         (_, scale) = PlaceOf(building);
         Size = Vector2.Zero;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 
     /// <summary>The bounds of the house relative to its origin; Y points up.</summary>
-    public Area Solid { get; private set; }
+    public Rect ClickableArea { get; private set; }
 
     /// <summary>
     /// How far the altar has risen out of the ground, which grows with the number of resets. Clamped to the existing pictures.
@@ -98,7 +98,7 @@ sealed class HousePicture : Node
         Children = isUnlocked ? Living() : [Still(name)];
         Alpha = isUnlocked ? 1 : AsleepAlpha;
         var bounds = Pictures.Get("map#" + name).Bounds;
-        Solid = new(new Vector2(bounds.Left, -bounds.Bottom) * scale, new Vector2(bounds.Right, -bounds.Top) * scale);
+        ClickableArea = new(new Vector2(bounds.Left, -bounds.Bottom) * scale, new Vector2(bounds.Right, -bounds.Top) * scale);
     }
 
     IReadOnlyList<Node> Living() => name switch
@@ -148,21 +148,21 @@ sealed class HousePicture : Node
             Moving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
             Glow("gold", new(158, 154), .62f, 5),
         ],
-        "reset" => [Glow("green", new(0, 186), 1.8f, 6), Look == 0 ? Still("reset") : new Cutout($"reset/altar-{Look}") { PinnedTo = Anchors.Center, ShownAt = scale }],
+        "reset" => [Glow("green", new(0, 186), 1.8f, 6), Look == 0 ? Still("reset") : new Cutout($"reset/altar-{Look}") { PinnedTo = Anchors.Center, LayoutScale = scale }],
         "guild" when Emblem is not null =>
         [
             Still("guild_still"),
-            new Image(Emblem) { PinnedTo = Anchors.Center, Size = new(EmblemSize), Position = new Vector2(0, 180) * scale, ShownAt = scale },
+            new Image(Emblem) { PinnedTo = Anchors.Center, Size = new(EmblemSize), Position = new Vector2(0, 180) * scale, LayoutScale = scale },
         ],
         "archive" => [Still("archive"), Glow("gold", new(-108, 206), .62f, 7)],
         _ => [Still(name)],
     };
 
-    Cutout Still(string part) => new("map#" + part) { PinnedTo = Anchors.Center, ShownAt = scale };
+    Cutout Still(string part) => new("map#" + part) { PinnedTo = Anchors.Center, LayoutScale = scale };
 
-    MovingPart Moving(string part, Action<SKCanvas, float> move) => new("map#" + part) { Move = move, Scale = new(scale) };
+    AnimatedSprite Moving(string part, Action<SKCanvas, float> move) => new("map#" + part) { Move = move, Scale = new(scale) };
 
-    MovingPart Glow(string color, Vector2 place, float size, int flame) => new($"map#light_{color}")
+    AnimatedSprite Glow(string color, Vector2 place, float size, int flame) => new($"map#light_{color}")
     {
         Position = place * scale,
         Scale = new(size * scale),

@@ -11,7 +11,7 @@ sealed class Lights : Node
     readonly Sprite light = Sprite.Get("map#light_gold");
     readonly Sprite wisp = Sprite.Get("map#wisp");
 
-    public Lights() => LetsPointerThrough = true;
+    public Lights() => IgnoresPointer = true;
 
     /// <summary>The brightness of a flame at this time, around 1.</summary>
     public static float Flicker(double time, int flame)
@@ -23,7 +23,7 @@ sealed class Lights : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        var (from, to) = ((Valley)Parent!).Sight(1);
+        var (from, to) = ((Valley)Parent!).GetVisibleRange(1);
         canvas.Save();
         canvas.Translate(0, Position.Y - Valley.WholeHeight);
         for (var i = 0; i < lamps.Length; i++)

@@ -42,7 +42,7 @@ sealed class Stroller : Node
     public FigureLook Look => body.Figure.Look;
 
     /// <summary>In front of a house the click goes to the house.</summary>
-    public override bool Contains(Vector2 canvasPoint) => base.Contains(canvasPoint) && !FindAbove<Valley>()!.HasDoorAt(canvasPoint);
+    public override bool Contains(Vector2 canvasPoint) => base.Contains(canvasPoint) && !FindAncestor<Valley>()!.HasDoorAt(canvasPoint);
 
     protected override void OnActivated() => body.Figure.Play(rest > 0 ? "idle" : "walk");
 

@@ -27,10 +27,10 @@ sealed class Valley : WorldView
 
     public Valley()
     {
-        Seen = new(0, WholeHeight);
+        VisibleSize = new(0, WholeHeight);
         Children =
         [
-            new NightAbove { Position = new(0, Sky) },
+            new ValleySky { Position = new(0, Sky) },
             new ValleyLayer("mountains", .15f, Mountains),
             new ValleyLayer("far_hills", .3f, FarHills),
             new ValleyLayer("near_hills", .6f, NearHills),
@@ -56,20 +56,20 @@ sealed class Valley : WorldView
 
     /// <summary>Scrolls to a position even while the player is dragging, and returns control afterwards.</summary>
     /// <param name="x">From the left edge of the valley.</param>
-    public void LookAt(float x)
+    public void ScrollTo(float x)
     {
         var half = Size.X / 2;
         Scrolling.LockPosition(new(Math.Clamp(x, half, WholeWidth - half), WholeHeight / 2));
         this.After(1.2, Scrolling.UnlockPosition);
     }
 
-    internal bool HasDoorAt(Vector2 canvasPoint) => this.FindBelow<MapBuildingButton>().Any(house => house.HasDoorAt(canvasPoint));
+    internal bool HasDoorAt(Vector2 canvasPoint) => this.FindDescendants<MapBuildingButton>().Any(house => house.HasDoorAt(canvasPoint));
 
     /// <summary>
     /// The visible X range of a layer that scrolls at this fraction of the ground's speed. The window can be wider than the
     /// canvas.
     /// </summary>
-    internal (float From, float To) Sight(float pace)
+    internal (float From, float To) GetVisibleRange(float pace)
     {
         var window = Stage!.WindowArea;
         var from = Scroll * pace + window.Min.X;
@@ -107,7 +107,7 @@ sealed class Valley : WorldView
     }
 
     /// <summary>Whether no popup covers the valley.</summary>
-    bool IsInFront => Stage!.Pointer.FindUnder(CanvasCenter) is { } top && (top == this || top.FindAbove<Valley>() == this);
+    bool IsInFront => Stage!.Pointer.HitTest(CanvasCenter) is { } top && (top == this || top.FindAncestor<Valley>() == this);
 
     void Walk(float speed)
     {

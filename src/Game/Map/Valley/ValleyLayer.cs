@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Brindlefog;
 
 /// <summary>A layer of the landscape, cut into pieces. It continues mirrored beyond its ends, so that it fills any window.</summary>
-sealed class ValleyLayer : ValleyStrip
+sealed class ValleyLayer : ParallaxLayer
 {
     /// <summary>In units. Keeps a piece below the largest image size of 4,096 pixels in windows up to 5,000 pixels high.</summary>
     const float WidestPiece = 850;
@@ -31,7 +31,7 @@ sealed class ValleyLayer : ValleyStrip
         var step = width / count;
         return
         [
-            .. Enumerable.Range(0, count).Select(index => whole.Cut(new(
+            .. Enumerable.Range(0, count).Select(index => whole.Crop(new(
                 index * step, whole.Bounds.Top, (index + 1) * step + Overlap, MathF.Min(whole.Bounds.Bottom, Valley.WholeHeight)))),
         ];
     }, width);

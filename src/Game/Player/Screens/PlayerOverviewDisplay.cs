@@ -66,19 +66,19 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
         };
         Frame.Add(shopDude);
 
-        Follow(vm => Frame.Title = Markup.Quote(vm.PublicProfile?.Name ?? ""));
-        Follow(vm => publicProfileDisplay.Show(vm.PublicProfile));
-        Follow(vm => maxCampaignLevelStatDisplay.Text = vm.MaxCampaignLevelText);
-        Follow(vm => minionCountStatDisplay.Text = vm.MinionCountText);
-        Follow(vm => totalKillsStatDisplay.Text = vm.TotalKillsText);
-        Follow(vm => totalFightsStatDisplay.Text = vm.TotalFightsText);
-        Follow(vm => arenaTotalWinsText.Text = vm.TotalArenaWinsText);
-        Follow(vm => leagueText.Text = vm.LeagueText);
-        Follow(vm => (leagueIcon.Picture, league.Color) = LeagueDisplaySettings.Get(vm.LeagueIndex));
-        Follow(vm => (guildContainer.Active, noGuildContainer.Active) = (vm.IsGuildMember, !vm.IsGuildMember));
-        Follow(vm => guildEmblemDisplay.Picture = vm.GuildEmblem);
-        Follow(vm => guildNameDisplay.Text = vm.GuildName);
-        Follow(vm => guildLevelDisplay.Text = vm.GuildLevelText);
+        Observe(vm => Frame.Title = Markup.Escape(vm.PublicProfile?.Name ?? ""));
+        Observe(vm => publicProfileDisplay.Show(vm.PublicProfile));
+        Observe(vm => maxCampaignLevelStatDisplay.Text = vm.MaxCampaignLevelText);
+        Observe(vm => minionCountStatDisplay.Text = vm.MinionCountText);
+        Observe(vm => totalKillsStatDisplay.Text = vm.TotalKillsText);
+        Observe(vm => totalFightsStatDisplay.Text = vm.TotalFightsText);
+        Observe(vm => arenaTotalWinsText.Text = vm.TotalArenaWinsText);
+        Observe(vm => leagueText.Text = vm.LeagueText);
+        Observe(vm => (leagueIcon.Picture, league.Color) = LeagueDisplaySettings.Get(vm.LeagueIndex));
+        Observe(vm => (guildContainer.Active, noGuildContainer.Active) = (vm.IsGuildMember, !vm.IsGuildMember));
+        Observe(vm => guildEmblemDisplay.Picture = vm.GuildEmblem);
+        Observe(vm => guildNameDisplay.Text = vm.GuildName);
+        Observe(vm => guildLevelDisplay.Text = vm.GuildLevelText);
     }
 
     /// <summary>Chooses new gossip each time.</summary>
@@ -119,9 +119,9 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
 
     sealed class ColoredPlate() : Stack(new Edges(16))
     {
-        public SKColor Color { get; set => SetLook(ref field, value); }
+        public SKColor Color { get; set => SetAndRedraw(ref field, value); }
 
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius, Color.Faded(context.Alpha));
+            context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, Color.Faded(context.Alpha));
     }
 }

@@ -21,13 +21,13 @@ public sealed partial class PlayerProfileUI
             (this.playerProfile, this.save, this.restartGame, this.views) = (playerProfile, save, restartGame, views);
             Accounts = [.. accounts.Where(account => account.IsSupported)];
             frameSelection = own(new ProfileFrameUI.VM(playerProfile, views));
-            follow(playerProfile, its => SelectedProfileSource = its.PreferredProfileSource);
-            follow(playerProfile, its => UnlockedProfilePictures = [.. its.UnlockedPictures.Distinct()]);
-            follow(playerProfile, its => PublicProfile = its.PublicProfile);
-            follow(playerProfile, its => SelectedProfilePicture = its.SelectedProfilePicture);
-            follow(playerProfile, its => SelectedProfileFrame = its.SelectedProfileFrame);
-            follow(playerProfile, its => SelectedProfileFirstName = its.SelectedProfileFirstName);
-            follow(playerProfile, its => SelectedProfileSecondName = its.SelectedProfileSecondName);
+            observe(playerProfile, its => SelectedProfileSource = its.PreferredProfileSource);
+            observe(playerProfile, its => UnlockedProfilePictures = [.. its.UnlockedPictures.Distinct()]);
+            observe(playerProfile, its => PublicProfile = its.PublicProfile);
+            observe(playerProfile, its => SelectedProfilePicture = its.SelectedProfilePicture);
+            observe(playerProfile, its => SelectedProfileFrame = its.SelectedProfileFrame);
+            observe(playerProfile, its => SelectedProfileFirstName = its.SelectedProfileFirstName);
+            observe(playerProfile, its => SelectedProfileSecondName = its.SelectedProfileSecondName);
         }
 
         /// <summary>Won pictures come first.</summary>

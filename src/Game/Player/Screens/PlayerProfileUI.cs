@@ -16,15 +16,15 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
 
     readonly ProfileScroller profileScroller = new();
     readonly Row row;
-    readonly PillowButton frame;
+    readonly TextButton frame;
     readonly DynamicFont rollDescription;
     readonly Panel panel;
     readonly PublicProfileDisplay portrait;
     readonly Column socialContainer = new(6) { Align = Alignment.Stretch };
     readonly Node spacer = new() { Grow = 1 };
     readonly TextField idInput = new(), pinInput = new();
-    readonly PillowButton transferButton;
-    readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true };
+    readonly TextButton transferButton;
+    readonly FigureNode painter = new(Figures.Find("aurorabel")) { Size = new(250, 240), Pivot = new(.5f, 1), Scale = new(-1, 1), IgnoresPointer = true };
     readonly NosyFox fox = new() { PinnedTo = Anchors.BottomLeft, Position = new(0, -BelowPanel) };
     DynamicFont? socialProfileDescriptionText;
     bool isCrowded;
@@ -34,7 +34,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         var name = new DynamicFont(FontStyle.Title2) { Color = Palette.Gold, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Center };
         profileScroller.Add(
         [
-            frame = new PillowButton(PillowColor.Gold, LC.PROFILE_SETTINGS_FRAME_TITLE, () => ViewModel.GoToFrameSelection()) { Size = new(296, 100), TextSize = 46 },
+            frame = new TextButton(ButtonColor.Gold, LC.PROFILE_SETTINGS_FRAME_TITLE, () => ViewModel.GoToFrameSelection()) { Size = new(296, 100), TextSize = 46 },
             rollDescription = new DynamicFont(FontStyle.Value, LC.PROFILE_SETTINGS_ROLL_DESCRIPTION) { FontSize = 34, Shrinks = true },
             painter.At(1025, 612),
         ]);
@@ -60,7 +60,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                         new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 2)] },
                         new Row
                         {
-                            Justify = Alignment.End, Children = [transferButton = new PillowButton(PillowColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }],
+                            Justify = Alignment.End, Children = [transferButton = new TextButton(ButtonColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }],
                         },
                     ],
                 },
@@ -73,14 +73,14 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
             {
                 Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel],
             },
-            new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
+            new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
         ];
         panel.Add(fox);
 
-        Follow(vm => FillRolls(vm.UnlockedProfilePictures));
-        Follow(vm => profileScroller.SetFrame(vm.SelectedProfileFrame));
-        Follow(vm => profileScroller.SetSelectedProfile(vm.SelectedProfilePicture, vm.SelectedProfileFirstName, vm.SelectedProfileSecondName));
-        Follow(vm => portrait.Show(vm.PublicProfile));
+        Observe(vm => FillRolls(vm.UnlockedProfilePictures));
+        Observe(vm => profileScroller.SetFrame(vm.SelectedProfileFrame));
+        Observe(vm => profileScroller.SetSelectedProfile(vm.SelectedProfilePicture, vm.SelectedProfileFirstName, vm.SelectedProfileSecondName));
+        Observe(vm => portrait.Show(vm.PublicProfile));
     }
 
     public override void Setup(VM viewModel)
@@ -98,7 +98,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         row.Padding = new(gap, 126, gap, BelowPanel);
         panel.Width = isNarrow ? NarrowPanel : WidePanel;
         profileScroller.IsNarrow = isNarrow;
-        profileScroller.ShownAt = Math.Clamp((Size.X - 3 * gap - panel.Width) / profileScroller.Width, SmallestEasel, 1);
+        profileScroller.LayoutScale = Math.Clamp((Size.X - 3 * gap - panel.Width) / profileScroller.Width, SmallestEasel, 1);
         frame.At(isNarrow ? 30 : 70, 662);
         rollDescription.MaxSize = new(isNarrow ? 410 : 500, 50);
         rollDescription.At(isNarrow ? 346 : 400, 680);
@@ -158,7 +158,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         public NosyFox()
         {
             // In a high window, the area below the canvas is visible too.
-            (Size, ClipsChildren, LetsPointerThrough) = (new(400), true, true);
+            (Size, ClipsChildren, IgnoresPointer) = (new(400), true, true);
             Children = [fox];
         }
 

@@ -14,10 +14,10 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     public ProfileFrameUI() : base(LC.PROFILE_SETTINGS_FRAME_TITLE)
     {
         list = new ScrollArea { Content = new Column { Children = [frames] } };
-        list.Add(new ScrollThumb());
-        Content = new Column(Measures.Gap) { Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_FRAME_DESCRIPTION), list] };
-        Follow(vm => frames.Children = [.. vm.UnlockedFrames.Select(frame => new Cell(frame, () => ViewModel.SelectFrame(frame)))]);
-        Follow(vm => Show(vm.SelectedFrame, vm.PictureIndex));
+        list.Add(new ScrollBars());
+        Content = new Column(Metrics.Gap) { Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_FRAME_DESCRIPTION), list] };
+        Observe(vm => frames.Children = [.. vm.UnlockedFrames.Select(frame => new Cell(frame, () => ViewModel.SelectFrame(frame)))]);
+        Observe(vm => Show(vm.SelectedFrame, vm.PictureIndex));
     }
 
     /// <summary>Shows as many columns as the window has space for.</summary>
@@ -44,9 +44,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
         public VM(PlayerProfile playerProfile, IViews views)
         {
             (this.playerProfile, this.views) = (playerProfile, views);
-            follow(playerProfile, its => UnlockedFrames = [.. its.UnlockedFrames.Distinct()]);
-            follow(playerProfile, its => SelectedFrame = its.SelectedProfileFrame);
-            follow(playerProfile, its => PictureIndex = its.SelectedProfilePicture);
+            observe(playerProfile, its => UnlockedFrames = [.. its.UnlockedFrames.Distinct()]);
+            observe(playerProfile, its => SelectedFrame = its.SelectedProfileFrame);
+            observe(playerProfile, its => PictureIndex = its.SelectedProfilePicture);
         }
 
         /// <summary>Won frames come first.</summary>
@@ -64,9 +64,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 
     sealed class Cell : Button
     {
-        readonly PressMotion motion;
-        readonly PlayerPicture picture = new(230) { PinnedTo = Anchors.Center, LetsPointerThrough = true };
-        readonly Icon checkmark = new("check", 88) { Tint = Palette.Gain, PinnedTo = Anchors.BottomRight, Position = new(4, -4), LetsPointerThrough = true };
+        readonly PressAnimation motion;
+        readonly PlayerPicture picture = new(230) { PinnedTo = Anchors.Center, IgnoresPointer = true };
+        readonly Icon checkmark = new("check", 88) { Tint = Palette.Gain, PinnedTo = Anchors.BottomRight, Position = new(4, -4), IgnoresPointer = true };
         bool isChosen;
 
         public Cell(int number, Action clicked)
@@ -87,7 +87,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
             Invalidate();
         }
 
-        protected override void OnLookChanged() => motion?.Follow();
+        protected override void OnStateChanged() => motion?.Update();
 
         protected override void OnClick()
         {
@@ -99,9 +99,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
         {
             picture.Scale = new(1 - .06f * motion.Sink + .04f * motion.Glow);
             var canvas = context.Canvas;
-            canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Towards(Palette.PanelEdge, .5f * motion.Glow));
+            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Towards(Palette.PanelEdge, .5f * motion.Glow));
             if (isChosen)
-                canvas.Box(11, 11, Size.X - 22, Size.Y - 22, 13, Palette.RibbonBottom);
+                canvas.DrawBox(11, 11, Size.X - 22, Size.Y - 22, 13, Palette.RibbonBottom);
         }
     }
 }

@@ -7,9 +7,9 @@ public sealed class ProfileScroller : Node
 
     static readonly SKColor chosenGround = new(0xffffd457);
 
-    readonly Roll avatarScroller = new(262), firstNameScroller = new(106), secondNameScroller = new(106);
+    readonly WheelPicker avatarScroller = new(262), firstNameScroller = new(106), secondNameScroller = new(106);
     readonly Band firstNameBand = new(), secondNameBand = new();
-    readonly Image back = new(), front = new() { LetsPointerThrough = true };
+    readonly Image back = new(), front = new() { IgnoresPointer = true };
     IReadOnlyList<int> pictureIds = [];
     IReadOnlyList<string> firstNames = [], secondNames = [];
     int frame;
@@ -18,7 +18,7 @@ public sealed class ProfileScroller : Node
     {
         Children = [back, firstNameBand, secondNameBand, avatarScroller, firstNameScroller, secondNameScroller, front];
         Arrange();
-        avatarScroller.Turned = firstNameScroller.Turned = secondNameScroller.Turned = () => Chosen?.Invoke();
+        avatarScroller.Changed = firstNameScroller.Changed = secondNameScroller.Changed = () => Chosen?.Invoke();
     }
 
     /// <summary>Uses a narrower easel of the same height.</summary>
@@ -37,11 +37,11 @@ public sealed class ProfileScroller : Node
     /// <summary>Called when the player has turned a roll to another entry.</summary>
     public Action? Chosen { get; set; }
 
-    public int SelectedProfilePictureID => pictureIds[avatarScroller.Chosen];
+    public int SelectedProfilePictureID => pictureIds[avatarScroller.Index];
 
-    public string SelectedFirstName => firstNames[firstNameScroller.Chosen];
+    public string SelectedFirstName => firstNames[firstNameScroller.Index];
 
-    public string SelectedSecondName => secondNames[secondNameScroller.Chosen];
+    public string SelectedSecondName => secondNames[secondNameScroller.Index];
 
     /// <summary>Replaces all entries and turns each roll to its first one. Call <see cref="SetSelectedProfile"/> afterwards.</summary>
     public void Initialize(IReadOnlyList<int> pictures, IReadOnlyList<string> first, IReadOnlyList<string> second)
@@ -67,14 +67,14 @@ public sealed class ProfileScroller : Node
         Turn(firstNameScroller, firstNames, first);
         Turn(secondNameScroller, secondNames, second);
 
-        void Turn<T>(Roll roll, IReadOnlyList<T> offered, T wanted)
+        void Turn<T>(WheelPicker roll, IReadOnlyList<T> offered, T wanted)
         {
             for (var i = 0; i < offered.Count; i++)
             {
                 if (!EqualityComparer<T>.Default.Equals(offered[i], wanted))
                     continue;
-                if (roll.Chosen != i)
-                    roll.TurnTo(i);
+                if (roll.Index != i)
+                    roll.Select(i);
                 return;
             }
         }
@@ -99,9 +99,9 @@ public sealed class ProfileScroller : Node
         }
     }
 
-    static void Place(Roll roll, float x, float width, float shownAt, Band? band = null)
+    static void Place(WheelPicker roll, float x, float width, float shownAt, Band? band = null)
     {
-        roll.ShownAt = shownAt;
+        roll.LayoutScale = shownAt;
         roll.Size = new Vector2(width, 540) / shownAt;
         roll.At(x, 66);
         band?.Size = new(width, 116 * shownAt);

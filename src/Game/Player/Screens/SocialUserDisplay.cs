@@ -8,7 +8,7 @@ sealed class SocialUserDisplay : Plate
     readonly ToggleSwitch source;
     readonly PublicProfileDisplay avatar = new(76);
     readonly DynamicFont userName = new(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Left };
-    readonly PillowButton? login, logout;
+    readonly TextButton? login, logout;
 
     /// <param name="account">Null for the name and picture from the game.</param>
     public SocialUserDisplay(PlayerProfileUI.VM profile, SocialAccount? account) : base(10)
@@ -18,8 +18,8 @@ sealed class SocialUserDisplay : Plate
         source = new ToggleSwitch(changed: Choose);
         if (account is not null)
         {
-            login = new PillowButton(PillowColor.Blue, LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT, () => profile.Login(account)) { Height = 76, TextSize = 32 };
-            logout = new PillowButton(PillowColor.Grey, LC.PROFILE_SETTINGS_SOCIAL_LOGOUT, () => profile.Logout(account)) { Height = 76, TextSize = 32 };
+            login = new TextButton(ButtonColor.Blue, LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT, () => profile.Login(account)) { Height = 76, TextSize = 32 };
+            logout = new TextButton(ButtonColor.Grey, LC.PROFILE_SETTINGS_SOCIAL_LOGOUT, () => profile.Logout(account)) { Height = 76, TextSize = 32 };
         }
         Add(new Row(14) { Children = [source, avatar, userName, login!, logout!] });
     }
@@ -59,7 +59,7 @@ sealed class SocialUserDisplay : Plate
     void Refresh()
     {
         var user = account?.User;
-        source.SetSilently(profile.SelectedProfileSource == Source);
+        source.SetWithoutNotify(profile.SelectedProfileSource == Source);
         source.IsEnabled = account is null || user is not null;
         avatar.Active = account is null || user is not null;
         avatar.Show(new() { ProfilePicture = profile.SelectedProfilePicture, SocialProfilePictureURL = user?.PictureURL ?? "" });

@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
 {
     readonly ISocialProvider? provider;
-    readonly SocialTie tie;
+    readonly SocialAccountLink tie;
     readonly PalomirBackend backend;
     readonly ProfileInformation account;
     readonly SaveGames saves;
@@ -18,7 +18,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     /// <param name="provider">Null if this build can't connect to the service. Then nothing here has an effect.</param>
     /// <param name="restartGame">Called after switching to the account that is linked to the service.</param>
     public SocialAccount(
-        SocialService service, ISocialProvider? provider, SocialTie tie, PalomirBackend backend, ProfileInformation account, SaveGames saves,
+        SocialService service, ISocialProvider? provider, SocialAccountLink tie, PalomirBackend backend, ProfileInformation account, SaveGames saves,
         AchievementsConfig achievements, IViews views, Action restartGame)
     {
         (Service, this.provider, this.tie, this.backend, this.account, this.saves) = (service, provider, tie, backend, account, saves);
@@ -101,14 +101,14 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT), () => Connect(user).Forget()),
             new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_LOAD), () => Load(user).Forget()),
         ],
-        showCloseBtn: true, SignOut, Layers.NewStarts));
+        showCloseBtn: true, SignOut, Layers.RestartQuestions));
 
     /// <summary>Leaves the current account. Nothing is stored until the login to the other one has succeeded.</summary>
     async Task Load(SocialUser user)
     {
         var isLoaded = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.StopFor(async () =>
         {
-            if (await backend.TakeOverWith(Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
+            if (await backend.SwitchToSocialAccount(Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
                 return false;
             account.Set(id, pin);
             tie.Connect(user.ID);
@@ -120,5 +120,5 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             Tell(Service.SignInFailedKey);
     }
 
-    void Tell(string textKey) => views.Tell(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), Layers.NewStarts);
+    void Tell(string textKey) => views.Tell(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), Layers.RestartQuestions);
 }

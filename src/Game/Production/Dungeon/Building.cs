@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed class Building : Model
 {
     /// <summary>What a room produces. Each value is the id of its room in the configuration.</summary>
-    public enum Yield
+    public enum ProductType
     {
         Gold,
         Diamond,
@@ -37,7 +37,7 @@ public sealed class Building : Model
 
     public int ConfigId => config.Id;
 
-    public Yield Makes => (Yield)config.Id;
+    public ProductType Product => (ProductType)config.Id;
 
     /// <summary>A localization key.</summary>
     public string Name => config.Name;
@@ -186,12 +186,12 @@ public sealed class Building : Model
     }
 
     /// <summary>The tag that shows the icon of the product in a text.</summary>
-    public string GetResourceIconSpriteString() => $"<sprite name={Makes.ToString().ToLowerInvariant()}>";
+    public string GetResourceIconSpriteString() => $"<sprite name={Product.ToString().ToLowerInvariant()}>";
 
     /// <summary>An amount and its time as texts. If a load takes less than a second, the amount is that of one second.</summary>
     /// <param name="load">The size of a load.</param>
-    public (string Amount, string Time) Tell(double load) => ProductionCooldown < 1
-        ? (Stringonicer.MakeCloseNumberString(load / ProductionCooldown), GetProductionCooldownString(1))
+    public (string Amount, string Time) FormatProduction(double load) => ProductionCooldown < 1
+        ? (Stringonicer.MakePreciseNumberString(load / ProductionCooldown), GetProductionCooldownString(1))
         : (load.ToString("0.#", Localizer.Culture), GetProductionCooldownStringAtCurrentLevel());
 
     public string GetProductionCooldownStringAtCurrentLevel() => GetProductionCooldownString(ProductionCooldown);
@@ -207,7 +207,7 @@ public sealed class Building : Model
             < 3600 => (LC.BUILDING_DESCRIPTION_MINUTES, seconds / 60),
             _ => (LC.BUILDING_DESCRIPTION_HOURS, seconds / 3600),
         };
-        return Localizer.LocalizeFormatted(text, Stringonicer.MakeCloseNumberString(number, "0.##"));
+        return Localizer.LocalizeFormatted(text, Stringonicer.MakePreciseNumberString(number, "0.##"));
     }
 
     /// <summary>A level without a price for the next one is the last.</summary>

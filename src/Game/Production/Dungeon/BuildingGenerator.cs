@@ -6,7 +6,7 @@ public sealed class BuildingGenerator(DungeonConfig config)
     public Building? Generate(BuildingData data, Avatars avatars)
     {
         var building = config.Buildings.FirstOrDefault(building => building.Id == data.ConfigId);
-        if (building is not { Progression.Count: > 0 } || !Enum.IsDefined((Building.Yield)building.Id))
+        if (building is not { Progression.Count: > 0 } || !Enum.IsDefined((Building.ProductType)building.Id))
             return null;
         return new(
             data,

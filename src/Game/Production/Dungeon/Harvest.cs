@@ -8,20 +8,20 @@ public static class Harvest
         var amount = room.Collect();
         if (amount == 0)
             return 0;
-        Currency? currency = room.Makes switch
+        Currency? currency = room.Product switch
         {
-            Building.Yield.Gold => Currency.Gold,
-            Building.Yield.Diamond => Currency.Diamond,
-            Building.Yield.Soul => Currency.Soul,
-            Building.Yield.Portal => Currency.Portal,
+            Building.ProductType.Gold => Currency.Gold,
+            Building.ProductType.Diamond => Currency.Diamond,
+            Building.ProductType.Soul => Currency.Soul,
+            Building.ProductType.Portal => Currency.Portal,
             _ => null,
         };
         if (currency is { } paid)
             game.Currencies.Add(paid, amount);
-        for (var i = 0; i < amount && room.Makes == Building.Yield.Artefact; i++)
+        for (var i = 0; i < amount && room.Product == Building.ProductType.Artefact; i++)
             game.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
         // One reward for all traps of a kind.
-        if (room.Makes == Building.Yield.Trap)
+        if (room.Product == Building.ProductType.Trap)
             foreach (var (id, count) in Enumerable.Range(0, (int)amount).Select(_ => game.Traps.GenerateRandomTrap().Id).CountBy(id => id))
                 game.Rewards.Enqueue(new RewardTrapConfig(id, count, 1));
         game.RequestSave();

@@ -66,6 +66,6 @@ public sealed class Replicator : Model
             return;
         Slots = [.. known, .. added];
         foreach (var slot in added)
-            follow(slot, its => HasFinishedReplicatedMinion = its.IsFinished || Slots.Any(other => other.IsFinished));
+            observe(slot, its => HasFinishedReplicatedMinion = its.IsFinished || Slots.Any(other => other.IsFinished));
     }
 }

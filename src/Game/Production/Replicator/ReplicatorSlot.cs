@@ -156,8 +156,8 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         if (!IsStarted || IsFinished)
             return;
         var now = getNow();
-        data.StartDate = SavedTime.Begin(data.StartDate, now);
-        var remaining = SavedTime.Until(data.StartDate + Duration, now);
+        data.StartDate = ClockCorrection.ClampStart(data.StartDate, now);
+        var remaining = ClockCorrection.GetRemaining(data.StartDate + Duration, now);
         if (remaining > TimeSpan.Zero)
             SetRemaining(remaining);
         else

@@ -77,7 +77,7 @@ public sealed class Tavern : ViewModel
         // The clock was ahead when this period began.
         if (data.StartDate > getNow())
             StartPeriod();
-        RemainingDuration = SavedTime.Until(data.StartDate + Interval, getNow());
+        RemainingDuration = ClockCorrection.GetRemaining(data.StartDate + Interval, getNow());
         if (RemainingDuration <= TimeSpan.Zero)
             Refresh();
     }
@@ -134,7 +134,7 @@ public sealed class Tavern : ViewModel
     {
         var now = getNow();
         data.StartDate = Interval > TimeSpan.Zero ? now.Date + Math.Floor((now - now.Date) / Interval) * Interval : now.Date;
-        RemainingDuration = SavedTime.Until(data.StartDate + Interval, now);
+        RemainingDuration = ClockCorrection.GetRemaining(data.StartDate + Interval, now);
     }
 
     void Replace(TavernMissionData mission)
@@ -152,7 +152,7 @@ public sealed class Tavern : ViewModel
     void Pay(TavernMission mission)
     {
         if (OnMissionFinished is { } tell)
-            Guard.Run(tell, mission, nameof(OnMissionFinished));
+            SafeInvoker.Run(tell, mission, nameof(OnMissionFinished));
         var bundle = new CurrencyData();
         foreach (var reward in mission.Rewards)
             bundle.Increment(reward.Currency, reward.TotalAmount);

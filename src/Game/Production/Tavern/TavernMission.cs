@@ -20,7 +20,7 @@ public sealed class TavernMission : ViewModel
         {
             if (avatars.AllAvatars.FirstOrDefault(minion => minion.Id == chair.AvatarId) is { } minion)
                 slot.AddAvatar(minion);
-            follow(slot, its => HasAllRequirementsFulfilled = its.Avatar is not null && Slots.All(each => !each.IsEmpty));
+            observe(slot, its => HasAllRequirementsFulfilled = its.Avatar is not null && Slots.All(each => !each.IsEmpty));
         }
         HasAllRequirementsFulfilled = Slots.All(slot => !slot.IsEmpty);
         if (!IsStarted)
@@ -134,8 +134,8 @@ public sealed class TavernMission : ViewModel
     void UpdateTime()
     {
         var now = getNow();
-        data.StartDate = SavedTime.Begin(data.StartDate, now);
-        RemainingDuration = SavedTime.Until(data.StartDate + Duration, now);
+        data.StartDate = ClockCorrection.ClampStart(data.StartDate, now);
+        RemainingDuration = ClockCorrection.GetRemaining(data.StartDate + Duration, now);
         Progress = Duration > TimeSpan.Zero ? 1 - (float)(RemainingDuration / Duration) : 1;
     }
 

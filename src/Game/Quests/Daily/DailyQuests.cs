@@ -103,7 +103,7 @@ public sealed class DailyQuests : RewardedQuests
             : DailyQuestRewardState.NotAvailable;
     }
 
-    public void TakeQuestReward(int place)
+    public void ClaimQuestReward(int place)
     {
         if (StateOf(place) != DailyQuestRewardState.Available)
             return;
@@ -112,7 +112,7 @@ public sealed class DailyQuests : RewardedQuests
     }
 
     /// <summary>Takes today's reward for the whole list.</summary>
-    public void TakeCompletionReward()
+    public void ClaimCompletionReward()
     {
         if (StateOfDay(CompletionRewardTier) != DailyQuestRewardState.Available)
             return;

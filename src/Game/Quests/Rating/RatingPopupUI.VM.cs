@@ -12,7 +12,7 @@ public sealed partial class RatingPopupUI
         public VM(Rating rating, IViews views)
         {
             (this.rating, this.views) = (rating, views);
-            follow(rating, its => GivenRating = its.GivenRating);
+            observe(rating, its => GivenRating = its.GivenRating);
         }
 
         public int GivenRating { get; private set => setProperty(ref field, value); }

@@ -6,29 +6,29 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
     static readonly string[] guests = ["Nibknuckle", "Filchfur", "Toastfang", "Chipfrost", "Clatterby"];
 
     readonly StarForSomebody[] stars;
-    readonly PillowButton rateButton;
+    readonly TextButton rateButton;
 
     public RatingPopupUI() : base(LC.RATING_HEADER)
     {
         stars = [.. guests.Select((guest, i) => new StarForSomebody(guest, () => ViewModel.Rate(i + 1)))];
-        Content = new Column(Measures.Gap)
+        Content = new Column(Metrics.Gap)
         {
             Padding = new(24, 10, 24, 0),
             Children =
             [
                 new DynamicFont(FontStyle.Description, LC.RATING_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) },
                 new Row(10) { Children = stars },
-                new Row(Measures.Gap)
+                new Row(Metrics.Gap)
                 {
                     Children =
                     [
-                        new PillowButton(PillowColor.Red, LC.RATING_BUTTON_NEVER, () => ViewModel.RateNever()) { MinSize = new(280, 92), Sound = ButtonSFX.SoundType.Cancel },
-                        (rateButton = new PillowButton(PillowColor.Green, LC.RATING_BUTTON_RATE, () => ViewModel.ConfirmRate()) { MinSize = new(280, 92) }),
+                        new TextButton(ButtonColor.Red, LC.RATING_BUTTON_NEVER, () => ViewModel.RateNever()) { MinSize = new(280, 92), Sound = ButtonSFX.SoundType.Cancel },
+                        (rateButton = new TextButton(ButtonColor.Green, LC.RATING_BUTTON_RATE, () => ViewModel.ConfirmRate()) { MinSize = new(280, 92) }),
                     ],
                 },
             ],
         };
-        Follow(vm => Show(vm.GivenRating));
+        Observe(vm => Show(vm.GivenRating));
     }
 
     void Show(int given)
@@ -48,7 +48,7 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
         {
             Clicked = clicked;
             Size = new(140, 268);
-            Children = [guest = new FigureNode(Figures.Find(name)) { Size = new(136, 140), PinnedTo = Anchors.Bottom, LetsPointerThrough = true }, star];
+            Children = [guest = new FigureNode(Figures.Find(name)) { Size = new(136, 140), PinnedTo = Anchors.Bottom, IgnoresPointer = true }, star];
         }
 
         public bool IsGiven
@@ -64,7 +64,7 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
             }
         }
 
-        protected override void OnLookChanged() => this.Swell(star, 1.1f);
+        protected override void OnStateChanged() => this.ScaleOnHover(star, 1.1f);
 
         protected override void OnClick()
         {

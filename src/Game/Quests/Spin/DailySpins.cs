@@ -10,7 +10,7 @@ public sealed class DailySpins : Model
     public const int MostAtOnce = 10_000;
 
     /// <summary>Number of segments in the drawing of the wheel.</summary>
-    public const int Boards = 8;
+    public const int SegmentCount = 8;
 
     /// <summary>Number of possible results of a draw.</summary>
     public const int Steps = 1000;

@@ -102,7 +102,7 @@ public sealed class StatisticTracker
         foreach (var building in dungeon.Buildings)
         {
             roomDeeds.Bind(building);
-            building.OnStorageCollected += (_, amount) => TrackYield(building.Makes, amount);
+            building.OnStorageCollected += (_, amount) => TrackYield(building.Product, amount);
         }
         tavern.OnMissionFinished += _ => Track(StatisticType.CompleteTavernMission, 1);
         // Events, because a fight has too many hits to raise property changes.
@@ -199,16 +199,16 @@ public sealed class StatisticTracker
             TrackGain(fighters, squad.Count(minion => minion.Faction.HasFlag(faction)));
     }
 
-    void TrackYield(Building.Yield yield, long amount)
+    void TrackYield(Building.ProductType yield, long amount)
     {
         StatisticType? statistic = yield switch
         {
-            Building.Yield.Gold => StatisticType.CollectGoldInGoldmine,
-            Building.Yield.Diamond => StatisticType.CollectDiamondsInDiamondmine,
-            Building.Yield.Soul => StatisticType.CollectSoulsInSoulmine,
-            Building.Yield.Portal => StatisticType.CollectPortalsInPortalmine,
-            Building.Yield.Artefact => StatisticType.CollectArtefactsInArtefactmine,
-            Building.Yield.Trap => StatisticType.CollectTrapsInTrapmine,
+            Building.ProductType.Gold => StatisticType.CollectGoldInGoldmine,
+            Building.ProductType.Diamond => StatisticType.CollectDiamondsInDiamondmine,
+            Building.ProductType.Soul => StatisticType.CollectSoulsInSoulmine,
+            Building.ProductType.Portal => StatisticType.CollectPortalsInPortalmine,
+            Building.ProductType.Artefact => StatisticType.CollectArtefactsInArtefactmine,
+            Building.ProductType.Trap => StatisticType.CollectTrapsInTrapmine,
             _ => null,
         };
         if (statistic is { } known)

@@ -17,7 +17,7 @@ public sealed class WeeklyCalendar(WeeklyQuestsConfig config, WeeklyQuestData da
     double Length => config.TimeInSeconds;
 
     /// <summary>Switches to the event or pause of this time. A new event resets the progress.</summary>
-    public void Turn(double now)
+    public void Update(double now)
     {
         if (data.LastEventActive < 0)
         {

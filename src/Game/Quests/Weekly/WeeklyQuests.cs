@@ -95,7 +95,7 @@ public sealed class WeeklyQuests : RewardedQuests
 
     void Turn()
     {
-        calendar.Turn(Now);
+        calendar.Update(Now);
         quest = config.Quests[data.LastEventIndex % config.Quests.Count];
         tracked = calendar.IsEventActive ? StatisticOf(quest.Type) : null;
         EventTimer.Init(calendar.FinishedTime);

@@ -24,7 +24,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     float waitingScore;
     bool isSettling;
 
-    public EventRaidLeaderboard(EventRaidRankingData data, PlayerProfile player, Raids raids, Rewards rewards, FeatureSurroundings around)
+    public EventRaidLeaderboard(EventRaidRankingData data, PlayerProfile player, Raids raids, Rewards rewards, FeatureDependencies around)
     {
         (this.data, this.player, this.raids, this.rewards) = (data, player, raids, rewards);
         (backend, isBanned) = (around.Backend, around.Bans.CheckIfBannedFromSocialFeatures);
@@ -34,7 +34,7 @@ public sealed class EventRaidLeaderboard : ViewModel
             data.Events.Add(new() { Start = raids.StartTimeForEvent(data.LastEventId), RaidId = data.LastRaidId });
             data.LastEventId = 0;
         }
-        follow(raids, its => TakeUp(its.EventRaid));
+        observe(raids, its => TakeUp(its.EventRaid));
     }
 
     /// <summary>Null until the server has answered.</summary>
@@ -44,12 +44,12 @@ public sealed class EventRaidLeaderboard : ViewModel
         private set
         {
             if (setProperty(ref field, value))
-                onPropertyChanged(nameof(OwnEntryAsKnown));
+                onPropertyChanged(nameof(OwnEntryOrLocal));
         }
     }
 
     /// <summary><see cref="OwnEntry"/>. Until the server has answered, an entry with only the profile and the local score.</summary>
-    public Entry OwnEntryAsKnown => OwnEntry ?? new(CountedScore, Rank: 0, Index: -1, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
+    public Entry OwnEntryOrLocal => OwnEntry ?? new(CountedScore, Rank: 0, Index: -1, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
 
     /// <summary>The raid that this leaderboard belongs to.</summary>
     public Raid? EventRaid { get; private set => setProperty(ref field, value); }
@@ -87,7 +87,7 @@ public sealed class EventRaidLeaderboard : ViewModel
         if (OwnEntry is not { } entry)
         {
             waitingScore += score;
-            onPropertyChanged(nameof(OwnEntryAsKnown));
+            onPropertyChanged(nameof(OwnEntryOrLocal));
             LoadOwnEntry().Forget();
             return;
         }
@@ -178,7 +178,7 @@ public sealed class EventRaidLeaderboard : ViewModel
             while (data.Events.Find(known => !known.IsPaid && known.Start < period) is { } ended)
             {
                 // Points that the server has missed still count, unless it refuses them because they are too late.
-                if (ended.Score > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended.Start, ended.Score)).IsUndecided)
+                if (ended.Score > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended.Start, ended.Score)).IsOutcomeUnknown)
                     return;
                 var answer = await backend.GetOwnLeaderboardEntry(ended.Start);
                 if (!answer.IsSuccess)

@@ -18,10 +18,10 @@ public sealed partial class EventRaidLeaderboardUI
         {
             (this.leaderboard, this.raids, this.views, this.showReward, Avatars) = (leaderboard, raids, views, showReward, avatars);
             DataProvider = new(leaderboard);
-            follow(raids, its => ShowTime(its.RemainingEventRaidTimeInSeconds));
-            follow(leaderboard, its => TakeUp(its.EventRaid));
-            follow(leaderboard, its => Update(its.OwnEntryAsKnown));
-            follow(leaderboard, its => ShowReward(its.LastEventReward));
+            observe(raids, its => ShowTime(its.RemainingEventRaidTimeInSeconds));
+            observe(leaderboard, its => TakeUp(its.EventRaid));
+            observe(leaderboard, its => Update(its.OwnEntryOrLocal));
+            observe(leaderboard, its => ShowReward(its.LastEventReward));
         }
 
         public Avatars Avatars { get; }
@@ -105,7 +105,7 @@ public sealed partial class EventRaidLeaderboardUI
         {
             rewardList?.Dispose();
             rewardList = new(Localizer.L(raid?.Name ?? ""), Brackets, Avatars, views);
-            Update(leaderboard.OwnEntryAsKnown);
+            Update(leaderboard.OwnEntryOrLocal);
         }
 
         void Update(EventRaidLeaderboard.Entry own)

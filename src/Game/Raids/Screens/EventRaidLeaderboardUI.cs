@@ -16,9 +16,9 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     {
         ranking = new(() => new() { Pressed = Press })
         {
-            Spacing = 8, Grow = 1, LoadingOverlay = new Cog { PinnedTo = Anchors.Center }, EmptyOverlay = new NoAnswer(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
+            Spacing = 8, Grow = 1, LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center }, EmptyOverlay = new LoadFailedNotice(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
         };
-        ranking.Add(new ScrollThumb());
+        ranking.Add(new ScrollBars());
         var time = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var clock = new Row(8) { Children = [new Icon("clock", 60), time] };
         Children =
@@ -45,7 +45,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
                                         Children =
                                         [
                                             clock,
-                                            new PillowButton(PillowColor.Blue, LC.EVENTRAID_LEADERBOARD_REWARD, () => ViewModel.ShowRewardList())
+                                            new TextButton(ButtonColor.Blue, LC.EVENTRAID_LEADERBOARD_REWARD, () => ViewModel.ShowRewardList())
                                             {
                                                 Icon = "gift", Height = 92,
                                             },
@@ -58,19 +58,19 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
                     },
                 ],
             },
-            new TopBar(LC.EVENTRAID_LEADERBOARD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true },
+            new TopBar(LC.EVENTRAID_LEADERBOARD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
         ];
-        Follow(vm => time.Text = vm.EventTimeText);
-        Follow(vm => clock.IsVisible = vm.IsTimerVisible);
-        Follow(vm => ranking.UpdateStickyIndex(vm.StickyIndex));
-        Follow(vm => booth.Show(vm, vm.LeaderboardGroupsVM));
+        Observe(vm => time.Text = vm.EventTimeText);
+        Observe(vm => clock.IsVisible = vm.IsTimerVisible);
+        Observe(vm => ranking.UpdateStickyIndex(vm.StickyIndex));
+        Observe(vm => booth.Show(vm, vm.LeaderboardGroupsVM));
     }
 
     /// <summary>In a narrow window first the booth shrinks, then the list.</summary>
     protected override void OnUpdate()
     {
-        booth.ShownAt = Math.Clamp((Size.X - 104 - WidestList) / booth.Size.X, SmallestBooth, LargestBooth);
-        list.Width = MathF.Min(WidestList, Size.X - 104 - booth.ShownAt * booth.Size.X);
+        booth.LayoutScale = Math.Clamp((Size.X - 104 - WidestList) / booth.Size.X, SmallestBooth, LargestBooth);
+        list.Width = MathF.Min(WidestList, Size.X - 104 - booth.LayoutScale * booth.Size.X);
     }
 
     public override void Setup(VM viewModel)
@@ -138,11 +138,11 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         {
             if (reward.AvatarBoni is [{ NamesOneMinion: false } shards, ..])
             {
-                var tile = new RewardShardView { ShownAt = .9f };
+                var tile = new RewardShardView { LayoutScale = .9f };
                 tile.Setup(new(shards.Faction, shards.Rarity, shards.Type, shards.Amount));
                 return tile;
             }
-            var display = new RewardDisplay { ShownAt = .8f };
+            var display = new RewardDisplay { LayoutScale = .8f };
             display.Setup(reward, avatars);
             return display;
         }

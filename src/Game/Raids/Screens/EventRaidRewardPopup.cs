@@ -5,7 +5,7 @@ public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
 {
     public EventRaidRewardPopup() : base(LC.EVENTRAID_RESULT_TITLE)
     {
-        Frame.Closed = null;
+        Frame.CloseClicked = null;
         var number = new DynamicFont(FontStyle.Digits) { FontSize = 98, Shrinks = true, MaxSize = new(140, 110), Pivot = new(.5f) }.At(258, 206);
         var text = new DynamicFont(FontStyle.Title1) { Color = Palette.Gold };
         Content = new Column(16)
@@ -16,11 +16,11 @@ public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
                 new Image("raids/event-trophy") { Children = [number] },
                 text,
                 new DynamicFont(FontStyle.Description, LC.EVENTRAID_RESULT_DESCRIPTION) { Width = 760, Horizontal = HorizontalAlignment.Center },
-                new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { MinSize = new(370, 116), TextSize = 52 },
+                new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { MinSize = new(370, 116), TextSize = 52 },
             ],
         };
-        Follow(vm => number.Text = vm.RankNumberText);
-        Follow(vm => text.Text = vm.RankText);
+        Observe(vm => number.Text = vm.RankNumberText);
+        Observe(vm => text.Text = vm.RankText);
     }
 
     [VMView<EventRaidRewardPopup>(IsOverlay = true)]
@@ -33,7 +33,7 @@ public sealed class EventRaidRewardPopup : Popup<EventRaidRewardPopup.VM>
         {
             (this.leaderboard, this.views) = (leaderboard, views);
             // The next event can end while this popup is still open.
-            follow(leaderboard, ShowRank, nameof(EventRaidLeaderboard.LastEventReward));
+            observe(leaderboard, ShowRank, nameof(EventRaidLeaderboard.LastEventReward));
         }
 
         public string RankNumberText { get; private set => setProperty(ref field, value); } = "";

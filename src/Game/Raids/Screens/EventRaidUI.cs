@@ -17,13 +17,13 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
             PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132),
         };
         var visitors = new Visitors { PinnedTo = Anchors.TopRight };
-        Add([own, new RoundButton(PillowColor.Blue, "trophy", () => ViewModel.ShowLeaderboard(), RoundButton.Large).At(816, 192), reset, visitors, teaser]);
-        Follow(vm => visitors.Active = teaser.Active = vm.IsTeaserVisible);
-        Follow(vm => own.Setup(vm.OwnEntryVM));
-        Follow(vm => reset.Text = vm.ResetEventTimerText);
-        Follow(vm => reset.Active = vm.IsTimerVisible);
-        Follow(vm => teaser.Title = Localizer.L(vm.NextEventRaidName ?? ""));
-        Follow(vm => teaser.Text = Localizer.LocalizeFormatted(LC.RAID_TEASER, vm.TeaserTimerText));
+        Add([own, new RoundButton(ButtonColor.Blue, "trophy", () => ViewModel.ShowLeaderboard(), RoundButton.Large).At(816, 192), reset, visitors, teaser]);
+        Observe(vm => visitors.Active = teaser.Active = vm.IsTeaserVisible);
+        Observe(vm => own.Setup(vm.OwnEntryVM));
+        Observe(vm => reset.Text = vm.ResetEventTimerText);
+        Observe(vm => reset.Active = vm.IsTimerVisible);
+        Observe(vm => teaser.Title = Localizer.L(vm.NextEventRaidName ?? ""));
+        Observe(vm => teaser.Text = Localizer.LocalizeFormatted(LC.RAID_TEASER, vm.TeaserTimerText));
     }
 
     /// <summary>The caravan of the next event, which enters from the right.</summary>
@@ -37,8 +37,8 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
         public Visitors()
         {
             Size = new(480, 230);
-            ShownAt = .7f;
-            LetsPointerThrough = true;
+            LayoutScale = .7f;
+            IgnoresPointer = true;
             Children = [Part("caravan_wagon"), singer, notes];
         }
 
@@ -59,7 +59,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
 
         static Image Part(string name)
         {
-            var picture = new Image("raids/event-caravan#" + name) { LetsPointerThrough = true };
+            var picture = new Image("raids/event-caravan#" + name) { IgnoresPointer = true };
             return picture.At(picture.Picture!.Bounds.Left, picture.Picture.Bounds.Top);
         }
     }

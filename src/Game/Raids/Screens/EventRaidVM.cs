@@ -8,13 +8,13 @@ public sealed class EventRaidVM : RaidVM
     readonly EventRaidRewardPopup.VM rewardPopup;
     readonly EventRaidLeaderboardUI.VM ranking;
 
-    public EventRaidVM(RaidSurroundings game, EventRaidLeaderboard leaderboard) : base(game, nameof(Raids.EventRaid), () => game.Raids.EventRaid)
+    public EventRaidVM(RaidDependencies game, EventRaidLeaderboard leaderboard) : base(game, nameof(Raids.EventRaid), () => game.Raids.EventRaid)
     {
         this.leaderboard = leaderboard;
         rewardPopup = own(new EventRaidRewardPopup.VM(leaderboard, Views));
         ranking = own(new EventRaidLeaderboardUI.VM(leaderboard, game.Raids, game.Avatars, Views, ShowReward) { ShowPlayer = game.ShowPlayer });
-        follow(leaderboard, its => OwnEntryVM = new(its.OwnEntryAsKnown, RewardView.VM.ScoreMultiplier));
-        follow(leaderboard, its => ShowReward(its.LastEventReward));
+        observe(leaderboard, its => OwnEntryVM = new(its.OwnEntryOrLocal, RewardView.VM.ScoreMultiplier));
+        observe(leaderboard, its => ShowReward(its.LastEventReward));
     }
 
     public LeaderboardEntryUI.VM OwnEntryVM { get; private set => setProperty(ref field, value); } = null!;

@@ -4,7 +4,7 @@ public sealed class MainRaidUI : RaidUI<MainRaidVM>;
 
 /// <summary>The main raid. It ends after its last stage and starts again with a reset.</summary>
 [VMView<MainRaidUI>]
-public sealed class MainRaidVM(RaidSurroundings game) : RaidVM(game, nameof(Raids.MainRaid), () => game.Raids.MainRaid)
+public sealed class MainRaidVM(RaidDependencies game) : RaidVM(game, nameof(Raids.MainRaid), () => game.Raids.MainRaid)
 {
     public override string ProgressText => Raid.IsFinished ? Localizer.L(LC.RAID_FINISHED) : base.ProgressText;
 

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A portal next to the road, with the number of portals that the player has.</summary>
 sealed class PortalButton : Button
 {
-    readonly PortalSign sign = new() { PinnedTo = Anchors.Top, ShownAt = .42f };
+    readonly PortalIcon sign = new() { PinnedTo = Anchors.Top, LayoutScale = .42f };
     readonly Chip balance = new("portal") { PinnedTo = Anchors.Bottom };
 
     public PortalButton(Action clicked)
@@ -15,7 +15,7 @@ sealed class PortalButton : Button
 
     public string Balance { set => balance.Text = value; }
 
-    protected override void OnLookChanged() => this.Swell(sign, 1.06f);
+    protected override void OnStateChanged() => this.ScaleOnHover(sign, 1.06f);
 
     protected override void OnClick()
     {

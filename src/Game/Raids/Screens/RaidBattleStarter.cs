@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Starts fights in a raid, pays the rewards immediately afterwards and shows the result.</summary>
 /// <param name="goBack">Returns to the raid's screen.</param>
 /// <param name="goOn">Starts the next fight after one in this raid.</param>
-sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid> goOn) : Model
+sealed class RaidBattleStarter(RaidDependencies game, Action goBack, Action<Raid> goOn) : Model
 {
     DamageRelay? relay;
 
@@ -55,13 +55,13 @@ sealed class RaidBattleStarter(RaidSurroundings game, Action goBack, Action<Raid
         if (isWon)
             stage.Complete();
         var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? game.FindUnlock(stage.Level) : null;
-        var room = isWon ? game.CountWins(1) : null;
+        var room = isWon ? game.RecordWins(1) : null;
 
         var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
         CurrentResult = isWon
             ? new VictoryRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: !raid.IsFinished, unlocked ?? room)
             : new DefeatRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: true);
-        CurrentResult.OfferMore(game.Ads, game.Currencies, game.Rewards, game.Views);
+        CurrentResult.OfferAdReward(game.Ads, game.Currencies, game.Rewards, game.Views);
 
         void GoOn() => goOn(raid);
     }

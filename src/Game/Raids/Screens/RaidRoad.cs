@@ -18,14 +18,14 @@ sealed class RaidRoad : Node
 
     static readonly (Vector2 Light, float Size)[] lamps = [(new(1111, 464), .4f), (new(894, 545), .5f), (new(1310, 601), .7f), (new(776, 722), 1.3f)];
 
-    readonly Fighters[] groups = [.. stops.Select(_ => new Fighters())];
-    readonly Node squad = new() { Size = Sheet.Whole, PinnedTo = Anchors.Center, LetsPointerThrough = true };
-    readonly Image banner = new Image { LetsPointerThrough = true, ShownAt = .8f }.At(206, 724);
+    readonly StageEnemies[] groups = [.. stops.Select(_ => new StageEnemies())];
+    readonly Node squad = new() { Size = FixedLayout.DesignSize, PinnedTo = Anchors.Center, IgnoresPointer = true };
+    readonly Image banner = new Image { IgnoresPointer = true, LayoutScale = .8f }.At(206, 724);
     readonly Image end = new Image("raids/road-end") { Active = false }.At(820, 540);
     readonly Image[] done =
     [
-        new Image("raids/stage-done") { ShownAt = .62f }.At(-12, 836),
-        new Image("raids/stage-done") { ShownAt = .62f }.At(84, 872),
+        new Image("raids/stage-done") { LayoutScale = .62f }.At(-12, 836),
+        new Image("raids/stage-done") { LayoutScale = .62f }.At(84, 872),
     ];
 
     int? seenLevel;
@@ -107,7 +107,7 @@ sealed class RaidRoad : Node
         if (!isNext)
             return;
         done.LastOrDefault(flag => flag.Active)?.PunchScale(.4f, .5);
-        foreach (var figure in squad.FindBelow<FigureNode>())
+        foreach (var figure in squad.FindDescendants<FigureNode>())
         {
             figure.Figure.Play("cheer");
             figure.Figure.Queue("idle");
@@ -124,7 +124,7 @@ sealed class RaidRoad : Node
         public Fog(float x, float y, float width, float height) : base("raids/fog")
         {
             place = new(x, -y);
-            (PinnedTo, Pivot, Scale, Alpha, LetsPointerThrough) = (Anchors.TopLeft, new(.5f, 0), new(width, height), .8f, true);
+            (PinnedTo, Pivot, Scale, Alpha, IgnoresPointer) = (Anchors.TopLeft, new(.5f, 0), new(width, height), .8f, true);
         }
 
         protected override void OnUpdate() => Position = place + new Vector2(46 * MathF.Sin((float)(Stage!.Loop.Time / Period * Math.Tau) + place.X), 0);
@@ -137,7 +137,7 @@ sealed class RaidRoad : Node
         public LampLight(Vector2 place, float size) : base("raids/light")
         {
             phase = place.X;
-            (PinnedTo, Pivot, Position, Scale, LetsPointerThrough) = (Anchors.TopLeft, new(.5f), new(place.X, -place.Y), new(1.6f * size), true);
+            (PinnedTo, Pivot, Position, Scale, IgnoresPointer) = (Anchors.TopLeft, new(.5f), new(place.X, -place.Y), new(1.6f * size), true);
         }
 
         protected override void OnUpdate()
@@ -147,9 +147,9 @@ sealed class RaidRoad : Node
         }
     }
 
-    static void Place(Fighters group, int stop, bool comesNearer)
+    static void Place(StageEnemies group, int stop, bool comesNearer)
     {
-        group.StopMoving();
+        group.StopAnimations();
         var (feet, scale, _) = stops[stop];
         var from = stops[Math.Min(stop + (comesNearer ? 1 : 0), stops.Length - 1)];
         group.At(from.Feet.X, from.Feet.Y).Scale = new(from.Scale);

@@ -33,9 +33,9 @@ sealed class RaidScenery : Layout
     {
         (this.road, this.board) = (road, board);
         road.Pivot = new(0);
-        road.Size = board.Size = Sheet.Whole;
+        road.Size = board.Size = FixedLayout.DesignSize;
         this.Fill();
-        Children = [.. place, new Image("raids/dusk") { PinnedTo = Anchors.WholeTop, SizeDelta = new(BeyondCanvas, 260), Fit = PictureFit.Stretch }, road, board];
+        Children = [.. place, new Image("raids/dusk") { PinnedTo = Anchors.TopEdge, SizeDelta = new(BeyondCanvas, 260), Fit = PictureFit.Stretch }, road, board];
     }
 
     public Backgrounds Background
@@ -47,11 +47,11 @@ sealed class RaidScenery : Layout
         }
     }
 
-    protected override Vector2 MeasureChildren(float width) => Sheet.Whole;
+    protected override Vector2 MeasureChildren(float width) => FixedLayout.DesignSize;
 
     protected override void Arrange(Vector2 room)
     {
-        var (sheet, free) = (Sheet.Whole, room.X - Sheet.Whole.X);
+        var (sheet, free) = (FixedLayout.DesignSize, room.X - FixedLayout.DesignSize.X);
         var scale = MathF.Min(1, (room.X - BesideRoad) / (sheet.X - BesideRoad));
         road.Scale = new(scale);
         Put(road, MathF.Max(0, free / 2), room.Y - sheet.Y, sheet);
@@ -66,5 +66,5 @@ sealed class RaidScenery : Layout
 
     /// <summary>The visible part of a place's picture, tinted to match the landscape.</summary>
     static Picture Place(Backgrounds background) => places.GetOrAdd(background, static background =>
-        Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Cut(SKRect.Create(seen.X, seen.Y), dusk));
+        Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Crop(SKRect.Create(seen.X, seen.Y), dusk));
 }

@@ -18,7 +18,7 @@ public sealed partial class RaidStageUI
             RewardViewModels = [.. RewardView.VM.ForAll(pay.Currencies, pay.Score)];
             if (stage.GetShardPackReward(maxRaidLevel) is { IsEmpty: false } pack)
                 ShardViewModel = new(pack);
-            follow(rewards, () => AnyNextRewards = rewards.AnyNextRewards);
+            observe(rewards, () => AnyNextRewards = rewards.AnyNextRewards);
         }
 
         public int Level => stage.Level;

@@ -12,13 +12,13 @@ public sealed partial class RaidStageUI : View<RaidStageUI.VM>
     public RaidStageUI()
     {
         rewardRows.Add(rewards);
-        var fight = new PillowButton(PillowColor.Gold, LC.RAID_BUTTON_BATTLE, () => ViewModel.StartBattle())
+        var fight = new TextButton(ButtonColor.Gold, LC.RAID_BUTTON_BATTLE, () => ViewModel.StartBattle())
         {
             Icon = "attack", Size = new(428, 130), TextSize = 60, Pivot = new(.5f), IsDefault = true,
         }.At(1630, 969);
         fight.Add(invitation);
         Children = [new Image("raids/notice-board").At(1320, 430), level, rewardRows, shards, fight];
-        Follow(vm => fight.IsEnabled = !vm.AnyNextRewards);
+        Observe(vm => fight.IsEnabled = !vm.AnyNextRewards);
     }
 
     public override void Setup(VM viewModel)

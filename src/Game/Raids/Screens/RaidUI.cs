@@ -12,23 +12,23 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     protected RaidUI(params Node[] onLand)
     {
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
-        var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true };
-        road = new RaidRoad([.. onLand, portal]) { EndPressed = () => ViewModel.LookForMore() };
+        var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true };
+        road = new RaidRoad([.. onLand, portal]) { EndPressed = () => ViewModel.OnRoadEndClicked() };
         currentStage.Fill();
         scenery = new RaidScenery(road, new Node { Children = [currentStage] });
         Children = [scenery, head, progress.At(160, 122)];
-        Follow(vm => head.Title = Localizer.L(vm.Name));
-        Follow(vm => portal.Active = vm.IsPortalButtonVisible);
-        Follow(vm => portal.Balance = vm.PortalText);
-        Follow(vm => road.Done = vm.PrevStagesVisible);
-        Follow(vm => road.ShowSquad(vm.SquadIndex, vm.Squad));
-        Follow(vm =>
+        Observe(vm => head.Title = Localizer.L(vm.Name));
+        Observe(vm => portal.Active = vm.IsPortalButtonVisible);
+        Observe(vm => portal.Balance = vm.PortalText);
+        Observe(vm => road.Done = vm.PrevStagesVisible);
+        Observe(vm => road.ShowSquad(vm.SquadIndex, vm.Squad));
+        Observe(vm =>
         {
             currentStage.Setup(vm.CurrentRaidStageViewModel);
             ShowRoad(vm);
             ShowProgress(vm);
         });
-        Follow(vm =>
+        Observe(vm =>
         {
             currentStage.Active = !vm.IsRaidFinished;
             road.IsFinished = vm.IsRaidFinished;

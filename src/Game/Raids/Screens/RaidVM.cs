@@ -16,7 +16,7 @@ public abstract class RaidVM : ViewModel
 
     /// <param name="raidProperty">The name of the property of <see cref="Raids"/> that holds this raid.</param>
     /// <param name="getRaid">Returns the current raid, which changes with each event.</param>
-    protected RaidVM(RaidSurroundings game, string raidProperty, Func<Raid> getRaid)
+    protected RaidVM(RaidDependencies game, string raidProperty, Func<Raid> getRaid)
     {
         Game = game;
         this.getRaid = getRaid;
@@ -36,7 +36,7 @@ public abstract class RaidVM : ViewModel
             .Bind(game.Ads.RewardBonus);
         TakeUpRaid();
         UpdatePortalText();
-        follow(battles, its => CurrentBattle = its.CurrentBattle);
+        observe(battles, its => CurrentBattle = its.CurrentBattle);
     }
 
     /// <summary>The raid that is shown.</summary>
@@ -97,7 +97,7 @@ public abstract class RaidVM : ViewModel
     /// <summary>True while this screen is visible, also under a popup.</summary>
     protected bool IsShown { get; private set; }
 
-    protected RaidSurroundings Game { get; }
+    protected RaidDependencies Game { get; }
 
     protected IViews Views => Game.Views;
 
@@ -105,7 +105,7 @@ public abstract class RaidVM : ViewModel
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
 
     /// <summary>Called when the player clicks the end of the road.</summary>
-    public void LookForMore()
+    public void OnRoadEndClicked()
     {
         if (Raid.IsFinished)
             onRaidFinished();

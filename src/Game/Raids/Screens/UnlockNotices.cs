@@ -18,26 +18,26 @@ static class UnlockNotices
         (MapBuilding.Replicator, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_REPLICATOR),
     ];
 
-    static readonly Dictionary<Building.Yield, string> rooms = new()
+    static readonly Dictionary<Building.ProductType, string> rooms = new()
     {
-        [Building.Yield.Gold] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GOLDMINE,
-        [Building.Yield.Diamond] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DIAMONDMINE,
-        [Building.Yield.Soul] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE,
-        [Building.Yield.Portal] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_PORTALMINE,
-        [Building.Yield.Artefact] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARTEFACTMINE,
-        [Building.Yield.Trap] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TRAPCHAMBER,
+        [Building.ProductType.Gold] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GOLDMINE,
+        [Building.ProductType.Diamond] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DIAMONDMINE,
+        [Building.ProductType.Soul] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE,
+        [Building.ProductType.Portal] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_PORTALMINE,
+        [Building.ProductType.Artefact] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_ARTEFACTMINE,
+        [Building.ProductType.Trap] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_TRAPCHAMBER,
     };
 
     /// <summary>
     /// Counts victories towards the rooms of the dungeon. Returns a notice for a new room, but only if the dungeon itself is
     /// unlocked.
     /// </summary>
-    public static UnlockNotificationPopup.VM? CountWins(MapUI.VM map, Dungeon dungeon, int wins)
+    public static UnlockNotificationPopup.VM? RecordWins(MapUI.VM map, Dungeon dungeon, int wins)
     {
         var closed = dungeon.Buildings.Where(room => !room.IsUnlocked).ToList();
         dungeon.IncreaseUnlockProgressForAllBuildings(wins);
         return map.MapUnlocks.IsDungeonUnlocked && closed.Find(room => room.IsUnlocked) is { } opened
-            ? new("icons/" + Icon.NameOf(opened.Makes), rooms[opened.Makes], () => Show(map, MapBuilding.Dungeon))
+            ? new("icons/" + Icon.NameOf(opened.Product), rooms[opened.Product], () => Show(map, MapBuilding.Dungeon))
             : null;
     }
 

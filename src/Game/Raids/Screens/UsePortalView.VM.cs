@@ -15,18 +15,18 @@ public sealed partial class UsePortalView
         static readonly Currency[] paid = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
 
         readonly Raid raid;
-        readonly RaidSurroundings game;
+        readonly RaidDependencies game;
         readonly Action<float> addScore;
 
         /// <param name="addScore">Receives the points of the skipped stages.</param>
-        public VM(Raid raid, RaidSurroundings game, Action<float> addScore)
+        public VM(Raid raid, RaidDependencies game, Action<float> addScore)
         {
             (this.raid, this.game, this.addScore) = (raid, game, addScore);
-            follow(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
-            follow(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
-            follow(game.Currencies, its => HasShop = its.HasShop);
-            follow(game.Ads, its => IsButtonVisible = its.HasFreePortalUse);
-            follow(game.Ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
+            observe(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
+            observe(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
+            observe(game.Currencies, its => HasShop = its.HasShop);
+            observe(game.Ads, its => IsButtonVisible = its.HasFreePortalUse);
+            observe(game.Ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
         }
 
         public int MaxSkippedLevels { get; private set => setProperty(ref field, value); }
@@ -119,8 +119,8 @@ public sealed partial class UsePortalView
             var (pay, score) = (PayOf(stages), ScoreOf(stages));
             var shards = ShardsOf(stages);
             raid.Portal(most);
-            game.CountWins(stages.Count);
-            if (!pay.IsNothing)
+            game.RecordWins(stages.Count);
+            if (!pay.IsZero)
                 game.Rewards.Enqueue(pay);
             addScore(score);
             ShowVfx++;

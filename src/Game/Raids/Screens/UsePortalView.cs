@@ -7,13 +7,13 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
 
     public UsePortalView() : base(LC.RAID_PORTALS_TITLE)
     {
-        var sign = new PortalSign { ShownAt = .86f };
+        var sign = new PortalIcon { LayoutScale = .86f };
         var balance = new CurrencyPill(Currency.Portal, more: () => ViewModel.VisitShop());
-        var skip = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 };
+        var skip = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 };
         var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
         var heading = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
-        var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { ShownAt = .92f });
+        var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { LayoutScale = .92f });
         var hint = new Row(12) { Width = TextWidth, Children = [new Icon("info"), new DynamicFont(FontStyle.DescriptionLight) { Grow = 1 }] };
         var watch = new WatchAdButton { MinSize = new(300, 0) };
         var timer = new GainTimer();
@@ -41,24 +41,24 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
                 },
             ],
         };
-        Follow(vm => description.Text = vm.DescriptionText);
-        Follow(vm => hint.FindBelow<DynamicFont>().First().Text = vm.HintText);
-        Follow(vm => hint.Active = vm.IsHintVisible);
-        Follow(vm => currencies.Setup(vm.CurrencyRewardViewModels));
-        Follow(vm => shards.Setup(vm.ShardRewardViewModels));
-        Follow(vm => balance.Text = vm.PortalText);
-        Follow(vm => balance.HasPlus = vm.HasShop);
+        Observe(vm => description.Text = vm.DescriptionText);
+        Observe(vm => hint.FindDescendants<DynamicFont>().First().Text = vm.HintText);
+        Observe(vm => hint.Active = vm.IsHintVisible);
+        Observe(vm => currencies.Setup(vm.CurrencyRewardViewModels));
+        Observe(vm => shards.Setup(vm.ShardRewardViewModels));
+        Observe(vm => balance.Text = vm.PortalText);
+        Observe(vm => balance.HasPlus = vm.HasShop);
         // The rewards are those of a paid portal; a free one skips fewer stages.
-        Follow(vm => heading.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_REWARDS, vm.MaxSkippedLevels));
-        Follow(vm => skip.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, vm.MaxSkippedLevels));
-        Follow(vm =>
+        Observe(vm => heading.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_REWARDS, vm.MaxSkippedLevels));
+        Observe(vm => skip.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, vm.MaxSkippedLevels));
+        Observe(vm =>
         {
             watch.Active = vm.IsButtonVisible;
             timer.Active = !vm.IsButtonVisible;
         });
-        Follow(vm => watch.Setup(vm.WatchAdButtonVM));
-        Follow(vm => timer.SetText(vm.TimerText));
-        Follow(vm =>
+        Observe(vm => watch.Setup(vm.WatchAdButtonVM));
+        Observe(vm => timer.SetText(vm.TimerText));
+        Observe(vm =>
         {
             if (vm.ShowVfx > 0)
                 sign.Flash();
@@ -71,7 +71,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
 
         public Prize() : base(10) => Add(line);
 
-        protected override bool TakesAllRoom => false;
+        protected override bool StretchesByDefault => false;
 
         public void Setup(RewardView.VM item) => line.Setup(item);
     }

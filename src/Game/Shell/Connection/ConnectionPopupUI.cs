@@ -3,11 +3,11 @@ namespace Brindlefog;
 /// <summary>Tells the player that the server can't be reached.</summary>
 public sealed partial class ConnectionPopupUI : Popup<ConnectionPopupUI.VM>
 {
-    readonly PillowButton again;
+    readonly TextButton again;
 
     public ConnectionPopupUI() : base(LC.CONNECTION_TITLE)
     {
-        Frame.Closed = null;
+        Frame.CloseClicked = null;
         Content = new Row(30)
         {
             Padding = new(30, 0, 10, 0),
@@ -19,11 +19,11 @@ public sealed partial class ConnectionPopupUI : Popup<ConnectionPopupUI.VM>
                     Children =
                     [
                         new DynamicFont(FontStyle.Description, LC.CONNECTION_TEXT) { MaxSize = new(560, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center },
-                        (again = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TRY_AGAIN, () => ViewModel.Close()) { MinSize = new(320, 0) }),
+                        (again = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TRY_AGAIN, () => ViewModel.Close()) { MinSize = new(320, 0) }),
                     ],
                 },
             ],
         };
-        Follow(vm => again.IsEnabled = !vm.IsClosing);
+        Observe(vm => again.IsEnabled = !vm.IsClosing);
     }
 }

@@ -17,7 +17,7 @@ public sealed class InternetConnection(string echoServer, int timeOut = 5)
     public async Task<Connectivity> Check()
     {
         using var request = new HttpRequestMessage(HttpMethod.Head, echoServer);
-        var (answer, outcome) = await HttpAccess.Exchange(request, TimeSpan.FromSeconds(timeOut));
+        var (answer, outcome) = await HttpAccess.SendOnce(request, TimeSpan.FromSeconds(timeOut));
         Log.Info($"Check Result {outcome}");
         return answer is null ? Connectivity.None : Device.IsNetworkReachable ? Connectivity.Wifi : Connectivity.Cellular;
     }

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>A number field, and the buttons of all cheats. It isn't translated, because only developers see it.</summary>
 public sealed class CheatsView : Popup<CheatsViewModel>
 {
-    const float TextSize = Measures.SmallestText;
+    const float TextSize = Metrics.SmallestText;
 
     readonly TextField amount = new(9) { Text = "100", Width = 260 };
     readonly Column groups = new(10) { Align = Alignment.Stretch };
@@ -39,7 +39,7 @@ public sealed class CheatsView : Popup<CheatsViewModel>
     {
         base.Setup(viewModel);
         languages.Options = viewModel.Languages;
-        languages.SetSilently(Math.Max(0, viewModel.Languages.ToList().IndexOf(Localizer.Instance!.CurrentLanguageCode!)));
+        languages.SetWithoutNotify(Math.Max(0, viewModel.Languages.ToList().IndexOf(Localizer.Instance!.CurrentLanguageCode!)));
         groups.DestroyChildren();
         foreach (var group in viewModel.Cheats.GroupBy(cheat => cheat.Group))
         {
@@ -54,7 +54,7 @@ public sealed class CheatsView : Popup<CheatsViewModel>
         }
     }
 
-    PillowButton CreateButton(Cheat cheat) => new(PillowColor.Blue, clicked: () => cheat.Use(Amount)) { Text = cheat.Name, TextSize = TextSize, Height = 68 };
+    TextButton CreateButton(Cheat cheat) => new(ButtonColor.Blue, clicked: () => cheat.Use(Amount)) { Text = cheat.Name, TextSize = TextSize, Height = 68 };
 
     int Amount => int.TryParse(amount.Text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

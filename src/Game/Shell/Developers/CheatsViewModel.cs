@@ -165,7 +165,7 @@ public sealed class CheatsViewModel : ViewModel
         var tasks = Features.Guilds.QuestService.CurrentGuildQuest?.Tasks.Where(task => !task.IsFinished).ToList();
         if (tasks is not { Count: > 0 } || !Enum.TryParse<StatisticType>(tasks.GetRandom().TrackedStatistic, out var statistic))
             return;
-        var work = new GuildWork(statistic);
+        var work = new QuestContribution(statistic);
         work.Add(amount);
         Features.Guilds.QuestService.TrackEvent(work).Forget();
     }

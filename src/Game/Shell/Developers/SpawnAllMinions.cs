@@ -15,7 +15,7 @@ public sealed class SpawnAllMinions(IReadOnlyList<FigureLook?> looks) : Node
         {
             if (looks[i] is not { } look)
                 continue;
-            Add(new WorldArt { Position = new(Spacing * (i % side) - offset, offset - Spacing * (i / side)), Children = [new FigureNode(look)] });
+            Add(new WorldCanvas { Position = new(Spacing * (i % side) - offset, offset - Spacing * (i / side)), Children = [new FigureNode(look)] });
             await MainLoop.Current.EndOfFrame(active);
         }
     });

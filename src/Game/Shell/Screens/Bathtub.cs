@@ -74,7 +74,7 @@ public sealed class Bathtub : Node
         {
             PinnedTo = Anchors.TopLeft,
             Position = new(picture.Bounds.Left - drawing.X, drawing.Y - picture.Bounds.Top),
-            LetsPointerThrough = true,
+            IgnoresPointer = true,
         };
     }
 
@@ -116,7 +116,7 @@ public sealed class Bathtub : Node
         public Bubbles()
         {
             this.Fill();
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
         }
 
         protected override void OnDraw(DrawContext context)

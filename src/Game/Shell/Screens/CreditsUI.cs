@@ -5,7 +5,7 @@ public sealed class CreditsUI : Popup<CreditsUI.VM>
     public CreditsUI() : base(LC.CREDITS_TITLE)
     {
         Frame.IsWatched = true;
-        Content = new Column(Measures.Gap)
+        Content = new Column(Metrics.Gap)
         {
             Padding = new(44, 0, 44, 16),
             Children =

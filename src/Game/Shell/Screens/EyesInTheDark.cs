@@ -18,16 +18,16 @@ sealed class EyesInTheDark : Node
         figure = new FigureNode(owner.Look) { Scale = new(owner.FigureScale * zoom) };
         foreach (var slot in owner.Look.Build.Slots)
             if (slot != Eyes)
-                figure.Figure.Wear(slot, null);
+                figure.Figure.SetPart(slot, null);
         var eyes = figure.Figure.PlaceOf(Eyes) * owner.FigureScale;
         place = new(eyes.X, -eyes.Y);
         figure.Position = -place * zoom;
         Add(figure);
     }
 
-    public Movement Open() => this.ScaleTo(1, .16, Ease.OutBack);
+    public Animation Open() => this.ScaleTo(1, .16, Ease.OutBack);
 
-    public Movement LookAtTheOthers()
+    public Animation LookAtTheOthers()
     {
         var there = figure.Position.X;
         var aside = owner.Position.X > owner.Parent!.Size.X / 2 ? -12 : 12;

@@ -8,6 +8,6 @@ public sealed class GameTitle : Image
         Width = 1248;
         PinnedTo = Anchors.Top;
         Position = new(0, -40);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 }

@@ -1,14 +1,14 @@
 namespace Brindlefog;
 
 /// <summary>Opens a page about the game in the browser.</summary>
-sealed class LinkButton : PillowButton
+sealed class LinkButton : TextButton
 {
     public const float FontSize = 32;
 
     public static readonly Vector2 LeastSize = new(208, 0);
 
     /// <param name="address">Localization key of the address, because each language has its own page.</param>
-    public LinkButton(string key, string address) : base(PillowColor.Grey, key)
+    public LinkButton(string key, string address) : base(ButtonColor.Grey, key)
     {
         TextSize = FontSize;
         MinSize = LeastSize;

@@ -18,7 +18,7 @@ public sealed partial class LoadingScreenUI
         }
 
         /// <summary>Whether the screen was dark before. If so, the loading screen fades in slowly.</summary>
-        public bool ComesOutOfTheDark { get; set; }
+        public bool FadesIn { get; set; }
 
         public InitializationStep Step => initializer.InitializationStep;
 

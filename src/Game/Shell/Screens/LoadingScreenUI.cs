@@ -19,17 +19,17 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
             (player = Small(Anchors.BottomRight, -28, HorizontalAlignment.Right)),
             new AlphaViewTransition { EnterDuration = 0 },
         ];
-        Follow(vm =>
+        Observe(vm =>
         {
             progressTitle.SetLocalizationKey(vm.Step.ProgressTitle);
             progress.Fraction = vm.Step.ProgressValue;
             player.SetLocalizedText(vm.Player);
         });
-        Follow(vm => version.SetLocalizedText(vm.Version));
+        Observe(vm => version.SetLocalizedText(vm.Version));
 
         static DynamicFont Small(Anchors corner, float x, HorizontalAlignment horizontal) => new(FontStyle.DescriptionLight)
         {
-            FontSize = Measures.SmallestText,
+            FontSize = Metrics.SmallestText,
             Horizontal = horizontal,
             PinnedTo = corner,
             Position = new(x, 20),
@@ -39,11 +39,11 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        if (viewModel.ComesOutOfTheDark)
+        if (viewModel.FadesIn)
             Add(new Dawn());
     }
 
-    sealed class Dawn : WholeWindow
+    sealed class Dawn : FullWindowNode
     {
         protected override void OnActivated() => this.FadeTo(0, .8, Ease.InOutSine).Then(Destroy);
 

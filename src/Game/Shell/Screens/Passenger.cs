@@ -40,8 +40,8 @@ sealed class Passenger : Node
             field = value;
             if (!value)
                 return;
-            figure.Figure.Wear("weapon", null);
-            figure.Figure.Wear("extra", null);
+            figure.Figure.SetPart("weapon", null);
+            figure.Figure.SetPart("extra", null);
             figure.Figure.Completed += _ =>
             {
                 if (++passes % PassesBetweenCheers == 0)

@@ -68,12 +68,12 @@ public sealed partial class SettingsUI
 
         public void ShowCoupons() => views.NavigateTo(Coupons!);
 
-        public override void Resume() => FollowWindow();
+        public override void Resume() => ReadWindowState();
 
         /// <summary>Shows what the player has done to the window meanwhile.</summary>
-        public void FollowWindow()
+        public void ReadWindowState()
         {
-            settings.FollowWindow();
+            settings.ReadWindowState();
             TellOfWindow();
         }
 
@@ -87,7 +87,7 @@ public sealed partial class SettingsUI
             views.Ask(
                 LC.POPUP_SETTINGS_CHANGE_LANGUAGE_TITLE, Localizer.L(LC.POPUP_SETTINGS_CHANGE_LANGUAGE_DESCRIPTION),
                 LC.POPUP_BUTTON_CONFIRM, () => ChangeLanguage(languages[index]),
-                no: () => onPropertyChanged(nameof(SelectedLanguageIndex)), layer: Layers.NewStarts);
+                no: () => onPropertyChanged(nameof(SelectedLanguageIndex)), layer: Layers.RestartQuestions);
         }
 
         public void SelectScreenModeIndex(int index)
@@ -111,7 +111,7 @@ public sealed partial class SettingsUI
             Localizer.L(LC.POPUP_DELETE_ACCOUNT),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_NO), () => { }, ButtonSFX.SoundType.Cancel),
-                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () => DeleteUser().Forget()) { IsFinal = true },
+                new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_YES), () => DeleteUser().Forget()) { IsDestructive = true },
             ],
             showCloseBtn: true, sortingOrder: Layers.AccountDeletion));
 
@@ -132,7 +132,7 @@ public sealed partial class SettingsUI
         async Task DeleteUser()
         {
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(deleteUser, views))
-                initializerUI.SayGoodbye();
+                initializerUI.ShowAccountDeleted();
             else
                 views.Tell(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR, Localizer.L(LC.POPUP_DELETE_ACCOUNT_ERROR), Layers.AccountDeletion);
         }

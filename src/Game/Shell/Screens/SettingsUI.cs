@@ -9,8 +9,8 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
     readonly ChoiceBox language = new();
     readonly ChoiceBox screenMode = new();
     readonly ChoiceBox resolution = new();
-    readonly PillowButton coupons;
-    readonly QuietButton appPrivacy, deleteAccount;
+    readonly TextButton coupons;
+    readonly OutlineButton appPrivacy, deleteAccount;
     readonly DynamicFont info;
 
     public SettingsUI() : base(LC.POPUP_SETTINGS_TITLE)
@@ -54,7 +54,7 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_TOS, LC.POPUP_SETTINGS_TOS_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_DATA_PRIVACY, LC.POPUP_SETTINGS_DATA_PRIVACY_LINK),
                         new LinkButton(LC.POPUP_SETTINGS_BUTTON_IMPRINT, LC.POPUP_SETTINGS_IMPRINT_LINK),
-                        new PillowButton(PillowColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits())
+                        new TextButton(ButtonColor.Grey, LC.POPUP_SETTINGS_BUTTON_CREDITS, () => ViewModel.OpenCredits())
                         {
                             TextSize = LinkButton.FontSize, MinSize = LinkButton.LeastSize,
                         },
@@ -64,9 +64,9 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                 {
                     Children =
                     [
-                        (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Color = Palette.Rim, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
-                        (appPrivacy = new QuietButton(LC.APP_PRIVACY, () => ViewModel.ShowAppPrivacy())),
-                        (deleteAccount = new QuietButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
+                        (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Metrics.SmallestText, Color = Palette.Rim, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
+                        (appPrivacy = new OutlineButton(LC.APP_PRIVACY, () => ViewModel.ShowAppPrivacy())),
+                        (deleteAccount = new OutlineButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
                     ],
                 },
             ],
@@ -77,27 +77,27 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
         screenMode.Changed = index => ViewModel.SelectScreenModeIndex(index);
         resolution.Changed = index => ViewModel.SelectResolutionIndex(index);
 
-        Follow(vm =>
+        Observe(vm =>
         {
             music.Volume = vm.MusicVolume;
             conductor.IsHeard = vm.MusicVolume > 0;
         });
-        Follow(vm =>
+        Observe(vm =>
         {
             sfx.Volume = vm.SfxVolume;
             singer.IsHeard = vm.SfxVolume > 0;
         });
-        Follow(vm => Offer(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
-        Follow(vm => Offer(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
-        Follow(vm =>
+        Observe(vm => Offer(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
+        Observe(vm => Offer(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
+        Observe(vm =>
         {
             Offer(resolution, vm.ResolutionOptions, vm.SelectedResolutionIndex);
             resolution.IsEnabled = vm.CanChooseResolution;
         });
-        Follow(vm => appPrivacy.Active = vm.ShouldShowAppPrivacy);
-        Follow(vm => coupons.Active = vm.Coupons is not null);
-        Follow(vm => deleteAccount.Active = vm.ShouldShowDeleteAccount);
-        Follow(vm => info.Text = vm.Info);
+        Observe(vm => appPrivacy.Active = vm.ShouldShowAppPrivacy);
+        Observe(vm => coupons.Active = vm.Coupons is not null);
+        Observe(vm => deleteAccount.Active = vm.ShouldShowDeleteAccount);
+        Observe(vm => info.Text = vm.Info);
     }
 
     protected override void OnActivated() => Stage!.Resized += FollowWindow;
@@ -107,13 +107,13 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
     static void Offer(ChoiceBox box, IReadOnlyList<string> options, int chosen)
     {
         box.Options = options;
-        box.SetSilently(chosen);
+        box.SetWithoutNotify(chosen);
     }
 
-    static PillowButton Way(string key, string icon, Action clicked) => new(PillowColor.Blue, key, clicked) { Icon = icon, Width = 573 };
+    static TextButton Way(string key, string icon, Action clicked) => new(ButtonColor.Blue, key, clicked) { Icon = icon, Width = 573 };
 
     static Column Choice(string key, ChoiceBox box) =>
         new(8) { Grow = 1, Align = Alignment.Stretch, Children = [new DynamicFont(FontStyle.DescriptionLight, key), box] };
 
-    void FollowWindow() => ViewModel.FollowWindow();
+    void FollowWindow() => ViewModel.ReadWindowState();
 }

@@ -25,7 +25,7 @@ public sealed class SplashController : Node
     {
         this.Fill();
         FadesAsOne = true;
-        Order = Layers.Splash;
+        ZIndex = Layers.Splash;
         BlocksPointer = true;
         Pointer.Down = _ => isOver = true;
         sea.Tub.IsVisible = lamplight.IsVisible = false;
@@ -36,7 +36,7 @@ public sealed class SplashController : Node
     public Action? Leaving { get; set; }
 
     /// <summary>Whether there is something behind the intro that the player should see now.</summary>
-    public Func<bool> IsInTheWay { get; init; } = () => false;
+    public Func<bool> IsNextScreenReady { get; init; } = () => false;
 
     /// <summary>Whether there is anything to see behind it yet. Until then it stays: a slow computer may need longer than the story.</summary>
     public Func<bool> HasSuccessor { get; init; } = () => true;
@@ -65,7 +65,7 @@ public sealed class SplashController : Node
 
     protected override void OnUpdate()
     {
-        isOver |= Stage!.Keys.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsInTheWay();
+        isOver |= Stage!.Keys.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsNextScreenReady();
         if (isOver && HasSuccessor())
             Leave();
     }
@@ -83,7 +83,7 @@ public sealed class SplashController : Node
         if (!BlocksPointer)
             return;
         BlocksPointer = false;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Leaving?.Invoke();
         show?.Stop();
         this.FadeTo(0, .4).Then(Destroy);
@@ -105,7 +105,7 @@ public sealed class SplashController : Node
             PinnedTo = Anchors.Center;
             Position = lamp;
             Size = Vector2.Zero;
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
         }
 
         protected override void OnDraw(DrawContext context)

@@ -42,7 +42,7 @@ sealed class VolumeSliderUI : Column
     {
         set
         {
-            slider.SetSilently(value);
+            slider.SetWithoutNotify(value);
             ShowNumber();
         }
     }

@@ -24,7 +24,7 @@ public sealed partial class Initializer
         else if (save.Starts == 0)
             save.Settings.Language = localizer.CurrentLanguageCode!;
         RememberLanguage(save.Settings.Language);
-        Saves.Use(save, leftBehind: save == local ? answer.Data : null, isOnServer: save != local || answer.KnownHistory?.GoesOnFrom(save.History) == true);
+        Saves.Use(save, leftBehind: save == local ? answer.Data : null, isOnServer: save != local || answer.KnownHistory?.Includes(save.History) == true);
         return InitResult.Success;
     }
 

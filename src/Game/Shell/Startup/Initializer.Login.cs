@@ -33,7 +33,7 @@ public sealed partial class Initializer
 
     /// <summary>The third-party service to which the lost account was linked, or null.</summary>
     ISocialProvider? FindTied() => SocialService.All
-        .Where(service => new SocialTie(service, Preferences).IsConnected)
+        .Where(service => new SocialAccountLink(service, Preferences).IsConnected)
         .Select(service => surroundings.SocialProviders.FirstOrDefault(provider => provider.Service == service))
         .FirstOrDefault(provider => provider is not null);
 

@@ -25,14 +25,14 @@ public sealed partial class Initializer
     {
         if ((await loadingTexts!).Data is not { } texts)
             return InitResult.LocaLoadError;
-        localizer.UpdateLanguageData(ownTexts.Under(texts));
+        localizer.UpdateLanguageData(ownTexts.OverrideWith(texts));
         localizer.ChangeLanguage(LastLanguage);
         return InitResult.Success;
     }
 
     async Task<InitResult> LookElsewhere()
     {
-        await Saves.LookElsewhere();
+        await Saves.CheckOtherComputers();
         return InitResult.Success;
     }
 

@@ -9,7 +9,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     /// <summary>Stores the language that was chosen on this computer.</summary>
     internal const string LanguagePreference = "LANGUAGE";
 
-    readonly GameSurroundings surroundings;
+    readonly GameDependencies surroundings;
     readonly Localizer localizer;
 
     /// <summary>Shipped with the program. The server's texts may be older or incomplete.</summary>
@@ -18,7 +18,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     readonly ExceptionReporter reporter;
     InitResult result;
 
-    public Initializer(GameSurroundings surroundings)
+    public Initializer(GameDependencies surroundings)
     {
         this.surroundings = surroundings;
         var folder = surroundings.Folder;
@@ -37,7 +37,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         localizer = new Localizer(ownTexts, "en");
         localizer.ChangeLanguage(LastLanguage);
         if (surroundings.Analytics.HasAddress)
-            ConsentManager.Support(Preferences, SDKIdentifier.AttributionSDK);
+            ConsentManager.RequireConsent(Preferences, SDKIdentifier.AttributionSDK);
         reporter = new ExceptionReporter(new BrindlefogLogger(surroundings.Server, Account, installation, () => ConfigData?.Version));
         reporter.EnableLogging();
     }

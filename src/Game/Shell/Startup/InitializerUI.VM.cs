@@ -30,7 +30,7 @@ public sealed partial class InitializerUI
         bool isOver;
 
         /// <param name="views">For screens that stay when the running game ends.</param>
-        public VM(GameSurroundings surroundings, Game game, Views views)
+        public VM(GameDependencies surroundings, Game game, Views views)
         {
             (this.game, this.views) = (game, views);
             Surroundings = surroundings;
@@ -45,15 +45,15 @@ public sealed partial class InitializerUI
                 if (change.PropertyName == nameof(Initializer.Result))
                     ShowResult();
             };
-            initializer.Saves.LeftBehind += StandAside;
+            initializer.Saves.Superseded += StandAside;
             initializer.Backend.LoggedOut += StandAside;
             loadingScreen = new LoadingScreenUI.VM(initializer);
         }
 
         /// <summary>Raised when the game can be played: after every start, and whenever the player is back.</summary>
-        public event Action? Playing;
+        public event Action? BecamePlayable;
 
-        public GameSurroundings Surroundings { get; }
+        public GameDependencies Surroundings { get; }
 
         public Initializer Initializer => initializer;
 
@@ -69,12 +69,12 @@ public sealed partial class InitializerUI
         {
             game.Run?.CloseScreens();
             if (IsInSight)
-                initializer.Saves.NotePlayer();
-            initializer.Saves.SaveAsItStands().Forget();
+                initializer.Saves.RecordActivity();
+            initializer.Saves.SaveAtEndOfRun().Forget();
             mustBeginAgain = false;
             HidePopup();
             // The player was asked in a popup, which has darkened the screen.
-            loadingScreen.ComesOutOfTheDark = true;
+            loadingScreen.FadesIn = true;
             game.TearDown();
             initializer.Initialize();
         }
@@ -86,7 +86,7 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>The account was deleted, so the player can only quit.</summary>
-        public void SayGoodbye()
+        public void ShowAccountDeleted()
         {
             isOver = true;
             game.Run?.Pause();
@@ -103,7 +103,7 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>Called for all input, to notice that the player is there.</summary>
-        internal void Notice(InputEvent happened)
+        internal void HandleInput(InputEvent happened)
         {
             if (happened is PointerMoved or PointerDown or KeyDown && !isAway && game.Run is { } run)
             {
@@ -114,7 +114,7 @@ public sealed partial class InitializerUI
             }
             // After the check above, because a returning player hasn't played yet.
             if (IsInSight && MayPlay(happened))
-                initializer.Saves.NotePlayer();
+                initializer.Saves.RecordActivity();
         }
 
         /// <summary>Called when the window is minimised. While the game is loading, this only stores the time.</summary>
@@ -170,14 +170,14 @@ public sealed partial class InitializerUI
             var (now, last) = (Surroundings.Clock.GetUtcNow(), lastTouched);
             lastTouched = now;
             if ((now - last).Duration() > longRest)
-                initializer.Saves.LookElsewhere().Forget();
+                initializer.Saves.CheckOtherComputers().Forget();
         }
 
         /// <summary>Saves as well, because whatever comes next continues from this save, such as a new configuration.</summary>
         void StandStill(Game.VM run, TimeSpan since)
         {
             initializer.GameTime.Stop(since);
-            initializer.Saves.SaveWhatWasPlayed().Forget();
+            initializer.Saves.SaveIfNeeded().Forget();
             run.Pause();
         }
 
@@ -212,7 +212,7 @@ public sealed partial class InitializerUI
             if (isClosing)
                 return;
             isClosing = true;
-            initializer.Saves.SaveAsItStands().Forget();
+            initializer.Saves.SaveAtEndOfRun().Forget();
             game.Run?.Pause();
             // The player's last action may only finish now, and has to be saved.
             await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(FinishSaves, views);
@@ -247,7 +247,7 @@ public sealed partial class InitializerUI
                     HidePopup();
                     run.Resume();
                     views.NavigateBack(loadingScreen);
-                    Guard.Run(Playing, nameof(Playing));
+                    SafeInvoker.Run(BecamePlayable, nameof(BecamePlayable));
                     break;
                 case InitResult.Success or InitResult.Pass:
                     // The game has ended while the server was asked about it.

@@ -8,11 +8,11 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
 {
     readonly Views views;
 
-    public InitializerUI(GameSurroundings surroundings)
+    public InitializerUI(GameDependencies surroundings)
     {
         this.Fill();
         var game = new Game();
-        views = new Views { Order = Layers.Loading };
+        views = new Views { ZIndex = Layers.Loading };
         Children = [game, views, new CheatsButton(game)];
         Setup(new VM(surroundings, game, views));
     }
@@ -25,20 +25,20 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
 
     protected override void OnCreated()
     {
-        Stage!.Happening += ViewModel.Notice;
-        Stage.Left += ViewModel.Leave;
-        Stage.Loop.WasAway += ViewModel.Return;
-        Stage.Loop.WasHeldUp += ViewModel.CatchUp;
+        Stage!.InputReceived += ViewModel.HandleInput;
+        Stage.Minimised += ViewModel.Leave;
+        Stage.Loop.Resumed += ViewModel.Return;
+        Stage.Loop.Stalled += ViewModel.CatchUp;
         Stage.Closing += ViewModel.Quit;
         ViewModel.Initializer.Initialize();
     }
 
     protected override void OnDestroyed()
     {
-        Stage!.Happening -= ViewModel.Notice;
-        Stage.Left -= ViewModel.Leave;
-        Stage.Loop.WasAway -= ViewModel.Return;
-        Stage.Loop.WasHeldUp -= ViewModel.CatchUp;
+        Stage!.InputReceived -= ViewModel.HandleInput;
+        Stage.Minimised -= ViewModel.Leave;
+        Stage.Loop.Resumed -= ViewModel.Return;
+        Stage.Loop.Stalled -= ViewModel.CatchUp;
         Stage.Closing -= ViewModel.Quit;
         ViewModel.Dispose();
     }

@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed class AdBonus(
     string sign, string texts, AdsConfig adsConfig, AdBonusConfig config, AdBonusData data, Func<DateTime> getNow, int inactiveFactor = 0) : ViewModel
 {
-    public string Sign => sign;
+    public string IconName => sign;
 
     /// <summary>A localization key.</summary>
     public string Title { get; } = texts + "_title";
@@ -41,11 +41,11 @@ public sealed class AdBonus(
         var now = getNow();
         if (data.ExtensionDate > now)
         {
-            data.ExpirationDate = BoughtTime.Mend(data.ExpirationDate, data.ExtensionDate, now);
+            data.ExpirationDate = ExpirationTime.Correct(data.ExpirationDate, data.ExtensionDate, now);
             data.ExtensionDate = now;
         }
-        data.LastFreeAdDate = SavedTime.Begin(data.LastFreeAdDate, now);
-        RemainingDuration = SavedTime.Until(data.ExpirationDate, now);
+        data.LastFreeAdDate = ClockCorrection.ClampStart(data.LastFreeAdDate, now);
+        RemainingDuration = ClockCorrection.GetRemaining(data.ExpirationDate, now);
         IsActive = RemainingDuration > TimeSpan.Zero;
         CanUseFreeAdToExtend = (now - data.LastFreeAdDate).TotalMinutes > adsConfig.FreeAdRefreshTime;
     }
@@ -69,6 +69,6 @@ public sealed class AdBonus(
     void Extend(double seconds)
     {
         Update();
-        data.ExpirationDate = BoughtTime.Extend(data.ExpirationDate, data.ExtensionDate = getNow(), seconds);
+        data.ExpirationDate = ExpirationTime.Extend(data.ExpirationDate, data.ExtensionDate = getNow(), seconds);
     }
 }

@@ -34,14 +34,14 @@ public sealed partial class Ads
         if (loadedAd is not { } ad || !service.CanShow(ad))
         {
             Drop(loadedAd);
-            Guard.Run(onError, nameof(onError));
+            SafeInvoker.Run(onError, nameof(onError));
             return;
         }
         var (isEarned, isOver) = (false, false);
         ad.Opened += () => OnGameThread(() =>
         {
             Drop(ad);
-            Guard.Run(onShow, nameof(onShow));
+            SafeInvoker.Run(onShow, nameof(onShow));
         });
         ad.FailedToShow += error => OnGameThread(() =>
         {
@@ -50,7 +50,7 @@ public sealed partial class Ads
             isOver = true;
             Log.Warning($"An advertisement could not be shown: {error}");
             Drop(ad);
-            Guard.Run(onError, nameof(onError));
+            SafeInvoker.Run(onError, nameof(onError));
         });
         ad.Closed += () => OnGameThread(() =>
         {
@@ -65,12 +65,12 @@ public sealed partial class Ads
             if (isEarned)
                 return;
             isEarned = true;
-            Guard.Run(onReward, nameof(onReward));
+            SafeInvoker.Run(onReward, nameof(onReward));
         }));
     }
 
     /// <summary>Applies the volume of the game to advertisements.</summary>
-    public void Follow(Settings settings) => follow(settings, its =>
+    public void ApplyVolumeOf(Settings settings) => observe(settings, its =>
     {
         service.SetAppMuted(its.SfxVolume <= 0);
         service.SetAppVolume(its.NormalizedSfxVolume);
@@ -153,7 +153,7 @@ public sealed partial class Ads
         {
             // After a restart of the game another instance is responsible.
             if (!IsDisposed)
-                Guard.Run(action, nameof(Ads));
+                SafeInvoker.Run(action, nameof(Ads));
         }
     }
 }

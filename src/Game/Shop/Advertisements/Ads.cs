@@ -38,7 +38,7 @@ public sealed partial class Ads : ViewModel
         AdBoni = [HpBonus, SpeedBonus, AttackBonus, SpecialBonus, RewardBonus, AccelerateBonus];
         AdStatBoni = MakeStatBoni();
         foreach (var boost in AdBoni)
-            follow(own(boost), () => AdStatBoni = MakeStatBoni(), nameof(AdBonus.IsActive));
+            observe(own(boost), () => AdStatBoni = MakeStatBoni(), nameof(AdBonus.IsActive));
         UpdateTimes();
         Initialize();
     }
@@ -123,7 +123,7 @@ public sealed partial class Ads : ViewModel
     {
         UpdateTimes();
         UpdateLoading(seconds);
-        if (isHintDue && views.GetTop() is not (null or IUndisturbedScreen))
+        if (isHintDue && views.GetTop() is not (null or IUninterruptibleScreen))
             ShowAdFreeTimeHint();
     }
 
@@ -133,7 +133,7 @@ public sealed partial class Ads : ViewModel
         if (seconds < 0)
             IsAdsFreeForever = true;
         else
-            data.AdFreeExpirationDate = BoughtTime.Extend(data.AdFreeExpirationDate, data.AdFreeExtensionDate = getNow(), seconds);
+            data.AdFreeExpirationDate = ExpirationTime.Extend(data.AdFreeExpirationDate, data.AdFreeExtensionDate = getNow(), seconds);
         UpdateFreeTime(getNow());
     }
 
@@ -217,10 +217,10 @@ public sealed partial class Ads : ViewModel
     {
         if (data.AdFreeExtensionDate > now)
         {
-            data.AdFreeExpirationDate = BoughtTime.Mend(data.AdFreeExpirationDate, data.AdFreeExtensionDate, now);
+            data.AdFreeExpirationDate = ExpirationTime.Correct(data.AdFreeExpirationDate, data.AdFreeExtensionDate, now);
             data.AdFreeExtensionDate = now;
         }
-        RemainingAdsFreeDuration = SavedTime.Until(data.AdFreeExpirationDate, now);
+        RemainingAdsFreeDuration = ClockCorrection.GetRemaining(data.AdFreeExpirationDate, now);
         IsAdsFreeTimerActive = RemainingAdsFreeDuration > TimeSpan.Zero;
         IsAdsFreeActive = IsAdsFreeTimerActive || IsAdsFreeForever;
     }
@@ -228,11 +228,11 @@ public sealed partial class Ads : ViewModel
     /// <summary>All free portals return together, some time after the last one was used.</summary>
     void UpdatePortals(DateTime now)
     {
-        data.LastPortalTime = SavedTime.Begin(data.LastPortalTime, now);
+        data.LastPortalTime = ClockCorrection.ClampStart(data.LastPortalTime, now);
         if (now > NextPortalTime && data.FreePortalUses != config.PortalFreeAdUses)
             GainPortalUse();
         HasFreePortalUse = data.FreePortalUses > 0;
-        NextFreePortalUseRemainingDuration = SavedTime.Until(NextPortalTime, now);
+        NextFreePortalUseRemainingDuration = ClockCorrection.GetRemaining(NextPortalTime, now);
     }
 
     void ShowAdFreeTimeHint()

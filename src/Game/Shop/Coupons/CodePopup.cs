@@ -8,7 +8,7 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
     readonly TextField inputField;
     readonly DynamicFont invitation = new(FontStyle.Description) { Horizontal = HorizontalAlignment.Center };
     readonly DynamicFont message = new(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(980, float.PositiveInfinity) };
-    readonly PillowButton confirm;
+    readonly TextButton confirm;
 
     protected CodePopup(string title)
     {
@@ -25,19 +25,19 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
                 invitation,
                 new Node { Size = new(980, 310), Children = [new Image("shop/coupon-ticket").At(0, 0), inputField.At(58, 94)] },
                 message,
-                (confirm = new PillowButton(PillowColor.Gold, clicked: Confirm) { Size = new(420, 124), TextSize = 52 }),
+                (confirm = new TextButton(ButtonColor.Gold, clicked: Confirm) { Size = new(420, 124), TextSize = 52 }),
             ],
         };
-        Children = [new Darkness(), new Sheet(1800) { Children = [frame.At(660, 200), dude.At(40, 240)] }];
-        Follow(vm => invitation.Text = vm.Invitation);
+        Children = [new ModalOverlay(), new FixedLayout(1800) { Children = [frame.At(660, 200), dude.At(40, 240)] }];
+        Observe(vm => invitation.Text = vm.Invitation);
         // Makes room for the reason of a refusal, which can have three lines.
-        Follow(vm => invitation.Active = !vm.IsRefused);
-        Follow(vm => message.Text = vm.Message);
-        Follow(vm => message.Color = vm.IsRefused ? Palette.TooDear : Palette.SecondaryText);
-        Follow(vm => confirm.Text = vm.ButtonText);
-        Follow(vm => confirm.IsEnabled = vm.CanConfirm);
-        Follow(vm => Shake(vm.Refusals));
-        Follow(vm => Write(vm.InputText));
+        Observe(vm => invitation.Active = !vm.IsRefused);
+        Observe(vm => message.Text = vm.Message);
+        Observe(vm => message.Color = vm.IsRefused ? Palette.Warning : Palette.SecondaryText);
+        Observe(vm => confirm.Text = vm.ButtonText);
+        Observe(vm => confirm.IsEnabled = vm.CanConfirm);
+        Observe(vm => Shake(vm.Refusals));
+        Observe(vm => Write(vm.InputText));
     }
 
     public override void Setup(VM viewModel)

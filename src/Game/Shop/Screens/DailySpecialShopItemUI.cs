@@ -9,13 +9,13 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
     static readonly Picture fish = Pictures.Get("shop/good-catch-of-the-day"), bones = Pictures.Get("shop/good-catch-gone");
 
-    readonly Image hole = new() { Slices = slices, Size = new(Whole.X, 400), LetsPointerThrough = true };
-    readonly Image picture = new(bones) { Size = new(216), LetsPointerThrough = true };
-    readonly WrappingRow possible = new(14) { Size = new(300, 140), LineGap = 10, LetsPointerThrough = true };
+    readonly Image hole = new() { Slices = slices, Size = new(Whole.X, 400), IgnoresPointer = true };
+    readonly Image picture = new(bones) { Size = new(216), IgnoresPointer = true };
+    readonly WrappingRow possible = new(14) { Size = new(300, 140), LineGap = 10, IgnoresPointer = true };
     readonly DynamicFont nameText = new(FontStyle.Title3, LC.SHOP_DAILY_TITLE) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Size = new(320, 48) };
     readonly DynamicFont free = new(FontStyle.Digits, LC.SHOP_FREE) { Color = Palette.Gain };
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_DAILY_TIMER);
-    readonly PillowButton button;
+    readonly TextButton button;
 
     public DailySpecialShopItemUI()
     {
@@ -27,11 +27,11 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
             possible.At(306, 62),
             nameText.At(28, 248),
             free.At(28, 304),
-            new Row { Size = new(480, 80), Justify = Alignment.End, LetsPointerThrough = true, Children = [timerUI] }.At(134, 296),
-            (button = new PillowButton(PillowColor.Gold, LC.SHOP_DAILY_BUTTON, () => ViewModel.Purchase()) { Size = new(252, 108) }).At(364, 254),
+            new Row { Size = new(480, 80), Justify = Alignment.End, IgnoresPointer = true, Children = [timerUI] }.At(134, 296),
+            (button = new TextButton(ButtonColor.Gold, LC.SHOP_DAILY_BUTTON, () => ViewModel.Purchase()) { Size = new(252, 108) }).At(364, 254),
         ];
         Pointer.Enter = _ => ViewModel.Describe();
-        Follow(vm => Serve(vm.IsPurchasable));
+        Observe(vm => Serve(vm.IsPurchasable));
     }
 
     public override void Setup(VM viewModel)
@@ -58,7 +58,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
         {
             (this.item, this.keeper) = (item, keeper);
             TimerUIViewModel = own(new ShopItemTimerUI.VM(item));
-            follow(item, its => IsPurchasable = its.IsExpired);
+            observe(item, its => IsPurchasable = its.IsExpired);
         }
 
         /// <summary>The player gets one of these.</summary>

@@ -13,7 +13,7 @@ public sealed class Goose : Button
 
     public void Return()
     {
-        bird.StopMoving();
+        bird.StopAnimations();
         (bird.Position, bird.Rotation, Active) = (default, 0, true);
     }
 

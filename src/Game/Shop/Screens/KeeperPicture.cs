@@ -14,7 +14,7 @@ public sealed class KeeperPicture : Node
     public KeeperPicture()
     {
         Size = new(740, 720);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 
     public enum Mood
@@ -27,7 +27,7 @@ public sealed class KeeperPicture : Node
         Sold,
     }
 
-    public Mood Look { get; set => SetLook(ref field, value); }
+    public Mood Look { get; set => SetAndRedraw(ref field, value); }
 
     protected override void OnUpdate() => Invalidate();
 

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The current special offer on the map, with its remaining time.</summary>
 sealed class OfferPanel : View<ShopItemTimerUI.VM>
 {
-    readonly Image bat = new("shop/offer-bat") { Width = 150, PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(44, 6), LetsPointerThrough = true };
+    readonly Image bat = new("shop/offer-bat") { Width = 150, PinnedTo = Anchors.Left, Pivot = new(.5f), Position = new(44, 6), IgnoresPointer = true };
 
     /// <param name="open">Opens the offer.</param>
     public OfferPanel(Action open)
@@ -12,10 +12,10 @@ sealed class OfferPanel : View<ShopItemTimerUI.VM>
         var panel = new MapPanel("", LC.SHOP_TAB_SPECIAL, open) { IsLocked = false };
         panel.Add(bat);
         Children = [panel];
-        Follow(vm => panel.Detail = vm.TimerText);
+        Observe(vm => panel.Detail = vm.TimerText);
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     protected override void OnUpdate()
     {

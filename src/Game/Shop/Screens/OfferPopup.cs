@@ -14,7 +14,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     readonly PackagePicture picture = new(330) { Pivot = new(.5f, 28 / 320f) };
     readonly DynamicFont nameText = new(FontStyle.Title2) { Color = Palette.Gold, Horizontal = HorizontalAlignment.Left, Shrinks = true, Size = new(560, 64) };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 30, Size = new(560, 90) };
-    readonly Row tiles = new(TileGap) { Justify = Alignment.Start, LetsPointerThrough = true };
+    readonly Row tiles = new(TileGap) { Justify = Alignment.Start, IgnoresPointer = true };
     readonly RedStar discountBadge = new(size: 140) { Rotation = 0 };
     readonly PaperTag exclusiveBadge = new(LC.SHOP_POPUP_EXCLUSIVE);
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_POPUP_TIMER);
@@ -22,7 +22,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     readonly PriceButton price;
 
     /// <summary>Holds the shopkeeper and the panel. Derived popups can add something.</summary>
-    protected Sheet Stall { get; } = new(1800);
+    protected FixedLayout Stall { get; } = new(1800);
 
     /// <param name="titleKey">Title on the ribbon. If it is empty, the offer's name is there.</param>
     /// <param name="hasTimer">Whether the offer ends after some time.</param>
@@ -34,28 +34,28 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         nameText.Active = titleKey.Length > 0;
         frame = new PopupFrame(titleKey, close: () => ViewModel.Close()) { HasLantern = false, Size = new(1180, 720) };
         frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
-        price = new PriceButton(62, () => ViewModel.Purchase()) { Color = PillowColor.Gold, Size = new(368, 140) };
+        price = new PriceButton(62, () => ViewModel.Purchase()) { Color = ButtonColor.Gold, Size = new(368, 140) };
         frame.Content = new Node
         {
             Size = new(1100, 580),
-            LetsPointerThrough = false,
+            IgnoresPointer = false,
             Children =
             [
-                new Image("shop/podium") { Width = 440, LetsPointerThrough = true }.At(20, 44),
+                new Image("shop/podium") { Width = 440, IgnoresPointer = true }.At(20, 44),
                 picture.At(240, 406),
                 discountBadge.At(358, 0),
                 exclusiveBadge.At(340, 60),
-                new Row { Size = new(440, 64), LetsPointerThrough = true, Justify = Alignment.Center, Children = [timerUI] }.At(20, 500),
+                new Row { Size = new(440, 64), IgnoresPointer = true, Justify = Alignment.Center, Children = [timerUI] }.At(20, 500),
                 nameText.At(520, 0),
                 descriptionText.At(520, titleKey.Length > 0 ? 70 : 30),
                 tiles.At(520, 190),
-                new Row { Size = new(180, 80), LetsPointerThrough = true, Justify = Alignment.Center, Children = [oldPrice] }.At(520, 448),
+                new Row { Size = new(180, 80), IgnoresPointer = true, Justify = Alignment.Center, Children = [oldPrice] }.At(520, 448),
                 price.At(712, 418),
             ],
         };
         Stall.Children = [frame.At(660, 200), dude.At(60, 262)];
-        Children = [new Darkness(() => ViewModel.Close()), Stall];
-        Follow(vm => Show(vm.Offer));
+        Children = [new ModalOverlay(() => ViewModel.Close()), Stall];
+        Observe(vm => Show(vm.Offer));
     }
 
     public override void Setup(VM viewModel)
@@ -67,7 +67,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     protected override void OnShown()
     {
         // The movement of the last time may still be running.
-        dude.CompleteMoving();
+        dude.CompleteAnimations();
         dude.Position -= new Vector2(700, 0);
         dude.MoveXTo(dude.Position.X + 700, .35, Ease.OutBack).InRealTime();
     }
@@ -87,8 +87,8 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         price.Setup(offer);
         PackageTile[] shown = [.. offer.Contents.Concat(offer.Bonuses).Select(content => new PackageTile(content))];
         tiles.Children = shown;
-        tiles.ShownAt = MathF.Min(1, roomForTiles.X / (shown.Length * (PackageTile.UsualWidth + TileGap) - TileGap));
-        tiles.Size = roomForTiles / tiles.ShownAt;
+        tiles.LayoutScale = MathF.Min(1, roomForTiles.X / (shown.Length * (PackageTile.UsualWidth + TileGap) - TileGap));
+        tiles.Size = roomForTiles / tiles.LayoutScale;
         if (!IsActive)
             return;
         picture.PunchScale(.1f, .3);

@@ -7,7 +7,7 @@ public sealed class PackageContents : Plate
 
     public PackageContents()
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Add(line);
     }
 

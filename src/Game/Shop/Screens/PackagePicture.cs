@@ -6,13 +6,13 @@ public sealed class PackagePicture : Node
     /// <summary>Height of the ground in the images, relative to their size.</summary>
     const float Ground = 28 / 320f;
 
-    readonly Image drawing = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    readonly Image drawing = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
     FigureNode? figure;
 
     public PackagePicture(float size)
     {
         Size = new(size);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Add(drawing);
     }
 
@@ -30,6 +30,6 @@ public sealed class PackagePicture : Node
         if (drawing.Active)
             drawing.Picture = Pictures.Get(name);
         else
-            Add(figure = new FigureNode(Figures.Find(minion!)) { PinnedTo = Anchors.Bottom, Position = new(0, Width * Ground), Size = new(Width * 1.1f, Width * .86f), LetsPointerThrough = true });
+            Add(figure = new FigureNode(Figures.Find(minion!)) { PinnedTo = Anchors.Bottom, Position = new(0, Width * Ground), Size = new(Width * 1.1f, Width * .86f), IgnoresPointer = true });
     }
 }

@@ -10,7 +10,7 @@ sealed class PackageTile : Plate
     public PackageTile(PackageContent content)
     {
         Size = new(UsualWidth, 178);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         var hasMore = content.More.Length > 0;
         rim = content.Rarity is Rarity.None || !Enum.IsDefined(content.Rarity) ? Palette.PanelEdge : RarityColor.Get(content.Rarity).Base;
         Children =
@@ -28,6 +28,6 @@ sealed class PackageTile : Plate
     protected override void OnDraw(DrawContext context)
     {
         base.OnDraw(context);
-        context.Canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(rim.Faded(context.Alpha), Measures.Ink));
+        context.Canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(rim.Faded(context.Alpha), Metrics.OutlineWidth));
     }
 }

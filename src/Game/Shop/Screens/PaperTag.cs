@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>A paper tag that marks an item as exclusive.</summary>
-public sealed class PaperTag : Board
+public sealed class PaperTag : NineSlicePanel
 {
     public PaperTag(string key) : base("shop/paper-tag", new(40, 0), new(22, 12, 34, 12))
     {

@@ -3,16 +3,16 @@ namespace Brindlefog;
 /// <summary>Shows the price of a package, and whether the player can pay it.</summary>
 public sealed class PriceButton : View<PackageVM>
 {
-    readonly PillowButton button;
+    readonly TextButton button;
 
     public PriceButton(float textSize, Action clicked)
     {
-        Add(button = new PillowButton(PillowColor.Green, clicked: clicked) { HasPriceBeside = true, PriceSize = textSize, Sound = ButtonSFX.SoundType.Purchase });
+        Add(button = new TextButton(ButtonColor.Green, clicked: clicked) { HasPriceBeside = true, PriceSize = textSize, Sound = ButtonSFX.SoundType.Purchase });
         button.Fill();
-        Follow(vm => button.IsTooDear = vm.IsTooDear);
+        Observe(vm => button.IsTooExpensive = vm.IsTooDear);
     }
 
-    public PillowColor Color { set => button.Color = value; }
+    public ButtonColor Color { set => button.Color = value; }
 
     public override void Setup(PackageVM viewModel)
     {

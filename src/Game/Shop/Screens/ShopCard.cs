@@ -5,9 +5,9 @@ public sealed class ShopCard : Button
 {
     public ShopCard(Action visit)
     {
-        Size = Card.UsualSize;
+        Size = Card.DefaultSize;
         Clicked = visit;
-        Add(new Image("shop/card") { PinnedTo = Anchors.Fill, Fit = PictureFit.Within, LetsPointerThrough = true });
+        Add(new Image("shop/card") { PinnedTo = Anchors.Fill, Fit = PictureFit.Within, IgnoresPointer = true });
         Add(new DynamicFont(FontStyle.Button, LC.MAP_LABEL_SHOP) { FontSize = 38, Shrinks = true, MaxSize = new(180, 60), PinnedTo = Anchors.Bottom, Position = new(0, 10) });
     }
 
@@ -17,5 +17,5 @@ public sealed class ShopCard : Button
         base.OnClick();
     }
 
-    protected override void OnLookChanged() => this.Swell(this);
+    protected override void OnStateChanged() => this.ScaleOnHover(this);
 }

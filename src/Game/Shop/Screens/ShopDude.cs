@@ -10,17 +10,17 @@ public sealed partial class ShopDude : View<ShopDude.VM>
     /// <param name="width">Of the drawing.</param>
     public ShopDude(float width)
     {
-        keeper.ShownAt = width / keeper.Width;
-        Size = keeper.Size * keeper.ShownAt;
-        LetsPointerThrough = true;
+        keeper.LayoutScale = width / keeper.Width;
+        Size = keeper.Size * keeper.LayoutScale;
+        IgnoresPointer = true;
         PlaceBubble(104, 26);
         Children = [keeper, bubble];
-        Follow(vm => keeper.Look = vm.Mood);
-        Follow(vm => Speak(vm.Speech));
+        Observe(vm => keeper.Look = vm.Mood);
+        Observe(vm => Speak(vm.Speech));
     }
 
     /// <summary>Seconds of silence after which he says something. 0 means never.</summary>
-    public double Patience { get; init; }
+    public double IdleDelay { get; init; }
 
     /// <summary>Position of its lower left corner, relative to his upper left one.</summary>
     public void PlaceBubble(float left, float top, float width = 450)
@@ -32,7 +32,7 @@ public sealed partial class ShopDude : View<ShopDude.VM>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Patience <= 0 || Stage!.Loop.Time - lastSpeech < Patience)
+        if (IdleDelay <= 0 || Stage!.Loop.Time - lastSpeech < IdleDelay)
             return;
         lastSpeech = Stage.Loop.Time;
         ViewModel.Chat();

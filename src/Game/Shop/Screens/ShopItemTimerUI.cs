@@ -8,12 +8,12 @@ public sealed class ShopItemTimerUI : View<ShopItemTimerUI.VM>
     /// <param name="key">A localization key for the text before the time.</param>
     public ShopItemTimerUI(string key)
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Add(chip);
-        Follow(vm => chip.Text = $"{Localizer.L(key)} <size=125%><color={(vm.IsEnding ? "#ff9c94" : "#ffc83d")}>{vm.TimerText}</color></size>");
+        Observe(vm => chip.Text = $"{Localizer.L(key)} <size=125%><color={(vm.IsEnding ? "#ff9c94" : "#ffc83d")}>{vm.TimerText}</color></size>");
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     public sealed class VM : ViewModel
     {
@@ -21,8 +21,8 @@ public sealed class ShopItemTimerUI : View<ShopItemTimerUI.VM>
 
         public VM(SpecialShopItemEntry offer)
         {
-            follow(offer, its => IsEnding = its.RemainingOfferDuration < lastMinutes);
-            follow(offer, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingOfferDuration));
+            observe(offer, its => IsEnding = its.RemainingOfferDuration < lastMinutes);
+            observe(offer, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingOfferDuration));
         }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";

@@ -5,7 +5,7 @@ public sealed partial class ShopItemUI
     public sealed class VM(CatalogueItem good, Reset reset, Avatars avatars, Currencies currencies, ShopDude.VM keeper)
         : PackageVM(good, good.PackageId, avatars, currencies, keeper)
     {
-        public CatalogueItem Good => good;
+        public CatalogueItem Item => good;
 
         /// <summary>Percentage of extra content. Empty if there is none, or if the bonus from resets is shown instead.</summary>
         public string Discount => good.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge ? Stringonicer.MakePercentString(percent, showPlus: true) : "";

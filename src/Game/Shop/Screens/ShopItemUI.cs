@@ -10,10 +10,10 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
 
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
 
-    readonly Image hole = new(plain) { LetsPointerThrough = true };
+    readonly Image hole = new(plain) { IgnoresPointer = true };
     readonly PackagePicture picture = new(216) { Pivot = new(.5f, 28 / 320f) };
     readonly DynamicFont contents = Line(34);
-    readonly Row bonuses = new(0) { Justify = Alignment.End, LetsPointerThrough = true };
+    readonly Row bonuses = new(0) { Justify = Alignment.End, IgnoresPointer = true };
     readonly DynamicFont nameText = Line(30);
     readonly RedStar badge = new(size: 118) { Rotation = 0 };
     readonly PaperTag exclusive = new(LC.SHOP_POPUP_SINGLE_PURCHASE);
@@ -37,14 +37,14 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
             exclusive.At(-10, 14),
             resetBadge.At(27, 23),
             resetText.At(22, 94),
-            new Node { Size = shutter.Picture!.Size, ClipsChildren = true, LetsPointerThrough = true, Children = [shutter] }.At(16, 14),
+            new Node { Size = shutter.Picture!.Size, ClipsChildren = true, IgnoresPointer = true, Children = [shutter] }.At(16, 14),
         ];
         bonuses.Size = new(Whole.X - 40, 48);
         Pointer.Enter = _ => Point(true);
         Pointer.Exit = _ => Point(false);
     }
 
-    public bool IsSoldOut => !ViewModel.Good.CanBePurchased;
+    public bool IsSoldOut => !ViewModel.Item.CanBePurchased;
 
     public bool IsClosed => shutter.Active;
 
@@ -73,14 +73,14 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
 
     static DynamicFont Line(float size) => new(FontStyle.Digits)
     {
-        FontSize = size, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(280, 46), LetsPointerThrough = true,
+        FontSize = size, Shrinks = true, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(280, 46), IgnoresPointer = true,
     };
 
     void Point(bool isMeant)
     {
         hole.Picture = isMeant ? lit : plain;
         nameText.Color = isMeant ? Palette.Gold : null;
-        picture.StopMoving();
+        picture.StopAnimations();
         picture.ScaleTo(isMeant ? 236 / 216f : 1, .18, isMeant ? Ease.OutBack : Ease.OutQuad);
         if (isMeant)
             ViewModel.Describe();

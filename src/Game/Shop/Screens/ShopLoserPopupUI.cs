@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>An offer after a lost fight. A minion of the squad lies beaten beside the keeper.</summary>
 public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTimer: false)
 {
-    readonly Image stars = new("fight/on-stun") { Width = 130, LetsPointerThrough = true };
+    readonly Image stars = new("fight/on-stun") { Width = 130, IgnoresPointer = true };
     FigureNode? beaten;
 
     public override void Setup(VM viewModel)
@@ -13,7 +13,7 @@ public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTime
         stars.Active = viewModel.Beaten is not null;
         if (viewModel.Beaten is not { } minion)
             return;
-        beaten = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(250, 200), Pivot = new(.5f), Rotation = 80, LetsPointerThrough = true };
+        beaten = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(250, 200), Pivot = new(.5f), Rotation = 80, IgnoresPointer = true };
         Stall.Add([beaten.At(206, 908), stars.At(78, 822)]);
     }
 

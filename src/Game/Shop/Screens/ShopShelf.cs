@@ -9,14 +9,14 @@ sealed class ShopShelf : Layout
     static readonly Picture[] empty = [Pictures.Get("shop/shelf-empty"), Pictures.Get("shop/shelf-candle"), Pictures.Get("shop/shelf-eyes")];
 
     /// <summary>Width of the visible part.</summary>
-    public float SeenWidth { get; set => SetMeasure(ref field, value); }
+    public float VisibleWidth { get; set => SetAndRemeasure(ref field, value); }
 
     /// <summary>Whether it shows offers instead of items.</summary>
-    public bool HasOffers { get; set => SetMeasure(ref field, value); }
+    public bool HasOffers { get; set => SetAndRemeasure(ref field, value); }
 
     int Holes => ArrangedChildren.Count + (HasDailySpecial ? 1 : 0);
 
-    int Columns => Math.Max((Holes + Rows - 1) / Rows, (int)MathF.Ceiling(SeenWidth / step.X));
+    int Columns => Math.Max((Holes + Rows - 1) / Rows, (int)MathF.Ceiling(VisibleWidth / step.X));
 
     bool HasDailySpecial
     {

@@ -25,10 +25,10 @@ public sealed partial class ShopUI
             if (shop.CurrentDailySpecial is { } daily)
             {
                 dailySpecial = own(new DailySpecialShopItemUI.VM(daily, Keeper));
-                follow(daily, its => ShowOtherTabAlert = its.IsExpired);
+                observe(daily, its => ShowOtherTabAlert = its.IsExpired);
             }
-            follow(shop, its => ShowSpecialTabAlert = its.HasNewSpecialOffers);
-            follow(currencies, its => Trophies = Stringonicer.MakeFancyNumberString(its.Trophies));
+            observe(shop, its => ShowSpecialTabAlert = its.HasNewSpecialOffers);
+            observe(currencies, its => Trophies = Stringonicer.MakeFancyNumberString(its.Trophies));
             shop.PropertyChanged += Restock;
             shop.OnPurchase += Rejoice;
             SelectedTab = Tab.Special;
@@ -46,7 +46,7 @@ public sealed partial class ShopUI
 
         // What the shelf shows: the items of the open tab, or the offers.
 
-        public IReadOnlyList<ShopItemUI.VM> GoodsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
+        public IReadOnlyList<ShopItemUI.VM> ItemViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
 
         public IReadOnlyList<SpecialShopItemUI.VM> SpecialItemsViewModels { get; private set => setProperty(ref field, value, Enumerable.SequenceEqual); } = [];
 
@@ -108,7 +108,7 @@ public sealed partial class ShopUI
         {
             shop.PropertyChanged -= Restock;
             shop.OnPurchase -= Rejoice;
-            foreach (var package in GoodsViewModels.Concat<ViewModel>(SpecialItemsViewModels))
+            foreach (var package in ItemViewModels.Concat<ViewModel>(SpecialItemsViewModels))
                 package.Dispose();
             Keeper.Dispose();
         }
@@ -142,14 +142,14 @@ public sealed partial class ShopUI
                 SelectedTab = Tabs[0];
             DailySpecialItemsViewModels = SelectedTab == Tab.Other && dailySpecial is not null ? [dailySpecial] : [];
 
-            var (oldOffers, oldGoods) = (SpecialItemsViewModels, GoodsViewModels);
+            var (oldOffers, oldGoods) = (SpecialItemsViewModels, ItemViewModels);
             SpecialItemsViewModels = SelectedTab != Tab.Special ? [] :
             [
                 .. shop.CurrentSpecialShopItems.Select(offer =>
                     oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, offer == shop.CurrentSpecial, avatars, currencies, Keeper)),
             ];
-            GoodsViewModels = [.. GoodsOf(SelectedTab).Select(good => oldGoods.FirstOrDefault(shown => shown.Good == good) ?? new(good, reset, avatars, currencies, Keeper))];
-            foreach (var gone in oldOffers.Except(SpecialItemsViewModels).Concat<ViewModel>(oldGoods.Except(GoodsViewModels)))
+            ItemViewModels = [.. GoodsOf(SelectedTab).Select(good => oldGoods.FirstOrDefault(shown => shown.Item == good) ?? new(good, reset, avatars, currencies, Keeper))];
+            foreach (var gone in oldOffers.Except(SpecialItemsViewModels).Concat<ViewModel>(oldGoods.Except(ItemViewModels)))
                 gone.Dispose();
         }
 

@@ -16,22 +16,22 @@ public sealed partial class ShopUI : View<ShopUI.VM>
 
     const float ShelfTop = 284;
 
-    readonly Dictionary<Tab, ShopSign> signs;
-    readonly ShopSigns row = new();
+    readonly Dictionary<Tab, ShopTabButton> signs;
+    readonly ShopTabBar row = new();
     readonly ShopShelf shelf = new() { Padding = new(Beside, Above, 32, 0) };
     readonly ScrollArea shelfArea;
     readonly ListView<SpecialShopItemUI, SpecialShopItemUI.VM> specialList = new(() => new());
     readonly ListView<DailySpecialShopItemUI, DailySpecialShopItemUI.VM> dailySpecialList = new(() => new());
     readonly ListView<ShopItemUI, ShopItemUI.VM> goodsList = new(() => new());
-    readonly ShopDude dude = new(530) { Patience = 12 };
+    readonly ShopDude dude = new(530) { IdleDelay = 12 };
     readonly Node counter;
     readonly Goose goose = new();
     readonly CurrencyPill trophies = new(Currency.Trophy);
-    readonly PillowButton coupons;
+    readonly TextButton coupons;
 
     public ShopUI()
     {
-        coupons = new PillowButton(PillowColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes()) { Icon = "ticket", Size = new(296, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open };
+        coupons = new TextButton(ButtonColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes()) { Icon = "ticket", Size = new(296, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open };
         signs = new()
         {
             [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(true)),
@@ -49,20 +49,20 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             shelfArea = new ScrollArea(ScrollDirection.Horizontal) { Content = shelf },
             row,
             new Backdrop("shop/stall-roof") { Above = Palette.Night },
-            new TopBar(LC.MAP_LABEL_SHOP, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.MAP_LABEL_SHOP, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             dude,
-            counter = new Image("shop/stall-counter") { LetsPointerThrough = true },
+            counter = new Image("shop/stall-counter") { IgnoresPointer = true },
             goose,
             trophies,
             coupons,
         ];
-        Follow(vm => ShowTabs(vm.Tabs));
-        Follow(vm => Open(vm.SelectedTab));
-        Follow(vm => dailySpecialList.Setup(vm.DailySpecialItemsViewModels));
-        Follow(vm => Refill(vm.GoodsViewModels, vm.SpecialItemsViewModels));
-        Follow(vm => signs[Tab.Other].HasAlert = vm.ShowOtherTabAlert);
-        Follow(vm => signs[Tab.Special].HasAlert = vm.ShowSpecialTabAlert);
-        Follow(vm => trophies.Text = vm.Trophies);
+        Observe(vm => ShowTabs(vm.Tabs));
+        Observe(vm => Open(vm.SelectedTab));
+        Observe(vm => dailySpecialList.Setup(vm.DailySpecialItemsViewModels));
+        Observe(vm => Refill(vm.ItemViewModels, vm.SpecialItemsViewModels));
+        Observe(vm => signs[Tab.Other].HasAlert = vm.ShowOtherTabAlert);
+        Observe(vm => signs[Tab.Special].HasAlert = vm.ShowSpecialTabAlert);
+        Observe(vm => trophies.Text = vm.Trophies);
     }
 
     public override void Setup(VM viewModel)
@@ -76,7 +76,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         var left = room.X < Narrow ? NarrowShelfLeft : ShelfLeft;
         var aside = left - ShelfLeft;
         row.At(left, 138).Size = new(room.X - left - 24, 132);
-        shelf.SeenWidth = room.X - left - 32;
+        shelf.VisibleWidth = room.X - left - 32;
         shelfArea.At(left - Beside, ShelfTop - Above).Size = new(room.X - left + Beside, room.Y - ShelfTop + Above);
         dude.At(4 + aside, 474);
         dude.PlaceBubble(aside < 0 ? 20 - aside : 104, 26, aside < 0 ? 396 : 450);
@@ -126,7 +126,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         if (soldOut.Count == 0)
             Fill(goods, offers);
         else
-            this.After(ShopItemUI.Closing, () => Fill(ViewModel.GoodsViewModels, ViewModel.SpecialItemsViewModels));
+            this.After(ShopItemUI.Closing, () => Fill(ViewModel.ItemViewModels, ViewModel.SpecialItemsViewModels));
     }
 
     void Fill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)

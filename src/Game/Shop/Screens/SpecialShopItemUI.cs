@@ -9,7 +9,7 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
 
     static readonly Picture plain = Pictures.Get("shop/shelf-offer"), lit = Pictures.Get("shop/shelf-offer-lit");
 
-    readonly Image hole = new(plain) { LetsPointerThrough = true };
+    readonly Image hole = new(plain) { IgnoresPointer = true };
     readonly PackagePicture picture = new(316);
     readonly ShopItemTimerUI timer = new(LC.SHOP_SPECIALS_TIMER);
     readonly DynamicFont nameText = new(FontStyle.Title3) { Shrinks = true, Horizontal = HorizontalAlignment.Center, Size = new(380, 52) };
@@ -27,11 +27,11 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         [
             hole.At(0, 0),
             picture.At((Whole.X - 316) / 2, 20),
-            new Row { Size = new(Whole.X, 60), Justify = Alignment.Center, LetsPointerThrough = true, Children = [timer] }.At(0, 302),
+            new Row { Size = new(Whole.X, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [timer] }.At(0, 302),
             nameText.At(18, 366),
             descriptionText.At(20, 412),
             contents.At(22, 538),
-            new Row { Size = new(140, 60), Justify = Alignment.Center, LetsPointerThrough = true, Children = [oldPrice] }.At(20, 664),
+            new Row { Size = new(140, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [oldPrice] }.At(20, 664),
             (price = new PriceButton(52, () => ViewModel.Purchase()) { Height = 124 }),
             discountBadge.At(Whole.X - 118, -18),
             exclusiveBadge.At(-12, 14),
@@ -54,14 +54,14 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         exclusiveBadge.Active = viewModel.IsExclusive;
         oldPrice.Text = viewModel.OldPrice;
         price.Setup(viewModel);
-        price.Color = viewModel.IsFeatured ? PillowColor.Gold : PillowColor.Green;
+        price.Color = viewModel.IsFeatured ? ButtonColor.Gold : ButtonColor.Green;
         price.Width = viewModel.OldPrice.Length > 0 ? Narrow : Wide;
         price.At(Whole.X - 24 - price.Width, 630);
     }
 
     void Point(bool isMeant)
     {
-        picture.StopMoving();
+        picture.StopAnimations();
         picture.ScaleTo(isMeant ? 1.06f : 1, .18, isMeant ? Ease.OutBack : Ease.OutQuad);
         if (isMeant)
             ViewModel.Describe();

@@ -12,7 +12,7 @@ sealed class GuidingBird : Node
 
     public GuidingBird()
     {
-        (PinnedTo, Pivot, Size, LetsPointerThrough) = (Anchors.BottomLeft, new(.5f), Vector2.Zero, true);
+        (PinnedTo, Pivot, Size, IgnoresPointer) = (Anchors.BottomLeft, new(.5f), Vector2.Zero, true);
         Children = [sitting, flying];
     }
 

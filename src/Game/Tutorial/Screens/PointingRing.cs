@@ -30,7 +30,7 @@ sealed class PointingRing : Button
     }
 
     /// <summary>Bounds of the control on the canvas. Clicks count there as well, even outside the ring.</summary>
-    public Area Control { get; set; }
+    public Rect Control { get; set; }
 
     public override bool Contains(Vector2 canvasPoint) => Place.Contains(canvasPoint) || Control.Contains(canvasPoint);
 

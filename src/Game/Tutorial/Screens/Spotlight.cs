@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Darkens everything except what the tutorial points at. Nothing in the dark can be clicked.</summary>
-sealed class Spotlight : WholeWindow
+sealed class Spotlight : FullWindowNode
 {
     const float Depth = .5f;
 
@@ -12,46 +12,46 @@ sealed class Spotlight : WholeWindow
 
     SKPath? shape;
     float depth;
-    (Vector2 Size, Circle Target, Circle Goal, Area? Page, Area? Sight) drawnFor;
+    (Vector2 Size, Circle Target, Circle Goal, Rect? Page, Rect? Sight) drawnFor;
 
     public Spotlight() => Pointer.Click = _ => Clicked?.Invoke();
 
     /// <summary>Called when the dark is clicked.</summary>
     public Action? Clicked { get; set; }
 
-    public Circle Target { get; set => SetLook(ref field, value); }
+    public Circle Target { get; set => SetAndRedraw(ref field, value); }
 
-    public Circle Goal { get; set => SetLook(ref field, value); }
+    public Circle Goal { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Area on the canvas that stays bright and can be clicked.</summary>
-    public Area? Page { get; set => SetLook(ref field, value); }
+    public Rect? Page { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Area on the canvas that stays bright, but can't be clicked.</summary>
-    public Area? Sight { get; set => SetLook(ref field, value); }
+    public Rect? Sight { get; set => SetAndRedraw(ref field, value); }
 
-    public bool IsDark { get; set => SetLook(ref field, value); }
+    public bool IsDark { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>
     /// Whether the player can start dragging in the bright areas, and then drag over everything else. A plain click ends above the dark,
     /// so that it opens nothing.
     /// </summary>
-    public bool LetsHandThrough { get; set; }
+    public bool AllowsDrags { get; set; }
 
     /// <summary>Whether plain clicks work there, too.</summary>
-    public bool LetsClicksThrough { get; set; }
+    public bool AllowsClicks { get; set; }
 
     public override bool Contains(Vector2 canvasPoint)
     {
-        if (!LetsHandThrough)
+        if (!AllowsDrags)
             return !(Page is { } page && Around(page).Contains(canvasPoint)) && base.Contains(canvasPoint);
         var pointer = Stage!.Pointer;
         if (pointer.Dragged is not null)
             return false;
-        return pointer.IsHeld && !LetsClicksThrough || !(Target.Contains(canvasPoint) || (LetsClicksThrough && Goal.Contains(canvasPoint)));
+        return pointer.IsHeld && !AllowsClicks || !(Target.Contains(canvasPoint) || (AllowsClicks && Goal.Contains(canvasPoint)));
     }
 
     protected override void OnUpdate() =>
-        SetLook(ref depth, Math.Clamp(depth + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / Nightfall, 0, 1));
+        SetAndRedraw(ref depth, Math.Clamp(depth + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / Nightfall, 0, 1));
 
     protected override void OnDraw(DrawContext context)
     {
@@ -73,7 +73,7 @@ sealed class Spotlight : WholeWindow
         shape?.Dispose();
     }
 
-    static Area Around(Area page) => new(page.Min - new Vector2(Margin), page.Max + new Vector2(Margin));
+    static Rect Around(Rect page) => new(page.Min - new Vector2(Margin), page.Max + new Vector2(Margin));
 
     SKPath Cut()
     {
@@ -94,7 +94,7 @@ sealed class Spotlight : WholeWindow
             Open(sight);
         return night;
 
-        void Open(Area area)
+        void Open(Rect area)
         {
             // A square area is the wheel.
             var corner = MathF.Abs(area.Size.X - area.Size.Y) < 1 ? area.Size.X / 2 : Corner;
@@ -128,5 +128,5 @@ readonly record struct Circle(Vector2 Center, float Radius)
     public bool Contains(Vector2 point) => Radius > 0 && Vector2.DistanceSquared(point, Center) <= Radius * Radius;
 
     /// <summary>How far it extends into a rectangle.</summary>
-    public float Reach(Area area) => MathF.Max(0, Radius - Vector2.Distance(Vector2.Clamp(Center, area.Min, area.Max), Center));
+    public float Reach(Rect area) => MathF.Max(0, Radius - Vector2.Distance(Vector2.Clamp(Center, area.Min, area.Max), Center));
 }

@@ -29,7 +29,7 @@ sealed class Tonka : Node
     public Tonka()
     {
         this.Fill();
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         body.Add(picture);
         words.Add(next);
         Children = [body, words];
@@ -67,7 +67,7 @@ sealed class Tonka : Node
     /// <param name="goal">Must not be covered, either.</param>
     /// <param name="findSights">Areas that should stay visible if there is space, with their importance.</param>
     /// <param name="isWaiting">Whether a click anywhere continues.</param>
-    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<(Area Place, float Worth)>> findSights, bool isWaiting)
+    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<(Rect Place, float Worth)>> findSights, bool isWaiting)
     {
         if (isThere && !Active)
             lift = 1;
@@ -95,7 +95,7 @@ sealed class Tonka : Node
         if (!Active || Stage!.Loop.RealTime - looked < LookPause)
             return;
         looked = Stage.Loop.RealTime;
-        foreach (var other in screens.FindBelow<SpeechBubble>(onlyActive: true))
+        foreach (var other in screens.FindDescendants<SpeechBubble>(onlyActive: true))
         {
             if (other == words || !other.IsVisible)
                 continue;
@@ -116,7 +116,7 @@ sealed class Tonka : Node
     static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
 
     /// <summary>Finds a place where he doesn't cover the target, and little else. Prefers the farther corner and a large size.</summary>
-    void FindPlace(Vector2 room, Circle target, Circle goal, (Area Place, float Worth)[] sights)
+    void FindPlace(Vector2 room, Circle target, Circle goal, (Rect Place, float Worth)[] sights)
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
         // Without a target, the bird sits on his head.
@@ -138,7 +138,7 @@ sealed class Tonka : Node
         Place(room, best.Width, best.Size, best.IsLeft, best.Way);
     }
 
-    (Area Self, Area Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, Mouth way)
+    (Rect Self, Rect Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, Mouth way)
     {
         LooksLeft = !isLeft;
         words.Width = wordsWidth;
@@ -162,13 +162,13 @@ sealed class Tonka : Node
     }
 
     /// <returns>0 if nothing is hidden, otherwise 1 plus the hidden part, so that less of a large area is covered.</returns>
-    static float Covered(Area sight, Area self, Area speech)
+    static float Covered(Rect sight, Rect self, Rect speech)
     {
         var hidden = Common(sight, self) + Common(sight, speech);
         return hidden <= 0 ? 0 : 1 + hidden / (sight.Size.X * sight.Size.Y);
     }
 
-    static float Common(Area one, Area other)
+    static float Common(Rect one, Rect other)
     {
         var size = Vector2.Max(Vector2.Zero, Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min));
         return size.X * size.Y;

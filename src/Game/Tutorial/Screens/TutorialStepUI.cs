@@ -21,11 +21,11 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     readonly Spotlight night = new();
     readonly PointingRing ring = new();
-    readonly PointingRing goalRing = new() { LetsPointerThrough = true, Alpha = GoalAlpha };
+    readonly PointingRing goalRing = new() { IgnoresPointer = true, Alpha = GoalAlpha };
     readonly GuidingBird bird = new();
     readonly Tonka tonka = new();
     readonly RoundButton settings;
-    TutorialSpots spots = new();
+    TutorialTargets spots = new();
     Views? screens;
     double untilLook, missingFor, shownFor;
     bool wasSeen, hasBegun;
@@ -35,14 +35,14 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         // In front of the screens and of the popup that it explains, but behind rewards and the purse's questions.
         Layer = Layers.Popups;
         // At the same place as on the map, but in front of the dark.
-        settings = new RoundButton(PillowColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
+        settings = new RoundButton(ButtonColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
         {
             PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
         };
         Children = [night, goalRing, ring, settings, tonka, bird];
         ring.Clicked = Press;
         night.Clicked = GoOn;
-        Follow(vm => tonka.Say(vm.Speech, vm.AnimateSpeech));
+        Observe(vm => tonka.Say(vm.Speech, vm.AnimateSpeech));
     }
 
     /// <summary>Centre of what has to be clicked or dragged, on the canvas. For automated players.</summary>
@@ -52,7 +52,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public Vector2? Goal => goalRing.Active ? goalRing.Place.Center : null;
 
     /// <summary>Whether the target has to be dragged to the goal, and not only clicked.</summary>
-    public bool IsDrag => ViewModel.IsByHand && !IsChoice;
+    public bool IsDrag => ViewModel.IsDoneOnScreen && !IsChoice;
 
     /// <summary>Whether the step hasn't begun yet.</summary>
     public bool IsWaiting => !hasBegun;
@@ -65,22 +65,22 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     public override void Setup(TutorialStepUIViewModel viewModel)
     {
-        spots = TutorialSpots.Of(viewModel);
+        spots = TutorialTargets.Of(viewModel);
         (untilLook, missingFor, shownFor, wasSeen, hasBegun) = (0, 0, 0, false, false);
         tonka.Mood = spots.Mood;
-        night.LetsHandThrough = viewModel.IsByHand;
-        night.LetsClicksThrough = spots.IsChoice;
-        ring.LetsPointerThrough = viewModel.IsByHand;
+        night.AllowsDrags = viewModel.IsDoneOnScreen;
+        night.AllowsClicks = spots.IsChoice;
+        ring.IgnoresPointer = viewModel.IsDoneOnScreen;
         ring.Control = default;
         (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
         base.Setup(viewModel);
     }
 
-    protected override void OnCreated() => screens = FindAbove<Views>();
+    protected override void OnCreated() => screens = FindAncestor<Views>();
 
     protected override void OnUpdate()
     {
-        if ((IsForAnyClick || !hasBegun) && Stage!.Keys.TakeWayOn(this))
+        if ((IsForAnyClick || !hasBegun) && Stage!.Keys.ConsumeContinue(this))
             GoOn();
     }
 
@@ -90,8 +90,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             return;
         var config = ViewModel.Step.Config;
         var isAway = ViewModel.IsWelcome && screens.GetTop() is not MapUI.VM;
-        KeepsBackKey = !isAway;
-        night.Active = !isAway && !ViewModel.IsFree;
+        BlocksBackKey = !isAway;
+        night.Active = !isAway && !ViewModel.AllowsAnyInput;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
         var target = isPointing ? Look(spots.Target) : default;
         // Tonka says nothing while the control is still appearing.
@@ -116,8 +116,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     /// <summary>He doesn't talk before he is visible, nor during a celebration.</summary>
     bool IsHisTurn()
     {
-        shownFor = IsShown ? shownFor + Stage!.Loop.RealDeltaTime : 0;
-        return shownFor > (ViewModel.IsWelcome ? Arrival : 0) && !screens!.FindBelow<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
+        shownFor = IsVisibleInTree ? shownFor + Stage!.Loop.RealDeltaTime : 0;
+        return shownFor > (ViewModel.IsWelcome ? Arrival : 0) && !screens!.FindDescendants<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
     }
 
     /// <summary>Called for a click anywhere. The first lets him begin, the next completes his sentence, the third continues.</summary>
@@ -137,7 +137,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         ViewModel.Press();
     }
 
-    Circle Look(Spot? spot)
+    Circle Look(ScreenTarget? spot)
     {
         if (spot is null)
             return default;
@@ -160,7 +160,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         return new(area.Center, Math.Clamp(radius, LeastRadius, LargestRadius));
     }
 
-    bool IsInSight(Area area) => area.Center.X > 0 && area.Center.Y > 0 && area.Center.X < Size.X && area.Center.Y < Size.Y;
+    bool IsInSight(Rect area) => area.Center.X > 0 && area.Center.Y > 0 && area.Center.X < Size.X && area.Center.Y < Size.Y;
 
     static void Point(PointingRing ring, Circle place)
     {

@@ -21,10 +21,10 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     public bool IsBusy { get; protected set => setProperty(ref field, value); }
 
     /// <summary>Whether the player uses the control itself instead of clicking the ring.</summary>
-    public virtual bool IsByHand => false;
+    public virtual bool IsDoneOnScreen => false;
 
     /// <summary>Whether the player can do anything on the screen below.</summary>
-    public virtual bool IsFree => false;
+    public virtual bool AllowsAnyInput => false;
 
     /// <summary>Whether the player only watches, with nothing to read or click.</summary>
     public bool IsQuiet => step.Config.HideCharacter && step.Config.HideCircle;
@@ -104,10 +104,10 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     /// <summary>Starts this step in the next moment. Ignored while another one is shown, so call it again then.</summary>
     protected void Activate()
     {
-        if (Tutorial.Announce(step))
+        if (Tutorial.TryReserve(step))
             runDelayed(() =>
             {
-                if (!IsDisposed && Tutorial.IsAnnounced(step))
+                if (!IsDisposed && Tutorial.IsReserved(step))
                     Tutorial.Activate(step.Index);
             }, 1);
     }
@@ -119,7 +119,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     protected void WaitFor(IPropertyNotifier model, string property, Action look) => Watch(always, model, property, look);
 
     /// <summary>Changes another screen, and changes it back when the step ends.</summary>
-    protected void Meanwhile(Action change, Action changeBack)
+    protected void ChangeWhileShown(Action change, Action changeBack)
     {
         change();
         whileShown.Add(changeBack);
@@ -138,7 +138,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
         Action[] all = [.. releases];
         releases.Clear();
         foreach (var release in all)
-            Guard.Run(release, nameof(Release));
+            SafeInvoker.Run(release, nameof(Release));
     }
 
     void ShowSpeech(bool isNew)

@@ -16,7 +16,7 @@ public static class TutorialUI
             steps = [.. tutorial.Steps.Select(step => TutorialSteps.Create(step, game)).OfType<TutorialStepUIViewModel>()];
             foreach (var step in steps)
                 step.Wait();
-            follow(tutorial, its => Run(its.CurrentStep));
+            observe(tutorial, its => Run(its.CurrentStep));
         }
 
         protected override void onDispose()

@@ -13,7 +13,7 @@ sealed class StartBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game
 /// <summary>The player watches the fight until it is over.</summary>
 sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsFree => true;
+    public override bool AllowsAnyInput => true;
 
     protected override bool CanBeDone => Game.Raid.IsInBattle;
 
@@ -23,7 +23,7 @@ sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game
 /// <summary>The player watches a whole fight against Gerkin.</summary>
 abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsFree => true;
+    public override bool AllowsAnyInput => true;
 
     protected override bool CanBeDone => Game.Raid.IsInBattle;
 

@@ -58,7 +58,7 @@ sealed class OpenResetTutorialStepUIVM(TutorialStep step, TutorialScreens game) 
 /// <summary>The player drags the only minion on offer into the chamber.</summary>
 sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsByHand => true;
+    public override bool IsDoneOnScreen => true;
 
     protected override bool CanBeDone => Game.CurrentReplicatorSlot is { SelectedAvatar: null };
 
@@ -66,7 +66,7 @@ sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialS
     {
         var slot = Game.CurrentReplicatorSlot!;
         var minions = Game.Features.Avatars.AllAvatars;
-        Meanwhile(() => slot.Picker.ShowOnly(minions[^1]), () => slot.Picker.ShowOnly(null));
+        ChangeWhileShown(() => slot.Picker.ShowOnly(minions[^1]), () => slot.Picker.ShowOnly(null));
         Watch(slot, nameof(slot.SelectedAvatar), () =>
         {
             if (slot.SelectedAvatar is not null)
@@ -78,14 +78,14 @@ sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialS
 /// <summary>The player drags a minion onto the chair.</summary>
 sealed class AssignTavernMinionTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsByHand => true;
+    public override bool IsDoneOnScreen => true;
 
     protected override bool CanBeDone => Game.CurrentTavernSlot is { IsStartButtonEnabled: false, FilteredMinionsVMs.Count: > 0 };
 
     protected override void onPrepare()
     {
         var mission = Game.CurrentTavernSlot!;
-        Meanwhile(() => mission.SetShowDetails(false), () => mission.SetShowDetails(true));
+        ChangeWhileShown(() => mission.SetShowDetails(false), () => mission.SetShowDetails(true));
         Watch(mission, nameof(mission.IsStartButtonEnabled), () =>
         {
             if (mission.IsStartButtonEnabled)

@@ -3,14 +3,14 @@ namespace Brindlefog;
 /// <summary>The player drags a minion into the squad. Meanwhile none can be dragged out of it, and details can't be opened.</summary>
 sealed class DragAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsByHand => true;
+    public override bool IsDoneOnScreen => true;
 
     protected override bool CanBeDone => Game.Features.Avatars.HasRaidReserves && Game.Views.IsOnStack(Game.Map.Trainer);
 
     protected override void onPrepare()
     {
         var squad = Game.SquadSetup;
-        Meanwhile(() => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = false, () => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = true);
+        ChangeWhileShown(() => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = false, () => squad.IsShowDetailsEnabled = squad.IsSquadDragEnabled = true);
         var before = squad.SquadViewModels.Count;
         Watch(squad, nameof(squad.SquadViewModels), () =>
         {
@@ -23,7 +23,7 @@ sealed class DragAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens game)
 /// <summary>The player drags an artefact into the first slot.</summary>
 sealed class DragArtefactTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsByHand => true;
+    public override bool IsDoneOnScreen => true;
 
     protected override bool CanBeDone =>
         Game.FirstArtefactSlot is { LockType: ArtefactSlot.Type.Unlocked, ArtefactViewModel: null } && Game.Features.Artefacts.ArtefactCount > 0;
@@ -48,7 +48,7 @@ sealed class OpenAvatarSpecialsTutorialStepUIVM(TutorialStep step, TutorialScree
 /// <summary>The player chooses one of two skills.</summary>
 sealed class SelectAvatarSpecialTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsByHand => true;
+    public override bool IsDoneOnScreen => true;
 
     protected override bool CanBeDone => Game.Views.GetTop() is SpecialSelectionPopupView.VM;
 

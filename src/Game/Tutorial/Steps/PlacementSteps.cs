@@ -21,7 +21,7 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
     /// <summary>In the last row, where he starts.</summary>
     const int BackPlace = 19;
 
-    public override bool IsByHand => true;
+    public override bool IsDoneOnScreen => true;
 
     protected override bool CanBeDone => Tonka is not null && Game.CurrentBattle is { PlayerSquad.Members.Count: > 1 };
 
@@ -38,10 +38,10 @@ sealed class DragBattleAvatarTutorialStepUIVM(TutorialStep step, TutorialScreens
         battle.TryMove(tonka, BackPlace);
         ISquadMember[] others = [.. battle.PlayerSquad.Members.Concat(battle.EnemySquad.Members).Where(unit => unit != tonka)];
         var goal = frontPlaces.First(place => battle.FindUnit(place, isPlayer: true) is null);
-        Meanwhile(
+        ChangeWhileShown(
             () => (battle.HighlightedPosition, battle.IsBackButtonVisible) = (goal, false),
             () => battle.HighlightedPosition = -1);
-        Meanwhile(() => SetInteraction(others, false), () => SetInteraction(others, true));
+        ChangeWhileShown(() => SetInteraction(others, false), () => SetInteraction(others, true));
         Watch(tonka, nameof(tonka.Placement), () =>
         {
             if (tonka.Placement == goal)
@@ -95,7 +95,7 @@ sealed class UnlockedTrapsTutorialStepUIVM(TutorialStep step, TutorialScreens ga
 /// <summary>The player places a trap between the squads or on the enemies' side.</summary>
 sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
 {
-    public override bool IsByHand => true;
+    public override bool IsDoneOnScreen => true;
 
     /// <summary>The first trap that isn't among the player's units.</summary>
     public static ITrap? FindTrap(Battlefield.VM? battle) =>

@@ -7,7 +7,7 @@ public sealed class ArtefactDragTests : IDisposable
 {
     const string AtFirst = "ab#|cdefghijklmnopqrstuvwxyz";
 
-    readonly TestStage stage = new() { IsWatched = false };
+    readonly TestStage stage = new() { DrawsFrames = false };
     readonly SampleShell shell = new();
     readonly IAvatar avatar;
     readonly List<Artefact> all = [];
@@ -78,7 +78,7 @@ public sealed class ArtefactDragTests : IDisposable
         else if (end == "another tab")
             shell.Views.GetFromStack<AvatarDetailedView.VM>()!.ShowStats();
         else
-            stage.Happen(new PointerLost());
+            stage.SendInput(new PointerCanceled());
         stage.Wait(.5);
         stage.Release();
 
@@ -88,12 +88,12 @@ public sealed class ArtefactDragTests : IDisposable
     [Fact]
     public void Up_and_down_scrolls_the_list()
     {
-        var list = shown.FindBelow<ArmouryView>().Single().FindBelow<ScrollArea>().Single();
+        var list = shown.FindDescendants<ArmouryView>().Single().FindDescendants<ScrollArea>().Single();
         var card = Card("g");
 
         stage.Drag(card.CanvasCenter, card.CanvasCenter + new Vector2(0, 60), card.CanvasCenter + new Vector2(0, 300));
 
-        Assert.Empty(shown.FindBelow<Ghost>());
+        Assert.Empty(shown.FindDescendants<DragPreview>());
         stage.Release();
         Assert.True(list.Offset.Y > 0);
         AssertAtRest(AtFirst);
@@ -105,12 +105,12 @@ public sealed class ArtefactDragTests : IDisposable
     {
         var from = Card(dragged).CanvasCenter;
         stage.Drag(from, from - new Vector2(60, 0), PlaceOf(target));
-        Assert.Single(shown.FindBelow<Ghost>());
+        Assert.Single(shown.FindDescendants<DragPreview>());
     }
 
     Vector2 PlaceOf(string target)
     {
-        var slots = shown.FindBelow<AvatarArtefactSlotView>().ToArray();
+        var slots = shown.FindDescendants<AvatarArtefactSlotView>().ToArray();
         return target switch
         {
             "outside" => new(900, 1040),
@@ -120,7 +120,7 @@ public sealed class ArtefactDragTests : IDisposable
         };
     }
 
-    ArmouryArtefactListItemView Card(string name) => shown.FindBelow<ArmouryArtefactListItemView>(onlyActive: true)
+    ArmouryArtefactListItemView Card(string name) => shown.FindDescendants<ArmouryArtefactListItemView>(onlyActive: true)
         .First(card => card.ViewModel.Artefact == all[name[0] - 'a']);
 
     /// <summary>The slots, a bar and the list. No dragged copy or gap may be left, and every card must be visible.</summary>
@@ -129,8 +129,8 @@ public sealed class ArtefactDragTests : IDisposable
         stage.Wait(.5);
         var worn = avatar.ArtefactSlots.Select(slot => slot.LockType != ArtefactSlot.Type.Unlocked ? '#' : slot.Artefact is { } artefact ? Name(artefact) : '-');
         Assert.Equal(places, $"{string.Concat(worn)}|{string.Concat(shell.Features.Artefacts.AllArtefacts.Select(Name))}");
-        Assert.Empty(shown.FindBelow<Ghost>());
-        Assert.DoesNotContain(shown.FindBelow<Gap>(), gap => gap.Active);
+        Assert.Empty(shown.FindDescendants<DragPreview>());
+        Assert.DoesNotContain(shown.FindDescendants<DragPlaceholder>(), gap => gap.Active);
     }
 
     char Name(Artefact artefact) => (char)('a' + all.IndexOf(artefact));

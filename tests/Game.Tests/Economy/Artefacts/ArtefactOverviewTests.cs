@@ -54,7 +54,7 @@ public class ArtefactOverviewTests
         Assert.Equal(left, Shown);
         Assert.Equal(10_000 + price, world.Currencies.Souls);
         Assert.DoesNotContain(artefact, avatar.Artefacts.Concat(world.Artefacts.AllArtefacts));
-        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public class MinionFilterTests
         int[] Sorted(SortType order)
         {
             filter.SortType = order;
-            return [.. filter.Choose(world.Avatars.AllAvatars, avatar => avatar).Select(avatar => avatar.ShardId)];
+            return [.. filter.FilterAndSort(world.Avatars.AllAvatars, avatar => avatar).Select(avatar => avatar.ShardId)];
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 /// <summary>The screen of one minion, used only with the mouse.</summary>
 public sealed class MinionScreenTests : IDisposable
 {
-    readonly TestStage stage = new() { IsWatched = false };
+    readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Features features;
     readonly IAvatar minion;
@@ -12,7 +12,7 @@ public sealed class MinionScreenTests : IDisposable
     public MinionScreenTests()
     {
         views = stage.Show(new Views());
-        features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
+        features = new(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views));
         features.Avatars.GainSpecificShard(20, 110);
         minion = features.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 20);
         features.Currencies.Set(new() { Gold = 200, Souls = 5000, Diamonds = 50 });
@@ -96,13 +96,13 @@ public sealed class MinionScreenTests : IDisposable
         stage.Click(evolve);
         stage.Wait(6);
         Assert.Equal(2, minion.EvolutionLevel);
-        Assert.Single(stage.Root.FindBelow<DetailCardView>().Single().FindBelow<FigureNode>());
+        Assert.Single(stage.Root.FindDescendants<DetailCardView>().Single().FindDescendants<FigureNode>());
     }
 
     [Fact]
     public void Its_numbers_wait_until_it_has_landed()
     {
-        string Health() => stage.Root.FindBelow<DetailStatView>().Single().FindBelow<CountingNumber>().First().Text;
+        string Health() => stage.Root.FindDescendants<DetailStatView>().Single().FindDescendants<CountingNumber>().First().Text;
         var before = Health();
         stage.Click(ButtonOf(details.CardViewModel.EvolutionButtonViewModel));
         stage.Wait(3);
@@ -122,7 +122,7 @@ public sealed class MinionScreenTests : IDisposable
         views.Show(details);
         Assert.False(IsStarInTheAir());
 
-        bool IsStarInTheAir() => stage.Root.FindBelow<Icon>().Any(icon => icon is { IconName: "star", Parent: PortraitCard });
+        bool IsStarInTheAir() => stage.Root.FindDescendants<Icon>().Any(icon => icon is { IconName: "star", Parent: PortraitCard });
     }
 
     [Theory]
@@ -148,5 +148,5 @@ public sealed class MinionScreenTests : IDisposable
         Assert.True(features.Currencies.Gold + features.Currencies.Souls < 100_000);
     }
 
-    UpgradeButton ButtonOf(UpgradeButton.VM viewModel) => stage.Root.FindBelow<UpgradeButton>(onlyActive: true).Single(button => button.ViewModel == viewModel);
+    UpgradeButton ButtonOf(UpgradeButton.VM viewModel) => stage.Root.FindDescendants<UpgradeButton>(onlyActive: true).Single(button => button.ViewModel == viewModel);
 }

@@ -77,8 +77,8 @@ public class ShownNumbersTests
         unit.InitializeSquads(squad, new Squad());
         return
         [
-            Stringonicer.MakeCloseNumberString(unit.MaxHealth),
-            Stringonicer.MakeCloseNumberString(unit.AttackAction.Value),
+            Stringonicer.MakePreciseNumberString(unit.MaxHealth),
+            Stringonicer.MakePreciseNumberString(unit.AttackAction.Value),
             $"{unit.Speed:0.000}",
             .. unit.Actions.Skip(1).SelectMany(skill => Rows(squad, unit, (ActionBehaviour)skill)),
             string.Format(Localizer.Culture, "{0:0.#}", 1 / unit.AttackAction.Cooldown),

@@ -24,7 +24,7 @@ public class SpecialsTests
 
         Assert.True(Choose(1));
         Assert.Equal(1, avatar.EvolutionSpecial.EvolutionsSpecial1Idx);
-        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
         Assert.Equal((SpecialInfoView.ViewState.Selected, SpecialInfoView.ViewState.Locked), States);
 
         for (var upgrades = 0; upgrades < 3; upgrades++)
@@ -36,7 +36,7 @@ public class SpecialsTests
         Assert.True(reset.Click());
         // A second click while the popup closes.
         Assert.False(reset.Click());
-        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
         Assert.Equal((1000, 1000, 1000), Stones);
         Assert.Equal(1000 - avatar.EvolutionSpecial.GetResetCost().Diamonds, world.Currencies.Diamonds);
         Assert.False(specials.CanReset);

@@ -5,7 +5,7 @@ public sealed class SquadScreenTests : IDisposable
 {
     const int SquadSize = 9;
 
-    readonly TestStage stage = new() { IsWatched = false };
+    readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Features features;
     readonly AvatarTrainerUI.VM trainer;
@@ -13,7 +13,7 @@ public sealed class SquadScreenTests : IDisposable
     public SquadScreenTests()
     {
         views = stage.Show(new Views());
-        features = new(ShippedConfiguration.Whole, new SaveData(), FeatureSurroundings.Offline(views));
+        features = new(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views));
         for (var shard = 0; shard < 30; shard++)
             features.Avatars.GainSpecificShard(shard, 10 + shard);
         features.Avatars.RemoveFromAllSquads(features.Avatars.AllAvatars);
@@ -29,7 +29,7 @@ public sealed class SquadScreenTests : IDisposable
 
     SquadSetupUI.VM Setup => trainer.SquadSetupViewModel;
 
-    AvatarTrainerSmallListItemView FirstCard => stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Setup.RosterViewModels[0]);
+    AvatarTrainerSmallListItemView FirstCard => stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Setup.RosterViewModels[0]);
 
     public void Dispose()
     {
@@ -57,25 +57,25 @@ public sealed class SquadScreenTests : IDisposable
             stage.Drag(start, start + new Vector2(0, 200));
         else
             stage.Drag(start, aside, where switch { "back into the hut" => Hut, "onto the purse" => new(1500, 1050), _ => Field });
-        Assert.Equal(where == "up" ? 0 : 1, stage.Root.FindBelow<Ghost>().Count());
+        Assert.Equal(where == "up" ? 0 : 1, stage.Root.FindDescendants<DragPreview>().Count());
 
         if (where == "until Escape")
             stage.PressKey(Key.Escape);
         if (where == "until the window loses the pointer")
-            stage.Stage.Pointer.Lose();
+            stage.Stage.Pointer.Cancel();
         stage.Release();
         stage.Wait(.5);
         if (where == "until Escape")
             views.NavigateTo(trainer);
         stage.Step();
 
-        Assert.Empty(stage.Root.FindBelow<Ghost>());
-        Assert.Empty(stage.Root.FindBelow<Gap>(onlyActive: true));
+        Assert.Empty(stage.Root.FindDescendants<DragPreview>());
+        Assert.Empty(stage.Root.FindDescendants<DragPlaceholder>(onlyActive: true));
         Assert.Equal(members, Setup.SquadViewModels.Count);
         Assert.Equal(features.Avatars.AllAvatars.Count, Setup.SquadViewModels.Concat(Setup.RosterViewModels).Distinct().Count());
-        Assert.Equal(members, stage.Root.FindBelow<SquadMemberView>(onlyActive: true).Count());
+        Assert.Equal(members, stage.Root.FindDescendants<SquadMemberView>(onlyActive: true).Count());
         // Only a refused drop is explained.
-        Assert.Equal(where == "onto a full field", stage.Root.FindBelow<SpeechBubble>(onlyActive: true).Any(words => words.Text == Localizer.L(LC.AVATARS_SQUAD_FULL)));
+        Assert.Equal(where == "onto a full field", stage.Root.FindDescendants<SpeechBubble>(onlyActive: true).Any(words => words.Text == Localizer.L(LC.AVATARS_SQUAD_FULL)));
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class SquadScreenTests : IDisposable
 
         void AssertOrder(int count)
         {
-            var members = stage.Root.FindBelow<SquadMemberView>(onlyActive: true).OrderBy(member => member.CanvasCenter.X).ToList();
+            var members = stage.Root.FindDescendants<SquadMemberView>(onlyActive: true).OrderBy(member => member.CanvasCenter.X).ToList();
             Assert.Equal(count, members.Count);
             Assert.Single(members.Select(member => MathF.Round(member.CanvasCenter.Y)).Distinct());
             Assert.Equal(Setup.SquadViewModels, members.Select(member => member.ViewModel));
@@ -110,7 +110,7 @@ public sealed class SquadScreenTests : IDisposable
         stage.Release();
         stage.Wait(.5);
 
-        stage.Click(stage.Root.FindBelow<RaidSquadToggle>().ElementAt(1));
+        stage.Click(stage.Root.FindDescendants<RaidSquadToggle>().ElementAt(1));
         stage.Wait(.3);
         Assert.Empty(Setup.SquadViewModels);
         Assert.Equal(1, features.Avatars.RaidSquadIndex);
@@ -121,11 +121,11 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal(1, features.Avatars.RaidSquadIndex);
 
         // The squad is emptied again, and the locked one can't be selected.
-        stage.Drag(stage.Root.FindBelow<SquadMemberView>().Single(), stage.Root.FindBelow<MinionFilterUI>().Single());
+        stage.Drag(stage.Root.FindDescendants<SquadMemberView>().Single(), stage.Root.FindDescendants<MinionFilterUI>().Single());
         stage.Wait(.5);
-        stage.Click(stage.Root.FindBelow<RaidSquadToggle>().ElementAt(3));
+        stage.Click(stage.Root.FindDescendants<RaidSquadToggle>().ElementAt(3));
         Assert.Empty(features.Avatars.RaidAvatars);
-        stage.Click(stage.Root.FindBelow<RaidSquadToggle>().First());
+        stage.Click(stage.Root.FindDescendants<RaidSquadToggle>().First());
         Assert.Equal([first], features.Avatars.RaidAvatars);
     }
 
@@ -133,9 +133,9 @@ public sealed class SquadScreenTests : IDisposable
     [Fact]
     public void A_squad_that_is_left_half_way_is_still_on_the_field_after_a_minion_s_page_and_after_the_arena()
     {
-        stage.Click(stage.Root.FindBelow<RaidSquadToggle>().ElementAt(1));
+        stage.Click(stage.Root.FindDescendants<RaidSquadToggle>().ElementAt(1));
         stage.Wait(.3);
-        Assert.Contains(stage.Root.FindBelow<SpeechBubble>(onlyActive: true), words => words.Text == Localizer.L(LC.AVATARS_SQUAD_RAIDS_NOW));
+        Assert.Contains(stage.Root.FindDescendants<SpeechBubble>(onlyActive: true), words => words.Text == Localizer.L(LC.AVATARS_SQUAD_RAIDS_NOW));
         stage.Click(FirstCard);
         stage.Wait(.5);
         Assert.IsType<AvatarDetailedView.VM>(views.GetTop());
@@ -147,9 +147,9 @@ public sealed class SquadScreenTests : IDisposable
         var arena = Yard(() => features.Avatars.PvPSquadIndex);
         views.NavigateTo(arena);
         stage.Wait(.5);
-        Assert.Empty(stage.Root.FindBelow<RaidSquadToggle>(onlyActive: true));
+        Assert.Empty(stage.Root.FindDescendants<RaidSquadToggle>(onlyActive: true));
         var gladiator = arena.SquadSetupViewModel.RosterViewModels[1].Avatar;
-        Carry(stage.Root.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar == gladiator));
+        Carry(stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar == gladiator));
         stage.PressKey(Key.Escape);
         stage.Wait(.5);
 
@@ -170,7 +170,7 @@ public sealed class SquadScreenTests : IDisposable
     [Fact]
     public void After_a_look_at_a_minion_the_list_stands_where_it_stood()
     {
-        var list = stage.Root.FindBelow<CardList<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM>>().First();
+        var list = stage.Root.FindDescendants<CardList<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM>>().First();
         list.Offset = new(0, 500);
         stage.Step();
         stage.Click(new Vector2(1300, 500));

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public sealed class RewardDialogsTests : IDisposable
 {
-    readonly TestStage stage = new() { IsWatched = false };
+    readonly TestStage stage = new() { DrawsFrames = false };
 
     public void Dispose() => stage.Dispose();
 
@@ -32,14 +32,14 @@ public sealed class RewardDialogsTests : IDisposable
             switch (player)
             {
                 case "turns and takes" when moment % 20 == 0:
-                    game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
-                    game.Click<TurningCard>(card => !card.IsRevealed);
+                    game.Click<TextButton>(button => button.Color == ButtonColor.Gold);
+                    game.Click<RevealCard>(card => !card.IsRevealed);
                     break;
                 case "clicks beside it" when moment % 10 == 0:
                     // This takes nothing where another draw is possible, so the button is clicked now and then.
                     stage.Click(new Vector2(300, 700));
                     if (moment % 100 == 90)
-                        game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
+                        game.Click<TextButton>(button => button.Color == ButtonColor.Gold);
                     break;
                 case "leaves with Escape" when moment % 40 == 0:
                 case "hammers on Escape":
@@ -76,8 +76,8 @@ public sealed class RewardDialogsTests : IDisposable
         game.World.Rewards.Enqueue(new RewardConfig { CurrencyBoni = { new(Currency.Gold, 100), new(Currency.Diamond, 5) }, ProfileBoni = { new([1], []) } });
         game.World.Rewards.Enqueue(new CurrencyData(Currency.Gold, 20));
         stage.Wait(1);
-        Assert.Equal(["120", "5", ""], Assert.IsType<CollectedRewardVM>(game.Views.GetTop()).Items.Select(item => item.Text));
-        game.Click<PillowButton>(button => button.Color == PillowColor.Gold);
+        Assert.Equal(["120", "5", ""], Assert.IsType<ChestRewardVM>(game.Views.GetTop()).Items.Select(item => item.Text));
+        game.Click<TextButton>(button => button.Color == ButtonColor.Gold);
         stage.Wait(1);
         Assert.IsType<Home>(game.Views.GetTop());
         Assert.Equal((120, 5), (game.World.Currencies.Gold, game.World.Currencies.Diamonds));
@@ -94,7 +94,7 @@ public sealed class RewardDialogsTests : IDisposable
         Assert.Equal([3, 2, 1, 0], DrawAgain<ShardRewardVM>(present => present.Shard.ShardId));
         Assert.Equal([1, 0], DrawAgain<EvolutionStoneRewardVM>(present => (int)present.Stone));
 
-        List<int> DrawAgain<T>(Func<T, int> what) where T : TurnedRewardVM
+        List<int> DrawAgain<T>(Func<T, int> what) where T : CardRewardVM
         {
             List<int> left = [];
             for (var former = -1; ;)
@@ -120,7 +120,7 @@ public sealed class RewardDialogsTests : IDisposable
                     return left;
                 }
                 stage.Wait(1);
-                Assert.False(game.Views.FindBelow<TurningCard>(onlyActive: true).Single().IsRevealed);
+                Assert.False(game.Views.FindDescendants<RevealCard>(onlyActive: true).Single().IsRevealed);
             }
         }
     }
@@ -208,7 +208,7 @@ public sealed class RewardDialogsTests : IDisposable
 
         public void Click<T>(Func<T, bool> isMeant) where T : Node
         {
-            if (Views.FindBelow<T>(onlyActive: true).FirstOrDefault(node => node.IsActive && isMeant(node)) is { } found)
+            if (Views.FindDescendants<T>(onlyActive: true).FirstOrDefault(node => node.IsActive && isMeant(node)) is { } found)
                 stage.Click(found);
         }
 

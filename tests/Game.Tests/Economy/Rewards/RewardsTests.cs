@@ -116,7 +116,7 @@ public class RewardsTests
     public void Rewards_wait_for_the_end_of_a_fight_unless_they_are_forced()
     {
         var world = new World();
-        world.Screens.NavigateTo(new Screens.Fight());
+        world.Screens.NavigateTo(new FakeViews.Fight());
         world.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
         world.Rewards.Update();
         Assert.False(world.Rewards.AnyNextRewards);

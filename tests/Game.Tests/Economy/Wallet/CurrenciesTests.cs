@@ -23,7 +23,7 @@ public class CurrenciesTests
 
         world.Currencies.Remove(price, isPaid => answers.Add(isPaid ? "paid" : "refused"));
         var top = world.Screens.GetTop()!;
-        var seen = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as Screens.Shop)?.Tab}".TrimEnd();
+        var seen = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as FakeViews.Shop)?.Tab}".TrimEnd();
         world.Currencies.Dispose();
 
         Assert.Equal(expected, seen);
@@ -55,7 +55,7 @@ public class CurrenciesTests
 
         Assert.Equal([expected], answers);
         Assert.Equal((gold, diamonds, isAgreed ? 10 : 60), (world.Currencies.Gold, world.Currencies.Diamonds, world.Currencies.Souls));
-        Assert.IsType<Screens.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
     }
 
     [Fact]
@@ -112,13 +112,13 @@ public class CurrenciesTests
     [Fact]
     public void The_popups_of_the_wallet_stand_before_the_game_and_answer_to_clicks()
     {
-        using var stage = new TestStage { IsWatched = false };
+        using var stage = new TestStage { DrawsFrames = false };
         var views = stage.Show(new Views());
         var purse = new CurrencyData { Diamonds = -1, Gold = 10 };
-        var shop = new Screens.Shop();
-        var wallet = new Currencies(ShippedConfiguration.Whole.Currency, () => shop, views, purse, _ => { });
+        var shop = new FakeViews.Shop();
+        var wallet = new Currencies(ShippedConfiguration.Shared.Currency, () => shop, views, purse, _ => { });
         stage.Wait(1);
-        stage.Click(views.FindBelow<PillowButton>(onlyActive: true).Single());
+        stage.Click(views.FindDescendants<TextButton>(onlyActive: true).Single());
         Assert.Same(shop, views.GetTop());
 
         wallet.Diamonds = 100;
@@ -127,7 +127,7 @@ public class CurrenciesTests
         var isPaid = false;
         wallet.Remove(Currency.Gold, 100, paid => isPaid = paid);
         stage.Wait(1);
-        stage.Click(views.FindBelow<PillowButton>(onlyActive: true).Single());
+        stage.Click(views.FindDescendants<TextButton>(onlyActive: true).Single());
         Assert.Equal((true, 0, 99), (isPaid, wallet.Gold, wallet.Diamonds));
     }
 
@@ -159,7 +159,7 @@ public class CurrenciesTests
     [Fact]
     public void Gold_grows_with_what_was_saved_earned_and_watched()
     {
-        var clock = new SteppedTime();
+        var clock = new ManualClock();
         var world = new World(clock: clock) { GoldBoost = 50 };
         world.Ads.RewardBonus.Extend(withFreeAd: true);
         var boni = new CurrencyBoni(world.Save.CurrencyBoni, world.Ads, world);

@@ -12,7 +12,7 @@ public sealed class CurrencyUITests : IDisposable
         var world = new World();
         world.Currencies.Gold = 500;
         var clicks = 0;
-        var screen = new PillowButton(PillowColor.Green, clicked: () => clicks++) { PinnedTo = Anchors.Left, Text = "Collect" };
+        var screen = new TextButton(ButtonColor.Green, clicked: () => clicks++) { PinnedTo = Anchors.Left, Text = "Collect" };
         var (bar, counter) = (new CurrencyUI { PinnedTo = Anchors.Fill }, new CurrencyItemUI(Currency.Gold) { PinnedTo = Anchors.Center });
         stage.Show(new Node { PinnedTo = Anchors.Fill, Children = [screen, counter, bar] });
         var model = new CurrencyUI.VM(world.Currencies);

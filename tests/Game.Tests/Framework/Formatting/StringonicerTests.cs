@@ -32,9 +32,9 @@ public sealed class StringonicerTests
     [InlineData(-99_960_000, "-100M")]
     public void Amounts_that_are_compared_keep_three_digits(double value, string expected)
     {
-        Assert.Equal(expected, Stringonicer.MakeCloseNumberString(value));
+        Assert.Equal(expected, Stringonicer.MakePreciseNumberString(value));
         Span<char> letters = stackalloc char[24];
-        Assert.Equal(expected, letters[..Stringonicer.WriteClose(value, letters)].ToString());
+        Assert.Equal(expected, letters[..Stringonicer.WritePreciseNumber(value, letters)].ToString());
     }
 
     [Theory]

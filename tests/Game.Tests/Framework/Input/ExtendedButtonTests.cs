@@ -9,7 +9,7 @@ public sealed class ExtendedButtonTests : IDisposable
 
     public ExtendedButtonTests()
     {
-        button = stage.Show(new ExtendedButton(PillowColor.Green, "Upgrade") { IsHoldable = true });
+        button = stage.Show(new ExtendedButton(ButtonColor.Green, "Upgrade") { IsHoldable = true });
         button.SetCallback(() =>
         {
             calls.Add(stage.Loop.Time);
@@ -40,13 +40,13 @@ public sealed class ExtendedButtonTests : IDisposable
     [InlineData("the pointer leaves it")]
     [InlineData("switched off")]
     [InlineData("hidden")]
-    public void Acts_once_when(string reason)
+    public void A_held_button_does_not_repeat_when(string reason)
     {
         button.IsHoldable = reason != "not holdable";
         goesOn = reason != "the action declines";
         stage.Press(button);
         if (reason == "the window loses the pointer")
-            stage.Happen(new PointerLost());
+            stage.SendInput(new PointerCanceled());
         if (reason == "the pointer leaves it")
         {
             stage.MovePointer(new Vector2(5, 5));

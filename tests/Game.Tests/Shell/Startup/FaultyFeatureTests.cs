@@ -21,13 +21,13 @@ public sealed class FaultyFeatureTests : IDisposable
             run.OnResume += () => seconds++;
         };
         game.Play();
-        Assert.DoesNotContain(game.UI.FindBelow<LoadingScreenUI>(), screen => screen.Visibility == View.VisibilityState.Visible);
+        Assert.DoesNotContain(game.UI.FindDescendants<LoadingScreenUI>(), screen => screen.Visibility == View.VisibilityState.Visible);
         Assert.Equal(2, game.Stage.Failures.Count);
         Assert.InRange(seconds, 1, 3);
 
         game.TakeRequests();
         game.Run.Features.Currencies.Gold = 777;
-        game.Initializer.Saves.NotePlayer();
+        game.Initializer.Saves.RecordActivity();
         game.Run.Update(60);
         game.Run.Update(60);
         game.Stage.Run(game.Initializer.Saves.Pending);
@@ -74,7 +74,7 @@ public sealed class FaultyFeatureTests : IDisposable
         game.Stage.Run(game.Server.Ban(game.Initializer.UserId!, Ban.Social));
         game.Stage.Run(game.Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
         game.Stage.Wait(1);
-        Assert.Single(game.UI.FindBelow<PopupUI>(onlyActive: true));
+        Assert.Single(game.UI.FindDescendants<PopupUI>(onlyActive: true));
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class FaultyFeatureTests : IDisposable
         game.Play();
         var run = game.Run;
         var fight = new Fight(() => run.Features.Currencies.Gold = 777);
-        game.UI.FindBelow<Views>().First().NavigateTo(fight);
+        game.UI.FindDescendants<Views>().First().NavigateTo(fight);
         game.Broken["GET /players*"] = 0;
         Task[] waits = [run.Features.PlayerProfile.GetPublicGameDataForUser("1"), fight.Round(), run.Save()];
 

@@ -15,7 +15,7 @@ public class SecondGameTests
         {
             await first.Open();
 
-            var trouble = await Assert.ThrowsAsync<Trouble>(second.Open);
+            var trouble = await Assert.ThrowsAsync<StartupException>(second.Open);
 
             Assert.Equal(LC.POPUP_TITLE_ALREADY_RUNNING, trouble.Title);
             Assert.Null(second.RestoreAccount);

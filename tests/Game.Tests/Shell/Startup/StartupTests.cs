@@ -74,7 +74,7 @@ public sealed class StartupTests : IDisposable
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
         game.Stage.Run(Initializer.Saves.ForceSave());
         Assert.False(game.IsPlaying);
-        game.Stage.Happen(new PointerMoved(new(9, 9)));
+        game.Stage.SendInput(new PointerMoved(new(9, 9)));
         game.WaitUntil(() => game.Popup is not null);
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED), game.Popup!.ViewModel.TitleText);
     }
@@ -111,7 +111,7 @@ public sealed class StartupTests : IDisposable
         game.WaitUntilPlaying();
         game.Stage.Wait(1);
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_BANNED_SOCIAL), game.Popup!.ViewModel.TitleText);
-        Assert.True(game.Popup.Order > game.UI.FindBelow<AdsInfoUI>().Single().Order);
+        Assert.True(game.Popup.ZIndex > game.UI.FindDescendants<AdsInfoUI>().Single().ZIndex);
     }
 
     /// <summary>Fights slow down, because nobody could follow them otherwise. Production doesn't.</summary>
@@ -124,7 +124,7 @@ public sealed class StartupTests : IDisposable
         passed = 0;
         game.Stage.Step(4, .5);
         Assert.Equal(2, passed, 3);
-        Assert.Equal(MainLoop.LongestFrame, game.Stage.Loop.DeltaTime, 3);
+        Assert.Equal(MainLoop.MaxDeltaTime, game.Stage.Loop.DeltaTime, 3);
     }
 
     [Fact]
@@ -144,7 +144,7 @@ public sealed class StartupTests : IDisposable
         game.UI.ViewModel.RestartGame();
         game.WaitUntil(() => game.Popup is not null);
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_ANY_ERROR), game.Popup!.ViewModel.TitleText);
-        Assert.NotEmpty(game.UI.FindBelow<LoadingScreenUI>(onlyActive: true));
+        Assert.NotEmpty(game.UI.FindDescendants<LoadingScreenUI>(onlyActive: true));
     }
 
     [Fact]
@@ -169,12 +169,12 @@ public sealed class StartupTests : IDisposable
     public void A_game_that_loads_while_nobody_looks_is_there_when_somebody_does()
     {
         game.Open();
-        game.Stage.Happen(new WindowMinimised());
+        game.Stage.SendInput(new WindowMinimised());
         game.WaitUntil(() => Initializer.Result == InitResult.Success);
         game.Clock.Pass(TimeSpan.FromMinutes(10));
         Assert.False(game.IsPlaying);
 
-        game.Stage.Happen(new WindowRestored());
+        game.Stage.SendInput(new WindowRestored());
         game.WaitUntilPlaying();
     }
 
@@ -211,7 +211,7 @@ public sealed class StartupTests : IDisposable
             game.GoAwayFor(TimeSpan.FromMinutes(1));
         game.WaitUntil(() => game.Popup is not null);
         game.Stage.PressKey(Key.Escape);
-        Assert.Single(game.UI.FindBelow<PopupUI>(onlyActive: true));
+        Assert.Single(game.UI.FindDescendants<PopupUI>(onlyActive: true));
 
         game.StartServer();
         game.Answer();
@@ -333,7 +333,7 @@ public sealed class StartupTests : IDisposable
         game.Broken.Clear();
         if (isClosing)
         {
-            game.Stage.Happen(new CloseRequested());
+            game.Stage.SendInput(new CloseRequested());
             game.WaitUntil(() => !game.Stage.Stage.IsRunning);
             game.Reopen();
         }
@@ -383,7 +383,7 @@ public sealed class StartupTests : IDisposable
         game.Play();
         game.Stage.PressKey(Key.Shift);
         game.Run.Features.Currencies.Gold = 42;
-        game.Stage.Happen(new CloseRequested(), new CloseRequested());
+        game.Stage.SendInput(new CloseRequested(), new CloseRequested());
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
 
         game.Reopen();
@@ -399,7 +399,7 @@ public sealed class StartupTests : IDisposable
         // The request whether somebody has played elsewhere is pending too.
         game.Broken["GET /client-data"] = 0;
         game.Stage.PressKey(Key.Shift);
-        game.Stage.Happen(new CloseRequested());
+        game.Stage.SendInput(new CloseRequested());
         game.Run.Features.Currencies.Gold = 42;
         var late = game.Run.Save();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
@@ -424,7 +424,7 @@ public sealed class StartupTests : IDisposable
             isWritable.Wait();
             return content;
         });
-        game.Stage.Happen(new CloseRequested());
+        game.Stage.SendInput(new CloseRequested());
         game.Clock.Pass(TimeSpan.FromSeconds(4));
         game.Stage.Wait(1);
         Assert.True(game.Stage.Stage.IsRunning);

@@ -32,10 +32,10 @@ sealed class TestSession : IDisposable
         between = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
 
         // Drawing frames that nobody sees would take most of the time.
-        Stage = new TestStage(320, 180) { KeepsFailures = true, IsWatched = false };
+        Stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
     }
 
-    public SteppedTime Clock { get; } = new();
+    public ManualClock Clock { get; } = new();
 
     public TestStage Stage { get; }
 
@@ -69,7 +69,7 @@ sealed class TestSession : IDisposable
 
     public string DataFolder => Path.Combine(root.FullName, "player");
 
-    public PopupUI? Popup => UI.FindBelow<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
+    public PopupUI? Popup => UI.FindDescendants<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
 
     public bool IsPlaying => UI.ViewModel.Game.Run is { IsPaused: false };
 
@@ -84,7 +84,7 @@ sealed class TestSession : IDisposable
 
     public void Open()
     {
-        UI = new InitializerUI(new GameSurroundings
+        UI = new InitializerUI(new GameDependencies
         {
             Server = between.Address,
             Folder = new DataFolder(IsAtFriends ? Path.Combine(DataFolder, "Servers", "friend") : DataFolder),
@@ -157,10 +157,10 @@ sealed class TestSession : IDisposable
     /// <summary>Minimises the window, lets time pass and brings it back.</summary>
     public void GoAwayFor(TimeSpan span)
     {
-        Stage.Happen(new WindowMinimised());
+        Stage.SendInput(new WindowMinimised());
         WaitUntil(() => Initializer.Saves.Pending.IsCompleted);
         Clock.Pass(span);
-        Stage.Happen(new WindowRestored());
+        Stage.SendInput(new WindowRestored());
     }
 
     /// <summary>Suspends the computer. The game notices only after it has woken up.</summary>
@@ -175,7 +175,7 @@ sealed class TestSession : IDisposable
     /// <summary>Runs frames while the server works, which takes real time.</summary>
     public void WaitUntil(Func<bool> condition)
     {
-        Stage.WaitForOthers(condition);
+        Stage.WaitInRealTime(condition);
         Stage.Step(2);
     }
 
@@ -183,15 +183,15 @@ sealed class TestSession : IDisposable
     public void Answer(int button = 0)
     {
         Stage.Wait(1);
-        Stage.Click(Popup!.FindBelow<PopupButtonUI>().ElementAt(button));
+        Stage.Click(Popup!.FindDescendants<PopupButtonUI>().ElementAt(button));
     }
 
     /// <summary>Presses the button with this text.</summary>
     public void Click<TScreen>(string key) where TScreen : Engine.Node
     {
         Stage.Wait(1);
-        Stage.Click(UI.FindBelow<TScreen>(onlyActive: true).Last().FindBelow<KitButton>()
-            .First(button => button.FindBelow<Label>().Any(label => label.Text == Localizer.L(key))));
+        Stage.Click(UI.FindDescendants<TScreen>(onlyActive: true).Last().FindDescendants<KitButton>()
+            .First(button => button.FindDescendants<Label>().Any(label => label.Text == Localizer.L(key))));
         Stage.Wait(1);
     }
 

@@ -40,7 +40,7 @@ sealed class Archive() : Entry("Screens")
 
 sealed class ArchiveOfABeginner() : Entry("Screens")
 {
-    public override Node Create() => Archive.Show(features => features.Begin(), new());
+    public override Node Create() => Archive.Show(features => features.GiveStartingItems(), new());
 }
 
 /// <summary>The archive of a player who has every minion, and has taken some of the rewards.</summary>

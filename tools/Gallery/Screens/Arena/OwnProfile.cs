@@ -33,5 +33,5 @@ sealed class ProfileFrames() : Entry("Screens")
 {
     public override Node Create() => OwnProfile.Open();
 
-    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<ProfileScroller>().Single().FindBelow<PillowButton>().Single());
+    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindDescendants<ProfileScroller>().Single().FindDescendants<TextButton>().Single());
 }

@@ -18,7 +18,7 @@ sealed class Victory() : Entry("Screens")
     public static BattleResultUIVM WithOffer(SampleShell shell, BattleResultUIVM result)
     {
         var game = shell.Features;
-        result.OfferMore(game.Ads, game.Currencies, game.Rewards, shell.Views);
+        result.OfferAdReward(game.Ads, game.Currencies, game.Rewards, shell.Views);
         return result;
     }
 }

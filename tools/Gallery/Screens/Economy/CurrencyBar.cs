@@ -10,7 +10,7 @@ sealed class CurrencyBar() : Entry("Screens")
         var shell = new SampleShell();
         var screen = shell.Show(shell.Home());
         var wallet = shell.Features.Currencies;
-        var bar = screen.FindBelow<CurrencyUI>().First();
+        var bar = screen.FindDescendants<CurrencyUI>().First();
         var chest = new Node { PinnedTo = Anchors.Center, Size = new(10) };
         chest.After(.1, () =>
         {

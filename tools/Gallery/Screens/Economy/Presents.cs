@@ -19,7 +19,7 @@ abstract class Present() : Entry("Presents")
     protected static void Press(TestStage stage, Node shown)
     {
         stage.Wait(.5);
-        stage.Click(shown.FindBelow<TurningCard>(onlyActive: true).Last());
+        stage.Click(shown.FindDescendants<RevealCard>(onlyActive: true).Last());
     }
 }
 
@@ -102,7 +102,7 @@ sealed class CurrenciesInFlight : Present
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.6);
-        stage.Click(shown.FindBelow<CollectedRewardDialog>().First().FindBelow<PillowButton>(onlyActive: true).First());
+        stage.Click(shown.FindDescendants<ChestRewardDialog>().First().FindDescendants<TextButton>(onlyActive: true).First());
     }
 
     protected override void Give(Rewards rewards) => rewards.Enqueue(new CurrencyData { Gold = 1200, Diamonds = 5, Souls = 40 });
@@ -138,7 +138,7 @@ sealed class ArtefactOfManyTalents : Present
     {
         var shell = new SampleShell();
         var data = new ArtefactData("rarity_common;artefacts_prefix_armoured;artefacts_basetype_elvenring;artefacts_suffix_ofinspiration", 8, Rarity.Common, 4, 4, 4, 6, 1);
-        var present = new ArtefactRewardVM(data, ArtefactRewardGenerationData.Random(), ShippedConfiguration.Whole.Artefacts.Progression, shell.Features.Rewards, shell.Views);
+        var present = new ArtefactRewardVM(data, ArtefactRewardGenerationData.Random(), ShippedConfiguration.Shared.Artefacts.Progression, shell.Features.Rewards, shell.Views);
         present.RerollFor(shell.Features.Ads, shell.Features.Currencies);
         return shell.Show(shell.Home(), present);
     }

@@ -12,7 +12,7 @@ abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("
         var rules = game.Config.Bosses.Bosses[boss];
         var enemies = new BossGenerator(game.Config.Bosses, game.AvatarGenerator, game.SquadGenerator).GenerateSquad(rules, game.Guilds.MyGuild!.BossFight!.FightNr);
         while (enemies.Boss!.Level <= kills)
-            enemies.Members[0].ReceiveDamage(DamageResult.Sure(int.MaxValue));
+            enemies.Members[0].ReceiveDamage(DamageResult.Guaranteed(int.MaxValue));
         var fight = new Battlefield.VM(
             new BattleSettings(game.Avatars.RaidSquad, enemies, game.Traps, (Backgrounds)rules.Background, 60), game.SquadGenerator.Ground, shell.Views);
         return shell.Show(fight, new BossBattleResultUI.VM(fight.Battle.BattleResult, game.Ads, game.Currencies, game.Guilds, shell.Views, () => { }));

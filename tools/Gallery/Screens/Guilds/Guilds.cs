@@ -38,7 +38,7 @@ sealed class GuildDetails() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(1);
-        stage.Click(shown.FindBelow<GuildEntryUI>(onlyActive: true).ElementAt(1));
+        stage.Click(shown.FindDescendants<GuildEntryUI>(onlyActive: true).ElementAt(1));
     }
 }
 
@@ -46,7 +46,7 @@ sealed class GuildFounding() : Entry("Screens")
 {
     public override Node Create() => GuildList.Open(new() { Members = null });
 
-    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<PillowButton>().First(button => button.Text == Localizer.L(LC.GUILD_CREATE_TITLE)));
+    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindDescendants<TextButton>().First(button => button.Text == Localizer.L(LC.GUILD_CREATE_TITLE)));
 }
 
 /// <summary>As the admin sees it.</summary>
@@ -120,7 +120,7 @@ sealed class GuildPot() : Entry("Screens")
     {
         stage.Wait(.5);
         foreach (var text in (string[])["+10", "+100", "+10"])
-            stage.Click(shown.FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == text));
+            stage.Click(shown.FindDescendants<TextButton>(onlyActive: true).First(button => button.Text == text));
     }
 }
 
@@ -131,7 +131,7 @@ sealed class GuildImprovementShop() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.5);
-        stage.Click(shown.FindBelow<PillowButton>(onlyActive: true).First(button => button.Text == Localizer.L(LC.GUILD_IMPROVEMENTS_TITLE)));
+        stage.Click(shown.FindDescendants<TextButton>(onlyActive: true).First(button => button.Text == Localizer.L(LC.GUILD_IMPROVEMENTS_TITLE)));
     }
 }
 

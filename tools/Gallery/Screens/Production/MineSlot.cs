@@ -13,7 +13,7 @@ sealed class MineSlot() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.4);
-        var card = shown.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).Skip(2).First();
+        var card = shown.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Skip(2).First();
         stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), new(560, 620));
     }
 }

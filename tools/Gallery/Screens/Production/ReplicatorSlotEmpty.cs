@@ -14,7 +14,7 @@ sealed class ReplicatorSlotEmpty() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.4);
-        var card = shown.FindBelow<AvatarTrainerSmallListItemView>(onlyActive: true).First(card => card.ViewModel.CanDrag && !card.ViewModel.AvatarViewModel.HasTooManyCards);
+        var card = shown.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).First(card => card.ViewModel.CanDrag && !card.ViewModel.AvatarViewModel.HasTooManyCards);
         stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), new(560, 620));
     }
 }

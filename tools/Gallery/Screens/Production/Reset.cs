@@ -28,7 +28,7 @@ sealed class ResetQuestion() : Entry("Screens")
     public static void Press(TestStage stage, Node shown)
     {
         stage.Wait(.5);
-        stage.Click(shown.FindBelow<ResetUI>().Single().FindBelow<PillowButton>().Last());
+        stage.Click(shown.FindDescendants<ResetUI>().Single().FindDescendants<TextButton>().Last());
         stage.Wait(.5);
     }
 }
@@ -43,6 +43,6 @@ sealed class ResetMoment() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         ResetQuestion.Press(stage, shown);
-        stage.Click(shown.FindBelow<PopupButtonUI>().Last());
+        stage.Click(shown.FindDescendants<PopupButtonUI>().Last());
     }
 }

@@ -86,7 +86,7 @@ abstract class TavernMoment(string button) : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(1);
-        stage.Click(shown.FindBelow<TavernUI>().Single().FindBelow<PillowButton>(onlyActive: true).First(each => each.Text == Localizer.L(button)));
+        stage.Click(shown.FindDescendants<TavernUI>().Single().FindDescendants<TextButton>(onlyActive: true).First(each => each.Text == Localizer.L(button)));
     }
 }
 
@@ -109,6 +109,6 @@ sealed class TavernSent() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(1);
-        shown.FindBelow<TavernDetailsUI>().Single().ViewModel.StartMission();
+        shown.FindDescendants<TavernDetailsUI>().Single().ViewModel.StartMission();
     }
 }

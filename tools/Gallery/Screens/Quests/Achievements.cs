@@ -49,7 +49,7 @@ sealed class AchievementsAllDone() : Entry("Screens")
         },
         PassType.SOUL, PassType.PORTAL);
 
-    public override void Use(TestStage stage, Node shown) => shown.FindBelow<ScrollArea>().Last().Offset = new(0, 99999);
+    public override void Use(TestStage stage, Node shown) => shown.FindDescendants<ScrollArea>().Last().Offset = new(0, 99999);
 }
 
 /// <summary>A reward that needs a pass.</summary>
@@ -58,5 +58,5 @@ sealed class AchievementsPass() : Entry("Screens")
     public override Node Create() => Achievements.Show(all => all.Set("achievement_evolve_minions_soul", 10));
 
     public override void Use(TestStage stage, Node shown) =>
-        stage.Click(shown.FindBelow<AchievementUI>().First().FindBelow<PillowButton>().Single());
+        stage.Click(shown.FindDescendants<AchievementUI>().First().FindDescendants<TextButton>().Single());
 }

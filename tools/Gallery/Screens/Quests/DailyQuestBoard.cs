@@ -6,7 +6,7 @@ sealed class DailyQuestBoard() : Entry("Screens")
     public override Node Create() => Open((model, place) =>
     {
         if (place == 0)
-            model.TakeQuestReward(0);
+            model.ClaimQuestReward(0);
     }, place => place < 2 ? 1 : place * .18f);
 
     /// <param name="take">Called for each quest, for example to collect its reward.</param>
@@ -42,7 +42,7 @@ sealed class DailyQuestBoard() : Entry("Screens")
 /// <summary>All six quests are collected, and the lantern can be lit.</summary>
 sealed class DailyQuestsDone() : Entry("Screens")
 {
-    public override Node Create() => DailyQuestBoard.Open((model, place) => model.TakeQuestReward(place), _ => 1);
+    public override Node Create() => DailyQuestBoard.Open((model, place) => model.ClaimQuestReward(place), _ => 1);
 }
 
 /// <summary>The first week has its own rewards, and no theme yet.</summary>

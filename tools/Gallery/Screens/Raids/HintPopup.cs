@@ -9,7 +9,7 @@ class HintPopup() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(shell.Home(), new HintUI.VM(new(ShippedConfiguration.Whole.Hints.Hints.First(hint => hint.SpriteId == Slate), new()), shell.Views));
+        return shell.Show(shell.Home(), new HintUI.VM(new(ShippedConfiguration.Shared.Hints.Hints.First(hint => hint.SpriteId == Slate), new()), shell.Views));
     }
 }
 

@@ -17,7 +17,7 @@ sealed class FoughtRaid() : Entry("Screens")
         return shell.Show(new MainRaidVM(shell.Raids()));
     }
 
-    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindBelow<PillowButton>().First());
+    public override void Use(TestStage stage, Node shown) => stage.Click(shown.FindDescendants<TextButton>().First());
 }
 
 /// <summary>All stages are won.</summary>

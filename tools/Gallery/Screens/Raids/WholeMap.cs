@@ -23,7 +23,7 @@ sealed class WholeMapEast : WholeMap
 
     public override void Use(TestStage stage, Node shown)
     {
-        stage.Happen(new KeyDown(Key.Right));
+        stage.SendInput(new KeyDown(Key.Right));
         stage.Wait(2.5);
     }
 }

@@ -13,7 +13,7 @@ abstract class ConsentQuestion(int steps = 0, string region = "DE", string age =
         var shell = new SampleShell();
         ServiceManager.UnRegisterAll();
         ServiceManager.Register(new AttributionSDKConsentAdapter());
-        var service = new SDKConsentService(new Preferences(DataFolder.Passing()), new RegionInfo(region));
+        var service = new SDKConsentService(new Preferences(DataFolder.CreateTemporary()), new RegionInfo(region));
         var screen = shell.Show(shell.Loading());
         Ask(service, shell.Views);
         return screen;
@@ -23,12 +23,12 @@ abstract class ConsentQuestion(int steps = 0, string region = "DE", string age =
 
     public override void Use(TestStage stage, Node shown)
     {
-        if (shown.FindBelow<TextField>().FirstOrDefault() is { } field)
+        if (shown.FindDescendants<TextField>().FirstOrDefault() is { } field)
             field.Text = age;
         for (var i = 0; i < steps; i++)
         {
             stage.Wait(1);
-            stage.Click(shown.FindBelow<SDKAndroidDefaultPopup>().First().FindBelow<PillowButton>().First());
+            stage.Click(shown.FindDescendants<SDKAndroidDefaultPopup>().First().FindDescendants<TextButton>().First());
         }
     }
 }

@@ -9,5 +9,5 @@ sealed class LoadingScreen() : Entry("Screens")
     }
 
     public override void Use(TestStage stage, Node shown) =>
-        shown.FindBelow<ProgressBar>().First().Fraction = .62f;
+        shown.FindDescendants<ProgressBar>().First().Fraction = .62f;
 }

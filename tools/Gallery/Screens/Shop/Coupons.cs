@@ -12,9 +12,9 @@ sealed class CouponsWrong() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.5);
-        stage.Click(shown.FindBelow<TextField>().Single());
+        stage.Click(shown.FindDescendants<TextField>().Single());
         stage.Type("FREE-GOLD-NOW1");
-        stage.Click(shown.FindBelow<PromoCodesUI>().Single().FindBelow<PillowButton>().Last());
+        stage.Click(shown.FindDescendants<PromoCodesUI>().Single().FindDescendants<TextButton>().Last());
     }
 }
 

@@ -5,7 +5,7 @@ sealed class Films() : Entry("Screens")
 {
     public override Node Create()
     {
-        var films = ShippedConfiguration.Whole.Films.Films;
+        var films = ShippedConfiguration.Shared.Films.Films;
         var width = MathF.Min(230, 1060 / ((films.Count + 1) / 2) / .62f);
         var rows = films.Select(film => new Row(4) { Children = [.. film.Scenes.Select(scene => Small(scene, width))] });
         return new Sheet { Children = [new Grid(2, 8) { PinnedTo = Anchors.Center, Children = [.. rows] }] };
@@ -25,6 +25,6 @@ sealed class Film() : Entry("Screens")
     public override Node Create()
     {
         var shell = new SampleShell();
-        return shell.Show(shell.Home(), new FilmUI.VM(ShippedConfiguration.Whole.Films.Films[0], shell.Views, _ => { }));
+        return shell.Show(shell.Home(), new FilmUI.VM(ShippedConfiguration.Shared.Films.Films[0], shell.Views, _ => { }));
     }
 }

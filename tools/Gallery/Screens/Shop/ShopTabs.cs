@@ -47,7 +47,7 @@ sealed class ShopSoldOut() : Entry("Screens")
         var home = shell.Home();
         home.Shop.ShowOtherTab(true);
         var screen = shell.Show(home, home.Shop);
-        screen.After(1, home.Shop.GoodsViewModels.First(card => card.IsExclusive).Purchase);
+        screen.After(1, home.Shop.ItemViewModels.First(card => card.IsExclusive).Purchase);
         return screen;
     }
 }

@@ -28,15 +28,15 @@ abstract class LessonSheet(int first, int? last = null) : Entry("Tutorial")
     {
         var lesson = Lesson.Of(first);
         var pictures = new List<SKImage>();
-        using var game = new GuidedGame(lesson.Save(), picture.Width, picture.Height);
+        using var game = new TutorialGame(lesson.Save(), picture.Width, picture.Height);
         game.Sees = step =>
         {
             if (step.Index.Step < first || step.Index.Step > last)
                 return;
             game.Stage.Wait(2);
-            game.Stage.IsWatched = true;
-            pictures.Add(game.Stage.Picture());
-            game.Stage.IsWatched = false;
+            game.Stage.DrawsFrames = true;
+            pictures.Add(game.Stage.TakeScreenshot());
+            game.Stage.DrawsFrames = false;
         };
         lesson.Begin?.Invoke(game);
         game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(last, 0)));

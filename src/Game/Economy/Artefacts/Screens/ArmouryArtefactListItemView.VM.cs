@@ -15,7 +15,7 @@ public sealed partial class ArmouryArtefactListItemView
         {
             (Artefact, this.artefacts, this.currency, this.views, this.avatar) = (artefact, artefacts, currency, views, avatar);
             StatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
-            follow(artefact, its => Name = ArtefactTitle.Of(artefact, its.Level));
+            observe(artefact, its => Name = ArtefactTitle.Of(artefact, its.Level));
         }
 
         public Artefact Artefact { get; }

@@ -12,11 +12,11 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
     public ArmouryArtefactListItemView()
     {
         MinSize = UsualSize;
-        PlaceholderGraphic = new Gap { PinnedTo = Anchors.Fill, Active = false };
+        PlaceholderGraphic = new DragPlaceholder { PinnedTo = Anchors.Fill, Active = false };
         ItemGraphic = frame = new ArtefactFrame(126) { PinnedTo = Anchors.Fill };
-        frame.Window.Add(new RoundButton(PillowColor.Blue, "info")
+        frame.Window.Add(new RoundButton(ButtonColor.Blue, "info")
         {
-            PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), LetsPointerThrough = true,
+            PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), IgnoresPointer = true,
         });
         // In the wardrobe the height is just enough for three lines of name and two lines of stats.
         frame.Add(new Column(-4)
@@ -26,7 +26,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
             Align = Alignment.Stretch,
             Children =
             [
-                (nameText = new DynamicFont(FontStyle.Value) { FontSize = Measures.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                (nameText = new DynamicFont(FontStyle.Value) { FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
                 new WrappingRow(4) { Justify = Alignment.Start, LineGap = -8, Children = [detailStatListView] },
             ],
         });
@@ -36,9 +36,9 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
         Pointer.Exit += _ => Lift(1);
         OnClick += (_, viewModel, _) => viewModel.ShowInfo();
 
-        Follow(vm => nameText.Text = vm.Name);
-        Follow(vm => frame.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
-        Follow(vm => detailStatListView.Setup(vm.StatViewModels));
+        Observe(vm => nameText.Text = vm.Name);
+        Observe(vm => frame.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
+        Observe(vm => detailStatListView.Setup(vm.StatViewModels));
     }
 
     void Lift(float scale)

@@ -11,11 +11,11 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
         var moth = new Column
         {
             PinnedTo = Anchors.Fill,
-            LetsPointerThrough = true,
+            IgnoresPointer = true,
             Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
         };
         Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.UsualSize, FillsWidth = true }, moth];
-        Follow(vm =>
+        Observe(vm =>
         {
             armouryArtefactList.Setup(vm.ArmouryArtefactViewModels);
             moth.Active = vm.ArmouryArtefactViewModels.Count == 0;

@@ -24,7 +24,7 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
                 Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
             }),
         ];
-        Follow(vm => Show(vm.ArtefactViewModels));
+        Observe(vm => Show(vm.ArtefactViewModels));
     }
 
     void Show(IReadOnlyList<ArtefactWithCardView.VM> entries)

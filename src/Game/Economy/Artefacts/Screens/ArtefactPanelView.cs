@@ -8,8 +8,8 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
     readonly ArtefactFrame frame = new(110) { PinnedTo = Anchors.Fill };
     readonly DynamicFont artefactNameText;
     readonly ListView<ArtefactStatView, ArtefactStatView.VM> artefactStatGrid = new(() => new());
-    readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize, PriceSize = Measures.SmallestText };
-    readonly UpgradeButton artefactSellButton = new(PillowColor.Grey, LC.ARTEFACTS_POPUP_BUTTON_SELL) { ButtonSize = buttonSize };
+    readonly UpgradeButton artefactUpgradeButton = new() { ButtonSize = buttonSize, PriceSize = Metrics.SmallestText };
+    readonly UpgradeButton artefactSellButton = new(ButtonColor.Grey, LC.ARTEFACTS_POPUP_BUTTON_SELL) { ButtonSize = buttonSize };
 
     public ArtefactPanelView()
     {
@@ -22,7 +22,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 Align = Alignment.Stretch,
                 Children =
                 [
-                    (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = Measures.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                    (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
                     // Four lines of stats leave just enough height for the longest name in every language, so that no name
                     // has to shrink.
                     new Column(-8) { Align = Alignment.Start, Children = [artefactStatGrid] },
@@ -30,9 +30,9 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
             },
             new Column(2) { Children = [artefactUpgradeButton, artefactSellButton] },
         ]);
-        Follow(vm => frame.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
-        Follow(vm => artefactNameText.Text = vm.ArtefactName);
-        Follow(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
+        Observe(vm => frame.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
+        Observe(vm => artefactNameText.Text = vm.ArtefactName);
+        Observe(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
         Binding.Register(nameof(ArtefactUpgradeView.VM.Level), Celebrate);
     }
 
@@ -47,7 +47,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
     {
         if (!IsActive)
             return;
-        frame.Picture.CompleteMoving();
+        frame.Picture.CompleteAnimations();
         frame.Picture.PunchScale(.14f, .3);
         frame.Window.Add(new Particles("upgrade") { PinnedTo = Anchors.Center });
     }

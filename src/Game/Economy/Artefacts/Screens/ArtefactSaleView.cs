@@ -19,19 +19,19 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
             Children =
             [
                 (question = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
-                new Row(Measures.Gap)
+                new Row(Metrics.Gap)
                 {
                     Justify = Alignment.Center,
                     Children =
                     [
-                        new PillowButton(PillowColor.Red, LC.POPUP_BUTTON_CANCEL, () => ViewModel.Close()) { MinSize = new(270, 92), Sound = ButtonSFX.SoundType.Cancel },
-                        new PillowButton(PillowColor.Green, LC.ARTEFACTS_POPUP_BUTTON_SELL, Sell) { MinSize = new(270, 92) },
+                        new TextButton(ButtonColor.Red, LC.POPUP_BUTTON_CANCEL, () => ViewModel.Close()) { MinSize = new(270, 92), Sound = ButtonSFX.SoundType.Cancel },
+                        new TextButton(ButtonColor.Green, LC.ARTEFACTS_POPUP_BUTTON_SELL, Sell) { MinSize = new(270, 92) },
                     ],
                 },
             ],
         };
-        Follow(vm => question.Text = vm.Question);
-        Follow(vm => leaver.Artefact.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
+        Observe(vm => question.Text = vm.Question);
+        Observe(vm => leaver.Artefact.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
     }
 
     /// <summary>The artefact hops away to the right while the souls fly to the wallet.</summary>
@@ -40,8 +40,8 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         var (root, price) = (Stage!.Root, ViewModel.Price);
         if (!ViewModel.Sell())
             return;
-        root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, MostSouls));
-        var goodbye = new Leaver { Order = Layers.FlyingCoins };
+        root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, MostSouls));
+        var goodbye = new Leaver { ZIndex = Layers.FlyingCoins };
         goodbye.Artefact.Picture = leaver.Artefact.Picture;
         root.Add(goodbye);
         goodbye.Leave(leaver.CanvasPosition);
@@ -55,7 +55,7 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         public Leaver()
         {
             Size = new(200);
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
             Children =
             [
                 new Image("minion/bundle") { PinnedTo = Anchors.TopRight, Position = new(76, 10) },

@@ -12,7 +12,7 @@ public sealed partial class ArtefactStatView
         public VM(Artefact artefact, string label, string icon, Func<int, float> valueAt, bool showsNext)
         {
             (Label, Icon, this.valueAt) = (label, icon, valueAt);
-            follow(artefact, its => Value = Write(its.Level, showsNext && !its.MaxUpgradeLevelReached));
+            observe(artefact, its => Value = Write(its.Level, showsNext && !its.MaxUpgradeLevelReached));
         }
 
         public string Label { get; }

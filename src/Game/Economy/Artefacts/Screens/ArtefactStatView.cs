@@ -10,7 +10,7 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
     public ArtefactStatView(bool isPlate = false)
     {
         icon = new Icon("", isPlate ? 58 : 32);
-        value = new DynamicFont(FontStyle.Value) { FontSize = isPlate ? 34 : Measures.SmallestText };
+        value = new DynamicFont(FontStyle.Value) { FontSize = isPlate ? 34 : Metrics.SmallestText };
         if (isPlate)
         {
             label = new DynamicFont(FontStyle.Value) { FontSize = 34, Horizontal = HorizontalAlignment.Left, Shrinks = true, Grow = 1 };
@@ -18,10 +18,10 @@ public sealed partial class ArtefactStatView : View<ArtefactStatView.VM>
         }
         else
             Add(new Row(4) { Justify = Alignment.Start, Children = [icon, value] });
-        Follow(vm => value.Text = vm.Value);
+        Observe(vm => value.Text = vm.Value);
     }
 
-    protected override bool TakesAllRoom => label is not null;
+    protected override bool StretchesByDefault => label is not null;
 
     public override void Setup(VM viewModel)
     {

@@ -14,9 +14,9 @@ public sealed partial class ArtefactUpgradeView
             UpgradeButtonViewModel = own(UpgradeButton.VM.ForArtefactLevelUpgrade(artefact, currency));
             SellButtonViewModel = own(UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currency, sold));
             ArtefactStatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: true);
-            follow(artefact, its => ArtefactName = ArtefactTitle.Of(artefact, its.Level));
+            observe(artefact, its => ArtefactName = ArtefactTitle.Of(artefact, its.Level));
             Level = artefact.Level;
-            follow(artefact, its => Level = its.Level);
+            observe(artefact, its => Level = its.Level);
         }
 
         public Artefact Artefact { get; }

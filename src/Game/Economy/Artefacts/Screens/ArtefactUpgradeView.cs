@@ -6,8 +6,8 @@ public sealed partial class ArtefactUpgradeView : Popup<ArtefactUpgradeView.VM>
     readonly Forge forge = new();
     readonly DynamicFont artefactNameText;
     readonly ListView<ArtefactStatView, ArtefactStatView.VM> artefactStatGrid = new(() => new(isPlate: true));
-    readonly UpgradeButton artefactUpgradeButton = new(PillowColor.Gold) { ButtonSize = new(318, 124) };
-    readonly UpgradeButton artefactSellButton = new(PillowColor.Grey, LC.ARTEFACTS_POPUP_BUTTON_SELL) { ButtonSize = new(236, 124) };
+    readonly UpgradeButton artefactUpgradeButton = new(ButtonColor.Gold) { ButtonSize = new(318, 124) };
+    readonly UpgradeButton artefactSellButton = new(ButtonColor.Grey, LC.ARTEFACTS_POPUP_BUTTON_SELL) { ButtonSize = new(236, 124) };
 
     public ArtefactUpgradeView() : base(LC.ARTEFACTS_INVENTORY_TITLE)
     {
@@ -27,14 +27,14 @@ public sealed partial class ArtefactUpgradeView : Popup<ArtefactUpgradeView.VM>
                         (artefactNameText = new DynamicFont(FontStyle.Value) { Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Height = 116 }),
                         artefactStatGrid,
                         new Node { Grow = 1 },
-                        new Row(Measures.Gap) { Children = [artefactSellButton, artefactUpgradeButton] },
+                        new Row(Metrics.Gap) { Children = [artefactSellButton, artefactUpgradeButton] },
                     ],
                 },
             ],
         };
-        Follow(vm => forge.Show(vm.Artefact));
-        Follow(vm => artefactNameText.Text = vm.ArtefactName);
-        Follow(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
+        Observe(vm => forge.Show(vm.Artefact));
+        Observe(vm => artefactNameText.Text = vm.ArtefactName);
+        Observe(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
         // Register, not Follow: the hammer must not strike when the popup opens.
         Binding.Register(nameof(VM.Level), forge.Upgrade);
     }

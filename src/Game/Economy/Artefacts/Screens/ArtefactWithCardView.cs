@@ -10,7 +10,7 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 
     static readonly string[] lodgers = ["candle", "cobweb", "mouse"];
 
-    readonly AvatarSmallCardView avatarSmallCardView = new() { ShownAt = .67f };
+    readonly AvatarSmallCardView avatarSmallCardView = new() { LayoutScale = .67f };
     readonly Image lodger = new();
     readonly Candlelight flame = new(82, 74, 1);
     readonly ArtefactPanelView artefactUpgradeView = new() { Grow = 1 };

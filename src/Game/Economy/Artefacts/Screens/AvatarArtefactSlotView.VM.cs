@@ -12,11 +12,11 @@ public sealed partial class AvatarArtefactSlotView
             (this.avatar, Slot) = (avatar, slot);
             makeCard = artefact => new(artefact, artefacts, currency, views, avatar);
             UnlockButtonViewModel = own(UpgradeButton.VM.ForArtefactSlotUnlock(slot, currency));
-            follow(slot, its => LockType = its.LockType);
-            follow(slot, its => Wear(its.Artefact));
-            follow(slot, its => UpdateAlert(its.CanUnlock));
-            follow(avatar, UpdateRequirement, nameof(IAvatar.Shards));
-            follow(avatar, () => UpdateAlert(slot.CanUnlock), nameof(IAvatar.MarkAsViewed));
+            observe(slot, its => LockType = its.LockType);
+            observe(slot, its => Wear(its.Artefact));
+            observe(slot, its => UpdateAlert(its.CanUnlock));
+            observe(avatar, UpdateRequirement, nameof(IAvatar.Shards));
+            observe(avatar, () => UpdateAlert(slot.CanUnlock), nameof(IAvatar.MarkAsViewed));
         }
 
         public ArtefactSlot Slot { get; }

@@ -12,7 +12,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     readonly DynamicFont lockedSlotText = NewTitle();
     readonly DynamicFont requiredShardsToUnlockText;
     readonly DynamicFont unlockableSlotText = NewTitle();
-    readonly UpgradeButton unlockableUnlockButton = new(PillowColor.Gold) { ButtonSize = new(256, 104) };
+    readonly UpgradeButton unlockableUnlockButton = new(ButtonColor.Gold) { ButtonSize = new(256, 104) };
     readonly MapAlert notification;
     readonly ArmouryArtefactListItemView artefact;
     ArmouryArtefactListItemView.VM? shown;
@@ -44,30 +44,30 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
             (unlockable = new Row(16) { Padding = new(38, 0, 30, 0), Children = [unlockableSlotText, unlockableUnlockButton] }),
             (unlockedText = new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_INVENTORY_SLOT_DROP) { HasOutline = false, Shrinks = true, MaxSize = new(480, 80), Alpha = .6f }),
             artefact,
-            (Light = new Goal(14) { PinnedTo = Anchors.Fill }),
+            (DropHighlight = new Goal(14) { PinnedTo = Anchors.Fill }),
             (notification = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -10) }),
             Drop,
         ];
         unlockableSlotText.Grow = 1;
-        Drop.AddDropBehaviour(Light);
+        Drop.AddDropBehaviour(DropHighlight);
 
-        Follow(vm => ShowState(vm.LockType, vm.ArtefactViewModel));
-        Follow(vm => requiredShardsToUnlockText.Text = vm.RequiredShardsToUnlockText);
-        Follow(vm => notification.SetStatus(vm.IsAlertVisible));
+        Observe(vm => ShowState(vm.LockType, vm.ArtefactViewModel));
+        Observe(vm => requiredShardsToUnlockText.Text = vm.RequiredShardsToUnlockText);
+        Observe(vm => notification.SetStatus(vm.IsAlertVisible));
     }
 
-    public Goal Light { get; }
+    public Goal DropHighlight { get; }
 
     public DropUI Drop { get; } = new();
 
     /// <summary>Called after an artefact was put on.</summary>
-    public Action? Dressed { get; set; }
+    public Action? Equipped { get; set; }
 
     public override void Setup(VM viewModel)
     {
         // Prevents animations for the state that the slot already has.
         isOpening = true;
-        drawer.CompleteMoving();
+        drawer.CompleteAnimations();
         base.Setup(viewModel);
         isOpening = false;
         lockedSlotText.Text = unlockableSlotText.Text = viewModel.SlotText;
@@ -82,7 +82,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
         unlockable.Active = state == ArtefactSlot.Type.Unlockable;
         if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isOpening && IsActive)
             FallOut();
-        else if (!drawer.IsMoving())
+        else if (!drawer.IsAnimating())
             drawer.Active = state != ArtefactSlot.Type.Unlocked;
         unlockedText.Active = state == ArtefactSlot.Type.Unlocked && worn is null;
         artefact.Active = worn is not null;
@@ -113,6 +113,6 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     {
         artefact.Scale = new(1.12f);
         artefact.ScaleTo(1, .25, Ease.OutBack).InRealTime();
-        Dressed?.Invoke();
+        Equipped?.Invoke();
     }
 }

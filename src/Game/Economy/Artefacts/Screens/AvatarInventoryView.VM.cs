@@ -11,7 +11,7 @@ public sealed partial class AvatarInventoryView
         {
             (Avatar, this.artefacts, ArmouryViewModel) = (avatar, artefacts, armoury);
             AvatarArtefactViewModels = [.. avatar.ArtefactSlots.Select(slot => own(new AvatarArtefactSlotView.VM(avatar, artefacts, currency, slot, views)))];
-            follow(avatar, its => EvolutionLevel = its.EvolutionLevel);
+            observe(avatar, its => EvolutionLevel = its.EvolutionLevel);
         }
 
         public IAvatar Avatar { get; }

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
 {
-    readonly Carrier<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> carrier;
+    readonly DragDropController<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> carrier;
     readonly ArmouryView armouryView;
 
     /// <param name="screen">Cards are dragged across this node.</param>
@@ -19,7 +19,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         armouryDropZone.AddDropBehaviour(light);
         armouryDropZone.OnDropped += _ =>
         {
-            if (carrier.Carried is { } worn && ViewModel.IsWorn(worn) && carrier.Accept() is not null)
+            if (carrier.Dragged is { } worn && ViewModel.IsWorn(worn) && carrier.Accept() is not null)
                 ViewModel.DropInArmoury(worn);
         };
         carrier.AddGoal(light, dragged => ViewModel.IsWorn(dragged));
@@ -40,16 +40,16 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         var card = new ArmouryArtefactListItemView();
         // Vertical drags scroll the list.
         card.SetVerticalStartDrag(false);
-        return carrier.Follow(card);
+        return carrier.MakeDraggable(card);
     }
 
     AvatarArtefactSlotView NewSlot()
     {
-        var slot = new AvatarArtefactSlotView(carrier.Follow(new ArmouryArtefactListItemView()));
-        carrier.AddGoal(slot.Light, dragged => VM.Fits(dragged, slot.ViewModel));
+        var slot = new AvatarArtefactSlotView(carrier.MakeDraggable(new ArmouryArtefactListItemView()));
+        carrier.AddGoal(slot.DropHighlight, dragged => VM.Fits(dragged, slot.ViewModel));
         slot.Drop.OnDropped += _ =>
         {
-            if (carrier.Carried is { } dragged && VM.Fits(dragged, slot.ViewModel) && carrier.Accept() is not null)
+            if (carrier.Dragged is { } dragged && VM.Fits(dragged, slot.ViewModel) && carrier.Accept() is not null)
                 ViewModel.DropInSlot(dragged, slot.ViewModel);
         };
         return slot;

@@ -9,7 +9,7 @@ sealed class Forge : RarityFrame
     readonly Node floating;
     readonly Image lids;
     readonly Image hammer;
-    readonly Cue blow;
+    readonly AnimationTrigger blow;
 
     public Forge()
     {
@@ -27,7 +27,7 @@ sealed class Forge : RarityFrame
                     (hammer = new Image("minion/hammer") { PinnedTo = Anchors.BottomRight, Pivot = new(.5f, 0), Position = new(-40, 190), IsVisible = false }),
                 ],
             },
-            (blow = new Cue(Strike)),
+            (blow = new AnimationTrigger(Strike)),
         ];
     }
 
@@ -38,7 +38,7 @@ sealed class Forge : RarityFrame
     }
 
     /// <summary>Plays the hammer blow.</summary>
-    public void Upgrade() => blow.Give();
+    public void Upgrade() => blow.Fire();
 
     protected override void OnActivated()
     {
@@ -46,7 +46,7 @@ sealed class Forge : RarityFrame
         new Sequence(floating).Append(floating.MoveYTo(High, 1, Ease.InOutQuad)).Append(floating.MoveYTo(Low, 1, Ease.InOutQuad)).Loop().Start();
     }
 
-    protected override void OnDeactivated() => floating.StopMoving();
+    protected override void OnDeactivated() => floating.StopAnimations();
 
     Sequence Strike()
     {

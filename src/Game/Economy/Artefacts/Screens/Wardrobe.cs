@@ -23,7 +23,7 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
             new Image("minion/wardrobe") { PinnedTo = Anchors.Fill },
             (mirror = new Node { PinnedTo = Anchors.Top, Position = new(0, -102), Size = mirrorSize, ClipsChildren = true }),
         ];
-        Follow(vm => ShowReflection(vm.Avatar.Name, vm.EvolutionLevel));
+        Observe(vm => ShowReflection(vm.Avatar.Name, vm.EvolutionLevel));
     }
 
     public override void Setup(AvatarInventoryView.VM viewModel)
@@ -36,7 +36,7 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
             slot.Position = new(0, -ShelfTop - ShelfStep * slots.Count);
             slots.Add(slot);
             Add(slot);
-            slot.Dressed = Admire;
+            slot.Equipped = Admire;
         }
         for (var i = 0; i < slots.Count; i++)
             slots[i].Setup(viewModel.AvatarArtefactViewModels[i]);

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Puts a chain on the card of a minion that is busy elsewhere, with an icon for each kind of work.</summary>
 public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
 {
-    public AvailableIndicatorUI(MinionCard card) => Follow(vm => card.Work = SignsOf(
+    public AvailableIndicatorUI(MinionCard card) => Observe(vm => card.Work = SignsOf(
         (vm.IsMissionVisible, "away-tavern"), (vm.IsReplicatorVisible, "away-replicator"), (vm.IsBuildingVisible, "away-dungeon")));
 
     static string[] SignsOf(params ReadOnlySpan<(bool IsShown, string Sign)> signs)
@@ -22,9 +22,9 @@ public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
         {
             if (isAtHome)
                 return;
-            follow(avatar, its => IsMissionVisible = its.IsOnAMission);
-            follow(avatar, its => IsReplicatorVisible = its.IsOnReplication);
-            follow(avatar, its => IsBuildingVisible = its.IsInDungeonBuilding);
+            observe(avatar, its => IsMissionVisible = its.IsOnAMission);
+            observe(avatar, its => IsReplicatorVisible = its.IsOnReplication);
+            observe(avatar, its => IsBuildingVisible = its.IsInDungeonBuilding);
         }
 
         public bool IsMissionVisible { get; private set => setProperty(ref field, value); }

@@ -26,17 +26,17 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
                 Padding = new(0, 0, 0, 32),
                 Children =
                 [
-                    new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsBelowPurse = true },
+                    new TopBar(LC.ARTEFACTOVERVIEW_TAB_MINIONS, () => ViewModel.Close()) { IsBelowCurrencyBar = true },
                     // The wardrobe replaces the card while the artefacts tab is open.
                     new Halves(new Stack { Justify = Alignment.Start, Children = [cardView, inventoryView.Wardrobe] }, tabs) { Grow = 1 },
                 ],
             },
         ];
-        cardView.Evolving = isEvolving => statView.IsHeld = isEvolving;
-        Follow(vm => Open(vm.OpenTab));
-        Follow(vm => statsTab.HasAlert = vm.IsStatsAlertVisible);
-        Follow(vm => artefactsTab.HasAlert = vm.IsArtefactAlertVisible);
-        Follow(vm => specialsTab.HasAlert = vm.IsSpecialAlertVisible);
+        cardView.Evolving = isEvolving => statView.IsPaused = isEvolving;
+        Observe(vm => Open(vm.OpenTab));
+        Observe(vm => statsTab.HasAlert = vm.IsStatsAlertVisible);
+        Observe(vm => artefactsTab.HasAlert = vm.IsArtefactAlertVisible);
+        Observe(vm => specialsTab.HasAlert = vm.IsSpecialAlertVisible);
     }
 
     public override void Setup(VM viewModel)

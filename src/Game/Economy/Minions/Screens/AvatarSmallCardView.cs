@@ -6,15 +6,15 @@ public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
     public AvatarSmallCardView()
     {
         Children = [Card];
-        Follow(vm =>
+        Observe(vm =>
         {
             Card.Minion = Figures.Find(vm.Name, vm.EvolutionLevel);
             Card.Stars = vm.EvolutionLevel;
         });
-        Follow(vm => Card.Shards = vm.ShardsText);
-        Follow(vm => Card.ShardsProgress = vm.ShardsProgress);
-        Follow(vm => Card.HasTooManyShards = vm.HasTooManyCards);
-        Follow(vm => (Card.Rarity, Card.Faction, Card.Type) = (vm.Rarity, vm.Faction, vm.Type));
+        Observe(vm => Card.Shards = vm.ShardsText);
+        Observe(vm => Card.ShardsProgress = vm.ShardsProgress);
+        Observe(vm => Card.HasTooManyShards = vm.HasTooManyCards);
+        Observe(vm => (Card.Rarity, Card.Faction, Card.Type) = (vm.Rarity, vm.Faction, vm.Type));
     }
 
     /// <summary>Public, so that lists can add badges to it.</summary>
@@ -27,10 +27,10 @@ public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
         public VM(IAvatar avatar)
         {
             this.avatar = avatar;
-            follow(avatar, its => EvolutionLevel = its.EvolutionLevel);
-            follow(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
-            if (avatar is ILimitedAvatar limited)
-                follow(limited, its => HasTooManyCards = its.MaxSlotCards >= 0 && its.HasTooManyShards);
+            observe(avatar, its => EvolutionLevel = its.EvolutionLevel);
+            observe(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
+            if (avatar is IShardLimitedAvatar limited)
+                observe(limited, its => HasTooManyCards = its.MaxSlotCards >= 0 && its.HasTooManyShards);
         }
 
         public string Name => avatar.Name;

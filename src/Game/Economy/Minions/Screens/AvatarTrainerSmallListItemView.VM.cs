@@ -28,12 +28,12 @@ public sealed partial class AvatarTrainerSmallListItemView
             // A minion that works here keeps its slot even with too many shards. Unwrapping it hides the warning.
             card = new(() => own(new AvatarSmallCardView.VM(worksHere ? WorkingAvatar.Unwrap(avatar) : avatar)), isThreadSafe: false);
             indicator = new(() => own(new AvailableIndicatorUI.VM(avatar, worksHere)), isThreadSafe: false);
-            follow(avatar, its => IsRecruitable = its.IsRecruitable);
-            follow(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
-            follow(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
-            follow(avatar, its => CanEvolve = its.CanEvolve);
-            follow(avatar, its => UpdateDrag(its.IsRecruitable, its.IsAvailable));
-            follow(avatar, UpdateAlert, nameof(IAvatar.Shards), nameof(IAvatar.UnlockedArtefactSlots), nameof(IAvatar.MarkAsViewed));
+            observe(avatar, its => IsRecruitable = its.IsRecruitable);
+            observe(avatar, its => RecruitableText = Localizer.LocalizeFormatted(LC.AVATAR_CARD_NON_RECRUITABLE_LABEL, its.RequiredShardsForRecrution - its.Shards));
+            observe(avatar, its => UpdateLevel(its.HealthUpgradeLevel, its.AttackUpgradeLevel, its.SpeedUpgradeLevel, its.SpecialUpgradeLevel));
+            observe(avatar, its => CanEvolve = its.CanEvolve);
+            observe(avatar, its => UpdateDrag(its.IsRecruitable, its.IsAvailable));
+            observe(avatar, UpdateAlert, nameof(IAvatar.Shards), nameof(IAvatar.UnlockedArtefactSlots), nameof(IAvatar.MarkAsViewed));
         }
 
         public IAvatar Avatar { get; }

@@ -9,19 +9,19 @@ public sealed partial class AvatarTrainerSmallListItemView : DraggableView<Avata
     public AvatarTrainerSmallListItemView()
     {
         var card = avatarView.Card;
-        PlaceholderGraphic = new Gap { PinnedTo = Anchors.Fill, Active = false };
+        PlaceholderGraphic = new DragPlaceholder { PinnedTo = Anchors.Fill, Active = false };
         ItemGraphic = avatarView;
         Add([PlaceholderGraphic, avatarView, (indicator = new AvailableIndicatorUI(card))]);
         Pointer.Enter += _ => Lift(1.04f);
         Pointer.Exit += _ => Lift(1);
 
-        Follow(vm => avatarView.Setup(vm.AvatarViewModel));
-        Follow(vm => indicator.Setup(vm.MissionIndicatorVM));
-        Follow(vm => card.Power = vm.LevelText);
-        Follow(vm => card.HasAlert = vm.IsAlertVisible);
-        Follow(vm => card.CanEvolve = vm.CanEvolve);
-        Follow(vm => card.Missing = vm.IsRecruitable ? "" : vm.RecruitableText);
-        Follow(vm =>
+        Observe(vm => avatarView.Setup(vm.AvatarViewModel));
+        Observe(vm => indicator.Setup(vm.MissionIndicatorVM));
+        Observe(vm => card.Power = vm.LevelText);
+        Observe(vm => card.HasAlert = vm.IsAlertVisible);
+        Observe(vm => card.CanEvolve = vm.CanEvolve);
+        Observe(vm => card.Missing = vm.IsRecruitable ? "" : vm.RecruitableText);
+        Observe(vm =>
         {
             SetDraggable(vm.CanDrag);
             // In the roster a vertical drag scrolls the list.

@@ -17,7 +17,7 @@ public sealed partial class AvatarTrainerUI
             Func<int>? getSquad = null)
         {
             (this.currency, this.views, IsForRaids) = (currency, views, getSquad is null);
-            follow(currency, its => HasShop = its.HasShop);
+            observe(currency, its => HasShop = its.HasShop);
             SquadSelectionViewModel = own(new RaidSquadSelectionUI.VM(avatars, explainLock));
             SquadSetupViewModel = own(new SquadSetupUI.VM(avatars, currency, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex)));
             SquadArtefactViewModel = own(new ArtefactOverview.VM(avatars, artefacts, currency, detailsOf, views));

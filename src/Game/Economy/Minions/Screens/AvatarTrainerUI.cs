@@ -15,7 +15,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     readonly ArtefactOverview squadArtefactView = new();
     readonly TabHostUI hut;
     readonly Yard yard;
-    readonly PillowButton shop;
+    readonly TextButton shop;
 
     public AvatarTrainerUI()
     {
@@ -37,7 +37,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         };
         hut.Panel.Padding = new(20, 40, 20, 16);
         hut.Insert(1, new Eaves(artefacts));
-        shop = new PillowButton(PillowColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop())
+        shop = new TextButton(ButtonColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop())
         {
             PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open,
         };
@@ -50,13 +50,13 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
             arena,
         ];
-        Follow(vm =>
+        Observe(vm =>
         {
             squadSelectionView.Active = artefacts.Active = vm.IsForRaids;
             arena.Active = !vm.IsForRaids;
         });
-        Follow(vm => ShowTab(vm.IsMinionViewVisible));
-        Follow(vm => shop.Active = vm.HasShop && !vm.IsMinionViewVisible);
+        Observe(vm => ShowTab(vm.IsMinionViewVisible));
+        Observe(vm => shop.Active = vm.HasShop && !vm.IsMinionViewVisible);
     }
 
     public override void Setup(VM viewModel)
@@ -103,7 +103,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
             set
             {
                 squad.Active = !value;
-                SetMeasure(ref field, value);
+                SetAndRemeasure(ref field, value);
             }
         }
 
@@ -131,12 +131,12 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         /// <summary>
         /// A cut is cached as an image at once. The whole picture wouldn't be, because most of it is outside the window.
         /// </summary>
-        static readonly Picture thatch = whole.Cut(whole.Bounds);
+        static readonly Picture thatch = whole.Crop(whole.Bounds);
 
         protected override void OnCreated()
         {
-            LetsPointerThrough = true;
-            PinnedTo = Anchors.WholeTop;
+            IgnoresPointer = true;
+            PinnedTo = Anchors.TopEdge;
             Height = thatch.Size.Y;
         }
 

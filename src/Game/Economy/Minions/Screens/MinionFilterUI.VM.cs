@@ -91,7 +91,7 @@ public sealed partial class MinionFilterUI
         };
 
         /// <summary>Filters and sorts the items. Equal ones keep their order.</summary>
-        public IEnumerable<T> Choose<T>(IEnumerable<T> items, Func<T, IAvatarFilter> avatarOf) =>
+        public IEnumerable<T> FilterAndSort<T>(IEnumerable<T> items, Func<T, IAvatarFilter> avatarOf) =>
             items.Where(item => Filter(avatarOf(item))).OrderByDescending(item => GetSortNumber(avatarOf(item)));
 
         /// <summary>Shows all buttons unlit. The filter itself stays.</summary>

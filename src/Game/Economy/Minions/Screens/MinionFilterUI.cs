@@ -26,26 +26,26 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
                 ],
             },
         ];
-        Follow(vm =>
+        Observe(vm =>
         {
             for (var i = 0; i < types.Length; i++)
-                typeToggles[i].SetSilently(vm.ShownTypes.HasFlag(types[i]));
+                typeToggles[i].SetWithoutNotify(vm.ShownTypes.HasFlag(types[i]));
         });
-        Follow(vm =>
+        Observe(vm =>
         {
             for (var i = 0; i < factions.Length; i++)
-                factionToggles[i].SetSilently(vm.ShownFactions.HasFlag(factions[i]));
+                factionToggles[i].SetWithoutNotify(vm.ShownFactions.HasFlag(factions[i]));
         });
-        Follow(vm => sortDropdown.Options = vm.SortTypes);
-        Follow(vm => sortDropdown.SetSilently(vm.SelectionIndex));
+        Observe(vm => sortDropdown.Options = vm.SortTypes);
+        Observe(vm => sortDropdown.SetWithoutNotify(vm.SelectionIndex));
         Binding.Register(nameof(VM.AvatarType), Choose).Register(nameof(VM.AvatarFaction), Choose).Register(nameof(VM.SortType), Choose);
     }
 
     /// <summary>Called when the player has changed the filter or the order, so that the list can scroll to its top.</summary>
-    public Action? Chosen { get; set; }
+    public Action? Changed { get; set; }
 
     /// <summary>Placed beside the sort order, on the same line.</summary>
     public Node Last { init => order.Add(value); }
 
-    void Choose() => Chosen?.Invoke();
+    void Choose() => Changed?.Invoke();
 }

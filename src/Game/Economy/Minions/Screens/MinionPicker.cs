@@ -15,7 +15,7 @@ public sealed class MinionPicker : Column
     {
         Grow = 1;
         Children = [Filter, (Cards = new(create) { Grow = 1 })];
-        Filter.Chosen = () => Cards.Offset = default;
+        Filter.Changed = () => Cards.Offset = default;
     }
 
     public MinionFilterUI Filter { get; } = new();

@@ -41,7 +41,7 @@ public sealed class RewardConfig
     ];
 
     /// <summary>Multiplies all amounts and rounds them. Bonus amounts, profile pictures and passes stay the same.</summary>
-    public RewardConfig Times(float factor)
+    public RewardConfig Multiply(float factor)
     {
         return factor == 1 ? this : new()
         {

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-public sealed class ArtefactRewardVM(ArtefactData artefact, DrawnReward drawn, ArtefactProgressionConfig progression, Rewards rewards, IViews views)
-    : TurnedRewardVM(views, drawn, rewards.SetNextArtefactRewardRerolls)
+public sealed class ArtefactRewardVM(ArtefactData artefact, SeededReward drawn, ArtefactProgressionConfig progression, Rewards rewards, IViews views)
+    : CardRewardVM(views, drawn, rewards.SetNextArtefactRewardRerolls)
 {
     public Artefact Artefact { get; } = new(artefact, progression);
 

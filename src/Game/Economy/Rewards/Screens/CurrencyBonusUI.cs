@@ -17,11 +17,11 @@ public sealed class CurrencyBonusUI : View<CurrencyBonusUI.VM>
         amountText.Text = viewModel.Amount;
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     public sealed class VM(RewardCurrencyConfig bonusItem) : ViewModel
     {
-        public string Amount => Stringonicer.MakeCloseNumberString(bonusItem.TotalAmount);
+        public string Amount => Stringonicer.MakePreciseNumberString(bonusItem.TotalAmount);
 
         public Currency Currency => bonusItem.Currency;
     }

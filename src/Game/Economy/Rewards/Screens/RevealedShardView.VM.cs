@@ -13,7 +13,7 @@ public sealed partial class RevealedShardView
         public VM(Avatars avatars, int shardId, int gainedShards, bool areCredited = false)
         {
             var config = avatars.GetConfig(shardId);
-            var owned = avatars.FindCollector(shardId);
+            var owned = avatars.FindShardReceiver(shardId);
             var before = Math.Max(0, (owned?.Shards ?? 0) - (areCredited ? gainedShards : 0));
             var requirement = Math.Max(1, owned?.ShardRequirement ?? Recruiting);
 

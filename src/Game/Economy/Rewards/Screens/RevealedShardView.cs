@@ -6,7 +6,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
     const int MostStars = 2;
     const float Horizon = 428;
 
-    readonly CardWindow home = new() { Horizon = Horizon };
+    readonly CardBackground home = new() { Horizon = Horizon };
     readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(64, -454), Size = new(316, 62), TextSize = 44 };
     readonly Portrait minion = new() { PinnedTo = Anchors.TopLeft, Position = new(26, -70), Size = new(372, 330) };
     readonly Icon type = Sign(27, 388, 116);
@@ -17,7 +17,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
 
     public RevealedShardView()
     {
-        Size = TurningCard.UsualSize;
+        Size = RevealCard.UsualSize;
         Children = [home, minion, shards, Sign(64, 484, 92, "shard"), type, .. stars, clasp, newLabel];
     }
 
@@ -42,7 +42,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
         newLabel.Active = viewModel.IsNew;
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     static Icon Sign(float x, float y, float size, string name = "") => new(name, size) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -y) };
 }

@@ -8,7 +8,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
 {
     const double UntilTheNext = .12;
 
-    readonly Darkness dark = new() { ExitDelay = UntilTheNext };
+    readonly ModalOverlay dark = new() { ExitDelay = UntilTheNext };
     readonly AlphaViewTransition fading = new() { EnterDuration = .15, ExitDuration = .2, ExitDelay = UntilTheNext };
 
     /// <param name="ribbon">The distance from the upper edge to the middle of the title.</param>
@@ -42,7 +42,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     /// <summary>The parent of the reward. Lies below the title and the buttons.</summary>
     protected Node Scene { get; } = new() { PinnedTo = Anchors.Fill };
 
-    protected PillowButton TakeButton { get; } = new(PillowColor.Gold, LC.POPUP_BUTTON_TAKE)
+    protected TextButton TakeButton { get; } = new(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE)
     {
         PinnedTo = Anchors.Center, Position = Place(1420, 936), Size = new(350, 124), TextSize = 52, IsDefault = true,
     };
@@ -62,8 +62,8 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
             return;
         // From one dialog to the next the background stays dark.
         foreach (var dialog in former)
-            dialog.CompleteMoving();
-        this.CompleteMoving();
+            dialog.CompleteAnimations();
+        this.CompleteAnimations();
     }
 
     /// <summary>
@@ -78,8 +78,8 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     {
         // The player has already gone on, so the dialog doesn't linger.
         if (Visibility == VisibilityState.Invisible && Stage!.Pointer.IsHeld)
-            this.CompleteMoving();
-        else if (Visibility == VisibilityState.Visible && Stage!.Keys.TakeWayOn(this))
+            this.CompleteAnimations();
+        else if (Visibility == VisibilityState.Visible && Stage!.Keys.ConsumeContinue(this))
             Press();
     }
 }

@@ -34,7 +34,7 @@ public sealed class RewardDialogs : ViewModel
         void ShowChest(object? offered) => Show(offered, _ =>
         {
             var chest = rewards.Chest;
-            return new CollectedRewardVM(RewardItem.Of(chest), () => rewards.Reward(chest), views);
+            return new ChestRewardVM(RewardItem.Of(chest), () => rewards.Reward(chest), views);
         });
 
         // A reroll never gives the same minion again.
@@ -58,7 +58,7 @@ public sealed class RewardDialogs : ViewModel
     /// <summary>Reopens the dialog if the player has left without taking the reward, which would block all others.</summary>
     void BringBack()
     {
-        if (dialog is not null && !views.IsOnStack(dialog) && views.GetTop() is not (null or IUndisturbedScreen { IsUndisturbed: true }))
+        if (dialog is not null && !views.IsOnStack(dialog) && views.GetTop() is not (null or IUninterruptibleScreen { IsUninterruptible: true }))
             views.NavigateTo(dialog);
     }
 
@@ -67,7 +67,7 @@ public sealed class RewardDialogs : ViewModel
         var former = dialog;
         dialog = offered is null ? null : create(offered);
         former?.Dispose();
-        (dialog as TurnedRewardVM)?.RerollFor(ads, currencies);
+        (dialog as CardRewardVM)?.RerollFor(ads, currencies);
         if (dialog is not null)
             views.NavigateTo(dialog);
     }

@@ -32,7 +32,7 @@ public sealed class RewardDisplay : Stack
             _ => Amount("gift", ""),
         });
 
-        string Number(int amount) => Stringonicer.MakeCloseNumberString(MathF.Round(amount * rewardModifier));
+        string Number(int amount) => Stringonicer.MakePreciseNumberString(MathF.Round(amount * rewardModifier));
 
         Node Shards(RewardAvatarConfig shards, Avatars avatars)
         {

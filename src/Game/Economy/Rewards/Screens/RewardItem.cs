@@ -28,7 +28,7 @@ public sealed record RewardItem(
     public static IEnumerable<RewardItem> Of(Chest chest) =>
     [
         .. Of(chest.Money.Aggregate(new CurrencyData(), (sum, money) => sum + money)),
-        .. chest.Quiet.Select(Of),
+        .. chest.AdFreeTime.Select(Of),
         .. chest.Pictures.SelectMany(Of),
         .. chest.Passes.SelectMany(Of),
     ];
@@ -37,7 +37,7 @@ public sealed record RewardItem(
         from currency in Enum<Currency>.Values
         let amount = reward.GetAmount(currency)
         where amount > 0
-        select new RewardItem("icons/" + Icon.NameOf(currency), Stringonicer.MakeCloseNumberString(amount), currency, amount);
+        select new RewardItem("icons/" + Icon.NameOf(currency), Stringonicer.MakePreciseNumberString(amount), currency, amount);
 
     public static RewardItem Of(RewardAdFreeTimeConfig reward) =>
         new("icons/quiet", reward.Amount < 0 ? Localizer.L(LC.ADS_FREE_ALWAYS) : Stringonicer.FormatTime(reward.Amount));
@@ -51,5 +51,5 @@ public sealed record RewardItem(
         .. reward.FrameIDs.Select(id => new RewardItem(Framework.PlayerPicture.NameOfFrame(id)) { Name = Localizer.L(LC.REWARD_PROFILE_FRAME) }),
     ];
 
-    static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakeCloseNumberString(amount));
+    static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakePreciseNumberString(amount));
 }

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-public sealed class ShardRewardVM(ShardData shard, DrawnReward drawn, Avatars avatars, Rewards rewards, IViews views)
-    : TurnedRewardVM(views, drawn, rewards.SetNextShardRewardRerolls)
+public sealed class ShardRewardVM(ShardData shard, SeededReward drawn, Avatars avatars, Rewards rewards, IViews views)
+    : CardRewardVM(views, drawn, rewards.SetNextShardRewardRerolls)
 {
     public ShardData Shard => shard;
 

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-public sealed class TrapRewardVM(RewardTrapConfig reward, TrapConfig trap, Rewards rewards, IViews views) : TurnedRewardVM(views)
+public sealed class TrapRewardVM(RewardTrapConfig reward, TrapConfig trap, Rewards rewards, IViews views) : CardRewardVM(views)
 {
     public string Picture => TrapArt.NameOf(trap.Id);
 

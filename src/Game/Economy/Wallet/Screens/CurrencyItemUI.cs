@@ -12,7 +12,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
 
     readonly CurrencyPill pill;
     readonly CurrencyRewardParticles particles;
-    Movement? counting;
+    Animation? counting;
     double? shown;
     double firstArrival;
 
@@ -23,8 +23,8 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
             (pill = new CurrencyPill(currency, more: () => ViewModel.VisitShop())),
             (particles = new CurrencyRewardParticles(currency) { PinnedTo = Anchors.Center, Size = new(1) }),
         ];
-        Follow(vm => CountTo(vm.CurrencyValue));
-        Follow(vm => pill.HasPlus = vm.CanVisitShop && !IsShort);
+        Observe(vm => CountTo(vm.CurrencyValue));
+        Observe(vm => pill.HasPlus = vm.CanVisitShop && !IsShort);
     }
 
     public string CurrencyText => pill.Text;
@@ -47,7 +47,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.UsualSize)
     {
         Sounds.Play("Collect_Resources");
-        particles.Emit(other, pill.Sign, amount, ReceivingTime, coinSize, pill.Hop);
+        particles.Emit(other, pill.IconNode, amount, ReceivingTime, coinSize, pill.Hop);
         firstArrival = Stage!.Loop.Time + CurrencyRewardParticles.FirstArrival;
     }
 
@@ -65,7 +65,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     void Show(double value)
     {
         shown = value;
-        pill.Text = Stringonicer.MakeCloseNumberString(Math.Round(value));
+        pill.Text = Stringonicer.MakePreciseNumberString(Math.Round(value));
     }
 
     public sealed class VM : ViewModel
@@ -76,8 +76,8 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
         public VM(Currencies currencies, Currency currency)
         {
             (this.currencies, this.currency) = (currencies, currency);
-            follow(currencies, () => CurrencyValue = currencies[currency]);
-            follow(currencies, its => CanVisitShop = its.HasShop);
+            observe(currencies, () => CurrencyValue = currencies[currency]);
+            observe(currencies, its => CanVisitShop = its.HasShop);
         }
 
         public long CurrencyValue { get; private set => setProperty(ref field, value); }

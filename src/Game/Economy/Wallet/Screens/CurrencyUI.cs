@@ -23,7 +23,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
                 Children = [goldItemUI, soulsItemUI, diamondsItemUI, portalsItemUI],
             }),
         ];
-        Follow(vm => bar.Active = vm.IsVisible);
+        Observe(vm => bar.Active = vm.IsVisible);
     }
 
     /// <summary>
@@ -51,7 +51,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
             Currency.Portal => portalsItemUI,
             _ => null,
         };
-        if (item is not { IsShown: true })
+        if (item is not { IsVisibleInTree: true })
             return false;
         lastArrival = Stage!.Loop.Time + CurrencyItemUI.ReceivingTime;
         item.AnimateCurrencyIncrease(from, (int)Math.Min(amount, int.MaxValue), CurrencyRewardParticles.LargeSize);
@@ -76,7 +76,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     {
         var isAbovePresents = IsAwaiting || Stage!.Loop.Time < lastArrival;
         Layer = isAbovePresents ? Layers.FlyingCoins : Layers.Purse;
-        bar.LetsPointerThrough = isAbovePresents;
+        bar.IgnoresPointer = isAbovePresents;
         var isNarrow = CurrencyPill.IsNarrowIn(Width);
         goldItemUI.IsNarrow = soulsItemUI.IsNarrow = diamondsItemUI.IsNarrow = portalsItemUI.IsNarrow = isNarrow;
     }

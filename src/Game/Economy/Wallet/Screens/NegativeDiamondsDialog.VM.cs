@@ -16,8 +16,8 @@ public sealed partial class NegativeDiamondsDialog
         public VM(Currencies currencies, Action<string> openAddress)
         {
             (this.currencies, this.openAddress) = (currencies, openAddress);
-            follow(currencies, its => DiamondText = Stringonicer.MakeFancyCurrencyString(Currency.Diamond, (int)Math.Clamp(its.Diamonds, int.MinValue, int.MaxValue)));
-            follow(currencies, its => HasShop = its.HasShop);
+            observe(currencies, its => DiamondText = Stringonicer.MakeFancyCurrencyString(Currency.Diamond, (int)Math.Clamp(its.Diamonds, int.MinValue, int.MaxValue)));
+            observe(currencies, its => HasShop = its.HasShop);
         }
 
         public string DiamondText { get; private set => setProperty(ref field, value); } = "";

@@ -3,14 +3,14 @@ namespace Brindlefog;
 public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialog.VM>
 {
     readonly DynamicFont diamonds;
-    readonly PillowButton shop;
+    readonly TextButton shop;
 
     public NegativeDiamondsDialog() : base(LC.POPUP_NEGATIVE_DIAMONDS_TITLE)
     {
         Layer = Layers.Debt;
-        KeepsBackKey = true;
-        Frame.Closed = null;
-        Content = new Column(Measures.Gap)
+        BlocksBackKey = true;
+        Frame.CloseClicked = null;
+        Content = new Column(Metrics.Gap)
         {
             Children =
             [
@@ -20,17 +20,17 @@ public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialo
                     Horizontal = HorizontalAlignment.Center,
                     MaxSize = new(640, float.PositiveInfinity),
                 },
-                new Row(Measures.Gap)
+                new Row(Metrics.Gap)
                 {
                     Children =
                     [
-                        new PillowButton(PillowColor.Grey, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()) { Active = LocalizedLink.LeadsAnywhere(LC.POPUP_SETTINGS_SUPPORT_LINK) },
-                        (shop = new PillowButton(PillowColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SHOP, () => ViewModel.VisitShop())),
+                        new TextButton(ButtonColor.Grey, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()) { Active = LocalizedLink.LeadsAnywhere(LC.POPUP_SETTINGS_SUPPORT_LINK) },
+                        (shop = new TextButton(ButtonColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SHOP, () => ViewModel.VisitShop())),
                     ],
                 },
             ],
         };
-        Follow(vm => diamonds.Text = vm.DiamondText);
-        Follow(vm => shop.Active = vm.HasShop);
+        Observe(vm => diamonds.Text = vm.DiamondText);
+        Observe(vm => shop.Active = vm.HasShop);
     }
 }

@@ -53,9 +53,9 @@ public sealed partial class UpgradeButton
                 // Stop repeating when the next upgrade costs another currency or more than the player has.
                 return isAffordable && !isMaxReached() && cost() is var next && next.HasSameCurrencies(price) && wallet.Has(next);
             };
-            follow(upgraded, Update, step is null ? [] : [step]);
+            observe(upgraded, Update, step is null ? [] : [step]);
             // The wallet changes often and doesn't affect the price, so this doesn't update the whole button.
-            follow(wallet, CompareWithWallet);
+            observe(wallet, CompareWithWallet);
         }
 
         /// <summary>The next price, or that the maximum is reached.</summary>
@@ -71,7 +71,7 @@ public sealed partial class UpgradeButton
         /// <summary>
         /// Seconds between two upgrades while the button is held. Longer for expensive ones, so that the player can let go.
         /// </summary>
-        public double TimeToLetGo => Math.Min(LongestPause, PauseForWholePurse * shareOfWallet());
+        public double RepeatInterval => Math.Min(LongestPause, PauseForWholePurse * shareOfWallet());
 
         /// <summary>Call this when something has changed that raises no event here.</summary>
         public void Update()

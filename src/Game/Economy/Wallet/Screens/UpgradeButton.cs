@@ -10,16 +10,16 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
 
     /// <param name="color">Green for one of many upgrades, gold for the main action of a screen.</param>
     /// <param name="key">The localization key of a label, which replaces the arrow.</param>
-    public UpgradeButton(PillowColor? color = null, string key = "")
+    public UpgradeButton(ButtonColor? color = null, string key = "")
     {
-        Sign = key.Length > 0 ? null : "up";
-        Children = [button = new ExtendedButton(color ?? PillowColor.Green, key) { HasPriceBeside = true, PriceSize = 38, Size = new(252, 112) }];
+        PriceIcon = key.Length > 0 ? null : "up";
+        Children = [button = new ExtendedButton(color ?? ButtonColor.Green, key) { HasPriceBeside = true, PriceSize = 38, Size = new(252, 112) }];
         button.SetCallback(Upgrade);
-        button.Rhythm = () => ViewModel.TimeToLetGo;
-        Follow(vm => ShowPrice(vm.ButtonText));
-        Follow(vm => button.IsTooDear = vm.IsTooDear);
-        Follow(vm => button.IsHoldable = vm.IsHoldable);
-        Follow(vm => ShowWhetherEnabled(vm.IsButtonEnabled));
+        button.Rhythm = () => ViewModel.RepeatInterval;
+        Observe(vm => ShowPrice(vm.ButtonText));
+        Observe(vm => button.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => button.IsHoldable = vm.IsHoldable);
+        Observe(vm => ShowWhetherEnabled(vm.IsButtonEnabled));
     }
 
     public Vector2 ButtonSize { get => button.Size; init => button.Size = value; }
@@ -34,13 +34,13 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
             if (!value)
                 return;
             Height = button.Height;
-            button.PinnedTo = Anchors.WholeWidth;
+            button.PinnedTo = Anchors.FullWidth;
             button.SizeDelta = new(0, Height);
         }
     }
 
     /// <summary>The icon before the price. Hidden while the button is disabled.</summary>
-    public string? Sign { get; init; }
+    public string? PriceIcon { get; init; }
 
     /// <summary>Disables the button while the animation of the last upgrade is playing.</summary>
     public bool IsResting
@@ -59,7 +59,7 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
     void ShowWhetherEnabled(bool isEnabled)
     {
         button.Interactable = isEnabled && !IsResting;
-        button.Icon = isEnabled ? Sign : null;
+        button.Icon = isEnabled ? PriceIcon : null;
     }
 
     bool Upgrade() => !IsResting && ViewModel.Click();

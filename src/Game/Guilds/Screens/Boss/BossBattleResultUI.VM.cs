@@ -20,7 +20,7 @@ public sealed partial class BossBattleResultUI
             Squad = [.. result.OwnSquad.Members.OfType<IBattleAvatar>().Where(member => member.Placement >= 0).OrderBy(member => member.IsDead)];
             WatchAdButtonViewModel = own(WatchAdButton.VM.WithoutFallback(ads, currencies, views, "+1", "+1", GiveExtraKill));
             FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
-            follow(guilds, its => UpdateProgress(its.MyGuild));
+            observe(guilds, its => UpdateProgress(its.MyGuild));
             Report(result.BossKills, ticket: new(Currency.GuildBossTicket, 1)).Forget();
         }
 
@@ -110,7 +110,7 @@ public sealed partial class BossBattleResultUI
 
         async Task ReportAgain()
         {
-            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(guilds.SendBossKillsAgain, views) == GuildResult.Unanswered && !isLeft)
+            if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(guilds.ResendBossKills, views) == GuildResult.Unanswered && !isLeft)
                 TellOfTrouble(canTryAgain: true);
         }
     }

@@ -6,14 +6,14 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
     /// <summary>Seconds in which the kills count up.</summary>
     const double CountingTime = 2;
 
-    readonly LightRays glory = new() { Tint = Palette.Gold, Pivot = new(.5f), ShownAt = 1.3f };
+    readonly LightRays glory = new() { Tint = Palette.Gold, Pivot = new(.5f), LayoutScale = 1.3f };
     readonly Ribbon bossName = new() { MinSize = new(700, 0) };
     readonly Node group = new() { Size = Vector2.Zero };
     readonly DynamicFont totalKills = new(FontStyle.Title1) { FontSize = 84, Size = new(1000, 110), Pivot = new(.5f), Horizontal = HorizontalAlignment.Center };
     readonly ProgressBar progress = new() { Size = new(800, 72), TextSize = 42 };
     readonly WatchAdButton watchAd = new() { ButtonSize = new(250, 120), TextSize = 56 };
     readonly FreeAdTimeChip freeAdTime = new();
-    Movement? counting;
+    Animation? counting;
     int counted;
 
     public BossBattleResultUI()
@@ -21,8 +21,8 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
         Layer = Layers.Popups;
         Children =
         [
-            new Darkness(),
-            new Sheet(1200)
+            new ModalOverlay(),
+            new FixedLayout(1200)
             {
                 Children =
                 [
@@ -40,17 +40,17 @@ public sealed partial class BossBattleResultUI : View<BossBattleResultUI.VM>
                         Children =
                         [
                             watchAd,
-                            new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_NEXT, () => ViewModel.Close()) { Size = new(340, 120), TextSize = 56 },
+                            new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_NEXT, () => ViewModel.Close()) { Size = new(340, 120), TextSize = 56 },
                         ],
                     }.At(360, 926),
                 ],
             },
             freeAdTime,
         ];
-        Follow(vm => ShowProgress(vm.TotalWins));
-        Follow(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
-        Follow(vm => CountTo(vm.Kills));
-        Follow(vm => (glory.Active, totalKills.Color) = (vm.Kills > 0, vm.Kills > 0 ? null : Palette.SecondaryText));
+        Observe(vm => ShowProgress(vm.TotalWins));
+        Observe(vm => watchAd.Active = vm.IsWatchAdBtnVisible);
+        Observe(vm => CountTo(vm.Kills));
+        Observe(vm => (glory.Active, totalKills.Color) = (vm.Kills > 0, vm.Kills > 0 ? null : Palette.SecondaryText));
     }
 
     public override void Setup(VM viewModel)

@@ -17,7 +17,7 @@ sealed class GroupPicture : Node
         var giant = Add(Figures.Find(boss.Name), BossScale, Vector2.Zero, isBeaten ? "stunned" : "cheer");
         if (isBeaten)
         {
-            giant.Figure.Wear("eyes", "boss_eyes_dizzy");
+            giant.Figure.SetPart("eyes", "boss_eyes_dizzy");
             stars.Position = new(20, -giant.Figure.Look.Bounds.Top * BossScale * .86f);
             Add(stars);
         }

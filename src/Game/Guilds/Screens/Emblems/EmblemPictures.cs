@@ -10,7 +10,7 @@ public static class EmblemPictures
 
     static readonly SKColor plainGround = new(0xff6f7aa3), plainFrame = new(0xffc9d2ec);
 
-    static readonly RecentItems<GuildEmblem, Picture> recent = new(600);
+    static readonly BoundedCache<GuildEmblem, Picture> recent = new(600);
     static readonly Lazy<Picture> plain = new(() => Picture.Compose(new(Side), static canvas =>
     {
         Paint(canvas, "forms/shield", plainGround);

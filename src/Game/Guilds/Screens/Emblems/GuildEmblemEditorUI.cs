@@ -16,7 +16,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
             new Wall { PinnedTo = Anchors.Fill },
             new Image("guild/easel") { Size = new(437, 499) }.At(0, 20),
             emblem.At(62, 52),
-            (revert = new RoundButton(PillowColor.Grey, "revert", () => ViewModel.RevertChanges()).At(330, 400)),
+            (revert = new RoundButton(ButtonColor.Grey, "revert", () => ViewModel.RevertChanges()).At(330, 400)),
             Choice(form, its => its.SwapForm).At(484, 36),
             Choice(icon, its => its.SwapIcon).At(484, 196),
             Choice(pattern, its => its.SwapPattern).At(484, 356),
@@ -24,7 +24,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
             Pot(patternColor, "patterns/quarters", its => its.SwapPatternColor).At(304, 612),
             Pot(frameColor, "forms/shield_border", its => its.SwapFrameColor).At(594, 612),
         ];
-        Follow(vm => Show(vm.Emblem));
+        Observe(vm => Show(vm.Emblem));
     }
 
     /// <summary>Called after each change of the emblem.</summary>
@@ -46,7 +46,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
             pot.Tint = SKColor.TryParse(settings.GetColorPalette(id)?.MainColor, out var color) ? color : SKColors.White;
         revert.Active = ViewModel.CanRevert;
         Changed?.Invoke();
-        if (emblem.IsActive && !emblem.IsMoving())
+        if (emblem.IsActive && !emblem.IsAnimating())
             emblem.PunchScale(.06f, .25);
     }
 
@@ -72,7 +72,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
     };
 
     RoundButton Arrow(int step, Func<GuildEmblemEditor, Action<int>> swap, float size) =>
-        new(PillowColor.Blue, "arrowleft", () => swap(ViewModel)(step), size) { SignTurn = step > 0 ? 180 : 0 };
+        new(ButtonColor.Blue, "arrowleft", () => swap(ViewModel)(step), size) { IconRotation = step > 0 ? 180 : 0 };
 
     sealed class Wall : Node
     {
@@ -80,8 +80,8 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
 
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 22, lower);
-            context.Canvas.ShadedBox(6, 6, Size.X - 12, Size.Y - 12, 19, upper, lower);
+            context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 22, lower);
+            context.Canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 12, 19, upper, lower);
         }
     }
 }

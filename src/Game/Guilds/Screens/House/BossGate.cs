@@ -38,16 +38,16 @@ sealed class BossGate : Node
         state = now;
         var body = figure.Figure;
         body.Tint = now == MyGuildBossUI.BossState.Waiting ? asleep : SKColors.White;
-        body.Become(Figures.Find(name));
+        body.ChangeLook(Figures.Find(name));
         (dreams.Active, stars.Active, flag.Active) = (now == MyGuildBossUI.BossState.Waiting, now == MyGuildBossUI.BossState.Beaten, now == MyGuildBossUI.BossState.Beaten);
         if (now == MyGuildBossUI.BossState.Waiting)
         {
-            body.Wear("eyes", "boss_eyes_shut");
+            body.SetPart("eyes", "boss_eyes_shut");
             body.Play("sleep", loops: true);
         }
         else if (now == MyGuildBossUI.BossState.Beaten)
         {
-            body.Wear("eyes", "boss_eyes_dizzy");
+            body.SetPart("eyes", "boss_eyes_dizzy");
             body.Play("stunned", loops: true);
         }
         else

@@ -10,8 +10,8 @@ sealed class BossMemberListUI : Node
     public BossMemberListUI(Action<bool> chosen)
     {
         var list = new ScrollArea { Grow = 1, Content = new Column(10) { Align = Alignment.Stretch, Children = [rows] } };
-        list.Add(new ScrollThumb());
-        var board = new Board("guild/board", new(70), new(34, 40, 34, 40))
+        list.Add(new ScrollBars());
+        var board = new NineSlicePanel("guild/board", new(70), new(34, 40, 34, 40))
         {
             Children =
             [
@@ -27,7 +27,7 @@ sealed class BossMemberListUI : Node
         [
             new Row(10)
             {
-                PinnedTo = Anchors.WholeTop,
+                PinnedTo = Anchors.TopEdge,
                 Height = Tab.BarHeight,
                 Padding = new(20, 0),
                 Children = [current = new Tab(LC.GUILD_BOSS_UI_TAB_CURRENT, () => chosen(false)), total = new Tab(LC.GUILD_BOSS_UI_TAB_TOTAL, () => chosen(true))],
@@ -79,6 +79,6 @@ sealed class BossMemberListUI : Node
         }
 
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.InkedBox(3, IsOpen ? 3 : 13, Size.X - 6, Size.Y + 10, 20, IsOpen ? open : IsHovered || IsFocused ? hovered : resting);
+            context.Canvas.DrawOutlinedBox(3, IsOpen ? 3 : 13, Size.X - 6, Size.Y + 10, 20, IsOpen ? open : IsHovered || IsFocused ? hovered : resting);
     }
 }

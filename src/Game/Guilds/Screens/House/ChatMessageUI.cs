@@ -69,16 +69,16 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
 
         public Whistle(Action clicked)
         {
-            Size = new(Measures.SmallestIcon);
+            Size = new(Metrics.SmallestIcon);
             Add(icon);
             Clicked = clicked;
-            OnLookChanged();
+            OnStateChanged();
         }
 
-        protected override void OnLookChanged()
+        protected override void OnStateChanged()
         {
             icon.Alpha = IsHovered || IsFocused ? 1 : .55f;
-            this.Swell(icon, 1.15f);
+            this.ScaleOnHover(icon, 1.15f);
         }
     }
 
@@ -96,12 +96,12 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
             var edge = IsOwn ? Size.X - 3 : 3;
             var outwards = IsOwn ? 1 : -1;
             canvas.Shadow(3, 9, Size.X - 6, Size.Y - 6, 22);
-            canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 22, color);
+            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 22, color);
             using var builder = new SKPathBuilder();
             builder.AddPoly([new(edge - 6 * outwards, TipMiddle - 20), new(edge + Tip * outwards, TipMiddle), new(edge - 6 * outwards, TipMiddle + 20)], false);
             using var tip = builder.Detach();
             canvas.DrawPath(tip, Paints.Fill(color));
-            canvas.DrawPath(tip, Paints.Stroke(Palette.Ink, Measures.Ink));
+            canvas.DrawPath(tip, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
             canvas.DrawRect(IsOwn ? new SKRect(edge - 12, TipMiddle - 15, edge - 3, TipMiddle + 15) : new SKRect(edge + 3, TipMiddle - 15, edge + 12, TipMiddle + 15), Paints.Fill(color));
         }
     }

@@ -16,5 +16,5 @@ sealed class FreeChair : Node
         ];
     }
 
-    protected override void OnDraw(DrawContext context) => context.Canvas.Box(3, 3, Size.X - 6, Size.Y - 6, 20, ground);
+    protected override void OnDraw(DrawContext context) => context.Canvas.DrawBox(3, 3, Size.X - 6, Size.Y - 6, 20, ground);
 }

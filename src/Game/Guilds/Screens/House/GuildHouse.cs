@@ -55,7 +55,7 @@ sealed class GuildHouse : Node
                 (Alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-8, -12) }),
             ];
             Clicked = clicked;
-            OnLookChanged();
+            OnStateChanged();
         }
 
         public MapAlert Alert { get; }
@@ -66,11 +66,11 @@ sealed class GuildHouse : Node
             set
             {
                 field = value;
-                OnLookChanged();
+                OnStateChanged();
             }
         }
 
-        protected override void OnLookChanged() => room.Tint = IsOpen ? SKColors.White : IsHovered || IsFocused ? hovered : dark;
+        protected override void OnStateChanged() => room.Tint = IsOpen ? SKColors.White : IsHovered || IsFocused ? hovered : dark;
 
         protected override void OnClick()
         {

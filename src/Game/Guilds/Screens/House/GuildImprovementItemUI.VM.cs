@@ -4,7 +4,7 @@ public sealed partial class GuildImprovementItemUI
 {
     /// <summary>The next level of an improvement.</summary>
     /// <param name="diamonds">The player's own.</param>
-    public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, Errands errands) : ViewModel
+    public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, ExclusiveOperation errands) : ViewModel
     {
         readonly GuildProgressionConfig.GuildImprovementConfig improvement = guilds.Progression.Find(level.ID.Value)!;
 

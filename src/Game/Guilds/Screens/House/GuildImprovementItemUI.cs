@@ -13,7 +13,7 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
     readonly ProgressBar fill = new() { Size = new(270, 50), TextSize = 30 };
     readonly DynamicFont missing = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_MISSING_DONATIONS) { FontSize = 27, Wrap = false };
     readonly DynamicFont poke = new(FontStyle.DescriptionLight, LC.GUILD_IMPROVEMENTS_BUYABLE_MEMBER2) { FontSize = 29, Width = 284, Horizontal = HorizontalAlignment.Center };
-    readonly PillowButton donate, buy;
+    readonly TextButton donate, buy;
     readonly Icon icon = new("", 108) { PinnedTo = Anchors.Left, Position = new(20, 0) };
 
     public GuildImprovementItemUI()
@@ -40,13 +40,13 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
                         Children =
                         [
                             missing,
-                            (donate = new PillowButton(PillowColor.Green, clicked: () => ViewModel.DonateMissingAmount())
+                            (donate = new TextButton(ButtonColor.Green, clicked: () => ViewModel.DonateMissingAmount())
                             {
                                 Icon = "diamond", Size = new(284, 92), HasPriceBeside = true, PriceSize = 42,
                             }),
-                            (buy = new PillowButton(PillowColor.Gold, clicked: () => ViewModel.Purchase())
+                            (buy = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.Purchase())
                             {
-                                Icon = "diamond", Size = new(284, 112), TextSize = 46, Pays = true, Sound = ButtonSFX.SoundType.Purchase,
+                                Icon = "diamond", Size = new(284, 112), TextSize = 46, IsPurchase = true, Sound = ButtonSFX.SoundType.Purchase,
                             }),
                             poke,
                         ],
@@ -64,7 +64,7 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
             (viewModel.TitleLabelText, viewModel.TitleValueText, viewModel.DescriptionText, viewModel.EffectDescriptionText);
         (fill.Fraction, fill.Text) = (viewModel.FillValue, viewModel.FillText);
         (donate.Price, buy.Text) = (viewModel.MissingAmountText, viewModel.CostText);
-        donate.IsTooDear = viewModel.IsTooDear;
+        donate.IsTooExpensive = viewModel.IsTooDear;
         missing.Active = donate.Active = viewModel.IsNotFilledVisible;
         buy.Active = viewModel.IsFilledAdminVisible;
         poke.Active = viewModel.IsFilledMemberVisible;
@@ -77,11 +77,11 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
     {
         const float End = 150;
         var canvas = context.Canvas;
-        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, Measures.ButtonRadius, Palette.Ground);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, Palette.Ground);
         canvas.Save();
         canvas.ClipRect(new SKRect(6, 6, End, Size.Y - 6));
-        canvas.Box(6, 6, 2 * End, Size.Y - 12, 17, ViewModel.IsNotFilledVisible ? Palette.PanelEdge : payable);
+        canvas.DrawBox(6, 6, 2 * End, Size.Y - 12, 17, ViewModel.IsNotFilledVisible ? Palette.PanelEdge : payable);
         canvas.Restore();
-        canvas.DrawLine(End + 3, 6, End + 3, Size.Y - 6, Paints.Stroke(Palette.Ink, Measures.Ink));
+        canvas.DrawLine(End + 3, 6, End + 3, Size.Y - 6, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 }

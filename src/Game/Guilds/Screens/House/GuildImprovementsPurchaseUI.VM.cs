@@ -8,13 +8,13 @@ public sealed partial class GuildImprovementsPurchaseUI
     {
         readonly GuildService guilds;
         readonly IViews views;
-        readonly Errands errands;
+        readonly ExclusiveOperation errands;
 
         public VM(GuildService guilds, Currencies purse, IViews views)
         {
             (this.guilds, this.views, errands) = (guilds, views, new(views));
-            follow(guilds, its => Update(its.MyGuild, purse.Diamonds));
-            follow(purse, its => Update(guilds.MyGuild, its.Diamonds));
+            observe(guilds, its => Update(its.MyGuild, purse.Diamonds));
+            observe(purse, its => Update(guilds.MyGuild, its.Diamonds));
         }
 
         public IReadOnlyList<GuildImprovementItemUI.VM> ListItems { get; private set => setProperty(ref field, value); } = [];

@@ -31,13 +31,13 @@ public sealed partial class GuildImprovementsPurchaseUI : Popup<GuildImprovement
                 list,
             ],
         };
-        Follow(vm => diamonds.Text = vm.DiamondsText);
-        Follow(vm => list.Setup(vm.ListItems));
+        Observe(vm => diamonds.Text = vm.DiamondsText);
+        Observe(vm => list.Setup(vm.ListItems));
     }
 
     protected override void Arrange(Vector2 room)
     {
-        Frame.ShownAt = MathF.Min(1, room.X / WholeWidth);
+        Frame.LayoutScale = MathF.Min(1, room.X / WholeWidth);
         base.Arrange(room);
     }
 }

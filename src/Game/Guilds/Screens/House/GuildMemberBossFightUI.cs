@@ -29,7 +29,7 @@ public sealed class GuildMemberBossFightUI : View<GuildMemberBossFightUI.VM>
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? golden : ground);
+        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, ViewModel.IsOwn ? golden : ground);
 
     /// <param name="showTotal">Whether to count all bosses, not only the current one.</param>
     public sealed class VM(GuildMember member, bool showTotal, GuildService guilds) : ViewModel

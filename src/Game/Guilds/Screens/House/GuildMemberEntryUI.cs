@@ -32,8 +32,8 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
             {
                 Children =
                 [
-                    new RoundButton(PillowColor.Grey, "crown", () => ViewModel.AssignAdminRole(), RoundButton.Small),
-                    new RoundButton(PillowColor.Grey, "close", () => ViewModel.Kick(), RoundButton.Small),
+                    new RoundButton(ButtonColor.Grey, "crown", () => ViewModel.AssignAdminRole(), RoundButton.Small),
+                    new RoundButton(ButtonColor.Grey, "close", () => ViewModel.Kick(), RoundButton.Small),
                 ],
             }),
         ];
@@ -82,8 +82,8 @@ public sealed partial class GuildMemberEntryUI : View<GuildMemberEntryUI.VM>
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 20, ViewModel.IsAdmin ? Palette.Gold : ground);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 20, ViewModel.IsAdmin ? Palette.Gold : ground);
         if (ViewModel.IsAdmin)
-            canvas.Box(9, 9, Size.X - 18, Size.Y - 18, 15, golden);
+            canvas.DrawBox(9, 9, Size.X - 18, Size.Y - 18, 15, golden);
     }
 }

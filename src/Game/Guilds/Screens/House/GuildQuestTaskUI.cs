@@ -18,7 +18,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
     };
     readonly ProgressBar progress = new() { Size = new(372, 56), TextSize = 32 };
     readonly RewardDisplay reward = new() { IsInLine = true };
-    readonly PillowButton claim;
+    readonly TextButton claim;
     readonly Row pay;
     readonly Icon check = new("check", 150) { PinnedTo = Anchors.Bottom, Position = new(0, 34) };
     bool? wasClaimed;
@@ -43,7 +43,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
                     (pay = new Row(14)
                     {
                         Height = 98,
-                        Children = [reward, (claim = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.ClaimReward()) { Size = new(212, 98) })],
+                        Children = [reward, (claim = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.ClaimReward()) { Size = new(212, 98) })],
                     }),
                 ],
             },

@@ -26,20 +26,20 @@ public sealed partial class MyGuildBossUI
         const double Triumph = 6000;
 
         readonly GuildService guilds;
-        readonly GuildSurroundings around;
+        readonly GuildDependencies around;
         readonly Action goToImprovements;
-        readonly Errands errands;
+        readonly ExclusiveOperation errands;
         BossFight? lastFight;
         bool isSeen;
 
         /// <param name="goToImprovements">Opens the room where the guild can buy the bigger door.</param>
-        public VM(GuildSurroundings around, Action goToImprovements)
+        public VM(GuildDependencies around, Action goToImprovements)
         {
             (guilds, this.around, this.goToImprovements, errands) = (around.Guilds, around, goToImprovements, new(around.Views));
-            follow(guilds, its => Update(its.MyGuild));
-            follow(guilds.BossTimer, its => ShowWait(its.TimeUntilFinished));
-            follow(guilds.TicketTimer, its => NextTicketText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
-            follow(around.Currencies, its => Tickets = its.GuildBossTickets);
+            observe(guilds, its => Update(its.MyGuild));
+            observe(guilds.BossTimer, its => ShowWait(its.TimeUntilFinished));
+            observe(guilds.TicketTimer, its => NextTicketText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
+            observe(around.Currencies, its => Tickets = its.GuildBossTickets);
             guilds.BossTimer.OnEventOver += Refresh;
         }
 

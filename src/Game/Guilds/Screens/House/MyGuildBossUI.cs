@@ -7,7 +7,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
 
     readonly Node open = new();
     readonly Node locked;
-    readonly Cog unknown = new() { PinnedTo = Anchors.Center };
+    readonly LoadingSpinner unknown = new() { PinnedTo = Anchors.Center };
     readonly BossGate gate = new();
     readonly Node counter;
     readonly BossMemberListUI members;
@@ -21,7 +21,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
     readonly DynamicFont skipDescription = new(FontStyle.Description) { FontSize = 26, Color = Palette.PanelBottom, Grow = 1 };
     readonly DynamicFont waitDescription = Written("");
     readonly RoundButton squad;
-    readonly PillowButton skipButton, donateButton, fight, goToButton;
+    readonly TextButton skipButton, donateButton, fight, goToButton;
     readonly Icon ticket = new(Currency.GuildBossTicket, 78);
     readonly DynamicFont ticketText = new(FontStyle.Value) { FontSize = 48 };
     readonly DynamicFont ticketDescription = new(FontStyle.DescriptionLight) { FontSize = 26 };
@@ -54,13 +54,13 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                     Children =
                     [
                         skipDescription,
-                        (skipButton = new PillowButton(PillowColor.Green, clicked: () => ViewModel.SkipWaitingTime()) { Size = new(250, 100), TextSize = 34, Pays = true }),
-                        (donateButton = new PillowButton(PillowColor.Green, clicked: () => ViewModel.Donate()) { Size = new(250, 100), TextSize = 34, Pays = true }),
+                        (skipButton = new TextButton(ButtonColor.Green, clicked: () => ViewModel.SkipWaitingTime()) { Size = new(250, 100), TextSize = 34, IsPurchase = true }),
+                        (donateButton = new TextButton(ButtonColor.Green, clicked: () => ViewModel.Donate()) { Size = new(250, 100), TextSize = 34, IsPurchase = true }),
                     ],
                 },
             ],
         };
-        var note = new Board("guild/note", new(40), new(40, 28, 40, 30))
+        var note = new NineSlicePanel("guild/note", new(40), new(40, 28, 40, 30))
         {
             Children =
             [
@@ -69,7 +69,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                 new Image("guild/pin") { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -14) },
             ],
         };
-        counter = new Board("guild/bench", new(60, 0), new(22, 30, 20, 14))
+        counter = new NineSlicePanel("guild/bench", new(60, 0), new(22, 30, 20, 14))
         {
             Children =
             [
@@ -89,8 +89,8 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
                                 },
                             ],
                         },
-                        (squad = new RoundButton(PillowColor.Blue, "squad", () => ViewModel.SetupMinions(), WideSquad)),
-                        (fight = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_START_FIGHT_BUTTON, () => ViewModel.TryFight()) { Height = 134, TextSize = 54 }),
+                        (squad = new RoundButton(ButtonColor.Blue, "squad", () => ViewModel.SetupMinions(), WideSquad)),
+                        (fight = new TextButton(ButtonColor.Gold, LC.GUILD_BOSS_UI_START_FIGHT_BUTTON, () => ViewModel.TryFight()) { Height = 134, TextSize = 54 }),
                     ],
                 },
             ],
@@ -103,24 +103,24 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
             [
                 new SmallDoor().At(60, 120),
                 new SpeechBubble(LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_DESCRIPTON) { MaxSize = new(500, float.PositiveInfinity), TailAt = .1f, PinnedTo = Anchors.BottomLeft, Position = new(460, 670) },
-                (goToButton = new PillowButton(PillowColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements())
+                (goToButton = new TextButton(ButtonColor.Gold, LC.GUILD_BOSS_UI_TO_IMPORVEMENTS_BUTTON, () => ViewModel.GoToImprovements())
                 {
                     Icon = "biggerdoor", Size = new(420, 126), TextSize = 52,
                 }.At(510, 470)),
             ],
         };
         Children = [open, locked, unknown];
-        Follow(vm => Show(vm.State, vm.Boss));
+        Observe(vm => Show(vm.State, vm.Boss));
         Binding.Register(nameof(VM.WonFights), ShowProgress);
-        Follow(vm => waitText.Text = vm.WaitText);
-        Follow(vm => (skipButton.Text, donateButton.Text) = (vm.SkipCostText, vm.DonateCostText));
-        Follow(vm => (skipButton.Active, donateButton.Active) = (vm.CanSkip, vm.CanDonate));
-        Follow(vm => waitDescription.SetLocalizationKey(vm.WaitDescription));
-        Follow(vm => skipDescription.Text = vm.SkipDescription);
-        Follow(vm => donateButton.IsTooDear = vm.IsTooDear);
-        Follow(vm => ticketText.Text = vm.Tickets > 0 ? $"× {vm.Tickets}" : vm.NextTicketText);
-        Follow(vm => goToButton.Active = vm.CanGoToImprovements);
-        Follow(vm => members.Show(vm.Members, vm.ShowsTotal));
+        Observe(vm => waitText.Text = vm.WaitText);
+        Observe(vm => (skipButton.Text, donateButton.Text) = (vm.SkipCostText, vm.DonateCostText));
+        Observe(vm => (skipButton.Active, donateButton.Active) = (vm.CanSkip, vm.CanDonate));
+        Observe(vm => waitDescription.SetLocalizationKey(vm.WaitDescription));
+        Observe(vm => skipDescription.Text = vm.SkipDescription);
+        Observe(vm => donateButton.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => ticketText.Text = vm.Tickets > 0 ? $"× {vm.Tickets}" : vm.NextTicketText);
+        Observe(vm => goToButton.Active = vm.CanGoToImprovements);
+        Observe(vm => members.Show(vm.Members, vm.ShowsTotal));
     }
 
     public override void Setup(VM viewModel)
@@ -137,10 +137,10 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         var sideWidth = isNarrow ? NarrowSide : SideWidth;
         skipDescription.Active = ticketDescription.Active = !isNarrow;
         fight.Width = isNarrow ? 186 : 236;
-        squad.ShownAt = isNarrow ? .8f : 1;
+        squad.LayoutScale = isNarrow ? .8f : 1;
         var stage = room.X - sideWidth - 24;
-        gate.ShownAt = MathF.Min(.95f, stage / GateWidth);
-        gate.At((stage - gate.ShownAt * GateWidth) / 2, 866 - gate.ShownAt * BossGate.FeetHeight);
+        gate.LayoutScale = MathF.Min(.95f, stage / GateWidth);
+        gate.At((stage - gate.LayoutScale * GateWidth) / 2, 866 - gate.LayoutScale * BossGate.FeetHeight);
         counter.Size = new(stage, 208);
         counter.At(0, room.Y - 208);
         side.Size = new(sideWidth, room.Y - 168);

@@ -13,11 +13,11 @@ public sealed partial class MyGuildChatUI
         public VM(GuildService guilds, IViews views, Action<string> showPlayer)
         {
             (this.guilds, chat, this.views, ShowPlayer) = (guilds, guilds.ChatService, views, showPlayer);
-            follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
-            follow(chat, its => Messages = its.Messages);
-            follow(chat, its => IsConnected = its.IsConnected);
-            follow(chat, its => KnowsHistory = its.KnowsHistory);
-            follow(chat, its => Read(its.HasUnreadMessages));
+            observe(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
+            observe(chat, its => Messages = its.Messages);
+            observe(chat, its => IsConnected = its.IsConnected);
+            observe(chat, its => IsHistoryLoaded = its.IsHistoryLoaded);
+            observe(chat, its => Read(its.HasUnreadMessages));
         }
 
         public Picture Emblem { get; private set => setProperty(ref field, value); } = null!;
@@ -27,8 +27,8 @@ public sealed partial class MyGuildChatUI
 
         public bool IsConnected { get; private set => setProperty(ref field, value); }
 
-        /// <inheritdoc cref="GuildChatService.KnowsHistory"/>
-        public bool KnowsHistory { get; private set => setProperty(ref field, value); }
+        /// <inheritdoc cref="GuildChatService.IsHistoryLoaded"/>
+        public bool IsHistoryLoaded { get; private set => setProperty(ref field, value); }
 
         /// <summary>What the player is typing. Kept if there is no connection.</summary>
         public string InputMessage { get; set => setProperty(ref field, value); } = "";

@@ -12,18 +12,18 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     const float Top = 116;
 
     readonly Node fireplace;
-    readonly MovingPart flames = new("guild/fire") { Move = static (canvas, time) => canvas.Scale(1, 1 - .045f * (1 + MathF.Sin(time * MathF.Tau / .8f)), 0, FlamesFoot) };
+    readonly AnimatedSprite flames = new("guild/fire") { Move = static (canvas, time) => canvas.Scale(1, 1 - .045f * (1 + MathF.Sin(time * MathF.Tau / .8f)), 0, FlamesFoot) };
     readonly Image emblemDisplay = new() { Size = new(200) }, smallEmblem = new() { Size = new(104) };
     readonly Column lines = new(22) { Align = Alignment.Stretch, Padding = new(4, 24, 24, 40) };
     readonly BetterListView<ChatMessageUI, ChatMessage> messages;
     readonly ScrollArea scrollView;
     readonly RoundButton scrollToBottomBtn;
     readonly MapAlert scrollToBottomAlert = new() { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-8, -8) };
-    readonly Board bench;
+    readonly NineSlicePanel bench;
     readonly TextField inputField = new() { LengthLimit = GuildChatService.LongestMessage, Grow = 1 };
     readonly Plate noConnection;
     readonly SpeechBubble silence;
-    readonly Cog reading = new() { PinnedTo = Anchors.Center };
+    readonly LoadingSpinner reading = new() { PinnedTo = Anchors.Center };
     ObservableList<ChatMessage>? shown;
     bool isAutoScrollToBottomEnabled = true, hasNewDates;
 
@@ -36,7 +36,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
         messages = new(() => new(ViewModel));
         lines.Add(messages);
         scrollView = new ScrollArea { Content = lines };
-        scrollView.Add(new ScrollThumb());
+        scrollView.Add(new ScrollBars());
         scrollView.Add(reading);
         inputField.Placeholder = Localizer.L(LC.GUILD_CHAT_MSG_PLACEHOLDER);
         inputField.Changed = text => ViewModel.InputMessage = text;
@@ -46,7 +46,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             (fireplace = new Node
             {
                 Size = new(560, 800),
-                ShownAt = FireWidth / 560,
+                LayoutScale = FireWidth / 560,
                 Children =
                 [
                     new Image("guild/fireplace").At(0, 0),
@@ -62,26 +62,26 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             }),
             (noConnection = new Plate(10)
             {
-                Children = [new Row(14) { Children = [new Cog(48), new DynamicFont(FontStyle.DescriptionLight, LC.CONNECTION_POPUP_DESCRIPTION) { Shrinks = true }] }],
+                Children = [new Row(14) { Children = [new LoadingSpinner(48), new DynamicFont(FontStyle.DescriptionLight, LC.CONNECTION_POPUP_DESCRIPTION) { Shrinks = true }] }],
             }),
-            (scrollToBottomBtn = new RoundButton(PillowColor.Grey, "arrowleft", ScrollToBottom) { SignTurn = 90 }),
-            (bench = new Board("guild/bench", new(60, 0), new(36, 46, 30, 20))
+            (scrollToBottomBtn = new RoundButton(ButtonColor.Grey, "arrowleft", ScrollToBottom) { IconRotation = 90 }),
+            (bench = new NineSlicePanel("guild/bench", new(60, 0), new(36, 46, 30, 20))
             {
                 Children =
                 [
                     new Row(24)
                     {
-                        Children = [smallEmblem, inputField, new PillowButton(PillowColor.Gold, clicked: Say) { Icon = "chat", Size = new(216, 100) }],
+                        Children = [smallEmblem, inputField, new TextButton(ButtonColor.Gold, clicked: Say) { Icon = "chat", Size = new(216, 100) }],
                     },
                 ],
             }),
         ];
         scrollToBottomBtn.Add(scrollToBottomAlert);
-        Follow(vm => (emblemDisplay.Picture, smallEmblem.Picture) = (vm.Emblem, vm.Emblem));
-        Follow(vm => inputField.SetSilently(vm.InputMessage));
-        Follow(vm => ShowConnection(vm.IsConnected));
-        Follow(vm => ShowSilence(vm.IsConnected, vm.KnowsHistory));
-        Follow(vm => Show(vm.Messages));
+        Observe(vm => (emblemDisplay.Picture, smallEmblem.Picture) = (vm.Emblem, vm.Emblem));
+        Observe(vm => inputField.SetWithoutNotify(vm.InputMessage));
+        Observe(vm => ShowConnection(vm.IsConnected));
+        Observe(vm => ShowSilence(vm.IsConnected, vm.IsHistoryLoaded));
+        Observe(vm => Show(vm.Messages));
     }
 
     protected override void Arrange(Vector2 room)
@@ -157,7 +157,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     {
         hasNewDates = true;
         // No sound for messages from the history.
-        if (ViewModel.KnowsHistory)
+        if (ViewModel.IsHistoryLoaded)
             Sounds.Play("Message");
         if (!isAutoScrollToBottomEnabled)
             scrollToBottomAlert.ActivateAlert();
@@ -177,7 +177,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     void ShowConnection(bool isConnected)
     {
         noConnection.Active = !isConnected;
-        ForgetMeasure();
+        InvalidateMeasure();
     }
 
     /// <summary>Tells an empty chat from one that isn't loaded yet.</summary>
@@ -191,7 +191,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     void ShowDates()
     {
         hasNewDates = false;
-        ShowSilence(ViewModel.IsConnected, ViewModel.KnowsHistory);
+        ShowSilence(ViewModel.IsConnected, ViewModel.IsHistoryLoaded);
         DateTime? day = null;
         foreach (var line in messages.Entries)
         {

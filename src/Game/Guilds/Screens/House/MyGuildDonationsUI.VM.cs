@@ -18,8 +18,8 @@ public sealed partial class MyGuildDonationsUI
         {
             (this.guilds, this.purse, this.views) = (guilds, purse, views);
             improvements = own(new GuildImprovementsPurchaseUI.VM(guilds, purse, views));
-            follow(guilds, its => Show(its.MyGuild));
-            follow(purse, its => IsTooDear = spendAmount > its.Diamonds);
+            observe(guilds, its => Show(its.MyGuild));
+            observe(purse, its => IsTooDear = spendAmount > its.Diamonds);
         }
 
         /// <summary>The guild's diamonds.</summary>

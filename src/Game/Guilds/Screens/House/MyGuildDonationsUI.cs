@@ -12,14 +12,14 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     readonly CountingNumber collectedAmountText = new(FontStyle.Title1) { FontSize = 66, Color = Palette.Text, HasOutline = false };
     readonly DynamicFont spendAmountText = new(FontStyle.Value) { FontSize = 58 };
     readonly Column panel;
-    readonly PillowButton donate;
+    readonly TextButton donate;
     readonly Image upgradeArrow = new("icons/up") { Size = new(96), Tint = Palette.Gain, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-20, -6) };
     int? inPot;
 
     public MyGuildDonationsUI()
     {
         this.Fill();
-        var improvements = new PillowButton(PillowColor.Blue, LC.GUILD_IMPROVEMENTS_TITLE, () => ViewModel.OpenImprovementScreen()) { Icon = "biggerdoor", Height = 122, TextSize = 46 };
+        var improvements = new TextButton(ButtonColor.Blue, LC.GUILD_IMPROVEMENTS_TITLE, () => ViewModel.OpenImprovementScreen()) { Icon = "biggerdoor", Height = 122, TextSize = 46 };
         improvements.Add(upgradeArrow);
         Children =
         [
@@ -40,7 +40,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                 Justify = Alignment.Start,
                 Children =
                 [
-                    new Board("guild/board", new(70), new(48, 50, 48, 46))
+                    new NineSlicePanel("guild/board", new(70), new(48, 50, 48, 46))
                     {
                         Children =
                         [
@@ -59,9 +59,9 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                                         ],
                                     },
                                     new Row(18) { Children = [Step(-steps[1]), Step(steps[1])] },
-                                    (donate = new PillowButton(PillowColor.Gold, LC.GUILD_DONATIONS_BUTTON_DONATE, () => ViewModel.ConfirmSpending())
+                                    (donate = new TextButton(ButtonColor.Gold, LC.GUILD_DONATIONS_BUTTON_DONATE, () => ViewModel.ConfirmSpending())
                                     {
-                                        Size = new(400, 118), TextSize = 52, Pays = true,
+                                        Size = new(400, 118), TextSize = 52, IsPurchase = true,
                                     }),
                                 ],
                             },
@@ -72,17 +72,17 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
                 ],
             }),
         ];
-        Follow(vm => ShowPot(vm.CollectedAmount));
-        Follow(vm => Fill(vm.CollectedAmount, vm.IsUpgradeArrowVisible));
-        Follow(vm => spendAmountText.Text = vm.SpendAmountText);
-        Follow(vm => donate.IsEnabled = vm.CanConfirm);
-        Follow(vm => ShowPrice(vm.IsTooDear));
+        Observe(vm => ShowPot(vm.CollectedAmount));
+        Observe(vm => Fill(vm.CollectedAmount, vm.IsUpgradeArrowVisible));
+        Observe(vm => spendAmountText.Text = vm.SpendAmountText);
+        Observe(vm => donate.IsEnabled = vm.CanConfirm);
+        Observe(vm => ShowPrice(vm.IsTooDear));
     }
 
     protected override void Arrange(Vector2 room)
     {
         var size = MathF.Min(1, (room.X - PanelWidth - 20) / 860);
-        pot.ShownAt = size;
+        pot.LayoutScale = size;
         pot.At(0, 340 + 702);
         panel.Size = new(PanelWidth, room.Y - 160);
         panel.At(room.X - PanelWidth, 160);
@@ -92,15 +92,15 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     protected override void OnUpdate() =>
         upgradeArrow.Position = new(-20, -6 + 8 * MathF.Sin((float)(Stage!.Loop.Time % 1.2 / 1.2) * MathF.Tau));
 
-    PillowButton Step(int amount) => new(amount > 0 ? PillowColor.Green : PillowColor.Grey, clicked: () => ViewModel.ChangeSpendAmount(amount))
+    TextButton Step(int amount) => new(amount > 0 ? ButtonColor.Green : ButtonColor.Grey, clicked: () => ViewModel.ChangeSpendAmount(amount))
     {
         Text = amount > 0 ? $"+{amount}" : $"−{-amount}", Size = new(Math.Abs(amount) > 10 ? 136 : 98, 92), TextSize = 34,
     };
 
     void ShowPrice(bool isTooDear)
     {
-        spendAmountText.Color = isTooDear ? Palette.TooDear : null;
-        donate.IsTooDear = isTooDear;
+        spendAmountText.Color = isTooDear ? Palette.Warning : null;
+        donate.IsTooExpensive = isTooDear;
     }
 
     void Fill(int amount, bool isEnough)
@@ -134,8 +134,8 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     {
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Gold);
-            context.Canvas.Box(10, 10, Size.X - 20, Size.Y - 20, 14, Palette.Ground);
+            context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Gold);
+            context.Canvas.DrawBox(10, 10, Size.X - 20, Size.Y - 20, 14, Palette.Ground);
         }
     }
 }

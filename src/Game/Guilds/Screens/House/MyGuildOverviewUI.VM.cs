@@ -10,11 +10,11 @@ public sealed partial class MyGuildOverviewUI
         readonly EditGuildUI.VM editGuild;
         readonly Action<string> showPlayer;
 
-        public VM(GuildSurroundings around)
+        public VM(GuildDependencies around)
         {
             (guilds, views, showPlayer) = (around.Guilds, around.Views, around.ShowPlayer);
             editGuild = own(new EditGuildUI.VM(guilds, around.Currencies, views));
-            follow(guilds, its => Update(its.MyGuild));
+            observe(guilds, its => Update(its.MyGuild));
         }
 
         /// <summary>Null while the player has no guild.</summary>
@@ -56,9 +56,9 @@ public sealed partial class MyGuildOverviewUI
                 return;
             }
             var text = guild.CurrentMemberCount == 1
-                ? Localizer.LocalizeFormatted(LC.GUILD_LEAVE_LAST_DESCRIPTION, Markup.Quote(guild.Name), Stringonicer.FormatNumberWithoutUnits(guild.CurrentBalance))
+                ? Localizer.LocalizeFormatted(LC.GUILD_LEAVE_LAST_DESCRIPTION, Markup.Escape(guild.Name), Stringonicer.FormatNumberWithoutUnits(guild.CurrentBalance))
                 : Localizer.LocalizeFormatted(
-                    LC.GUILD_LEAVE_DESCRIPTION, Markup.Quote(guild.Name), Stringonicer.FormatTime(guilds.QuestService.NewMemberParticipationCooldown));
+                    LC.GUILD_LEAVE_DESCRIPTION, Markup.Escape(guild.Name), Stringonicer.FormatTime(guilds.QuestService.NewMemberParticipationCooldown));
             views.Ask(LC.GUILD_LEAVE_TITLE, text, LC.GUILD_LEAVE, () => views.Perform(guilds.LeaveGuild).Forget());
         }
 

@@ -24,11 +24,11 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         Size = new(350, 120),
     };
     readonly ProgressBar xpProgressBar = new() { Size = new(330, 60), TextSize = 30 };
-    readonly BigLevelBadge level = new() { ShownAt = .8f };
+    readonly BigLevelBadge level = new() { LayoutScale = .8f };
     readonly DynamicFont since = new(FontStyle.Description) { FontSize = 28, Wrap = false };
-    readonly PillowButton editButton;
+    readonly TextButton editButton;
     readonly Node side = new() { Size = new(460, 1080) };
-    readonly Board board;
+    readonly NineSlicePanel board;
     readonly Ribbon memberCount = new(textSize: 42) { PinnedTo = Anchors.Top, Position = new(0, 46), Tail = 42 };
     readonly ListView<GuildMemberEntryUI, GuildMemberEntryUI.VM> members = new(() => new());
     readonly Column freeChairs = new(12) { Align = Alignment.Stretch };
@@ -53,8 +53,8 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
             },
         };
         var list = new ScrollArea { Grow = 1, Content = new Column(12) { Align = Alignment.Stretch, Children = [members, freeChairs] } };
-        list.Add(new ScrollThumb());
-        board = new Board("guild/board", new(70), new(46, 74, 40, 50)) { Children = [new Column { Align = Alignment.Stretch, Children = [list] }] };
+        list.Add(new ScrollBars());
+        board = new NineSlicePanel("guild/board", new(70), new(46, 74, 40, 50)) { Children = [new Column { Align = Alignment.Stretch, Children = [list] }] };
         side.Children =
         [
             banner.At(14, 176),
@@ -63,21 +63,21 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
                 Size = new(BannerWidth, 96),
                 Children =
                 [
-                    (editButton = new PillowButton(PillowColor.Green, LC.GUILD_EDIT, () => ViewModel.EditGuild()) { Grow = 1 }),
-                    new PillowButton(PillowColor.Grey, LC.GUILD_LEAVE, () => ViewModel.LeaveGuild()) { Grow = 1, TextSize = 34 },
-                    new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport(), RoundButton.Small) { Active = GuildDialogs.HasSupport },
+                    (editButton = new TextButton(ButtonColor.Green, LC.GUILD_EDIT, () => ViewModel.EditGuild()) { Grow = 1 }),
+                    new TextButton(ButtonColor.Grey, LC.GUILD_LEAVE, () => ViewModel.LeaveGuild()) { Grow = 1, TextSize = 34 },
+                    new RoundButton(ButtonColor.Grey, "report", () => ViewModel.OpenSupport(), RoundButton.Small) { Active = GuildDialogs.HasSupport },
                 ],
             }.At(10, 942),
         ];
         board.Add(memberCount);
         Children = [side, board];
-        Follow(vm => Show(vm.Guild));
+        Observe(vm => Show(vm.Guild));
     }
 
     protected override void Arrange(Vector2 room)
     {
         var isNarrow = room.X < Narrow;
-        side.ShownAt = isNarrow ? NarrowBanner : 1;
+        side.LayoutScale = isNarrow ? NarrowBanner : 1;
         side.At(0, isNarrow ? 80 : 0);
         var left = isNarrow ? NarrowBanner * BannerWidth + 30 : 512;
         board.Size = new(room.X - left, 878);
@@ -90,7 +90,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         if (guild is null)
             return;
         banner.Show(ViewModel.Emblem, ViewModel.Color);
-        guildName.Text = Markup.Quote(ViewModel.NameText);
+        guildName.Text = Markup.Escape(ViewModel.NameText);
         motto.Text = ViewModel.DescriptionText;
         ViewModel.Color.ToHsl(out _, out _, out var lightness);
         since.Color = motto.Color = lightness > BrightCloth ? Palette.Ink : Palette.Text;

@@ -12,9 +12,9 @@ public sealed partial class MyGuildQuestUI
         public VM(GuildService guilds, Avatars avatars, IViews views)
         {
             (this.guilds, quests, this.views, Avatars) = (guilds, guilds.QuestService, views, avatars);
-            follow(quests, its => Update(its.CurrentGuildQuest));
-            follow(quests.NewMemberTimer, its => CooldownTimerText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
-            follow(guilds, its => Guild = its.MyGuild);
+            observe(quests, its => Update(its.CurrentGuildQuest));
+            observe(quests.NewMemberTimer, its => CooldownTimerText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
+            observe(guilds, its => Guild = its.MyGuild);
         }
 
         public Avatars Avatars { get; }

@@ -10,11 +10,11 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
 
     static readonly SKColor chalk = new(0xffd5efe4);
 
-    readonly Board board;
+    readonly NineSlicePanel board;
     readonly ListView<GuildQuestTaskUI, GuildQuestTaskUI.VM> phaseList;
     readonly Node questContainer;
     readonly Node newMemberContainer, ladder;
-    readonly Board explanation;
+    readonly NineSlicePanel explanation;
     readonly DynamicFont cooldownText = new(FontStyle.Value) { FontSize = 50, Color = Palette.Ink };
     readonly Image emblem = new() { Size = new(132) };
     readonly DynamicFont nameText = new(FontStyle.Value) { FontSize = 36, Markup = false, Shrinks = true, MaxSize = new(300, 60) };
@@ -30,7 +30,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     readonly DynamicFont rewardXpDisplay = new(FontStyle.Value) { FontSize = 34 };
     readonly Row xp;
     readonly Icon xpCheckmark = new("check");
-    readonly PillowButton collectButton;
+    readonly TextButton collectButton;
     readonly FigureNode helper = new(Figures.Find("Nibknuckle")) { Size = new(250) };
     bool? wasCompleted;
 
@@ -50,8 +50,8 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                 ],
             },
         };
-        list.Add(new ScrollThumb());
-        explanation = new Board("guild/note", new(40), new(40, 56, 40, 40))
+        list.Add(new ScrollBars());
+        explanation = new NineSlicePanel("guild/note", new(40), new(40, 56, 40, 40))
         {
             Children =
             [
@@ -66,7 +66,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                 new Image("guild/pin_gold") { PinnedTo = Anchors.Top, Pivot = new(.5f) },
             ],
         };
-        board = new Board("guild/board_green", new(70), new(44, 46, 44, 44))
+        board = new NineSlicePanel("guild/board_green", new(70), new(44, 46, 44, 44))
         {
             Children = [(questContainer = new Stack { Align = Alignment.Stretch, Children = [list] }), (newMemberContainer = new Node { Children = [ladder = Ladder(helper), explanation] })],
         };
@@ -101,14 +101,14 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
                         Size = new(PrizeWidth, 92),
                         Children = [(xp = new Row(10) { Children = [new Icon("guildxp", 60), rewardXpDisplay, xpCheckmark] })],
                     }.At(0, 546)),
-                    (collectButton = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.CompleteQuest()) { Size = new(PrizeWidth, 116), TextSize = 50 }.At(0, 534)),
+                    (collectButton = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.CompleteQuest()) { Size = new(PrizeWidth, 116), TextSize = 50 }.At(0, 534)),
                 ],
             }),
         ];
-        Follow(vm => Show(vm.Guild));
-        Follow(vm => Show(vm.TaskVMs));
-        Follow(vm => Show(vm.ShowNewMemberOverlay));
-        Follow(vm => cooldownText.Text = vm.CooldownTimerText);
+        Observe(vm => Show(vm.Guild));
+        Observe(vm => Show(vm.TaskVMs));
+        Observe(vm => Show(vm.ShowNewMemberOverlay));
+        Observe(vm => cooldownText.Text = vm.CooldownTimerText);
     }
 
     protected override void Arrange(Vector2 room)
@@ -121,7 +121,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         if (isWide && newMemberContainer.Active)
             (board.Height, inside.Y) = (LowBoard, LowBoard - 90);
         newMemberContainer.Size = inside;
-        ladder.ShownAt = isWide ? 1 : .5f;
+        ladder.LayoutScale = isWide ? 1 : .5f;
         ladder.At(isWide ? 0 : (inside.X - LadderWidth / 2) / 2, isWide ? 0 : inside.Y - 410);
         explanation.At(isWide ? inside.X - 420 : (inside.X - 396) / 2, isWide ? 90 : 20);
         guild.At(room.X - SideWidth, 140);
@@ -166,7 +166,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         (questContainer.Active, newMemberContainer.Active) = (!isNewMember, isNewMember);
         (covered.Active, glass.Active, gifts.Active, thief.Active) = (isNewMember, !isNewMember, !isNewMember, !isNewMember);
         if (isNewMember && ViewModel.Avatars.RaidAvatars.FirstOrDefault() is { } minion)
-            helper.Figure.Become(Figures.Find(minion.Name, minion.EvolutionLevel));
+            helper.Figure.ChangeLook(Figures.Find(minion.Name, minion.EvolutionLevel));
     }
 
     void Show(IReadOnlyList<GuildQuestTaskUI.VM> tasks)
@@ -176,7 +176,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         gifts.DestroyChildren();
         foreach (var reward in ViewModel.Rewards)
         {
-            var gift = new RewardDisplay { AmountAt = Anchors.Bottom, ShownAt = 1.7f };
+            var gift = new RewardDisplay { AmountAt = Anchors.Bottom, LayoutScale = 1.7f };
             gift.Setup(reward, ViewModel.Avatars, ViewModel.GuildQuestRewardModifier);
             gifts.Add(gift);
         }

@@ -7,7 +7,7 @@ public sealed partial class MyGuildUI
     {
         readonly GuildService guilds;
 
-        public VM(GuildSurroundings around)
+        public VM(GuildDependencies around)
         {
             guilds = around.Guilds;
             GuildOverviewVM = own(new MyGuildOverviewUI.VM(around));
@@ -15,9 +15,9 @@ public sealed partial class MyGuildUI
             GuildQuestVM = own(new MyGuildQuestUI.VM(guilds, around.Avatars, around.Views));
             GuildImprovementsVM = own(new MyGuildDonationsUI.VM(guilds, around.Currencies, around.Views));
             GuildBossVM = own(new MyGuildBossUI.VM(around, ShowImprovements));
-            follow(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
-            follow(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
-            follow(guilds.ChatService, its => UpdateChatAlert(its.HasUnreadMessages));
+            observe(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
+            observe(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
+            observe(guilds.ChatService, its => UpdateChatAlert(its.HasUnreadMessages));
         }
 
         public MyGuildOverviewUI.VM GuildOverviewVM { get; }

@@ -38,13 +38,13 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         Children =
         [
             .. places,
-            (head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.WholeTop, HasLantern = false, IsBelowPurse = true }),
+            (head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true }),
             (house = new GuildHouse(room => ViewModel.Show(room))),
             (open = new Node { Children = rooms }),
         ];
-        Follow(vm => house.ShowEmblem(vm.Emblem));
-        Follow(vm => house.ShowAlerts(vm.IsQuestAlertVisible, vm.IsChatAlertVisible));
-        Follow(vm => Open(vm.Room));
+        Observe(vm => house.ShowEmblem(vm.Emblem));
+        Observe(vm => house.ShowAlerts(vm.IsQuestAlertVisible, vm.IsChatAlertVisible));
+        Observe(vm => Open(vm.Room));
     }
 
     public override void Setup(VM viewModel)

@@ -3,28 +3,28 @@ namespace Brindlefog;
 public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
 {
     readonly TextField guildName;
-    readonly PillowButton found;
+    readonly TextButton found;
 
-    public CreateGuildUI() : this(new TextField(GuildName.Longest), new PillowButton(PillowColor.Gold, LC.GUILD_CREATE) { Size = new(300, 134), TextSize = 50 })
+    public CreateGuildUI() : this(new TextField(GuildName.Longest), new TextButton(ButtonColor.Gold, LC.GUILD_CREATE) { Size = new(300, 134), TextSize = 50 })
     {
     }
 
-    CreateGuildUI(TextField guildName, PillowButton found) : base(LC.GUILD_CREATE_TITLE, guildName, found)
+    CreateGuildUI(TextField guildName, TextButton found) : base(LC.GUILD_CREATE_TITLE, guildName, found)
     {
         (this.guildName, this.found) = (guildName, found);
         guildName.Placeholder = Localizer.L(LC.GUILD_NAME_PLACEHOLDER);
         // Names can't contain spaces, but most players type some.
-        guildName.Changed = typed => guildName.SetSilently(typed.Replace(' ', '_'));
+        guildName.Changed = typed => guildName.SetWithoutNotify(typed.Replace(' ', '_'));
         found.Clicked = () => ViewModel.CreateGuild(guildName.Text, Description.Text, Editor.ViewModel.Emblem);
-        Follow(vm => found.IsTooDear = vm.IsTooDear);
+        Observe(vm => found.IsTooExpensive = vm.IsTooDear);
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
         found.Price = viewModel.CostText;
-        guildName.SetSilently("");
-        Description.SetSilently("");
+        guildName.SetWithoutNotify("");
+        Description.SetWithoutNotify("");
         Editor.Setup(viewModel.NewEmblem());
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class GuildDetailPopupUI
         public VM(Guild guild, GuildService guilds, IViews views)
         {
             (this.guild, this.guilds, this.views) = (guild, guilds, views);
-            follow(guilds, its => ShowJoinButton = !its.IsUserInAGuild && guild.CanUserJoinGuild(guilds.UserId));
+            observe(guilds, its => ShowJoinButton = !its.IsUserInAGuild && guild.CanUserJoinGuild(guilds.UserId));
         }
 
         public string NameText => guild.Name;
@@ -36,7 +36,7 @@ public sealed partial class GuildDetailPopupUI
             Close();
             views.Perform(
                 () => guilds.JoinGuild(guild.Id),
-                refused: (LC.GUILD_JOIN_FAILED_TITLE, Localizer.LocalizeFormatted(LC.GUILD_JOIN_FAILED_DESCRIPTION, Markup.Quote(guild.Name)))).Forget();
+                refused: (LC.GUILD_JOIN_FAILED_TITLE, Localizer.LocalizeFormatted(LC.GUILD_JOIN_FAILED_DESCRIPTION, Markup.Escape(guild.Name)))).Forget();
         }
 
         public void OpenSupport() => views.OfferSupport();

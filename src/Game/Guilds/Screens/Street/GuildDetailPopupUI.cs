@@ -11,7 +11,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
         Color = Palette.Ink, Markup = false, Width = 440, Horizontal = HorizontalAlignment.Center,
     };
     readonly Node paper;
-    readonly PillowButton join;
+    readonly TextButton join;
 
     public GuildDetailPopupUI()
     {
@@ -44,19 +44,19 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
                     Width = 860,
                     Children =
                     [
-                        (join = new PillowButton(PillowColor.Gold, LC.GUILD_JOIN, () => ViewModel.Join()) { Size = new(372, 124), TextSize = 56 }),
-                        new RoundButton(PillowColor.Grey, "report", () => ViewModel.OpenSupport()) { PinnedTo = Anchors.Left, Active = GuildDialogs.HasSupport },
+                        (join = new TextButton(ButtonColor.Gold, LC.GUILD_JOIN, () => ViewModel.Join()) { Size = new(372, 124), TextSize = 56 }),
+                        new RoundButton(ButtonColor.Grey, "report", () => ViewModel.OpenSupport()) { PinnedTo = Anchors.Left, Active = GuildDialogs.HasSupport },
                     ],
                 },
             ],
         };
-        Follow(vm => join.IsVisible = join.IsEnabled = vm.ShowJoinButton);
+        Observe(vm => join.IsVisible = join.IsEnabled = vm.ShowJoinButton);
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        Frame.Title = Markup.Quote(viewModel.NameText);
+        Frame.Title = Markup.Escape(viewModel.NameText);
         emblem.Picture = viewModel.Emblem;
         (level.Text, members.Text, since.Text) = (viewModel.LevelText, viewModel.MemberCountText, viewModel.CreationDateText);
         motto.Text = viewModel.DescriptionText;
@@ -67,7 +67,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
     {
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 18, Palette.Text);
+            context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, Palette.Text);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
     readonly DynamicFont name = new(FontStyle.Title2) { FontSize = 42, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont level = Small(), experience = Small();
     readonly DynamicFont members = new(FontStyle.Title2) { FontSize = 36 };
-    readonly PillowButton join;
+    readonly TextButton join;
 
     public GuildEntryUI()
     {
@@ -43,7 +43,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
                         Children = [name, new Row(8) { Justify = Alignment.Start, Children = [level, new Icon("guildxp"), experience] }],
                     },
                     new Row(6) { Children = [new Icon("squad", 56), members] },
-                    new Stack { Width = 166, Children = [(join = new PillowButton(PillowColor.Green, LC.GUILD_JOIN, () => ViewModel.ShowDetails()) { Size = new(166, 92) })] },
+                    new Stack { Width = 166, Children = [(join = new TextButton(ButtonColor.Green, LC.GUILD_JOIN, () => ViewModel.ShowDetails()) { Size = new(166, 92) })] },
                 ],
             },
         ];
@@ -66,7 +66,7 @@ public sealed partial class GuildEntryUI : View<GuildEntryUI.VM>
 
     public void Swing()
     {
-        if (!this.IsMoving())
+        if (!this.IsAnimating())
             this.PunchRotation(.7f, .8, 3);
     }
 

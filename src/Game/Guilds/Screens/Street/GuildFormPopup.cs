@@ -42,11 +42,11 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 
     protected TextField Description { get; } = new(LongestMotto) { Placeholder = Localizer.L(LC.GUILD_DESCRIPTION_PLACEHOLDER) };
 
-    protected override bool IsLeftByDark => false;
+    protected override bool ClosesOnOutsideClick => false;
 
     protected override void Arrange(Vector2 room)
     {
-        Frame.ShownAt = MathF.Min(1, room.X / WholeWidth);
+        Frame.LayoutScale = MathF.Min(1, room.X / WholeWidth);
         base.Arrange(room);
     }
 

@@ -8,7 +8,7 @@ public abstract class GuildFormVM : ViewModel
     protected GuildFormVM(GuildService guilds, CurrencyData cost, Currencies purse, IViews views)
     {
         (Guilds, this.cost, Views) = (guilds, cost, views);
-        follow(purse, its => IsTooDear = cost.Diamonds > its.Diamonds);
+        observe(purse, its => IsTooDear = cost.Diamonds > its.Diamonds);
     }
 
     public bool IsTooDear { get; private set => setProperty(ref field, value); }

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>The ranking of guilds: banners for the first three, and the list of all.</summary>
-public sealed partial class GuildLeaderboardUI : GuildStreetUI<GuildLeaderboardUI.VM>
+public sealed partial class GuildLeaderboardUI : GuildListUI<GuildLeaderboardUI.VM>
 {
     readonly GuildWinnerUI[] winners = [new(), new(), new()];
 
@@ -18,7 +18,7 @@ public sealed partial class GuildLeaderboardUI : GuildStreetUI<GuildLeaderboardU
                 MaxSize = new(440, float.PositiveInfinity), TailSide = SpeechBubble.Side.Left, TailAt = .6f, PinnedTo = Anchors.BottomLeft, Position = new(290, 150),
             },
         ];
-        Follow(vm => ShowWinners(vm.Winners));
+        Observe(vm => ShowWinners(vm.Winners));
     }
 
     void ShowWinners(IReadOnlyList<GuildEntryUI.VM> guilds)

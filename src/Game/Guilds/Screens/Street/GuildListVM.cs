@@ -8,13 +8,13 @@ public abstract class GuildListVM : ViewModel
     protected GuildListVM(GuildService guilds, IViews views)
     {
         (Guilds, Views) = (guilds, views);
-        Entries = new(guilds, ShowDetails, isAnswered => IsUnanswered = !isAnswered);
+        Entries = new(guilds, ShowDetails, isAnswered => HasLoadFailed = !isAnswered);
     }
 
     public GuildScrollListDataProvider Entries { get; }
 
     /// <summary>The server hasn't answered, so the number of guilds isn't known.</summary>
-    public bool IsUnanswered { get; private set => setProperty(ref field, value); }
+    public bool HasLoadFailed { get; private set => setProperty(ref field, value); }
 
     protected GuildService Guilds { get; }
 

@@ -10,7 +10,7 @@ public sealed partial class GuildOverviewUI
         public VM(GuildService guilds, Currencies purse, IViews views) : base(guilds, views)
         {
             createGuild = own(new CreateGuildUI.VM(guilds, purse, views));
-            follow(guilds, its => GuildsHeadline = Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_AVAILIBLE_GUILDS, its.TotalGuildCount));
+            observe(guilds, its => GuildsHeadline = Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_AVAILIBLE_GUILDS, its.TotalGuildCount));
         }
 
         public string GuildsHeadline { get; private set => setProperty(ref field, value); } = "";
@@ -20,7 +20,7 @@ public sealed partial class GuildOverviewUI
 
         public void CreateGuild()
         {
-            if (Guilds.CheckIsWelcome())
+            if (Guilds.CheckNotBanned())
                 Views.NavigateTo(createGuild);
         }
 

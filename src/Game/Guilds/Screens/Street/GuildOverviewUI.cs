@@ -1,10 +1,10 @@
 namespace Brindlefog;
 
 /// <summary>The list of guilds, and a house under construction with the button to found one. Narrow windows have no house.</summary>
-public sealed partial class GuildOverviewUI : GuildStreetUI<GuildOverviewUI.VM>
+public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
 {
     readonly DynamicFont headline = new(FontStyle.Title2) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Center };
-    readonly PillowButton found;
+    readonly TextButton found;
 
     public GuildOverviewUI() : base(LC.GUILD_TITLE)
     {
@@ -12,19 +12,19 @@ public sealed partial class GuildOverviewUI : GuildStreetUI<GuildOverviewUI.VM>
         [
             new Node
             {
-                ShownAt = .88f,
+                LayoutScale = .88f,
                 Children =
                 [
-                    .. new[] { "walls", "rafters", "scaffold", "nails" }.Select(part => new MovingPart("guild/founding#" + part)),
-                    new MovingPart("guild/founding#carpenter") { Move = Hammer },
+                    .. new[] { "walls", "rafters", "scaffold", "nails" }.Select(part => new AnimatedSprite("guild/founding#" + part)),
+                    new AnimatedSprite("guild/founding#carpenter") { Move = Hammer },
                 ],
             }.At(168, 290),
             new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION) { MaxSize = new(560, float.PositiveInfinity), TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780) },
         ];
         Add(headline);
-        Add(found = new PillowButton(PillowColor.Gold, LC.GUILD_CREATE_TITLE, () => ViewModel.CreateGuild()) { TextSize = 50 });
-        Follow(vm => headline.Text = vm.GuildsHeadline);
-        Follow(vm => headline.IsVisible = !vm.IsUnanswered);
+        Add(found = new TextButton(ButtonColor.Gold, LC.GUILD_CREATE_TITLE, () => ViewModel.CreateGuild()) { TextSize = 50 });
+        Observe(vm => headline.Text = vm.GuildsHeadline);
+        Observe(vm => headline.IsVisible = !vm.HasLoadFailed);
     }
 
     /// <summary>Three blows, then a pause of the same length.</summary>

@@ -14,7 +14,7 @@ public sealed class BuildingConfig
         All = 3,
     }
 
-    /// <summary>Also says what the room produces: see <see cref="Building.Yield"/>.</summary>
+    /// <summary>Also says what the room produces: see <see cref="Building.ProductType"/>.</summary>
     [JsonPropertyName("id")] public int Id { get; init; }
 
     [JsonPropertyName("costId")] public int CostId { get; init; }

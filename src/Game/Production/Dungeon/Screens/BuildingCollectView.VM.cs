@@ -11,17 +11,17 @@ public sealed partial class BuildingCollectView
         const float Step = .005f;
 
         readonly Building building;
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
         (long, int) shown;
         bool isShown;
 
-        public VM(Building building, ProductionSurroundings game)
+        public VM(Building building, ProductionDependencies game)
         {
             (this.building, this.game) = (building, game);
-            follow(building, its => Update(its.Amount, its.StorageUpgradeLevel));
+            observe(building, its => Update(its.Amount, its.StorageUpgradeLevel));
         }
 
-        public Building.Yield Makes => building.Makes;
+        public Building.ProductType Makes => building.Product;
 
         public string AmountText { get; private set => setProperty(ref field, value); } = "";
 
@@ -29,7 +29,7 @@ public sealed partial class BuildingCollectView
         public float ProgressValue { get; private set => setProperty(ref field, value); }
 
         /// <summary>Selects the picture of the storage, from 0 for empty to 3 for full.</summary>
-        public int Heap { get; private set => setProperty(ref field, value); }
+        public int FillLevel { get; private set => setProperty(ref field, value); }
 
         /// <summary>The number of coins that fly to the player's balance.</summary>
         public int CurrencyAnimationParticles { get; private set => setProperty(ref field, value); }
@@ -62,8 +62,8 @@ public sealed partial class BuildingCollectView
             if (shown == (whole, storage))
                 return;
             shown = (whole, storage);
-            AmountText = $"{Stringonicer.MakeCloseNumberString(whole)}/{Stringonicer.MakeCloseNumberString(storage)}";
-            Heap = whole == 0 ? 0 : whole >= storage ? 3 : whole * 3 <= storage ? 1 : 2;
+            AmountText = $"{Stringonicer.MakePreciseNumberString(whole)}/{Stringonicer.MakePreciseNumberString(storage)}";
+            FillLevel = whole == 0 ? 0 : whole >= storage ? 3 : whole * 3 <= storage ? 1 : 2;
         }
     }
 }

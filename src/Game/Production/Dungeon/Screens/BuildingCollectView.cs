@@ -5,7 +5,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
 {
     readonly Icon icon;
     readonly ProgressBar slider;
-    readonly PillowButton button;
+    readonly TextButton button;
     readonly bool isGolden;
 
     /// <param name="isGolden">A large button that is always golden. Otherwise it is small, and only golden when the storage
@@ -22,18 +22,18 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
                 [
                     (icon = new Icon("", 80)),
                     (slider = new ProgressBar { Grow = 1, MinSize = new(120, 0) }),
-                    (button = new PillowButton(PillowColor.Green, LC.BUILDINGS_BUTTON_COLLECT, () => ViewModel.Collect())
+                    (button = new TextButton(ButtonColor.Green, LC.BUILDINGS_BUTTON_COLLECT, () => ViewModel.Collect())
                     {
                         Size = new(isGolden ? 264 : 196, isGolden ? 112 : 86), TextSize = isGolden ? 46 : 38,
                     }),
                 ],
             },
         ];
-        Follow(vm => icon.IconName = Icon.NameOf(vm.Makes));
-        Follow(vm => slider.Text = vm.AmountText);
-        Follow(vm => slider.Fraction = vm.ProgressValue);
-        Follow(vm => Dress(vm.Heap == 3));
-        Follow(vm => Fly(vm.CurrencyAnimationParticles));
+        Observe(vm => icon.IconName = Icon.NameOf(vm.Makes));
+        Observe(vm => slider.Text = vm.AmountText);
+        Observe(vm => slider.Fraction = vm.ProgressValue);
+        Observe(vm => Dress(vm.FillLevel == 3));
+        Observe(vm => Fly(vm.CurrencyAnimationParticles));
     }
 
     /// <summary>For narrow windows.</summary>
@@ -44,23 +44,23 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
             icon.Size = new(value ? 60 : 80);
             button.Size = value ? new(156, 78) : new(196, 86);
             button.TextSize = value ? 32 : 38;
-            slider.TextSize = value ? Measures.SmallestText : 32;
+            slider.TextSize = value ? Metrics.SmallestText : 32;
         }
     }
 
-    void Dress(bool isFull) => button.Color = isFull || isGolden ? PillowColor.Gold : PillowColor.Green;
+    void Dress(bool isFull) => button.Color = isFull || isGolden ? ButtonColor.Gold : ButtonColor.Green;
 
     void Fly(int particles)
     {
-        if (particles == 0 || !IsActive || Stage!.Root.FindBelow<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } purse)
+        if (particles == 0 || !IsActive || Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } purse)
             return;
         icon.PunchScale(.2f, .2);
         Action<Node, int>? fly = ViewModel.Makes switch
         {
-            Building.Yield.Gold => purse.AnimateGoldIncrease,
-            Building.Yield.Diamond => purse.AnimateDiamondIncrease,
-            Building.Yield.Soul => purse.AnimateSoulIncrease,
-            Building.Yield.Portal => purse.AnimatePortalIncrease,
+            Building.ProductType.Gold => purse.AnimateGoldIncrease,
+            Building.ProductType.Diamond => purse.AnimateDiamondIncrease,
+            Building.ProductType.Soul => purse.AnimateSoulIncrease,
+            Building.ProductType.Portal => purse.AnimatePortalIncrease,
             // Everything else comes as a reward.
             _ => null,
         };

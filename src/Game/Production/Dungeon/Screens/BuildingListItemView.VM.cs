@@ -8,18 +8,18 @@ public sealed partial class BuildingListItemView
         readonly IViews views;
         readonly BuildingUpgradeView.VM details;
 
-        public VM(Building building, ProductionSurroundings game)
+        public VM(Building building, ProductionDependencies game)
         {
             (this.building, views) = (building, game.Views);
             CollectViewModel = own(new BuildingCollectView.VM(building, game));
             details = own(new BuildingUpgradeView.VM(building, game));
-            follow(building, () => NameText = NameOf(building), nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
-            follow(building, UpdateDoor, nameof(Building.Unlocks), nameof(Building.MarkAsViewed));
+            observe(building, () => NameText = NameOf(building), nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
+            observe(building, UpdateDoor, nameof(Building.Unlocks), nameof(Building.MarkAsViewed));
             foreach (var slot in building.Slots)
-                follow(slot, () => Workers = WorkersOf(building), nameof(BuildingSlot.SlotAvatar));
+                observe(slot, () => Workers = WorkersOf(building), nameof(BuildingSlot.SlotAvatar));
         }
 
-        public Building.Yield Makes => building.Makes;
+        public Building.ProductType Makes => building.Product;
 
         /// <summary>Name and level.</summary>
         public string NameText { get; private set => setProperty(ref field, value); } = "";

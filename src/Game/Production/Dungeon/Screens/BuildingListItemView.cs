@@ -33,11 +33,11 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
         // A click on the room does the same as one on its sign.
         door.Fill(0, 70, 0, 60);
         door.Pointer.Click = _ => sign.Click();
-        Follow(vm => sign.Text = vm.NameText);
-        Follow(vm => winsNeededText.Text = vm.WinsNeededText);
-        Follow(vm => notification.SetStatus(vm.IsAlertVisible));
-        Follow(vm => room.Workers = vm.Workers);
-        Follow(vm => Open(vm.IsUnlocked));
+        Observe(vm => sign.Text = vm.NameText);
+        Observe(vm => winsNeededText.Text = vm.WinsNeededText);
+        Observe(vm => notification.SetStatus(vm.IsAlertVisible));
+        Observe(vm => room.Workers = vm.Workers);
+        Observe(vm => Open(vm.IsUnlocked));
     }
 
     /// <summary>1 in a wide window, less in a narrow one.</summary>
@@ -73,13 +73,13 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
             room.BurstOpen();
         }
         // The fill level is in another view model, so it isn't followed here.
-        if (ViewModel.IsUnlocked && room.Heap != ViewModel.CollectViewModel.Heap)
-            room.Heap = ViewModel.CollectViewModel.Heap;
+        if (ViewModel.IsUnlocked && room.FillLevel != ViewModel.CollectViewModel.FillLevel)
+            room.FillLevel = ViewModel.CollectViewModel.FillLevel;
     }
 
     void Open(bool isUnlocked)
     {
-        room.Makes = isUnlocked ? ViewModel.Makes : null;
+        room.Product = isUnlocked ? ViewModel.Makes : null;
         collectView.Active = isUnlocked;
         lockedView.Active = !isUnlocked;
         sign.IsEnabled = isUnlocked;

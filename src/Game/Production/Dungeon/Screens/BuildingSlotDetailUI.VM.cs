@@ -8,18 +8,18 @@ public sealed partial class BuildingSlotDetailUI
     {
         readonly Building building;
         readonly BuildingSlot slot;
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
         SlotUpgradeUI.VM? upgrade;
 
-        public VM(Building building, BuildingSlot slot, ProductionSurroundings game)
+        public VM(Building building, BuildingSlot slot, ProductionDependencies game)
         {
             (this.building, this.slot, this.game) = (building, slot, game);
             Picker = own(new WorkerPicker.VM(game, building.FilterData, minion => new DungeonAvatar(minion, slot.MaxCards), slot.SlotAvatar));
-            follow(slot, its => UpdateRoom(its.MaxCards));
-            follow(Picker, its => UpdateChoice(its.SelectedAvatar));
+            observe(slot, its => UpdateRoom(its.MaxCards));
+            observe(Picker, its => UpdateChoice(its.SelectedAvatar));
         }
 
-        public Building.Yield Makes => building.Makes;
+        public Building.ProductType Makes => building.Product;
 
         public WorkerPicker.VM Picker { get; }
 

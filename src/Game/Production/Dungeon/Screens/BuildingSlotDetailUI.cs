@@ -11,23 +11,23 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
     readonly RoomPicture room = new() { Scale = new(Near), Pivot = new(0, 1) };
     readonly Image place = new("mine/place-free") { PinnedTo = Anchors.Fill };
     readonly AvatarTrainerSmallListItemView selectedAvatarView = new() { PinnedTo = Anchors.Fill };
-    readonly Image helmet = new("mine/helmet") { PinnedTo = Anchors.Top, Pivot = new(.5f, .3f), LetsPointerThrough = true, ShownAt = .8f };
+    readonly Image helmet = new("mine/helmet") { PinnedTo = Anchors.Top, Pivot = new(.5f, .3f), IgnoresPointer = true, LayoutScale = .8f };
     readonly Plate productionPlate;
     readonly DynamicFont avatarProductionText = new(FontStyle.Value) { FontSize = 32 };
     readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Value) { FontSize = 34 };
     readonly SlotUpgradeButton upgradeButton;
-    readonly PillowButton confirmButton;
+    readonly TextButton confirmButton;
 
     public BuildingSlotDetailUI()
     {
         var chosen = new Node { Size = face, Scale = new(1.14f), Pivot = new(0, 1), Children = [place, selectedAvatarView, helmet] };
         picker = new(this, chosen, around: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Point() };
-        picker.Follow(selectedAvatarView);
+        picker.MakeDraggable(selectedAvatarView);
         Children =
         [
             new Backdrop(DungeonUI.Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
-            new Dusk(.3f),
-            new WorkplaceSides(
+            new DimOverlay(.3f),
+            new WorkplaceLayout(
                 new Node
                 {
                     Children =
@@ -37,22 +37,22 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
                         (productionPlate = new Plate { Children = [avatarProductionText], MinSize = new(440, 0) }.At(126, 664)),
                         new Row(12) { Children = [new Icon("cards", 64), maxCardsUpgradeText] }.At(52, 790),
                         (upgradeButton = new SlotUpgradeButton(LC.BUILDING_SLOT_BUTTON_UPGRADE, LC.BUILDING_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade()) { Size = new(230, 88), TextSize = 36 }.At(438, 778)),
-                        (confirmButton = new PillowButton(PillowColor.Gold, LC.POPUP_BUTTON_CONFIRM, () => ViewModel.ConfirmNewAvatar()) { Size = new(616, 126), TextSize = 54 }.At(52, 906)),
+                        (confirmButton = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_CONFIRM, () => ViewModel.ConfirmNewAvatar()) { Size = new(616, 126), TextSize = 54 }.At(52, 906)),
                     ],
                 },
                 picker),
-            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm => avatarProductionText.Text = vm.ProductionText);
-        Follow(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
-        Follow(vm => confirmButton.IsEnabled = vm.CanConfirm);
-        Follow(vm => upgradeButton.HasMore = vm.ShowUpgradeButton);
-        Follow(vm => ShowChosen(vm.SelectedAvatar));
+        Observe(vm => avatarProductionText.Text = vm.ProductionText);
+        Observe(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
+        Observe(vm => confirmButton.IsEnabled = vm.CanConfirm);
+        Observe(vm => upgradeButton.HasMore = vm.ShowUpgradeButton);
+        Observe(vm => ShowChosen(vm.SelectedAvatar));
     }
 
     public override void Setup(VM viewModel)
     {
-        room.Makes = viewModel.Makes;
+        room.Product = viewModel.Makes;
         base.Setup(viewModel);
         picker.Setup(viewModel.Picker);
     }

@@ -16,16 +16,16 @@ public sealed partial class BuildingSlotUI
     {
         readonly Building building;
         readonly BuildingSlot slot;
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
         readonly Action showDetails;
 
-        public VM(Building building, BuildingSlot slot, ProductionSurroundings game, Action showDetails)
+        public VM(Building building, BuildingSlot slot, ProductionDependencies game, Action showDetails)
         {
             (this.building, this.slot, this.game, this.showDetails) = (building, slot, game, showDetails);
-            follow(slot, UpdateAvatar, nameof(BuildingSlot.SlotAvatar));
-            follow(slot, Update, nameof(BuildingSlot.IsUnlocked), nameof(BuildingSlot.MaxCards));
-            follow(building, Update, nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
-            follow(game.Currencies, CompareWithPurse);
+            observe(slot, UpdateAvatar, nameof(BuildingSlot.SlotAvatar));
+            observe(slot, Update, nameof(BuildingSlot.IsUnlocked), nameof(BuildingSlot.MaxCards));
+            observe(building, Update, nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
+            observe(game.Currencies, CompareWithPurse);
         }
 
         public State State { get; private set => setProperty(ref field, value); }
@@ -89,7 +89,7 @@ public sealed partial class BuildingSlotUI
 
         public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar)
         {
-            var (amount, time) = building.Tell(slot.GetProductionBonusForAvatar(avatar));
+            var (amount, time) = building.FormatProduction(slot.GetProductionBonusForAvatar(avatar));
             return Localizer.LocalizeFormatted(LC.BUILDING_MINION_BONUS, amount, building.GetResourceIconSpriteString(), time);
         }
     }

@@ -12,7 +12,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
     {
         FontSize = 27, Width = 232, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Height = 80, PinnedTo = Anchors.Top, Position = new(0, -326),
     };
-    readonly PillowButton button;
+    readonly TextButton button;
 
     public BuildingSlotUI()
     {
@@ -20,14 +20,14 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         Children =
         [
             place, card, maxCards, text,
-            (button = new PillowButton(PillowColor.Green, clicked: Press) { Size = new(220, 88), TextSize = 34, HasPriceBeside = true, PriceSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 2) }),
+            (button = new TextButton(ButtonColor.Green, clicked: Press) { Size = new(220, 88), TextSize = 34, HasPriceBeside = true, PriceSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 2) }),
         ];
         card.OnClick += (_, _, _) => ViewModel.ShowDetails();
-        Follow(vm => maxCards.Text = vm.MaxCards);
-        Follow(vm => text.Text = vm.Text);
-        Follow(vm => Dress(vm.State));
-        Follow(vm => button.IsTooDear = vm.State == State.ForSale && vm.IsTooDear);
-        Follow(vm => ShowWorker(vm.AvatarVM));
+        Observe(vm => maxCards.Text = vm.MaxCards);
+        Observe(vm => text.Text = vm.Text);
+        Observe(vm => Dress(vm.State));
+        Observe(vm => button.IsTooExpensive = vm.State == State.ForSale && vm.IsTooDear);
+        Observe(vm => ShowWorker(vm.AvatarVM));
     }
 
     void ShowWorker(AvatarTrainerSmallListItemView.VM? worker)
@@ -48,7 +48,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         maxCards.Active = state is State.Free or State.Taken;
         text.Color = state == State.Locked ? Palette.DisabledText : Palette.Text;
         button.Active = state != State.Locked;
-        button.Color = state == State.Taken ? PillowColor.Grey : PillowColor.Green;
+        button.Color = state == State.Taken ? ButtonColor.Grey : ButtonColor.Green;
         button.Icon = state == State.Free ? "plus" : null;
         button.Text = state == State.Taken ? Localizer.L(LC.BUILDING_REMOVE_MINION) : "";
         button.Price = state == State.ForSale ? ViewModel.Price : "";

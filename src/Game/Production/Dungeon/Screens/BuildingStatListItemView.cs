@@ -9,12 +9,12 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 
     public BuildingStatListItemView(bool isStorage)
     {
-        var row = new StatRow(isStorage ? "chest" : "away-dungeon", isStorage ? cellar : rock, isStorage ? LC.BUILDINGS_STORAGE : LC.BUILDINGS_PRODUCTION, button: upgradeButton) { Height = 152, PinnedTo = Anchors.WholeWidth };
+        var row = new StatRow(isStorage ? "chest" : "away-dungeon", isStorage ? cellar : rock, isStorage ? LC.BUILDINGS_STORAGE : LC.BUILDINGS_PRODUCTION, button: upgradeButton) { Height = 152, PinnedTo = Anchors.FullWidth };
         Height = 152;
         Children = [row];
-        Follow(vm => row.Level = vm.LevelText);
-        Follow(vm => row.Value = vm.ValueText);
-        Follow(vm => row.NextValue = vm.NextValueText);
+        Observe(vm => row.Level = vm.LevelText);
+        Observe(vm => row.Value = vm.ValueText);
+        Observe(vm => row.NextValue = vm.NextValueText);
     }
 
     public override void Setup(VM viewModel)
@@ -28,7 +28,7 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
         VM(Building building, UpgradeButton.VM upgrade, string property, Func<(string Level, string Now, string Next)> read)
         {
             Upgrade = upgrade;
-            follow(building, () => (LevelText, ValueText, NextValueText) = read(), property);
+            observe(building, () => (LevelText, ValueText, NextValueText) = read(), property);
         }
 
         public UpgradeButton.VM Upgrade { get; }
@@ -49,8 +49,8 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
         public static VM ForStorage(Building building, Currencies wallet) =>
             new(building, UpgradeButton.VM.ForBuildingStorage(building, wallet), nameof(Building.StorageUpgradeLevel), () => (
                 $"{building.StorageUpgradeLevel}",
-                Stringonicer.MakeCloseNumberString(building.Storage),
-                building.MaxStorageLevelReached ? "" : Stringonicer.MakeCloseNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));
+                Stringonicer.MakePreciseNumberString(building.Storage),
+                building.MaxStorageLevelReached ? "" : Stringonicer.MakePreciseNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));
 
         protected override void onDispose() => Upgrade.Dispose();
     }

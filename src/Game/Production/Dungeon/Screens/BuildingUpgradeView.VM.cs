@@ -7,10 +7,10 @@ public sealed partial class BuildingUpgradeView
     public sealed class VM : ViewModel
     {
         readonly Building building;
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
         readonly PropertyBinding rows;
 
-        public VM(Building building, ProductionSurroundings game)
+        public VM(Building building, ProductionDependencies game)
         {
             (this.building, this.game) = (building, game);
             BuildingCollectViewModel = own(new BuildingCollectView.VM(building, game));
@@ -29,11 +29,11 @@ public sealed partial class BuildingUpgradeView
                 .Bind(building);
             foreach (var slot in building.Slots)
                 rows.Bind(slot);
-            follow(game.Currencies, its => TrophyAmount = its.Trophies);
+            observe(game.Currencies, its => TrophyAmount = its.Trophies);
             UpdateTexts();
         }
 
-        public Building.Yield Makes => building.Makes;
+        public Building.ProductType Makes => building.Product;
 
         /// <summary>Name and level.</summary>
         public string NameText { get; private set => setProperty(ref field, value); } = "";
@@ -101,7 +101,7 @@ public sealed partial class BuildingUpgradeView
         void UpdateTexts()
         {
             NameText = BuildingListItemView.VM.NameOf(building);
-            var (amount, time) = building.Tell(building.ProductionAmount);
+            var (amount, time) = building.FormatProduction(building.ProductionAmount);
             IntervalText = Localizer.LocalizeFormatted(LC.BUILDING_DESCRIPTION_EXTENDED, amount, building.GetResourceIconSpriteString(), time);
             Workers = BuildingListItemView.VM.WorkersOf(building);
         }

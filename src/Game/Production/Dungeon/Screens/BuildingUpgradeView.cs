@@ -6,7 +6,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     /// <summary>Below this width the room is smaller, so that the panel beside it stays readable.</summary>
     const float Narrow = 1600;
 
-    readonly Sheet sheet;
+    readonly FixedLayout sheet;
     readonly RoomPicture room = new() { Pivot = new(0, 1) };
     readonly Plate interval;
     readonly Panel panel;
@@ -25,8 +25,8 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         Children =
         [
             new Backdrop(DungeonUI.Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
-            new Dusk(.55f),
-            (sheet = new Sheet(Sheet.Whole.X)
+            new DimOverlay(.55f),
+            (sheet = new FixedLayout(FixedLayout.DesignSize.X)
             {
                 Children =
                 [
@@ -41,19 +41,19 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
                     }),
                 ],
             }),
-            (head = new TopBar("", () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop }),
+            (head = new TopBar("", () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
         ];
-        Follow(vm => head.Title = vm.NameText);
-        Follow(vm => intervalText.Text = vm.IntervalText);
-        Follow(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
-        Follow(vm => room.Workers = vm.Workers);
-        Follow(vm => Celebrate(vm.UpgradeAnimation));
+        Observe(vm => head.Title = vm.NameText);
+        Observe(vm => intervalText.Text = vm.IntervalText);
+        Observe(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
+        Observe(vm => room.Workers = vm.Workers);
+        Observe(vm => Celebrate(vm.UpgradeAnimation));
     }
 
     public override void Setup(VM viewModel)
     {
         upgrades = viewModel.UpgradeAnimation;
-        room.Makes = viewModel.Makes;
+        room.Product = viewModel.Makes;
         base.Setup(viewModel);
         buildingCollectView.Setup(viewModel.BuildingCollectViewModel);
         slotListView.Setup(viewModel.SlotVMs);
@@ -79,8 +79,8 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     protected override void OnUpdate()
     {
         Fit();
-        if (room.Heap != ViewModel.BuildingCollectViewModel.Heap)
-            room.Heap = ViewModel.BuildingCollectViewModel.Heap;
+        if (room.FillLevel != ViewModel.BuildingCollectViewModel.FillLevel)
+            room.FillLevel = ViewModel.BuildingCollectViewModel.FillLevel;
     }
 
     void Fit()
@@ -89,9 +89,9 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
             return;
         fittedTo = Size.X;
         var isNarrow = fittedTo < Narrow;
-        sheet.Needed = isNarrow ? 1680 : 1890;
+        sheet.MinVisibleWidth = isNarrow ? 1680 : 1890;
         near = isNarrow ? 1.04f : 1.4f;
-        room.StopMoving();
+        room.StopAnimations();
         room.Scale = new(near);
         room.At(isNarrow ? 134 : 22, isNarrow ? 240 : 176);
         interval.At(isNarrow ? 156 : 140, isNarrow ? 676 : 742);

@@ -9,7 +9,7 @@ sealed class BurstingDoor : Node
 
     static readonly SKColor wood = new(0xff8a4f38), dark = new(0xff5f3229);
 
-    readonly Image door = new("mine/room-locked") { LetsPointerThrough = true };
+    readonly Image door = new("mine/room-locked") { IgnoresPointer = true };
 
     /// <summary>So that several doors burst one after the other.</summary>
     readonly float wait = .3f + .5f * Random.Shared.NextSingle();
@@ -18,7 +18,7 @@ sealed class BurstingDoor : Node
 
     public BurstingDoor()
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [door.At(door.Picture!.Bounds.Left, door.Picture.Bounds.Top)];
     }
 
@@ -49,7 +49,7 @@ sealed class BurstingDoor : Node
             canvas.Save();
             canvas.Translate(x, y);
             canvas.RotateDegrees((column - 1.5f) * 300 * time + (isUpper ? 90 : -60) * time);
-            canvas.InkedBox(-17, -50, 34, 100, 5, (column == 3 ? dark : wood).Faded(alpha));
+            canvas.DrawOutlinedBox(-17, -50, 34, 100, 5, (column == 3 ? dark : wood).Faded(alpha));
             canvas.Restore();
         }
     }

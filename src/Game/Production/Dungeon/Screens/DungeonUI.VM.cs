@@ -5,9 +5,9 @@ public sealed partial class DungeonUI
     [VMView<DungeonUI>]
     public sealed class VM : ViewModel
     {
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
 
-        public VM(ProductionSurroundings game)
+        public VM(ProductionDependencies game)
         {
             this.game = game;
             Rooms = [.. game.Features.Dungeon.Buildings.Select(building => own(new BuildingListItemView.VM(building, game)))];

@@ -21,9 +21,9 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
             new Underground(rooms),
-            new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm => rooms.Setup(vm.Rooms));
+        Observe(vm => rooms.Setup(vm.Rooms));
     }
 
     /// <summary>Places the rooms. In a narrow window they are smaller and closer together, but on the same floors.</summary>
@@ -37,11 +37,11 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
             Children = [lift, rooms];
         }
 
-        protected override Vector2 MeasureChildren(float width) => Sheet.Whole;
+        protected override Vector2 MeasureChildren(float width) => FixedLayout.DesignSize;
 
         protected override void Arrange(Vector2 room)
         {
-            var spread = MathF.Min(1, room.X / Sheet.Whole.X);
+            var spread = MathF.Min(1, room.X / FixedLayout.DesignSize.X);
             var scale = MathF.Max(Narrowest, spread < 1 ? spread - .05f : 1);
             Put(lift, room.X / 2 + (543 + 100 - 960) * spread - 100, 0, Lift.Whole);
             var index = 0;

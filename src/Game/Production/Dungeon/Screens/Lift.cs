@@ -15,7 +15,7 @@ sealed class Lift : Node
     public Lift()
     {
         Size = Whole;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [Part("shaft"), Part("landings"), Part("bat"), new Rope(this), (cage = Part("cage")), Part("gear"), (wheel = Part("wheel")), Part("roof")];
         wheel.Pivot = new(.5f);
         wheel.At(104, 56);
@@ -38,7 +38,7 @@ sealed class Lift : Node
     static Image Part(string name)
     {
         var picture = Pictures.Get("mine/lift#" + name);
-        return new Image(picture) { LetsPointerThrough = true }.At(picture.Bounds.Left, picture.Bounds.Top);
+        return new Image(picture) { IgnoresPointer = true }.At(picture.Bounds.Left, picture.Bounds.Top);
     }
 
     sealed class Rope : Node
@@ -50,7 +50,7 @@ sealed class Lift : Node
         public Rope(Lift lift)
         {
             this.lift = lift;
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
             this.Fill();
         }
 

@@ -15,14 +15,14 @@ public sealed class RoomPicture : Node
     static readonly (float X, float Size)[] places = [(284, 1), (172, 1), (228, .88f)];
 
     /// <summary>The background pictures of all rooms.</summary>
-    public static IEnumerable<string> Walls => Enum.GetValues<Building.Yield>().Select(kind => NameOf(kind, "back"));
+    public static IEnumerable<string> Walls => Enum.GetValues<Building.ProductType>().Select(kind => NameOf(kind, "back"));
 
-    readonly Image back = new() { LetsPointerThrough = true };
-    readonly Image store = new() { LetsPointerThrough = true };
-    readonly Image front = new() { LetsPointerThrough = true };
-    readonly Node workers = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    readonly Image back = new() { IgnoresPointer = true };
+    readonly Image store = new() { IgnoresPointer = true };
+    readonly Image front = new() { IgnoresPointer = true };
+    readonly Node workers = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
-    readonly RoomLife life = new RoomLife().At(Left, Top);
+    readonly RoomAnimations life = new RoomAnimations().At(Left, Top);
     double waited;
     int turn;
 
@@ -33,7 +33,7 @@ public sealed class RoomPicture : Node
     }
 
     /// <summary>Null for a locked room.</summary>
-    public Building.Yield? Makes
+    public Building.ProductType? Product
     {
         get;
         set
@@ -41,20 +41,20 @@ public sealed class RoomPicture : Node
             field = value;
             Dress(back, "back");
             Dress(front, "front");
-            life.Makes = value;
-            Heap = Heap;
+            life.Product = value;
+            FillLevel = FillLevel;
         }
     }
 
     /// <summary>How full the storage is, from 0 to 3. At 3 the minions stop working.</summary>
-    public int Heap
+    public int FillLevel
     {
         get;
         set
         {
             var isNew = field != value;
             field = value;
-            store.Active = Makes is not null;
+            store.Active = Product is not null;
             if (!store.Active)
                 return;
             Dress(store, "store_" + heaps[value]);
@@ -76,7 +76,7 @@ public sealed class RoomPicture : Node
             {
                 var (x, size) = places[i];
                 var (width, height) = (Tall * size * 1.25f, Tall * size);
-                var worker = new FigureNode(value[i]) { Size = new(width, height), LetsPointerThrough = true }.At(Left + x - width / 2, Top + Floor - height);
+                var worker = new FigureNode(value[i]) { Size = new(width, height), IgnoresPointer = true }.At(Left + x - width / 2, Top + Floor - height);
                 worker.Figure.Mirrored = true;
                 workers.Add(worker);
             }
@@ -88,7 +88,7 @@ public sealed class RoomPicture : Node
     protected override void OnUpdate()
     {
         waited += Stage!.Loop.DeltaTime;
-        if (waited < 1.3 || Heap == 3 || workers.Children.Count == 0)
+        if (waited < 1.3 || FillLevel == 3 || workers.Children.Count == 0)
             return;
         waited = 0;
         var worker = (FigureNode)workers.Children[turn++ % workers.Children.Count];
@@ -96,11 +96,11 @@ public sealed class RoomPicture : Node
         worker.Figure.Queue("idle");
     }
 
-    static string NameOf(Building.Yield? makes, string part) => $"mine/room-{(makes is { } kind ? Icon.NameOf(kind) : "locked")}#{part}";
+    static string NameOf(Building.ProductType? makes, string part) => $"mine/room-{(makes is { } kind ? Icon.NameOf(kind) : "locked")}#{part}";
 
     void Dress(Image image, string part)
     {
-        var picture = Pictures.Get(NameOf(Makes, part));
+        var picture = Pictures.Get(NameOf(Product, part));
         image.Picture = picture;
         image.At(Left + picture.Bounds.Left, Top + picture.Bounds.Top);
     }

@@ -5,7 +5,7 @@ sealed class RoomSign : Button
 {
     const float High = 72, Beside = 44;
 
-    readonly PressMotion motion;
+    readonly PressAnimation motion;
     readonly DynamicFont label;
     readonly Icon closed = new("lock", 48) { Active = false };
     readonly Row line;
@@ -23,7 +23,7 @@ sealed class RoomSign : Button
         set
         {
             label.Text = value;
-            ForgetMeasure();
+            InvalidateMeasure();
         }
     }
 
@@ -33,7 +33,7 @@ sealed class RoomSign : Button
         set
         {
             line.MaxSize = new(value - Beside, High);
-            ForgetMeasure();
+            InvalidateMeasure();
         }
     }
 
@@ -43,13 +43,13 @@ sealed class RoomSign : Button
         {
             closed.Active = value;
             label.Color = value ? Palette.DisabledText : Palette.Text;
-            ForgetMeasure();
+            InvalidateMeasure();
         }
     }
 
     protected override Vector2 MeasureContent(float width) => new(line.Measure().X + Beside, High);
 
-    protected override void OnLookChanged() => motion?.Follow();
+    protected override void OnStateChanged() => motion?.Update();
 
     protected override void OnClick()
     {
@@ -61,7 +61,7 @@ sealed class RoomSign : Button
     {
         var canvas = context.Canvas;
         canvas.Shadow(3, 14, Size.X - 6, Size.Y - 10, 16);
-        canvas.InkedBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.RibbonFold.Faded(context.Alpha));
-        canvas.ShadedBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Towards(Palette.Rim, .5f * motion.Glow).Faded(context.Alpha), Palette.PanelTop.Faded(context.Alpha));
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.RibbonFold.Faded(context.Alpha));
+        canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Towards(Palette.Rim, .5f * motion.Glow).Faded(context.Alpha), Palette.PanelTop.Faded(context.Alpha));
     }
 }

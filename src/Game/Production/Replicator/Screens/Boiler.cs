@@ -20,7 +20,7 @@ sealed class Boiler : Node
     public Boiler()
     {
         Size = Whole;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children =
         [
             new Cutout("replicator/boiler#still").At(0, 0),
@@ -44,7 +44,7 @@ sealed class Boiler : Node
 
     protected override void OnUpdate() => time = (time + Stage!.Loop.DeltaTime * (.6f + .5f * Load)) % 3600;
 
-    MovingPart Part(string name, Action<SKCanvas, float>? move = null) => new MovingPart("replicator/boiler#" + name) { Move = move }.At(0, 0);
+    AnimatedSprite Part(string name, Action<SKCanvas, float>? move = null) => new AnimatedSprite("replicator/boiler#" + name) { Move = move }.At(0, 0);
 
     void MoveCork(SKCanvas canvas)
     {
@@ -67,7 +67,7 @@ sealed class Boiler : Node
         public Steam(Boiler boiler)
         {
             this.boiler = boiler;
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
             this.Fill();
         }
 

@@ -12,37 +12,37 @@ sealed class Chamber : Node
     static readonly SKColor ghost = new(0xff7fb8f0);
 
     readonly Cutout glassBack = Part("glass_back"), glassFront = Part("glass_front"), light = Part("done_light"), plate = Part("stand_here");
-    readonly MovingPart bell = new MovingPart("replicator/chamber#bell")
+    readonly AnimatedSprite bell = new AnimatedSprite("replicator/chamber#bell")
     {
         Move = static (canvas, time) => canvas.RotateDegrees(time % 2 < .7f ? 5 * MathF.Sin(time * 38) : 0, 188, 100),
     }.At(0, 0);
 
-    readonly Image crate = new Image("replicator/crate") { LetsPointerThrough = true }.At(0, 0);
+    readonly Image crate = new Image("replicator/crate") { IgnoresPointer = true }.At(0, 0);
     readonly Water water = new();
-    readonly Node minions = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    readonly Node minions = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
     /// <param name="hasHousing">Whether there is a housing for the controls below the glass.</param>
     public Chamber(bool hasHousing = true)
     {
         Size = Whole;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [Part("pipe"), glassBack, light, plate, water, minions, water.Bubbles, glassFront, bell, crate];
         if (hasHousing)
             Add(Part("housing"));
-        State = ReplicatorSlotUI.Face.Free;
+        State = ReplicatorSlotUI.State.Free;
     }
 
-    public ReplicatorSlotUI.Face State
+    public ReplicatorSlotUI.State State
     {
         get;
         set
         {
             field = value;
-            crate.Active = value == ReplicatorSlotUI.Face.ForSale;
+            crate.Active = value == ReplicatorSlotUI.State.ForSale;
             glassBack.Active = glassFront.Active = !crate.Active;
-            plate.Active = value == ReplicatorSlotUI.Face.Free;
-            water.Active = water.Bubbles.Active = value == ReplicatorSlotUI.Face.Running;
-            light.Active = bell.Active = value == ReplicatorSlotUI.Face.Finished;
+            plate.Active = value == ReplicatorSlotUI.State.Free;
+            water.Active = water.Bubbles.Active = value == ReplicatorSlotUI.State.Running;
+            light.Active = bell.Active = value == ReplicatorSlotUI.State.Finished;
             ShowMinions();
         }
     }
@@ -83,8 +83,8 @@ sealed class Chamber : Node
     {
         minions.Children = (Minion, State) switch
         {
-            ({ } look, ReplicatorSlotUI.Face.Running) => [Stand(look, Middle + 46, 250, isMirrored: false), Stand(look, Middle - 46, 250, isMirrored: false)],
-            ({ } look, ReplicatorSlotUI.Face.Finished) => [Stand(look, Middle + 66, 220, isMirrored: true), Stand(look, Middle - 66, 220, isMirrored: false)],
+            ({ } look, ReplicatorSlotUI.State.Running) => [Stand(look, Middle + 46, 250, isMirrored: false), Stand(look, Middle - 46, 250, isMirrored: false)],
+            ({ } look, ReplicatorSlotUI.State.Finished) => [Stand(look, Middle + 66, 220, isMirrored: true), Stand(look, Middle - 66, 220, isMirrored: false)],
             _ => [],
         };
         FadeCopy();
@@ -92,7 +92,7 @@ sealed class Chamber : Node
 
     void FadeCopy()
     {
-        if (State != ReplicatorSlotUI.Face.Running || minions.Children is not [FigureNode copy, ..])
+        if (State != ReplicatorSlotUI.State.Running || minions.Children is not [FigureNode copy, ..])
             return;
         copy.Alpha = .75f - .45f * Left;
         copy.Figure.Tint = ghost.Towards(SKColors.White, 1 - Left);
@@ -100,7 +100,7 @@ sealed class Chamber : Node
 
     static FigureNode Stand(FigureLook look, float x, float height, bool isMirrored)
     {
-        var minion = new FigureNode(look) { Size = new(height * 1.1f, height), LetsPointerThrough = true }.At(x - height * .55f, Floor - height);
+        var minion = new FigureNode(look) { Size = new(height * 1.1f, height), IgnoresPointer = true }.At(x - height * .55f, Floor - height);
         minion.Figure.Mirrored = isMirrored;
         return minion;
     }
@@ -118,7 +118,7 @@ sealed class Chamber : Node
 
         public Water()
         {
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
             this.Fill();
             Bubbles = new Rising(this);
         }
@@ -162,7 +162,7 @@ sealed class Chamber : Node
             public Rising(Water water)
             {
                 this.water = water;
-                LetsPointerThrough = true;
+                IgnoresPointer = true;
                 this.Fill();
             }
 

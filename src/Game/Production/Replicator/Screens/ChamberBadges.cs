@@ -9,7 +9,7 @@ sealed class ChamberBadges : Node
     public ChamberBadges()
     {
         Size = new(Chamber.Whole.X, 58);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [cards, guest];
     }
 
@@ -48,10 +48,10 @@ sealed class ChamberBadges : Node
         public Guest()
         {
             PinnedTo = Anchors.Fill;
-            LetsPointerThrough = true;
+            IgnoresPointer = true;
             Children = [power, rarity, type, alert, .. stars];
-            Follow(vm => power.Text = vm.LevelText);
-            Follow(vm => alert.SetStatus(vm.IsAlertVisible));
+            Observe(vm => power.Text = vm.LevelText);
+            Observe(vm => alert.SetStatus(vm.IsAlertVisible));
         }
 
         public override void Setup(AvatarTrainerSmallListItemView.VM viewModel)

@@ -12,7 +12,7 @@ public sealed class GlassMinion : DraggableView<GlassMinion, AvatarTrainerSmallL
         Add(ItemGraphic);
         Pointer.Cursor = PointerCursor.Hand;
         SetVerticalStartDrag(true);
-        Follow(vm => SetDraggable(vm.CanDrag));
+        Observe(vm => SetDraggable(vm.CanDrag));
     }
 
     public override void Setup(AvatarTrainerSmallListItemView.VM viewModel)

@@ -9,10 +9,10 @@ sealed class Lever : Node
 
     public Lever()
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children =
         [
-            new MovingPart("replicator/lever#arm") { Move = (canvas, _) => canvas.RotateDegrees(angle, 75, 196) }.At(0, 0),
+            new AnimatedSprite("replicator/lever#arm") { Move = (canvas, _) => canvas.RotateDegrees(angle, 75, 196) }.At(0, 0),
             new Cutout("replicator/lever#foot").At(0, 0),
         ];
     }
@@ -22,11 +22,11 @@ sealed class Lever : Node
     /// <param name="pulled">Called a moment later, before it goes back.</param>
     public void Pull(Action arrived, Action pulled)
     {
-        if (!this.IsMoving())
+        if (!this.IsAnimating())
             new Sequence(this).Append(Swing(Lean, .22, Ease.InQuad)).Call(arrived).Wait(.2).Call(pulled).Wait(.1).Append(Swing(-Lean, .3, Ease.OutQuad)).Start();
     }
 
     public void Reset() => angle = -Lean;
 
-    Movement Swing(float to, double seconds, Easing ease) => Tween.To(() => angle, value => angle = value, to, seconds, ease, node: this);
+    Animation Swing(float to, double seconds, Easing ease) => Tween.To(() => angle, value => angle = value, to, seconds, ease, node: this);
 }

@@ -9,20 +9,20 @@ public sealed partial class ReplicatorSlotDetailUI
     public sealed class VM : ViewModel
     {
         readonly ReplicatorSlot slot;
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
         SlotUpgradeUI.VM? upgrade;
 
-        public VM(ReplicatorSlot slot, ProductionSurroundings game)
+        public VM(ReplicatorSlot slot, ProductionDependencies game)
         {
             (this.slot, this.game) = (slot, game);
             Picker = own(new WorkerPicker.VM(game, game.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards)));
-            follow(slot, its => UpdateRoom(its.MaxCards));
-            follow(Picker, its => Place(its.SelectedAvatar));
-            follow(slot, its => RewardCardsText = $"{its.RewardCards} <sprite name=\"stack\">");
-            follow(slot, its => DurationText = Stringonicer.FormatTimerUnit(its.Duration));
-            follow(slot, its => SliderValue = (float)(its.Duration / its.MaxDuration));
-            follow(slot, its => UpdatePlan(its.AddedSouls));
-            follow(game.Currencies, its => UpdateStart(its.Souls));
+            observe(slot, its => UpdateRoom(its.MaxCards));
+            observe(Picker, its => Place(its.SelectedAvatar));
+            observe(slot, its => RewardCardsText = $"{its.RewardCards} <sprite name=\"stack\">");
+            observe(slot, its => DurationText = Stringonicer.FormatTimerUnit(its.Duration));
+            observe(slot, its => SliderValue = (float)(its.Duration / its.MaxDuration));
+            observe(slot, its => UpdatePlan(its.AddedSouls));
+            observe(game.Currencies, its => UpdateStart(its.Souls));
         }
 
         public WorkerPicker.VM Picker { get; }

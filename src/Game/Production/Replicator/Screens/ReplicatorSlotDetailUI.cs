@@ -16,19 +16,19 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     readonly DynamicFont addedSoulsText = Amount(Palette.Text), rewardCardsText = Amount(Palette.Gold);
     readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Description) { FontSize = 28, Shrinks = true, Size = new(240, 40) };
     readonly ProgressBar progressSlider = new() { Size = new(516, 56) };
-    readonly CountButton minusButton, plusButton;
+    readonly StepperButton minusButton, plusButton;
     readonly SlotUpgradeButton upgradeButton;
-    readonly PillowButton startButton;
+    readonly TextButton startButton;
 
     public ReplicatorSlotDetailUI()
     {
         Glass = new Node { Size = new(300, 384), Children = [selectedAvatarView] };
         picker = new(this, Glass) { Landed = selectedAvatarView.Land, Refused = () => upgradeButton!.Point() };
-        picker.Follow(selectedAvatarView);
+        picker.MakeDraggable(selectedAvatarView);
         Children =
         [
             new Backdrop(ReplicatorUI.Place) { Above = new(0xff191129), Below = new(0xff3f3470) },
-            new WorkplaceSides(
+            new WorkplaceLayout(
                 new Node
                 {
                     Children =
@@ -38,16 +38,16 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                         InChamber(chamber, 0, 0),
                         Glass.At(337, 208),
                         lever.At(46, 468),
-                        new Image("replicator/console") { LetsPointerThrough = true }.At(28, 586),
+                        new Image("replicator/console") { IgnoresPointer = true }.At(28, 586),
                         badges.At(299, 582),
                         new Row(8)
                         {
                             Size = new(596, 100),
                             Children =
                             [
-                                (minusButton = new CountButton("minus", Less)),
+                                (minusButton = new StepperButton("minus", Less)),
                                 addedSoulsText,
-                                (plusButton = new CountButton("plus", More)),
+                                (plusButton = new StepperButton("plus", More)),
                                 new Icon("arrow"),
                                 rewardCardsText,
                             ],
@@ -56,23 +56,23 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                         progressSlider.At(136, 786),
                         maxCardsUpgradeText.At(64, 868),
                         (upgradeButton = new SlotUpgradeButton(LC.REPLICATOR_SLOT_BUTTON_UPGRADE, LC.REPLICATOR_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade()) { Size = new(240, 96), TextSize = 36 }.At(64, 916)),
-                        (startButton = new PillowButton(PillowColor.Gold, LC.REPLICATOR_SLOT_BUTTON_START, Start) { Size = new(324, 140), TextSize = 54 }.At(326, 872)),
+                        (startButton = new TextButton(ButtonColor.Gold, LC.REPLICATOR_SLOT_BUTTON_START, Start) { Size = new(324, 140), TextSize = 54 }.At(326, 872)),
                     ],
                 },
                 picker),
-            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm => ShowChosen(vm.SelectedAvatar));
-        Follow(vm => badges.MaxCards = vm.MaxCardsText);
-        Follow(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
-        Follow(vm => addedSoulsText.Text = vm.AddedSoulsText);
-        Follow(vm => rewardCardsText.Text = vm.RewardCardsText);
-        Follow(vm => progressSlider.Text = vm.DurationText);
-        Follow(vm => progressSlider.Fraction = vm.SliderValue);
-        Follow(vm => plusButton.IsEnabled = vm.PlusEnabled);
-        Follow(vm => minusButton.IsEnabled = vm.MinusEnabled);
-        Follow(vm => startButton.IsEnabled = vm.IsStartButtonEnabled);
-        Follow(vm => upgradeButton.HasMore = vm.IsUpgradeButtonEnabled);
+        Observe(vm => ShowChosen(vm.SelectedAvatar));
+        Observe(vm => badges.MaxCards = vm.MaxCardsText);
+        Observe(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
+        Observe(vm => addedSoulsText.Text = vm.AddedSoulsText);
+        Observe(vm => rewardCardsText.Text = vm.RewardCardsText);
+        Observe(vm => progressSlider.Text = vm.DurationText);
+        Observe(vm => progressSlider.Fraction = vm.SliderValue);
+        Observe(vm => plusButton.IsEnabled = vm.PlusEnabled);
+        Observe(vm => minusButton.IsEnabled = vm.MinusEnabled);
+        Observe(vm => startButton.IsEnabled = vm.IsStartButtonEnabled);
+        Observe(vm => upgradeButton.HasMore = vm.IsUpgradeButtonEnabled);
     }
 
     /// <summary>The place of the chosen minion.</summary>

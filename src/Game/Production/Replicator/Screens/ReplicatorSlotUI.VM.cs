@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ReplicatorSlotUI
 {
-    public enum Face
+    public enum State
     {
         ForSale,
         Free,
@@ -13,23 +13,23 @@ public sealed partial class ReplicatorSlotUI
     public sealed class VM : ViewModel
     {
         readonly ReplicatorSlot slot;
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
         readonly Action showDetails;
 
-        public VM(ReplicatorSlot slot, ProductionSurroundings game, Action showDetails)
+        public VM(ReplicatorSlot slot, ProductionDependencies game, Action showDetails)
         {
             (this.slot, this.game, this.showDetails) = (slot, game, showDetails);
-            follow(slot, its => MaxCards = $"{its.MaxCards}");
-            follow(slot, its => RewardCards = $"{its.RewardCards} <sprite name=\"stack\">");
-            follow(slot, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
-            follow(slot, its => SliderValue = its.Progress);
-            follow(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
-            follow(slot, its => ShowMinion(its.SlotAvatar));
-            follow(slot, its => Face = !its.IsUnlocked ? Face.ForSale : its.IsFinished ? Face.Finished : its.IsStarted ? Face.Running : Face.Free);
-            follow(game.Currencies, CompareWithPurse);
+            observe(slot, its => MaxCards = $"{its.MaxCards}");
+            observe(slot, its => RewardCards = $"{its.RewardCards} <sprite name=\"stack\">");
+            observe(slot, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
+            observe(slot, its => SliderValue = its.Progress);
+            observe(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
+            observe(slot, its => ShowMinion(its.SlotAvatar));
+            observe(slot, its => Face = !its.IsUnlocked ? State.ForSale : its.IsFinished ? State.Finished : its.IsStarted ? State.Running : State.Free);
+            observe(game.Currencies, CompareWithPurse);
         }
 
-        public Face Face { get; private set => setProperty(ref field, value); }
+        public State Face { get; private set => setProperty(ref field, value); }
 
         /// <summary>The most shards that a minion may have here.</summary>
         public string MaxCards { get; private set => setProperty(ref field, value); } = "";
@@ -53,20 +53,20 @@ public sealed partial class ReplicatorSlotUI
 
         public void ShowDetails()
         {
-            if (Face == Face.Free)
+            if (Face == State.Free)
                 showDetails();
         }
 
         public void Buy()
         {
-            if (Face == Face.ForSale)
+            if (Face == State.ForSale)
                 game.Pay(slot.UnlockCost, () => game.Features.Replicator.BuySlot(slot));
         }
 
         /// <summary>Finishes the replication for diamonds.</summary>
         public void FinishNow()
         {
-            if (Face == Face.Running)
+            if (Face == State.Running)
                 game.Pay(new(Currency.Diamond, slot.FinishDiamondCost), slot.Finish);
         }
 

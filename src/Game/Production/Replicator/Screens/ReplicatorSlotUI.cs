@@ -8,7 +8,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
     readonly DynamicFont text = new(FontStyle.Description) { FontSize = 32, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(300, 110) };
     readonly DynamicFont rewardCardsText = new(FontStyle.Title3) { FontSize = 44, Horizontal = HorizontalAlignment.Center, Width = 300 };
     readonly ProgressBar progressSlider = new() { Size = new(308, 54), TextSize = 32 };
-    readonly PillowButton button;
+    readonly TextButton button;
 
     public ReplicatorSlotUI()
     {
@@ -20,40 +20,40 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
             text.At(38, 616),
             rewardCardsText.At(38, 606),
             progressSlider.At(34, 666),
-            (button = new PillowButton(PillowColor.Green, clicked: Press) { Size = new(308, 128), TextSize = 40 }.At(34, 736)),
+            (button = new TextButton(ButtonColor.Green, clicked: Press) { Size = new(308, 128), TextSize = 40 }.At(34, 736)),
         ];
-        Follow(vm => badges.MaxCards = vm.MaxCards);
-        Follow(vm => rewardCardsText.Text = vm.RewardCards);
-        Follow(vm => Dress(vm.Face));
-        Follow(vm => ShowMinion(vm.Face, vm.AvatarVM));
-        Follow(vm => ShowTime(vm.Face == Face.Finished, vm.TimerText, vm.SliderValue));
-        Follow(vm => button.Price = vm.Face switch { Face.ForSale => vm.Price, Face.Running => vm.FinishDiamondCost, _ => "" });
-        Follow(vm => button.IsTooDear = vm.Face == Face.ForSale && vm.IsTooDear);
+        Observe(vm => badges.MaxCards = vm.MaxCards);
+        Observe(vm => rewardCardsText.Text = vm.RewardCards);
+        Observe(vm => Dress(vm.Face));
+        Observe(vm => ShowMinion(vm.Face, vm.AvatarVM));
+        Observe(vm => ShowTime(vm.Face == State.Finished, vm.TimerText, vm.SliderValue));
+        Observe(vm => button.Price = vm.Face switch { State.ForSale => vm.Price, State.Running => vm.FinishDiamondCost, _ => "" });
+        Observe(vm => button.IsTooExpensive = vm.Face == State.ForSale && vm.IsTooDear);
     }
 
-    void Dress(Face face)
+    void Dress(State face)
     {
         chamber.State = face;
-        badges.Active = face != Face.ForSale;
-        rewardCardsText.Active = progressSlider.Active = face is Face.Running or Face.Finished;
+        badges.Active = face != State.ForSale;
+        rewardCardsText.Active = progressSlider.Active = face is State.Running or State.Finished;
         text.Active = !progressSlider.Active;
-        text.SetLocalizationKey(face == Face.ForSale ? LC.ADD_SLOT : LC.REPLICATOR_SELECT_CARD);
-        button.Color = face == Face.Finished ? PillowColor.Gold : PillowColor.Green;
-        button.Icon = face == Face.Free ? "plus" : null;
-        button.TextSize = face == Face.Finished ? 50 : 40;
-        button.PriceSize = face == Face.ForSale ? 40 : 32;
+        text.SetLocalizationKey(face == State.ForSale ? LC.ADD_SLOT : LC.REPLICATOR_SELECT_CARD);
+        button.Color = face == State.Finished ? ButtonColor.Gold : ButtonColor.Green;
+        button.Icon = face == State.Free ? "plus" : null;
+        button.TextSize = face == State.Finished ? 50 : 40;
+        button.PriceSize = face == State.ForSale ? 40 : 32;
         button.Text = face switch
         {
-            Face.Running => Localizer.L(LC.REPLICATOR_FINISH_NOW),
-            Face.Finished => Localizer.L(LC.REPLICATOR_SLOT_BUTTON_COLLECT),
+            State.Running => Localizer.L(LC.REPLICATOR_FINISH_NOW),
+            State.Finished => Localizer.L(LC.REPLICATOR_SLOT_BUTTON_COLLECT),
             _ => "",
         };
     }
 
-    void ShowMinion(Face face, AvatarTrainerSmallListItemView.VM? minion)
+    void ShowMinion(State face, AvatarTrainerSmallListItemView.VM? minion)
     {
         // A minion that is only planned isn't in the chamber yet.
-        var inside = face is Face.Running or Face.Finished ? minion : null;
+        var inside = face is State.Running or State.Finished ? minion : null;
         badges.Minion = inside;
         chamber.Minion = inside is null ? null : Figures.Find(inside.Avatar.Name, inside.Avatar.EvolutionLevel);
     }
@@ -70,16 +70,16 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
     {
         switch (ViewModel.Face)
         {
-            case Face.ForSale:
+            case State.ForSale:
                 ViewModel.Buy();
                 break;
-            case Face.Free:
+            case State.Free:
                 ViewModel.ShowDetails();
                 break;
-            case Face.Running:
+            case State.Running:
                 ViewModel.FinishNow();
                 break;
-            case Face.Finished:
+            case State.Finished:
                 ViewModel.Claim();
                 break;
         }

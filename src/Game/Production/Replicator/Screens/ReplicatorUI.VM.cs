@@ -5,12 +5,12 @@ public sealed partial class ReplicatorUI
     [VMView<ReplicatorUI>]
     public sealed class VM : ViewModel
     {
-        readonly ProductionSurroundings game;
+        readonly ProductionDependencies game;
 
-        public VM(ProductionSurroundings game)
+        public VM(ProductionDependencies game)
         {
             this.game = game;
-            follow(Replicator, its => ShowSlots(its.Slots));
+            observe(Replicator, its => ShowSlots(its.Slots));
         }
 
         public IReadOnlyList<ReplicatorSlotUI.VM> SlotVMs { get; private set => setProperty(ref field, value); } = [];

@@ -17,22 +17,22 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3f3470) },
             machine,
-            new TopBar(LC.REPLICATOR_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.REPLICATOR_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm =>
+        Observe(vm =>
         {
             slotListView.Setup(vm.SlotVMs);
             // The onlooker stands after the last chamber.
             onlooker.SiblingIndex = slotListView.Parent!.Children.Count - 1;
             onlooker.Active = vm.MissingSlots > 0;
         });
-        Follow(vm => onlooker.Look = vm.Onlooker);
+        Observe(vm => onlooker.Look = vm.Onlooker);
     }
 
     /// <summary>The onlooker gets the width that the chambers leave in a window of the usual size.</summary>
     protected override void Arrange(Vector2 room)
     {
-        var left = MathF.Min(room.X, Sheet.Whole.X) - Boiler.Whole.X - slotListView.Count * Chamber.Whole.X;
+        var left = MathF.Min(room.X, FixedLayout.DesignSize.X) - Boiler.Whole.X - slotListView.Count * Chamber.Whole.X;
         onlooker.Fit(left - 10);
         base.Arrange(room);
     }
@@ -41,7 +41,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
     {
         var load = 0;
         for (var i = 0; i < slotListView.Count; i++)
-            load += slotListView.Entries[i].ViewModel.Face == ReplicatorSlotUI.Face.Running ? 1 : 0;
+            load += slotListView.Entries[i].ViewModel.Face == ReplicatorSlotUI.State.Running ? 1 : 0;
         machine.Boiler.Load = load;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 
         protected override void Arrange(Vector2 room)
         {
-            var left = MathF.Max(0, (room.X - Sheet.Whole.X) / 2) + 6;
+            var left = MathF.Max(0, (room.X - FixedLayout.DesignSize.X) / 2) + 6;
             Put(Boiler, left, room.Y - 950, Boiler.Whole);
             Put(Chambers, left + BoilerWidth, room.Y - 930, new(room.X - left - BoilerWidth, 930));
         }
@@ -79,7 +79,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         const float Narrowest = 280;
 
         readonly SpeechBubble bubble = new(LC.REPLICATOR_DESCRIPTION) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 350), TailAt = .4f };
-        readonly Node place = new() { PinnedTo = Anchors.Bottom, Size = new(400, 320), Position = new(0, 40), LetsPointerThrough = true };
+        readonly Node place = new() { PinnedTo = Anchors.Bottom, Size = new(400, 320), Position = new(0, 40), IgnoresPointer = true };
 
         public Onlooker()
         {

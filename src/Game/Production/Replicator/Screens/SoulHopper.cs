@@ -10,11 +10,11 @@ sealed class SoulHopper : Node
     public SoulHopper()
     {
         Size = new(330, 470);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children =
         [
-            new Image("replicator/hopper") { LetsPointerThrough = true }.At(0, 0),
-            new Node { Size = new(76, 38), ClipsChildren = true, LetsPointerThrough = true, Children = [soul] }.At(200, 391),
+            new Image("replicator/hopper") { IgnoresPointer = true }.At(0, 0),
+            new Node { Size = new(76, 38), ClipsChildren = true, IgnoresPointer = true, Children = [soul] }.At(200, 391),
         ];
         soul.Position = Resting;
     }

@@ -28,7 +28,7 @@ sealed class ResetBand : Node
     public void Show(string text, bool isSomething)
     {
         value.Text = text;
-        value.Color = !isSomething ? Palette.Text : isGain ? Palette.Gain : Palette.TooDear;
+        value.Color = !isSomething ? Palette.Text : isGain ? Palette.Gain : Palette.Warning;
         color = !isSomething ? nothing : isGain ? gain : loss;
         Invalidate();
     }
@@ -42,8 +42,8 @@ sealed class ResetBand : Node
         canvas.Translate(0, 8);
         canvas.DrawPath(shape, Paints.Fill(Palette.Night.Faded(.5f * context.Alpha)));
         canvas.Restore();
-        canvas.DrawPath(shape, Paints.Downwards(color.Top, color.Bottom, 0, height, context.Alpha));
-        canvas.DrawPath(shape, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Measures.Ink));
+        canvas.DrawPath(shape, Paints.VerticalGradient(color.Top, color.Bottom, 0, height, context.Alpha));
+        canvas.DrawPath(shape, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Metrics.OutlineWidth));
     }
 
     SKPath Cut(float width, float height)

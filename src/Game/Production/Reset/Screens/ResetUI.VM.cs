@@ -13,7 +13,7 @@ public sealed partial class ResetUI
         public VM(Reset reset, IViews views)
         {
             (this.reset, this.views) = (reset, views);
-            follow(reset, its => SoulsForReset = its.SoulsForReset);
+            observe(reset, its => SoulsForReset = its.SoulsForReset);
         }
 
         public int SoulsForReset { get; private set => setProperty(ref field, value); }

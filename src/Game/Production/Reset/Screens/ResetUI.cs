@@ -18,11 +18,11 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     readonly ResetBand raidGain = new(new Icon(Currency.Soul, 96), isGain: true, LC.RESET_SOUL_GAIN);
     readonly ResetBand avatarGain = new(new Icon(Currency.Soul, 96), isGain: true, LC.RESET_SOUL_GAIN);
     readonly ResetBand newBonus = new(new Icon(Currency.Gold, 92), isGain: true, LC.RESET_GOLD_BONUS);
-    readonly Image glass = new("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -502), Size = new(608), LetsPointerThrough = true };
+    readonly Image glass = new("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -502), Size = new(608), IgnoresPointer = true };
     readonly DynamicFont counter, record, recordLine;
-    readonly PillowButton resetButton;
-    readonly Image eye = new("reset/eye") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -812), Size = new(176, 97), LetsPointerThrough = true };
-    readonly Pupil pupil = new(88, 52, new(26, 44), new(38, 4));
+    readonly TextButton resetButton;
+    readonly Image eye = new("reset/eye") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -812), Size = new(176, 97), IgnoresPointer = true };
+    readonly EyePupil pupil = new(88, 52, new(26, 44), new(38, 4));
     readonly FigureNode[] minions = [Bystander("tonka", -768, 216), Bystander("boohilda", 730, 220), Bystander("nibknuckle", 886, 150)];
 
     public ResetUI()
@@ -30,7 +30,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
         Children =
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
-            new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION_NO_BUILDINGS)
             {
                 PinnedTo = Anchors.Top, Position = new(0, -130), Size = new(1120, 90), Horizontal = HorizontalAlignment.Center,
@@ -51,17 +51,17 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             }),
             .. minions,
             eye,
-            (resetButton = new PillowButton(PillowColor.Gold, LC.RESET_BUTTON_RESET, () => ViewModel.StartOver())
+            (resetButton = new TextButton(ButtonColor.Gold, LC.RESET_BUTTON_RESET, () => ViewModel.StartOver())
             {
                 PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), Size = new(780, 186), TextSize = 84, Sound = null,
             }),
-            new Image("reset/paws") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), LetsPointerThrough = true },
+            new Image("reset/paws") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -950), IgnoresPointer = true },
         ];
         newBonus.Add(record);
         eye.Add(pupil);
         (record.PinnedTo, record.Pivot, record.Position) = (Anchors.TopRight, new(.5f), new(-70, 4));
-        Follow(vm => Refresh(vm.SoulsForReset));
-        Follow(vm => Celebrate(vm.IsPerformed));
+        Observe(vm => Refresh(vm.SoulsForReset));
+        Observe(vm => Celebrate(vm.IsPerformed));
     }
 
     /// <summary>Updates all texts, because the bonus can have changed while the souls have not.</summary>
@@ -75,7 +75,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     protected override void Arrange(Vector2 room)
     {
         var width = MathF.Min(680, room.X / 2 - Middle - Edge);
-        foreach (var band in FindBelow<ResetBand>())
+        foreach (var band in FindDescendants<ResetBand>())
             band.Width = width;
         recordLine.Position = new(Middle, -684);
         recordLine.Size = new(width, width < 600 ? 80 : 44);
@@ -96,7 +96,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
 
     static FigureNode Bystander(string name, float x, float height) => new(Figures.Find(name))
     {
-        PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(x, -1044), Size = new(height * 1.25f, height), LetsPointerThrough = true,
+        PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(x, -1044), Size = new(height * 1.25f, height), IgnoresPointer = true,
     };
 
     void Refresh(int souls)
@@ -119,6 +119,6 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     void Celebrate(bool isPerformed)
     {
         if (isPerformed && IsActive)
-            Stage!.Root.Add(new ResetEffect([ViewModel.ResetRaidLevelsText, ViewModel.ResetAvatarLevelsText], ViewModel.SoulsForReset));
+            Stage!.Root.Add(new ResetAnimation([ViewModel.ResetRaidLevelsText, ViewModel.ResetAvatarLevelsText], ViewModel.SoulsForReset));
     }
 }

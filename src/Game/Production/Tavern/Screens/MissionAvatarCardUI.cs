@@ -9,6 +9,6 @@ public sealed class MissionAvatarCardUI : MinionCard
         (Rarity, Faction, Type, Stars) = (minion.Rarity, minion.Faction, minion.Type, minion.EvolutionLevel);
         Power = $"{(long)minion.HealthUpgradeLevel + minion.AttackUpgradeLevel + minion.SpeedUpgradeLevel + minion.SpecialUpgradeLevel}";
         (Shards, ShardsProgress) = ($"{minion.Shards}/{minion.ShardRequirement}", (float)minion.Shards / Math.Max(1, minion.ShardRequirement));
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
     }
 }

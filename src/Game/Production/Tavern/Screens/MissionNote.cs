@@ -18,8 +18,8 @@ sealed class MissionNote : Node
 
     readonly Func<TavernMissionItemUI.VM> getViewModel;
     readonly Node face = new() { Size = Paper };
-    readonly Cue chaining;
-    TavernMissionItemUI.Face? shown;
+    readonly AnimationTrigger chaining;
+    TavernMissionItemUI.State? shown;
     ProgressBar? time;
     Image? chain;
     Image? padlock;
@@ -34,10 +34,10 @@ sealed class MissionNote : Node
         (title.Size, title.Shrinks) = (new(mission.Difficulty == MissionDifficulty.Hard ? 390 : 350, 52), true);
         Children =
         [
-            new Image("tavern/note-" + NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, -60),
+            new Image("tavern/note-" + NameOf(mission.Difficulty)) { IgnoresPointer = true }.At(0, -60),
             title,
             face.At(0, 0),
-            chaining = new Cue(Chain),
+            chaining = new AnimationTrigger(Chain),
         ];
     }
 
@@ -56,21 +56,21 @@ sealed class MissionNote : Node
         _ => "hard",
     };
 
-    public void Show(TavernMissionItemUI.Face state)
+    public void Show(TavernMissionItemUI.State state)
     {
         if (shown == state)
             return;
-        var isLeaving = (shown, state) is (TavernMissionItemUI.Face.Available, TavernMissionItemUI.Face.Active);
+        var isLeaving = (shown, state) is (TavernMissionItemUI.State.Available, TavernMissionItemUI.State.Active);
         shown = state;
         (time, chain, padlock) = (null, null, null);
         var mission = ViewModel.Mission;
         face.Children =
         [
             .. mission.Rewards.Select((reward, line) => new MissionRewardUI(reward).At(446, 76 + 54 * line)),
-            .. state == TavernMissionItemUI.Face.Available ? Offer(mission) : Party(mission, state == TavernMissionItemUI.Face.Finished),
+            .. state == TavernMissionItemUI.State.Available ? Offer(mission) : Party(mission, state == TavernMissionItemUI.State.Finished),
         ];
         if (isLeaving)
-            chaining.Give();
+            chaining.Fire();
     }
 
     public void ShowTime(string left) => time?.Text = left;
@@ -87,16 +87,16 @@ sealed class MissionNote : Node
     /// <summary>The note rocks as if the wind moved it.</summary>
     public void Rock()
     {
-        if (!this.IsMoving())
+        if (!this.IsAnimating())
             this.PunchRotation(2, .6, 4);
     }
 
     /// <summary>The note falls to the floor in front of everything else, and is destroyed.</summary>
     public void FlutterOff(Node room)
     {
-        LetsPointerThrough = true;
-        this.StopMoving();
-        MoveInto(room);
+        IgnoresPointer = true;
+        this.StopAnimations();
+        ReparentInPlace(room);
         var (start, side) = (Position, Place % 2 == 0 ? 1 : -1);
         new Sequence(this) { Delay = Pause * Place }
             .Append(this.MoveTo(start + new Vector2(110 * side, -190), .3, Ease.InOutSine)).Join(this.RotateTo(13 * side, .3, Ease.InOutSine))
@@ -123,7 +123,7 @@ sealed class MissionNote : Node
     static Image Part(string name, float left, float top)
     {
         var picture = Pictures.Get(name);
-        return new Image(picture) { LetsPointerThrough = true }.At(left + picture.Bounds.Left, top + picture.Bounds.Top);
+        return new Image(picture) { IgnoresPointer = true }.At(left + picture.Bounds.Left, top + picture.Bounds.Top);
     }
 
     IEnumerable<Node> Offer(TavernMission mission)
@@ -136,7 +136,7 @@ sealed class MissionNote : Node
             .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, mat).At(30 + (mat + 2) * place, 122)),
             new Icon("clock", 52).At(36, 240),
             Clock(ViewModel.DurationText),
-            new PillowButton(PillowColor.Blue, LC.TAVERN_MISSION_BUTTON_DETAILS, () => ViewModel.ShowDetails()) { Size = new(192, 92), Sound = ButtonSFX.SoundType.Open }.At(418, 206),
+            new TextButton(ButtonColor.Blue, LC.TAVERN_MISSION_BUTTON_DETAILS, () => ViewModel.ShowDetails()) { Size = new(192, 92), Sound = ButtonSFX.SoundType.Open }.At(418, 206),
         ];
     }
 
@@ -145,25 +145,25 @@ sealed class MissionNote : Node
         IAvatar[] party = [.. mission.Party];
         var apart = party.Length > MostCardsApart ? Closer : Cards;
         foreach (var (place, minion) in party.Index())
-            yield return new MissionAvatarCardUI(minion) { ShownAt = CardScale }.At(32 + apart * place, 80);
+            yield return new MissionAvatarCardUI(minion) { LayoutScale = CardScale }.At(32 + apart * place, 80);
         if (party.Length > 0)
         {
             var (name, left) = ($"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}", party.Length == 1 ? 12 : 28);
             // Clips the chain, as if it went on behind the cards.
-            yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, LetsPointerThrough = true, Children = [chain = Part(name + "#chain", 0, 0)] }.At(left, 78);
+            yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, IgnoresPointer = true, Children = [chain = Part(name + "#chain", 0, 0)] }.At(left, 78);
             yield return padlock = Part(name + "#lock", left, 78);
         }
         yield return time = new ProgressBar(isDone ? 1 : ViewModel.SliderValue, isDone ? Localizer.L(LC.TAVERN_MISSION_FINISHED) : ViewModel.TimerText) { Size = new(376, 46) }.At(32, 259);
         yield return isDone
-            ? new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_COLLECT, Unchain) { Size = new(204, 100) }.At(414, 200)
-            : new PillowButton(PillowColor.Green, LC.TAVERN_MISSION_FINISH_NOW, () => ViewModel.Finish())
+            ? new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_COLLECT, Unchain) { Size = new(204, 100) }.At(414, 200)
+            : new TextButton(ButtonColor.Green, LC.TAVERN_MISSION_FINISH_NOW, () => ViewModel.Finish())
             {
                 Size = new(200, 120), Price = ViewModel.FinishText, TextSize = 30, Sound = ButtonSFX.SoundType.Purchase,
             }.At(418, 184);
     }
 
     /// <summary>The chain slides across the cards, and the padlock appears.</summary>
-    Movement? Chain()
+    Animation? Chain()
     {
         if (chain is null || padlock is null)
             return null;
@@ -184,7 +184,7 @@ sealed class MissionNote : Node
             ViewModel.Claim();
             return;
         }
-        face.LetsPointerThrough = true;
+        face.IgnoresPointer = true;
         new Sequence(this)
             .Append(padlock.MoveYTo(padlock.Position.Y - 300, .35, Ease.InQuad)).Join(padlock.RotateTo(-50, .35)).Join(padlock.FadeTo(0, .35, Ease.InQuad))
             .Insert(.1, chain.MoveXTo(chain.Position.X + chain.Width, .3, Ease.InQuad)).Join(chain.FadeTo(0, .3, Ease.InQuad))

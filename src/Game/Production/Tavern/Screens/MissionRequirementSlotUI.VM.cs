@@ -10,7 +10,7 @@ public sealed partial class MissionRequirementSlotUI
         public VM(MissionRequirementSlot slot, Func<IAvatar, AvatarTrainerSmallListItemView.VM> findCard)
         {
             this.slot = slot;
-            follow(slot, its => AvatarVM = its.Avatar is { } minion ? findCard(minion) : null);
+            observe(slot, its => AvatarVM = its.Avatar is { } minion ? findCard(minion) : null);
         }
 
         public MissionRequirement Requirement => slot.Requirement;

@@ -10,22 +10,22 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
     static readonly Vector2 cloth = new(131, -190);
 
     readonly AvatarTrainerSmallListItemView card;
-    readonly Node wish = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = cloth, Size = new(156), LetsPointerThrough = true };
+    readonly Node wish = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = cloth, Size = new(156), IgnoresPointer = true };
 
     /// <param name="card">Shows the minion on the chair. Already connected to the screen's drag and drop.</param>
     public MissionRequirementSlotUI(AvatarTrainerSmallListItemView card)
     {
         this.card = card;
         Size = Chair;
-        (card.PinnedTo, card.Pivot, card.Position, card.Size, card.ShownAt) = (Anchors.TopLeft, new(.5f), cloth, Card.UsualSize, .96f);
-        Light.Fill(-8, -8, -8, 20);
-        Children = [Light, new Image("tavern/chair") { LetsPointerThrough = true }.At(-6, -20), wish, card, Zone];
-        Zone.AddDropBehaviour(Light);
-        Follow(vm => Seat(vm.AvatarVM));
+        (card.PinnedTo, card.Pivot, card.Position, card.Size, card.LayoutScale) = (Anchors.TopLeft, new(.5f), cloth, Card.DefaultSize, .96f);
+        DropHighlight.Fill(-8, -8, -8, 20);
+        Children = [DropHighlight, new Image("tavern/chair") { IgnoresPointer = true }.At(-6, -20), wish, card, Zone];
+        Zone.AddDropBehaviour(DropHighlight);
+        Observe(vm => Seat(vm.AvatarVM));
     }
 
     /// <summary>Shines behind the chair while the player drags a minion that fits.</summary>
-    public Goal Light { get; } = new(40);
+    public Goal DropHighlight { get; } = new(40);
 
     public DropUI Zone { get; } = new();
 
@@ -35,7 +35,7 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
         base.Setup(viewModel);
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     void Seat(AvatarTrainerSmallListItemView.VM? minion)
     {

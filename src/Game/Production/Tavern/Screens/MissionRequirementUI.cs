@@ -10,7 +10,7 @@ public sealed class MissionRequirementUI : Image
     public MissionRequirementUI(MissionRequirement wanted, float size) : base("tavern/mat")
     {
         Size = new(size);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         string[] signs = [.. Names(wanted)];
         if (signs.Length == 0)
             Add(new DynamicFont(FontStyle.Title1) { FontSize = size * .56f, Color = Palette.SecondaryText, Text = "?", PinnedTo = Anchors.Center });

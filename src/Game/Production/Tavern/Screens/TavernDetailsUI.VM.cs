@@ -37,8 +37,8 @@ public sealed partial class TavernDetailsUI
                 .Bind(tavern);
             foreach (var slot in mission.Slots)
                 news.Bind(slot);
-            follow(mission, its => IsStartButtonEnabled = its.HasAllRequirementsFulfilled);
-            follow(mission, its => CloseWhenStarted(its.IsStarted));
+            observe(mission, its => IsStartButtonEnabled = its.HasAllRequirementsFulfilled);
+            observe(mission, its => CloseWhenStarted(its.IsStarted));
         }
 
         public TavernMission Mission { get; }

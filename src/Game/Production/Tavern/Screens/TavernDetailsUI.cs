@@ -23,16 +23,16 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>The height of the panel when no more minions are needed.</summary>
     const float SunkenHeight = 128;
 
-    readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
     readonly MissionRequirementSlotUI[] chairs;
     readonly Image[] lunches;
     readonly Node letter = new Node { Size = new(430, 560) }.At(36, 138);
-    readonly Cue arrival;
-    readonly Image door = new() { LetsPointerThrough = true };
+    readonly AnimationTrigger arrival;
+    readonly Image door = new() { IgnoresPointer = true };
     readonly SpeechBubble advice;
-    readonly Image light = new("raids/light") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1690, -660), Size = new(860, 520), Fit = PictureFit.Stretch, LetsPointerThrough = true };
-    readonly PillowButton startButton;
-    readonly Panel panel = new() { PinnedTo = Anchors.WholeBottom, Height = PanelHeight };
+    readonly Image light = new("raids/light") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1690, -660), Size = new(860, 520), Fit = PictureFit.Stretch, IgnoresPointer = true };
+    readonly TextButton startButton;
+    readonly Panel panel = new() { PinnedTo = Anchors.BottomEdge, Height = PanelHeight };
     readonly ScrollArea rosterArea;
     readonly ListView<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> roster;
     readonly ShopCard shop;
@@ -42,23 +42,23 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         carrier = new(this, () => new());
         roster = new(() =>
         {
-            var card = Follow(new AvatarTrainerSmallListItemView { ShownAt = CardScale, Size = Card.UsualSize });
+            var card = MakeDraggable(new AvatarTrainerSmallListItemView { LayoutScale = CardScale, Size = Card.DefaultSize });
             // Horizontal drags scroll the row. The narrow angle leaves the way to the furthest chair free.
             card.SetHorizontalStartDrag(false);
             card.SetHorizontalDragAngle(30);
             return card;
         });
-        shop = new ShopCard(() => ViewModel.VisitShop()) { ShownAt = CardScale };
+        shop = new ShopCard(() => ViewModel.VisitShop()) { LayoutScale = CardScale };
         rosterArea = new ScrollArea(ScrollDirection.Horizontal)
         {
-            PinnedTo = Anchors.WholeTop, Position = new(0, -66), SizeDelta = new(-40, 290),
+            PinnedTo = Anchors.TopEdge, Position = new(0, -66), SizeDelta = new(-40, 290),
             Content = new Row(CardGap) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster, shop] },
         };
-        chairs = [.. Enumerable.Range(0, MostChairs).Select(_ => new MissionRequirementSlotUI(Follow(new AvatarTrainerSmallListItemView())))];
-        lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { LetsPointerThrough = true, Active = false })];
+        chairs = [.. Enumerable.Range(0, MostChairs).Select(_ => new MissionRequirementSlotUI(MakeDraggable(new AvatarTrainerSmallListItemView())))];
+        lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { IgnoresPointer = true, Active = false })];
         foreach (var chair in chairs)
         {
-            carrier.AddGoal(chair.Light, card => chair.Active && chair.ViewModel.Accepts(card));
+            carrier.AddGoal(chair.DropHighlight, card => chair.Active && chair.ViewModel.Accepts(card));
             chair.Zone.OnDropped += _ => DropOn(chair);
         }
 
@@ -81,7 +81,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         Children =
         [
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff4d3145) },
-            new Sheet(1860)
+            new FixedLayout(1860)
             {
                 Children =
                 [
@@ -92,15 +92,15 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
                     .. lunches,
                     (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailAt = 1 }.At(1540, 208)),
                     light,
-                    (startButton = new PillowButton(PillowColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
+                    (startButton = new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
                 ],
             },
             panel,
-            (arrival = new Cue(Arrive)),
-            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            (arrival = new AnimationTrigger(Arrive)),
+            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm => roster.Setup(vm.FilteredMinionsVMs));
-        Follow(vm => GetReady(vm.IsStartButtonEnabled));
+        Observe(vm => roster.Setup(vm.FilteredMinionsVMs));
+        Observe(vm => GetReady(vm.IsStartButtonEnabled));
     }
 
     public override void Setup(VM viewModel)
@@ -111,7 +111,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         {
             chair.Active = place < seats.Count;
             var middle = ChairsMiddle + apart * (place - (seats.Count - 1) / 2f);
-            chair.ShownAt = scale;
+            chair.LayoutScale = scale;
             (chair.PinnedTo, chair.Pivot, chair.Position) = (Anchors.TopLeft, new(.5f, 0), new(middle, -666));
             (lunches[place].PinnedTo, lunches[place].Pivot, lunches[place].Position) = (Anchors.TopLeft, new(.5f, 1), new(middle, -700));
             if (chair.Active)
@@ -121,13 +121,13 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         base.Setup(viewModel);
         rosterArea.Offset = Vector2.Zero;
         Write(viewModel);
-        arrival.Give();
+        arrival.Fire();
     }
 
-    AvatarTrainerSmallListItemView Follow(AvatarTrainerSmallListItemView item)
+    AvatarTrainerSmallListItemView MakeDraggable(AvatarTrainerSmallListItemView item)
     {
         item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
-        return carrier.Follow(item);
+        return carrier.MakeDraggable(item);
     }
 
     bool IsSeated(AvatarTrainerSmallListItemView.VM card) => ViewModel.SlotVMs.Any(slot => slot.AvatarVM == card);
@@ -135,7 +135,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>If the minion doesn't fit this chair, it gets another free one.</summary>
     void DropOn(MissionRequirementSlotUI chair)
     {
-        if (carrier.Carried is { } card && chair.ViewModel.Accepts(card))
+        if (carrier.Dragged is { } card && chair.ViewModel.Accepts(card))
             Take(_ => true, minion => ViewModel.TransferToSlot(chair.ViewModel, minion));
         else
             Take(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
@@ -144,7 +144,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>A card that isn't taken flies back.</summary>
     void Take(Predicate<AvatarTrainerSmallListItemView.VM> isWanted, Action<AvatarTrainerSmallListItemView.VM> put)
     {
-        if (carrier.Carried is not { } card || !isWanted(card))
+        if (carrier.Dragged is not { } card || !isWanted(card))
             return;
         carrier.Accept();
         put(card);
@@ -152,9 +152,9 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     }
 
     /// <summary>The note flies in from where the player clicked.</summary>
-    Movement Arrive()
+    Animation Arrive()
     {
-        letter.CompleteMoving();
+        letter.CompleteAnimations();
         var place = letter.Position;
         (letter.CanvasPosition, letter.Scale, letter.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);
         return new Sequence(letter)
@@ -166,7 +166,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         var mission = vm.Mission;
         letter.Children =
         [
-            new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { LetsPointerThrough = true }.At(0, 0),
+            new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { IgnoresPointer = true }.At(0, 0),
             Ink(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? NarrowTitleWidth : TitleWidth, 52)).At(34, 44),
             new DynamicFont(FontStyle.Description, mission.Description)
             {

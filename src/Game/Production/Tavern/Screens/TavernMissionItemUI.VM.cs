@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class TavernMissionItemUI
 {
-    public enum Face { Available, Active, Finished }
+    public enum State { Available, Active, Finished }
 
     public sealed class VM : ViewModel
     {
@@ -13,14 +13,14 @@ public sealed partial class TavernMissionItemUI
         public VM(TavernMission mission, Currencies currencies, Action showDetails, Action claimed)
         {
             (Mission, this.currencies, this.showDetails, this.claimed) = (mission, currencies, showDetails, claimed);
-            follow(mission, its => Face = its.IsFinished ? Face.Finished : its.IsStarted ? Face.Active : Face.Available);
-            follow(mission, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
-            follow(mission, its => SliderValue = its.Progress);
+            observe(mission, its => Face = its.IsFinished ? State.Finished : its.IsStarted ? State.Active : State.Available);
+            observe(mission, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
+            observe(mission, its => SliderValue = its.Progress);
         }
 
         public TavernMission Mission { get; }
 
-        public Face Face { get; private set => setProperty(ref field, value); }
+        public State Face { get; private set => setProperty(ref field, value); }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
@@ -35,7 +35,7 @@ public sealed partial class TavernMissionItemUI
         /// <summary>Finishes the mission for diamonds.</summary>
         public void Finish()
         {
-            if (Face == Face.Active)
+            if (Face == State.Active)
                 currencies.Remove(Currency.Diamond, Mission.FinishCost, isPaid =>
                 {
                     if (isPaid)
@@ -45,7 +45,7 @@ public sealed partial class TavernMissionItemUI
 
         public void Claim()
         {
-            if (Face != Face.Finished)
+            if (Face != State.Finished)
                 return;
             Mission.Claim();
             claimed();

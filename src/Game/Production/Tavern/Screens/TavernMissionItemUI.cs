@@ -8,11 +8,11 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
     public TavernMissionItemUI()
     {
         Size = MissionNote.Paper;
-        Follow(vm => note?.Show(vm.Face));
-        Follow(vm => note?.ShowProgress(vm.Face == Face.Active ? vm.SliderValue : 1));
-        Follow(vm =>
+        Observe(vm => note?.Show(vm.Face));
+        Observe(vm => note?.ShowProgress(vm.Face == State.Active ? vm.SliderValue : 1));
+        Observe(vm =>
         {
-            if (vm.Face == Face.Active)
+            if (vm.Face == State.Active)
                 note?.ShowTime(vm.TimerText);
         });
     }
@@ -21,7 +21,7 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
     {
         if (note?.Id != viewModel.Mission.Id)
         {
-            if (IsActive && FindAbove<TavernUI>() is { } room)
+            if (IsActive && FindAncestor<TavernUI>() is { } room)
                 note?.FlutterOff(room);
             else
                 note?.Destroy();
@@ -42,5 +42,5 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
             note?.Rock();
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 }

@@ -7,10 +7,10 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
 
     public TavernRemoveFromSquadDialog() : base(LC.TAVERN_UNASIGN_GROUP_TITLE)
     {
-        Frame.Closed = null;
+        Frame.CloseClicked = null;
         Frame.Position = new(0, -64);
-        Frame.Insert(0, new Image("tavern/landlord-peek") { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 8), Size = new(420, 210), LetsPointerThrough = true });
-        Content = new Column(Measures.Gap)
+        Frame.Insert(0, new Image("tavern/landlord-peek") { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 8), Size = new(420, 210), IgnoresPointer = true });
+        Content = new Column(Metrics.Gap)
         {
             Children =
             [
@@ -20,8 +20,8 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
                 {
                     Children =
                     [
-                        new PillowButton(PillowColor.Red, LC.POPUP_BUTTON_NO, () => ViewModel.Close()) { MinSize = new(340, 0), Sound = ButtonSFX.SoundType.Cancel },
-                        new PillowButton(PillowColor.Green, LC.POPUP_BUTTON_YES, () => ViewModel.Confirm()) { MinSize = new(340, 0) },
+                        new TextButton(ButtonColor.Red, LC.POPUP_BUTTON_NO, () => ViewModel.Close()) { MinSize = new(340, 0), Sound = ButtonSFX.SoundType.Cancel },
+                        new TextButton(ButtonColor.Green, LC.POPUP_BUTTON_YES, () => ViewModel.Confirm()) { MinSize = new(340, 0) },
                     ],
                 },
             ],
@@ -36,7 +36,7 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
 
     static Node Show(AvatarAssignment assignment) => new Column(4)
     {
-        Width = Card.UsualSize.X,
+        Width = Card.DefaultSize.X,
         Children =
         [
             new MissionAvatarCardUI(assignment.Avatar),

@@ -20,8 +20,8 @@ public sealed partial class TavernUI
         public VM(Tavern tavern, Avatars avatars, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             (this.tavern, this.avatars, this.currencies, this.detailsOf, this.views) = (tavern, avatars, currencies, detailsOf, views);
-            follow(tavern, its => Timer = Stringonicer.FormatTimerUnit(its.RemainingDuration));
-            follow(tavern, its => ShowMissions(its.Missions));
+            observe(tavern, its => Timer = Stringonicer.FormatTimerUnit(its.RemainingDuration));
+            observe(tavern, its => ShowMissions(its.Missions));
         }
 
         /// <summary>In the order of their places on the board.</summary>

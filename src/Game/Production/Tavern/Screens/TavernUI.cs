@@ -15,12 +15,12 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     /// <summary>Where the guests stand, and their height. The first two share a table.</summary>
     static readonly (float X, float Ground, float Height)[] places = [(130, 1052, 200), (520, 1046, 190), (780, 1040, 190), (960, 1044, 200), (1240, 1048, 190)];
 
-    readonly Board board = new("tavern/board", new(120), new(30, 0, 30, 0)) { Height = 748 };
+    readonly NineSlicePanel board = new("tavern/board", new(120), new(30, 0, 30, 0)) { Height = 748 };
     readonly ListView<TavernMissionItemUI, TavernMissionItemUI.VM> upper = new(() => new()), lower = new(() => new());
-    readonly Node floor = new() { LetsPointerThrough = true };
-    readonly Image landlord = new() { PinnedTo = Anchors.TopRight, Position = new(0, -330), Size = new(470), LetsPointerThrough = true };
+    readonly Node floor = new() { IgnoresPointer = true };
+    readonly Image landlord = new() { PinnedTo = Anchors.TopRight, Position = new(0, -330), Size = new(470), IgnoresPointer = true };
     readonly DynamicFont timerText;
-    readonly PillowButton renew;
+    readonly TextButton renew;
 
     public TavernUI()
     {
@@ -40,31 +40,31 @@ public sealed partial class TavernUI : View<TavernUI.VM>
             new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff4d3145) },
             new Image("tavern/bar-back")
             {
-                PinnedTo = Anchors.TopRight, Position = new(44, -136), LetsPointerThrough = true,
-                Children = [new Pupil(54, 452, new(12), new(5, 4)), new Pupil(81, 456, new(9), new(4, 3))],
+                PinnedTo = Anchors.TopRight, Position = new(44, -136), IgnoresPointer = true,
+                Children = [new EyePupil(54, 452, new(12), new(5, 4)), new EyePupil(81, 456, new(9), new(4, 3))],
             },
             board.At(26, 124),
             landlord,
-            new Image("tavern/bar") { PinnedTo = Anchors.TopRight, Position = new(52, -784), LetsPointerThrough = true },
+            new Image("tavern/bar") { PinnedTo = Anchors.TopRight, Position = new(52, -784), IgnoresPointer = true },
             floor,
             new Icon("clock", 76) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-373, -932) },
             (timerText = new DynamicFont(FontStyle.Title3)
             {
                 FontSize = 34, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-376, -998), Size = new(156, 46),
             }),
-            (renew = new PillowButton(PillowColor.Green, LC.TAVERN_GENERATE_NEW_MISSIONS, () => ViewModel.TryRenewMissions())
+            (renew = new TextButton(ButtonColor.Green, LC.TAVERN_GENERATE_NEW_MISSIONS, () => ViewModel.TryRenewMissions())
             {
                 PinnedTo = Anchors.TopRight, Position = new(-18, -896), Size = new(264, 124), Sound = ButtonSFX.SoundType.Purchase,
             }),
-            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             new SpeechBubble(LC.TAVERN_DESCRIPTION) { PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), MaxSize = new(506, float.PositiveInfinity), TailAt = .62f },
         ];
         floor.Fill();
-        Follow(vm => timerText.Text = vm.Timer);
-        Follow(vm => renew.IsEnabled = vm.CanRenewMissions);
-        Follow(vm => ShowMissions(vm.MissionVMs));
-        Follow(vm => Seat(vm.Guests));
-        Follow(vm => landlord.Picture = Pictures.Get("tavern/landlord-" + Icon.NameOf(vm.LandlordMood)));
+        Observe(vm => timerText.Text = vm.Timer);
+        Observe(vm => renew.IsEnabled = vm.CanRenewMissions);
+        Observe(vm => ShowMissions(vm.MissionVMs));
+        Observe(vm => Seat(vm.Guests));
+        Observe(vm => landlord.Picture = Pictures.Get("tavern/landlord-" + Icon.NameOf(vm.LandlordMood)));
     }
 
     IEnumerable<TavernMissionItemUI> Places => upper.Entries.Concat(lower.Entries);
@@ -103,10 +103,10 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     {
         floor.Children =
         [
-            new Image("tavern/table") { Size = new(256, 221), LetsPointerThrough = true, Children = [new Candlelight(128, 18, 1)] }.At(196, 828),
+            new Image("tavern/table") { Size = new(256, 221), IgnoresPointer = true, Children = [new Candlelight(128, 18, 1)] }.At(196, 828),
             .. guests.Zip(places, (guest, place) => new FigureNode(Figures.Find(guest.Name, guest.EvolutionLevel))
             {
-                PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(place.X, -place.Ground), Size = new(place.Height * 1.25f, place.Height), LetsPointerThrough = true,
+                PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(place.X, -place.Ground), Size = new(place.Height * 1.25f, place.Height), IgnoresPointer = true,
             }),
         ];
         foreach (var guest in floor.Children.OfType<FigureNode>())

@@ -16,7 +16,7 @@ public sealed class AchievementRewardUI : Node
         if (isExtra)
         {
             var extra = Picture(rewards.First(reward => reward.Text.Length == 0));
-            extra.ShownAt = .8f;
+            extra.LayoutScale = .8f;
             Add(extra.At(0, -10));
         }
         var shown = isExtra ? amounts : rewards;
@@ -24,7 +24,7 @@ public sealed class AchievementRewardUI : Node
         {
             PinnedTo = Anchors.Center,
             Position = new(isExtra ? 8 : 0, 0),
-            ShownAt = 1f / Math.Max(1, shown.Count),
+            LayoutScale = 1f / Math.Max(1, shown.Count),
             Children = [.. shown.Select(Sign)],
         });
     }

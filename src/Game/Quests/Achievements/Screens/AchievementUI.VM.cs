@@ -75,7 +75,7 @@ public sealed partial class AchievementUI
         {
             if (Required != achievement.Required)
                 (Required, Rewards) = (achievement.Required, [.. RewardItem.Of(achievement.Rewards)]);
-            ProgressText = $"{Stringonicer.MakeCloseNumberString(achievement.Value)}/{Stringonicer.MakeCloseNumberString(achievement.Required)}";
+            ProgressText = $"{Stringonicer.MakePreciseNumberString(achievement.Value)}/{Stringonicer.MakePreciseNumberString(achievement.Required)}";
             (Step, Progress) = (achievement.Step, achievement.Progress);
             (IsComplete, IsFinished) = (achievement.IsComplete, achievement.IsFinished);
             (PassType, NeededPassType) = (achievement.PassType, achievement.NeededPassType);

@@ -7,13 +7,13 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
 
     static readonly string[] metals = ["bronze", "silver", "gold"];
 
-    readonly Image board = new() { Size = new(592, 276), LetsPointerThrough = true };
+    readonly Image board = new() { Size = new(592, 276), IgnoresPointer = true };
     readonly Medal medal = new();
     // No shrinking, so that all cards have the same text sizes.
     readonly DynamicFont title, description;
     readonly StarUI[] stars = [.. metals.Select(_ => new StarUI(missing: Palette.PanelEdge))];
     readonly ProgressBar progress = new() { Size = new(236, 52), TextSize = 28 };
-    readonly PillowButton claim;
+    readonly TextButton claim;
     readonly AchievementRewardUI rewards = new();
     readonly Icon completeCheckmark = new("check", 84);
     readonly HangingPass fullElementButton;
@@ -33,19 +33,19 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
             (title = new DynamicFont(FontStyle.Value) { FontSize = 30, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Middle }).At(190, 16),
             (description = new DynamicFont(FontStyle.DescriptionLight)
             {
-                FontSize = Measures.SmallestText, Color = Palette.SecondaryText, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
+                FontSize = Metrics.SmallestText, Color = Palette.SecondaryText, Horizontal = HorizontalAlignment.Left, Vertical = VerticalAlignment.Top,
             }).At(190, 52),
             progress.At(188, 176),
-            (claim = new PillowButton(PillowColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim()) { Size = new(222, 80), TextSize = 38 }).At(188, 160),
+            (claim = new TextButton(ButtonColor.Gold, LC.ACHIEVEMENT_BUTTON_COLLECT, () => ViewModel.TryClaim()) { Size = new(222, 80), TextSize = 38 }).At(188, 160),
             rewards.At(424, 144),
             completeCheckmark.At(478, 156),
         ];
-        Follow(vm => ShowChain(vm.Id, vm.Step, vm.IsFinished));
-        Follow(vm => description.SetLocalizationKey(vm.Description, vm.Required));
-        Follow(vm => rewards.Show(vm.Rewards));
-        Follow(vm => (progress.Fraction, progress.Text) = (vm.Progress, vm.ProgressText));
-        Follow(vm => ShowState(vm.IsComplete, vm.IsFinished));
-        Follow(vm => ShowPass(vm.PassType, vm.NeededPassType));
+        Observe(vm => ShowChain(vm.Id, vm.Step, vm.IsFinished));
+        Observe(vm => description.SetLocalizationKey(vm.Description, vm.Required));
+        Observe(vm => rewards.Show(vm.Rewards));
+        Observe(vm => (progress.Fraction, progress.Text) = (vm.Progress, vm.ProgressText));
+        Observe(vm => ShowState(vm.IsComplete, vm.IsFinished));
+        Observe(vm => ShowPass(vm.PassType, vm.NeededPassType));
     }
 
     static string PictureOf(PassType pass) => $"achievements/pass-{Icon.NameOf(pass)}";
@@ -73,7 +73,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
         board.Picture = Pictures.Get(pass == PassType.NONE ? "achievements/plaque" : $"achievements/plaque-{Icon.NameOf(pass)}");
         fullElementButton.Show(needed);
         // The button leads to the shop then.
-        claim.Color = needed == PassType.NONE ? PillowColor.Gold : PillowColor.Blue;
+        claim.Color = needed == PassType.NONE ? ButtonColor.Gold : ButtonColor.Blue;
         title.Size = new(needed == PassType.NONE ? 376 : 312, 40);
         description.Size = new(needed == PassType.NONE ? 376 : 312, 108);
     }
@@ -81,7 +81,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
     /// <summary>The pass that is missing. It covers the whole card, so that a click anywhere explains it.</summary>
     sealed class HangingPass : Button
     {
-        readonly Image pass = new Image { Size = new(82, 104), LetsPointerThrough = true }.At(500, -34);
+        readonly Image pass = new Image { Size = new(82, 104), IgnoresPointer = true }.At(500, -34);
 
         public HangingPass()
         {
@@ -96,7 +96,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
                 pass.Picture = Pictures.Get(PictureOf(needed));
         }
 
-        protected override void OnLookChanged() => this.Swell(pass, 1.15f);
+        protected override void OnStateChanged() => this.ScaleOnHover(pass, 1.15f);
 
         protected override void OnClick()
         {

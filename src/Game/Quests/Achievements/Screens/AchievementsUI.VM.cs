@@ -14,7 +14,7 @@ public sealed partial class AchievementsUI
         {
             (this.achievements, this.views) = (achievements, views);
             chains = achievements.Active.ToDictionary(step => step.Id, step => new AchievementUI.VM(step, currencies, views, Celebrate));
-            follow(achievements, its => MoveOn(its.Active));
+            observe(achievements, its => MoveOn(its.Active));
             Sort();
         }
 

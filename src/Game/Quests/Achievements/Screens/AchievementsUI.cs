@@ -16,7 +16,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
         Children =
         [
             new Backdrop(Wall) { Above = new(0xff4a3a8a), Below = new(0xff1d1430) },
-            new TopBar(LC.ACHIEVEMENTS_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.ACHIEVEMENTS_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             new Row(16)
             {
                 PinnedTo = Anchors.TopLeft, Position = new(52, -144), Height = 84,
@@ -31,18 +31,18 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
             (listView = new CardList<AchievementUI, AchievementUI.VM>(() => new(), shownAt: 1)
             {
                 CardSize = AchievementUI.UsualSize + new Vector2(12, 0), Gap = 12, Padding = new(28, 24, 28, 24),
-                Last = new FigureNode(Figures.Find("Clawdette", 2)) { LetsPointerThrough = true },
+                Footer = new FigureNode(Figures.Find("Clawdette", 2)) { IgnoresPointer = true },
             }),
         ];
         listView.Fill(0, 216, 0, 0);
-        Follow(vm => Show(vm.AchievementViewModels));
-        Follow(vm => (progressSlider.Fraction, progressSlider.Text) = (vm.Progress, vm.ProgressText));
+        Observe(vm => Show(vm.AchievementViewModels));
+        Observe(vm => (progressSlider.Fraction, progressSlider.Text) = (vm.Progress, vm.ProgressText));
     }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        accounts.Children = [.. viewModel.Accounts.Select(account => new PillowButton(PillowColor.Blue, account.Service.NameKey, account.ShowUI) { Height = 84, TextSize = 34 })];
+        accounts.Children = [.. viewModel.Accounts.Select(account => new TextButton(ButtonColor.Blue, account.Service.NameKey, account.ShowUI) { Height = 84, TextSize = 34 })];
     }
 
     protected override void Arrange(Vector2 room)

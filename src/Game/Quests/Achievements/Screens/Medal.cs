@@ -14,9 +14,9 @@ sealed class Medal : Node
     public Medal()
     {
         Size = whole;
-        ShownAt = .98f;
+        LayoutScale = .98f;
         Pivot = new(.5f, 1);
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [rim, enamel];
     }
 
@@ -33,9 +33,9 @@ sealed class Medal : Node
             return;
         }
         new Sequence(this)
-            .Append(this.TurnTo(90, .18, Ease.InQuad))
-            .Call(() => (rim.Picture, Turn) = (next, -90))
-            .Append(this.TurnTo(0, .3, Ease.OutBack))
+            .Append(this.RotateYTo(90, .18, Ease.InQuad))
+            .Call(() => (rim.Picture, RotationY) = (next, -90))
+            .Append(this.RotateYTo(0, .3, Ease.OutBack))
             .Start();
     }
 

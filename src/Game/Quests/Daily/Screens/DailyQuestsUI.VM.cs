@@ -11,7 +11,7 @@ public sealed partial class DailyQuestsUI
         public VM(DailyQuests dailyQuests, Avatars avatars, IViews views) : base(dailyQuests, avatars, views)
         {
             model = dailyQuests;
-            follow(model.EventTimer, its => TimerText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
+            observe(model.EventTimer, its => TimerText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
         }
 
         /// <summary>Time until the next list.</summary>
@@ -28,13 +28,13 @@ public sealed partial class DailyQuestsUI
 
         public void TakeQuestReward(int place)
         {
-            model.TakeQuestReward(place);
+            model.ClaimQuestReward(place);
             Celebrate();
         }
 
         public void TakeCompletionReward()
         {
-            model.TakeCompletionReward();
+            model.ClaimCompletionReward();
             Celebrate();
         }
 

@@ -22,9 +22,9 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     readonly DynamicFont[] days;
     readonly DynamicFont themeText, smallThemeText;
     readonly TimePlate timer;
-    readonly Image pennant = new() { Size = new(230, 361), Pivot = new(.5f, 1), LetsPointerThrough = true };
-    readonly Image smallPennant = new() { Size = new(46, 72), LetsPointerThrough = true };
-    readonly Image rope = new("quests/rope") { LetsPointerThrough = true };
+    readonly Image pennant = new() { Size = new(230, 361), Pivot = new(.5f, 1), IgnoresPointer = true };
+    readonly Image smallPennant = new() { Size = new(46, 72), IgnoresPointer = true };
+    readonly Image rope = new("quests/rope") { IgnoresPointer = true };
     readonly Node board, aside, smallTheme;
     double swing;
 
@@ -42,14 +42,14 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
             (aside = new Node
             {
                 PinnedTo = Anchors.TopLeft,
-                Size = Sheet.Whole,
-                LetsPointerThrough = true,
+                Size = FixedLayout.DesignSize,
+                IgnoresPointer = true,
                 Children =
                 [
                     rope.At(1414, 140),
                     pennant.At(1655, 166),
                     (themeText = new DynamicFont(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Size = new(430, 50), Horizontal = HorizontalAlignment.Center }.At(1440, 520)),
-                    new FigureNode(Figures.Find("Quillian")) { Size = new(250, 250), Pivot = new(.5f, 1), Scale = new(-1, 1), LetsPointerThrough = true }.At(1575, 806),
+                    new FigureNode(Figures.Find("Quillian")) { Size = new(250, 250), Pivot = new(.5f, 1), Scale = new(-1, 1), IgnoresPointer = true }.At(1575, 806),
                     new SpeechBubble(LC.DAILYQUEST_DESCRIPTION) { MaxSize = new(424, float.PositiveInfinity), PinnedTo = Anchors.BottomLeft, Position = new(1466, 258) },
                 ],
             }),
@@ -59,7 +59,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                 Size = new(BoardWidth, 970),
                 Children =
                 [
-                    new Image("quests/board") { LetsPointerThrough = true }.At(-20, -20),
+                    new Image("quests/board") { IgnoresPointer = true }.At(-20, -20),
                     (timer = new TimePlate().At(382, 8)),
                     (smallTheme = new Plate(4)
                     {
@@ -74,12 +74,12 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
                     .. lanterns.Select((lantern, tier) => lantern.At(160 + 180 * tier, 690)),
                 ],
             }),
-            new TopBar(LC.DAILYQUEST_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.DAILYQUEST_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm => timer.Text = vm.TimerText);
-        Follow(vm => ShowQuests(vm.QuestRewardParameters));
-        Follow(vm => ShowDays(vm.CompletionRewardParameters));
-        Follow(vm => ShowTheme(vm.Theme));
+        Observe(vm => timer.Text = vm.TimerText);
+        Observe(vm => ShowQuests(vm.QuestRewardParameters));
+        Observe(vm => ShowDays(vm.CompletionRewardParameters));
+        Observe(vm => ShowTheme(vm.Theme));
     }
 
     protected override void OnShown()
@@ -92,7 +92,7 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
     {
         aside.Active = room.X >= RoomForQuillian;
         smallTheme.Active = !aside.Active && pennant.Active;
-        var left = aside.Active ? (room.X - Sheet.Whole.X) / 2 : (room.X - BoardWidth) / 2 - BoardLeft;
+        var left = aside.Active ? (room.X - FixedLayout.DesignSize.X) / 2 : (room.X - BoardWidth) / 2 - BoardLeft;
         aside.Position = new(left, 0);
         board.Position = new(left + BoardLeft, -BoardTop);
         base.Arrange(room);

@@ -5,9 +5,9 @@ sealed class DayLantern : Node
 {
     const float Usual = .84f, Today = 1.02f;
 
-    readonly Image lantern = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 30), LetsPointerThrough = true };
+    readonly Image lantern = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 30), IgnoresPointer = true };
     readonly Icon check = new("check", 92) { Tint = Palette.Gain, Position = new(0, -142) };
-    readonly PillowButton collect;
+    readonly TextButton collect;
     readonly RewardDisplay prize = new() { AmountAt = Anchors.Bottom, Size = new(76), PinnedTo = Anchors.Center };
     readonly Marks marks = new();
     DailyQuestRewardState? state;
@@ -22,14 +22,14 @@ sealed class DayLantern : Node
             prize,
             check,
             marks,
-            (collect = new PillowButton(PillowColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { PinnedTo = Anchors.Center, Position = new(0, -228), Size = new(218, 88), TextSize = 40 }),
+            (collect = new TextButton(ButtonColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { PinnedTo = Anchors.Center, Position = new(0, -228), Size = new(218, 88), TextSize = 40 }),
         ];
     }
 
     /// <param name="done">How many of today's rewards were taken.</param>
     public void Show(DailyQuestRewardParameters day, int done, Avatars avatars)
     {
-        ShownAt = day.IsToday ? Today : Usual;
+        LayoutScale = day.IsToday ? Today : Usual;
         lantern.Picture = Pictures.Get(day switch
         {
             { RewardState: DailyQuestRewardState.Taken } => "quests/day-lit",
@@ -62,7 +62,7 @@ sealed class DayLantern : Node
     {
         const float Apart = 24, Radius = 7.5f;
 
-        public Marks() => (Size, Position, LetsPointerThrough) = (Vector2.Zero, new(0, -219), true);
+        public Marks() => (Size, Position, IgnoresPointer) = (Vector2.Zero, new(0, -219), true);
 
         public int Lit
         {

@@ -5,10 +5,10 @@ sealed class QuestNote : Node
 {
     static readonly SKColor dark = new(0xff4b3a78), pale = new(0xff5b4489), done = new(0xff3c7a22);
 
-    readonly Image paper = new() { LetsPointerThrough = true };
+    readonly Image paper = new() { IgnoresPointer = true };
     readonly DynamicFont name, description, allDone;
     readonly ProgressBar progress;
-    readonly PillowButton collect;
+    readonly TextButton collect;
     readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, Size = new(76) };
     DailyQuestRewardState? state;
 
@@ -26,9 +26,9 @@ sealed class QuestNote : Node
             (description = Ink(27, 364, lines: 2, FontStyle.Description).At(28, 82)),
             (progress = new ProgressBar { Size = new(238, 56), TextSize = 28 }.At(24, 186)),
             (allDone = Ink(36, 240, key: LC.DAILYQUEST_DONE).At(26, 198)),
-            (collect = new PillowButton(PillowColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { Size = new(236, 96) }.At(24, 166)),
+            (collect = new TextButton(ButtonColor.Gold, LC.DAILYQUEST_BUTTON_COLLECT, taken) { Size = new(236, 96) }.At(24, 166)),
             prize.At(288, 168),
-            new Image("quests/pin-" + pin) { Size = new(68, 80), LetsPointerThrough = true }.At(pinAt.X - 34, pinAt.Y - 40),
+            new Image("quests/pin-" + pin) { Size = new(68, 80), IgnoresPointer = true }.At(pinAt.X - 34, pinAt.Y - 40),
         ];
         allDone.Color = done;
     }
@@ -49,7 +49,7 @@ sealed class QuestNote : Node
         collect.Active = quest.RewardState == DailyQuestRewardState.Available;
         progress.Active = quest.RewardState == DailyQuestRewardState.NotAvailable;
         progress.Fraction = (float)quest.CurrentProgress / Math.Max(1, quest.CurrentGoal);
-        progress.Text = $"{Stringonicer.MakeCloseNumberString(quest.CurrentProgress)} / {Stringonicer.MakeCloseNumberString(quest.CurrentGoal)}";
+        progress.Text = $"{Stringonicer.MakePreciseNumberString(quest.CurrentProgress)} / {Stringonicer.MakePreciseNumberString(quest.CurrentGoal)}";
         prize.Setup(quest.RewardData, avatars);
         if (isTaken && state == DailyQuestRewardState.Available)
             Stamp();
@@ -59,7 +59,7 @@ sealed class QuestNote : Node
     /// <summary>Swings around the pin.</summary>
     public void Flutter()
     {
-        if (!this.IsMoving())
+        if (!this.IsAnimating())
             this.PunchRotation(3, .7, 5);
     }
 

@@ -4,7 +4,7 @@ public sealed partial class DailySpinUI
 {
     /// <summary>Pays for spins. The prizes belong to the player at once; their popup and the way back wait for the wheel.</summary>
     [VMView<DailySpinUI>]
-    public sealed class VM : ViewModel, IUndisturbedScreen
+    public sealed class VM : ViewModel, IUninterruptibleScreen
     {
         const int MinNumberOfSpinsForSpinAll = 5;
 
@@ -17,15 +17,15 @@ public sealed partial class DailySpinUI
             (model, this.currencies, this.views) = (dailySpins, currencies, views);
             WatchAdButtonVM = own(WatchAdButton.VM.WithoutLabel(ads, currencies, views, model.AdFallbackDiamondCost, model.ClaimAdSpin));
             FreeAdTimeViewModel = own(new FreeAdTimeUI.VM(ads));
-            follow(model, its => CanWatchAd = its.CanWatchAd);
-            follow(model, its => NextAdTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextAd));
-            follow(currencies, its => (Spins, HasSpins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins > 0, its.Spins >= MinNumberOfSpinsForSpinAll));
-            follow(model, its => CanCollectFreeSpin = its.CanCollectFreeSpin);
-            follow(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
+            observe(model, its => CanWatchAd = its.CanWatchAd);
+            observe(model, its => NextAdTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextAd));
+            observe(currencies, its => (Spins, HasSpins, CanSpinAll) = (Stringonicer.MakeFancyNumberString(its.Spins), its.Spins > 0, its.Spins >= MinNumberOfSpinsForSpinAll));
+            observe(model, its => CanCollectFreeSpin = its.CanCollectFreeSpin);
+            observe(model, its => NextSpinTime = Stringonicer.FormatTimerUnit(its.RemainingTimeTillNextFreeSpin));
         }
 
         /// <summary>The segment of each spin. The wheel turns whenever this changes.</summary>
-        public IReadOnlyList<int> Boards { get; private set => setProperty(ref field, value); } = [];
+        public IReadOnlyList<int> TargetSegments { get; private set => setProperty(ref field, value); } = [];
 
         public string Spins { get; private set => setProperty(ref field, value); } = "";
 
@@ -48,7 +48,7 @@ public sealed partial class DailySpinUI
 
         public bool IsSpinning { get; private set => setProperty(ref field, value); }
 
-        public bool IsUndisturbed => IsSpinning;
+        public bool IsUninterruptible => IsSpinning;
 
         public IReadOnlyList<SpinReward> WheelItems => model.Rewards;
 
@@ -95,7 +95,7 @@ public sealed partial class DailySpinUI
                 return;
             }
             IsSpinning = true;
-            Boards = boards;
+            TargetSegments = boards;
         }
 
         void ExplainMissingSpins() => views.Tell(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(

@@ -10,9 +10,9 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     readonly SpinWheelManager wheel;
     readonly Node booth;
     readonly TiredGhost ghost = new() { PinnedTo = Anchors.TopLeft };
-    readonly FigureNode visitor = new(Figures.Find("Bob")) { PinnedTo = Anchors.TopLeft, Size = new(150, 130), LetsPointerThrough = true };
+    readonly FigureNode visitor = new(Figures.Find("Bob")) { PinnedTo = Anchors.TopLeft, Size = new(150, 130), IgnoresPointer = true };
     readonly DynamicFont spins, onePrize;
-    readonly PillowButton spin, spinAll, collect;
+    readonly TextButton spin, spinAll, collect;
     readonly Node spinAllContainer;
     readonly SpinTicket freeSpin, adSpin;
     readonly WatchAdButton watchAd = new() { ButtonSize = new(198, 88), TextSize = 36 };
@@ -31,12 +31,12 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                 Size = new(780, 936),
                 Children =
                 [
-                    new Image("spin/booth") { Size = new(780, 936), LetsPointerThrough = true }.At(0, 0),
+                    new Image("spin/booth") { Size = new(780, 936), IgnoresPointer = true }.At(0, 0),
                     new Plate { Size = new(600, 92) }.At(90, 202),
                     new Icon(Currency.Spin, 70).At(110, 213),
                     Text(FontStyle.Description, LC.DAILYSPINS_LEFT, 36, Palette.SecondaryText, new(330, 60)).At(200, 217),
                     (spins = new DynamicFont(FontStyle.Digits) { FontSize = 64, Color = Palette.Gold, Shrinks = true, Horizontal = HorizontalAlignment.Right, Size = new(200, 80) }.At(466, 208)),
-                    (spin = new PillowButton(PillowColor.Gold, LC.DAILYSPINS_BUTTON_SPIN, Press) { Size = new(600, 156), TextSize = 76, Sound = null }.At(90, 312)),
+                    (spin = new TextButton(ButtonColor.Gold, LC.DAILYSPINS_BUTTON_SPIN, Press) { Size = new(600, 156), TextSize = 76, Sound = null }.At(90, 312)),
                     (onePrize = Text(FontStyle.Description, LC.DAILYSPINS_SPIN_DESCRIPTION, 32, Palette.SecondaryText, new(600, 90), HorizontalAlignment.Center).At(90, 482)),
                     (spinAllContainer = new Node
                     {
@@ -44,32 +44,32 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                         Children =
                         [
                             Text(FontStyle.Description, LC.DAILYSPINS_SPINALL_DESCRIPTION, 28, Palette.SecondaryText, new(300, 90)).At(0, 0),
-                            (spinAll = new PillowButton(PillowColor.Green, clicked: () => ViewModel.TrySpinAll())
+                            (spinAll = new TextButton(ButtonColor.Green, clicked: () => ViewModel.TrySpinAll())
                             {
-                                Size = new(292, 94), TextSize = 36, Pays = true, Sound = ButtonSFX.SoundType.Purchase,
+                                Size = new(292, 94), TextSize = 36, IsPurchase = true, Sound = ButtonSFX.SoundType.Purchase,
                             }.At(308, 0)),
                         ],
                     }.At(90, 482)),
-                    (freeSpin = new SpinTicket(collect = new PillowButton(PillowColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),
+                    (freeSpin = new SpinTicket(collect = new TextButton(ButtonColor.Green, LC.DAILYSPINS_BUTTON_COLLECT, () => ViewModel.ClaimFreeSpin()) { Size = new(198, 88), TextSize = 36 }).At(90, 592)),
                     (adSpin = new SpinTicket(watchAd).At(398, 592)),
                     Text(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITH_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
                 ],
             }),
-            (head = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop }),
+            (head = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
         ];
-        Follow(vm => spins.Text = vm.Spins);
-        Follow(vm => spinAllContainer.Active = vm.CanSpinAll);
-        Follow(vm => onePrize.Active = !vm.CanSpinAll);
-        Follow(vm => freeSpin.Show(vm.CanCollectFreeSpin, vm.NextSpinTime));
-        Follow(vm => adSpin.Show(vm.CanWatchAd, vm.NextAdTime));
-        Follow(vm => watchAd.Setup(vm.WatchAdButtonVM));
-        Follow(vm => head.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
-        Follow(vm => spin.LooksPressed = vm.IsSpinning);
+        Observe(vm => spins.Text = vm.Spins);
+        Observe(vm => spinAllContainer.Active = vm.CanSpinAll);
+        Observe(vm => onePrize.Active = !vm.CanSpinAll);
+        Observe(vm => freeSpin.Show(vm.CanCollectFreeSpin, vm.NextSpinTime));
+        Observe(vm => adSpin.Show(vm.CanWatchAd, vm.NextAdTime));
+        Observe(vm => watchAd.Setup(vm.WatchAdButtonVM));
+        Observe(vm => head.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
+        Observe(vm => spin.LooksPressed = vm.IsSpinning);
         // Pale, but it can be pressed: then it says where there are more. Until then the way to the next one shines.
-        Follow(vm => spin.IsTooDear = !vm.HasSpins && !vm.IsSpinning);
-        Follow(vm => collect.Color = vm.HasSpins || vm.IsSpinning ? PillowColor.Green : PillowColor.Gold);
-        Follow(vm => LetTurn(vm.Boards));
-        Follow(vm => ghost.Setup(vm.FreeAdTimeViewModel));
+        Observe(vm => spin.IsTooExpensive = !vm.HasSpins && !vm.IsSpinning);
+        Observe(vm => collect.Color = vm.HasSpins || vm.IsSpinning ? ButtonColor.Green : ButtonColor.Gold);
+        Observe(vm => LetTurn(vm.TargetSegments));
+        Observe(vm => ghost.Setup(vm.FreeAdTimeViewModel));
     }
 
     public override void Setup(VM viewModel)
@@ -82,10 +82,10 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     /// <summary>A narrow window has a smaller wheel, and the ghost below it.</summary>
     protected override void Arrange(Vector2 room)
     {
-        var aside = MathF.Max(0, (room.X - Sheet.Whole.X) / 2);
-        var narrow = Math.Clamp((Sheet.Whole.X - room.X) / 480, 0, 1);
+        var aside = MathF.Max(0, (room.X - FixedLayout.DesignSize.X) / 2);
+        var narrow = Math.Clamp((FixedLayout.DesignSize.X - room.X) / 480, 0, 1);
         wheel.Position = new(aside + 500 - 160 * narrow, -(640 - 140 * narrow));
-        wheel.ShownAt = .88f - .26f * narrow;
+        wheel.LayoutScale = .88f - .26f * narrow;
         booth.Position = new(aside + 1110 - 460 * narrow, -112);
         ghost.Position = new(aside + 1013 - 850 * narrow, -1012 - 30 * narrow);
         visitor.Position = new(aside + 8, -786);

@@ -14,7 +14,7 @@ public sealed class SpinTicket : Node
         Size = new(292, 168);
         Children =
         [
-            new Image("spin/ticket") { PinnedTo = Anchors.Fill, LetsPointerThrough = true },
+            new Image("spin/ticket") { PinnedTo = Anchors.Fill, IgnoresPointer = true },
             new Row(10)
             {
                 PinnedTo = Anchors.Center, Position = new(0, 46),

@@ -30,7 +30,7 @@ public sealed class SpinWheelManager : Node
     readonly Node all, wheel, prizes, pointer;
     readonly Gaze gaze = new();
     readonly Bulbs bulbs = new();
-    readonly Particles plenty = new("fountain") { Keep = true, Position = new(0, 250) };
+    readonly Particles plenty = new("fountain") { IsReusable = true, Position = new(0, 250) };
     Action? stopped;
     float way, goal;
 
@@ -43,7 +43,7 @@ public sealed class SpinWheelManager : Node
         all = new Node
         {
             Size = Vector2.Zero,
-            LetsPointerThrough = true,
+            IgnoresPointer = true,
             Children =
             [
                 Drawn("spin/wheel-stand", 500, 60),
@@ -56,7 +56,7 @@ public sealed class SpinWheelManager : Node
             ],
         };
         Children = [all, new Rim { Clicked = StopSpin }];
-        Rest(goal = 180f / DailySpins.Boards);
+        Rest(goal = 180f / DailySpins.SegmentCount);
     }
 
     enum Phase { Resting, Swinging, Fast, Slowing }
@@ -67,7 +67,7 @@ public sealed class SpinWheelManager : Node
 
     public void Setup(IReadOnlyList<SpinReward> rewards) => prizes.Children =
     [
-        .. rewards.Take(DailySpins.Boards).Select((reward, board) => new Node
+        .. rewards.Take(DailySpins.SegmentCount).Select((reward, board) => new Node
         {
             Size = Vector2.Zero,
             Rotation = MiddleOf(board),
@@ -101,7 +101,7 @@ public sealed class SpinWheelManager : Node
         if (State != Phase.Fast)
             return;
         State = Phase.Slowing;
-        way = goal - Brake * 360 / DailySpins.Boards;
+        way = goal - Brake * 360 / DailySpins.SegmentCount;
     }
 
     protected override void OnUpdate()
@@ -122,17 +122,17 @@ public sealed class SpinWheelManager : Node
     /// <summary>A hidden wheel goes to its final position at once.</summary>
     protected override void OnDeactivated()
     {
-        this.StopMoving();
+        this.StopAnimations();
         Rest(goal);
     }
 
-    static float MiddleOf(int board) => (board + .5f) * 360 / DailySpins.Boards;
+    static float MiddleOf(int board) => (board + .5f) * 360 / DailySpins.SegmentCount;
 
     static Image Drawn(string picture, float left, float above) => new(picture) { Pivot = new(0, 1), Position = new(-left, above) };
 
     void TurnUpTo(float to)
     {
-        const float Board = 360f / DailySpins.Boards;
+        const float Board = 360f / DailySpins.SegmentCount;
         if (MathF.Floor(to / Board) > MathF.Floor(way / Board))
             Sounds.Play("Spin_Tick");
         way = to;
@@ -178,7 +178,7 @@ public sealed class SpinWheelManager : Node
 
         float wanted, look;
 
-        public Gaze() => (Size, LetsPointerThrough) = (Vector2.Zero, true);
+        public Gaze() => (Size, IgnoresPointer) = (Vector2.Zero, true);
 
         /// <param name="passed">The part of a segment that has passed the pointer, from 0 to 1.</param>
         public void Follow(float passed) => wanted = Reach * 2 * (passed < .5f ? passed : passed - 1);
@@ -230,7 +230,7 @@ public sealed class SpinWheelManager : Node
         protected override void OnDraw(DrawContext context)
         {
             // Two bulbs between each pair of pegs.
-            for (var bulb = 0; bulb < 2 * DailySpins.Boards; bulb++)
+            for (var bulb = 0; bulb < 2 * DailySpins.SegmentCount; bulb++)
             {
                 if (bulb % Each != (int)place)
                     continue;

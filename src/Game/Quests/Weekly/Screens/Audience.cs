@@ -11,12 +11,12 @@ sealed class Audience : Node
 
     public Audience()
     {
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Size = Vector2.Zero;
         heads = [.. Enumerable.Range(0, Heads).Select(head =>
         {
             var picture = Pictures.Get($"weekly/audience#head_{head}");
-            return new Image(picture) { LetsPointerThrough = true }.At(picture.Bounds.Left, picture.Bounds.Top);
+            return new Image(picture) { IgnoresPointer = true }.At(picture.Bounds.Left, picture.Bounds.Top);
         })];
         Children = heads;
     }

@@ -25,13 +25,13 @@ sealed class Carpet : Node
     readonly Plate plate;
     Vector2[] way = [];
     SKPath? path;
-    Movement? rolling;
+    Animation? rolling;
     float shown, wanted;
 
     public Carpet()
     {
         PinnedTo = Anchors.Fill;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         plate = new Plate(2) { Size = new(124, 64), Pivot = new(.5f), Children = [text] };
         Roller.Children = [roll.At(0, 0), pusher.At(0, 0), plate.At(0, 0)];
     }
@@ -40,7 +40,7 @@ sealed class Carpet : Node
     public IReadOnlyList<WeeklyQuestRewardDisplay> Prizes { get; init; } = [];
 
     /// <summary>The minion and the roll. Separate, so that other nodes can be drawn between them and the carpet.</summary>
-    public Node Roller { get; } = new() { PinnedTo = Anchors.Fill, LetsPointerThrough = true };
+    public Node Roller { get; } = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
     public string Text { get => text.Text; set => text.Text = value; }
 

@@ -6,15 +6,15 @@ sealed class WeeklyQuestRewardDisplay : Node
     /// <summary>Height of a prize that lies on its cushion.</summary>
     public const float Lying = 86;
 
-    readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), ShownAt = 1.35f, Position = new(0, Lying) };
-    readonly Image light = new("raids/light") { PinnedTo = Anchors.Center, Size = new(300), LetsPointerThrough = true };
+    readonly RewardDisplay prize = new() { AmountAt = Anchors.BottomRight, PinnedTo = Anchors.Center, Size = new(76), LayoutScale = 1.35f, Position = new(0, Lying) };
+    readonly Image light = new("raids/light") { PinnedTo = Anchors.Center, Size = new(300), IgnoresPointer = true };
     readonly Icon check = new("check", 84) { Tint = Palette.Gain, Position = new(0, 64) };
     readonly DynamicFont target = new(FontStyle.Title3) { FontSize = 40, Color = Palette.Text };
 
     public WeeklyQuestRewardDisplay()
     {
         Size = Vector2.Zero;
-        LetsPointerThrough = true;
+        IgnoresPointer = true;
         Children = [new Image("weekly/cushion") { Size = new(146, 55), Position = new(0, 28) }, light, prize, check, target];
     }
 

@@ -11,7 +11,7 @@ public sealed partial class WeeklyQuestsUI
         public VM(WeeklyQuests weeklyQuests, Avatars avatars, IViews views) : base(weeklyQuests, avatars, views)
         {
             model = weeklyQuests;
-            follow(model.EventTimer, its => ShowTime(its.TimeUntilFinished));
+            observe(model.EventTimer, its => ShowTime(its.TimeUntilFinished));
         }
 
         /// <summary>Time until the event ends, or until the next one.</summary>

@@ -12,15 +12,15 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     static readonly Edges stepSlices = new(60, 60, 60, 20);
 
     readonly Image[] steps;
-    readonly Image stage = new("weekly/stage#stage") { Fit = PictureFit.Stretch, LetsPointerThrough = true };
+    readonly Image stage = new("weekly/stage#stage") { Fit = PictureFit.Stretch, IgnoresPointer = true };
     readonly Image star = Part("star"), lodger = Part("lodger");
     readonly Carpet carpet;
     readonly WeeklyQuestRewardDisplay[] displays = [.. Enumerable.Range(0, Stairs).Select(_ => new WeeklyQuestRewardDisplay())];
-    readonly PillowButton[] collects;
+    readonly TextButton[] collects;
     readonly Audience audience = new();
     readonly Node front;
     readonly Column head;
-    readonly Node spot = new() { Size = new(420, 306), Pivot = new(.5f, 0), LetsPointerThrough = true };
+    readonly Node spot = new() { Size = new(420, 306), Pivot = new(.5f, 0), IgnoresPointer = true };
     readonly Ribbon minionName = new(textSize: 50) { PinnedTo = Anchors.Top, Position = new(0, -4) };
     readonly Plate lastPrize;
     readonly Icon won = new("check", 96) { Tint = Palette.Gain, PinnedTo = Anchors.Right, Position = new(-22, 0) };
@@ -33,7 +33,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         steps = [.. Enumerable.Range(1, Stairs).Select(step => Part($"step_{step}"))];
         foreach (var step in steps)
             step.Slices = stepSlices;
-        collects = [.. Enumerable.Range(0, WeeklyQuests.Steps).Select(step => new PillowButton(PillowColor.Gold, LC.WEEKLYQUEST_BUTTON_COLLECT, () => ViewModel.TakeReward(step))
+        collects = [.. Enumerable.Range(0, WeeklyQuests.Steps).Select(step => new TextButton(ButtonColor.Gold, LC.WEEKLYQUEST_BUTTON_COLLECT, () => ViewModel.TakeReward(step))
         {
             Size = step < Stairs ? new(206, 92) : new(300, 116), Pivot = new(.5f, 1), Active = false,
         })];
@@ -53,13 +53,13 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                 PinnedTo = Anchors.TopLeft,
                 Pivot = new(.5f, 1),
                 Size = new(620, 480),
-                LetsPointerThrough = true,
+                IgnoresPointer = true,
                 Children =
                 [
                     minionName,
                     (praise = new Node
                     {
-                        PinnedTo = Anchors.Fill, LetsPointerThrough = true,
+                        PinnedTo = Anchors.Fill, IgnoresPointer = true,
                         Children =
                         [
                             new DynamicFont(FontStyle.Title3, LC.WEEKLYQUEST_EXCLUSIVE_TITLE) { FontSize = 46, Color = Palette.Gold, PinnedTo = Anchors.Top, Position = new(0, -112) },
@@ -96,20 +96,20 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
                     (timer = new TimePlate()),
                 ],
             }),
-            new TopBar(LC.WEEKLYQUEST_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, HasLantern = false, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.WEEKLYQUEST_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm => timer.Text = vm.TimerText);
-        Follow(vm => questName.SetLocalizationKey(vm.Name));
-        Follow(vm => task.SetLocalizationKey(vm.Description));
-        Follow(vm => ShowMinion(vm.Minion));
-        Follow(vm => Praise(!vm.IsOver));
-        Follow(vm => carpet.Text = vm.ProgressText);
-        Follow(vm => ShowSteps(vm.Rewards));
+        Observe(vm => timer.Text = vm.TimerText);
+        Observe(vm => questName.SetLocalizationKey(vm.Name));
+        Observe(vm => task.SetLocalizationKey(vm.Description));
+        Observe(vm => ShowMinion(vm.Minion));
+        Observe(vm => Praise(!vm.IsOver));
+        Observe(vm => carpet.Text = vm.ProgressText);
+        Observe(vm => ShowSteps(vm.Rewards));
     }
 
     protected override void Arrange(Vector2 room)
     {
-        var plan = new StairsPlan(room.X);
+        var plan = new StairsLayout(room.X);
         Shift(stage, plan.ShiftOf(Stairs));
         stage.Size = new(stage.Picture!.Bounds.Width * plan.StageScale, stage.Picture.Bounds.Height);
         Shift(star, plan.ShiftOf(2) - plan.Missing / 2);
@@ -118,10 +118,10 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         {
             Shift(steps[step], plan.ShiftOf(step));
             steps[step].Size = new(steps[step].Picture!.Bounds.Width - plan.Missing, steps[step].Picture!.Bounds.Height);
-            var tread = StairsPlan.TreadOf(step);
+            var tread = StairsLayout.TreadOf(step);
             displays[step].At(plan.EdgeOf(step) + .66f * plan.Step, tread - 10);
             displays[step].Fit(plan.Step);
-            collects[step].ShownAt = MathF.Min(1, plan.Step / 220);
+            collects[step].LayoutScale = MathF.Min(1, plan.Step / 220);
             collects[step].At(plan.EdgeOf(step) + plan.Step / 2 - 6, tread + 106);
         }
         collects[Stairs].At(plan.StageMiddle, 818);
@@ -130,11 +130,11 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         carpet.Follow(plan.Carpet());
         head.At(plan.Left, 150);
         head.Width = 4 * plan.Step - 40;
-        audience.At((room.X - Sheet.Whole.X) / 2, 0);
+        audience.At((room.X - FixedLayout.DesignSize.X) / 2, 0);
         base.Arrange(room);
     }
 
-    static Image Part(string name) => new("weekly/stage#" + name) { LetsPointerThrough = true };
+    static Image Part(string name) => new("weekly/stage#" + name) { IgnoresPointer = true };
 
     static void Shift(Image part, float right) => part.At(part.Picture!.Bounds.Left + right, part.Picture.Bounds.Top);
 
@@ -151,7 +151,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         // Makes a mistake in the configuration obvious.
         minionName.Text = minion is null ? "ERROR!" : Localizer.L(minion.Name);
         if (minion is not null)
-            spot.Add(new FigureNode(Figures.Find(minion.Name)) { PinnedTo = Anchors.Fill, LetsPointerThrough = true });
+            spot.Add(new FigureNode(Figures.Find(minion.Name)) { PinnedTo = Anchors.Fill, IgnoresPointer = true });
     }
 
     void ShowSteps(IReadOnlyList<WeeklyQuestRewardData> rewards)

@@ -10,7 +10,7 @@ public sealed partial class WeeklyQuestsWaitPopup
         public VM(WeeklyQuests weeklyQuests, IViews views)
         {
             this.views = views;
-            follow(weeklyQuests.EventTimer, its => ShowTime(its.TimeUntilFinished));
+            observe(weeklyQuests.EventTimer, its => ShowTime(its.TimeUntilFinished));
         }
 
         /// <summary>Time until the next event.</summary>

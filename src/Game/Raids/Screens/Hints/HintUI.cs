@@ -10,7 +10,7 @@ public sealed partial class HintUI : Popup<HintUI.VM>
 
     public HintUI() : base(LC.HINT_TITLE)
     {
-        Frame.Closed = null;
+        Frame.CloseClicked = null;
         Content = new Node
         {
             Size = new(1150, 610),
@@ -24,11 +24,11 @@ public sealed partial class HintUI : Popup<HintUI.VM>
                 }),
                 (tonka = new FigureNode(Figures.Find("tonka", 1)) { Size = new(450, 390), PinnedTo = Anchors.BottomRight, Position = new(66, -46) }),
                 (speech = new SpeechBubble { MaxSize = new(480, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Pivot = new(1, 1), TailAt = .9f }),
-                new PillowButton(PillowColor.Grey, LC.HINT_DONT_SHOW_AGAIN, () => ViewModel.DontShowAgain())
+                new TextButton(ButtonColor.Grey, LC.HINT_DONT_SHOW_AGAIN, () => ViewModel.DontShowAgain())
                 {
                     PinnedTo = Anchors.BottomLeft, Position = new(40, 8), Sound = ButtonSFX.SoundType.Cancel,
                 },
-                new PillowButton(PillowColor.Green, LC.HINT_OK, () => ViewModel.Close())
+                new TextButton(ButtonColor.Green, LC.HINT_OK, () => ViewModel.Close())
                 {
                     PinnedTo = Anchors.BottomLeft, Position = new(324, 0), MinSize = new(290, 112), TextSize = 50, IsDefault = true,
                 },

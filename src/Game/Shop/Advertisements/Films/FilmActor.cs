@@ -36,7 +36,7 @@ sealed class FilmActor : Node
         else if (part.ToX is not null || part.ToY is not null)
             this.MoveTo(new(part.ToX ?? part.X, -(part.ToY ?? part.Y)), seconds, Ease.Linear);
         if (part.ToTurn is { } turn)
-            this.TurnTo(turn, seconds);
+            this.RotateYTo(turn, seconds);
     }
 
     FigureNode Hole(SKColor color, float size)

@@ -11,7 +11,7 @@ sealed class FilmCaption : Column
         MaxSize = new(1120, float.PositiveInfinity);
         Add(isPraise
             ? new DynamicFont(FontStyle.Title1, scene.Text) { FontSize = 84, Color = Palette.Text, Shrinks = true }
-            : new Board("shop/film-banner", new(90, 0), new(80, 44, 80, 26))
+            : new NineSlicePanel("shop/film-banner", new(90, 0), new(80, 44, 80, 26))
             {
                 Children = [new DynamicFont(FontStyle.DescriptionDarkBlue, scene.Text) { FontSize = 56, Shrinks = true }],
             });

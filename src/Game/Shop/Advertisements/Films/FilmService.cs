@@ -30,14 +30,14 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
             return;
         }
         Next = next;
-        loaded(new Reel(next), null);
+        loaded(new FilmAd(next), null);
     }
 
-    public bool CanShow(IRewardedAd ad) => ad is Reel;
+    public bool CanShow(IRewardedAd ad) => ad is FilmAd;
 
     public void Show(IRewardedAd ad, Action earned)
     {
-        var reel = (Reel)ad;
+        var reel = (FilmAd)ad;
         try
         {
             views.NavigateTo(new FilmUI.VM(reel.Film, views, isWatched =>
@@ -56,7 +56,7 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
         reel.Open();
     }
 
-    sealed class Reel(FilmConfig film) : IRewardedAd
+    sealed class FilmAd(FilmConfig film) : IRewardedAd
     {
         public event Action? Opened;
 

@@ -33,7 +33,7 @@ public sealed class FilmStage : Node
             return;
         var isFirst = played is null;
         played = next;
-        this.StopMoving();
+        this.StopAnimations();
         if (isFirst || !IsActive)
         {
             Build(next);

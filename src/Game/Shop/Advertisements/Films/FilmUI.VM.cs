@@ -7,7 +7,7 @@ public sealed partial class FilmUI
     /// <param name="views">The film is removed from them before <paramref name="ended"/> is called.</param>
     /// <param name="ended">Called once, with whether the film was watched to its end.</param>
     [VMView<FilmUI>(IsOverlay = true)]
-    public sealed class VM(FilmConfig film, IViews views, Action<bool> ended) : ViewModel, IUndisturbedScreen
+    public sealed class VM(FilmConfig film, IViews views, Action<bool> ended) : ViewModel, IUninterruptibleScreen
     {
         double time;
         bool isOver;

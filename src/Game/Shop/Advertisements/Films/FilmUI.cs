@@ -6,7 +6,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
     static readonly Edges frame = new(150, 150, 320, 150);
 
     readonly FilmStage stage = new();
-    readonly FilmDial dial = new();
+    readonly FilmCountdown dial = new();
     readonly RoundButton early, done;
 
     public FilmUI()
@@ -17,7 +17,7 @@ public sealed partial class FilmUI : View<FilmUI.VM>
         Children =
         [
             // After the end, a click anywhere closes the film.
-            new Darkness(() =>
+            new ModalOverlay(() =>
             {
                 if (ViewModel.IsWatched)
                     ViewModel.Close();
@@ -33,8 +33,8 @@ public sealed partial class FilmUI : View<FilmUI.VM>
                     screen,
                     telly,
                     dial,
-                    (early = new RoundButton(PillowColor.Grey, "close", () => ViewModel.Close(), 116) { Sound = ButtonSFX.SoundType.Close }),
-                    (done = new RoundButton(PillowColor.Gold, "close", () => ViewModel.Close(), 150) { Sound = ButtonSFX.SoundType.Ok, IsDefault = true }),
+                    (early = new RoundButton(ButtonColor.Grey, "close", () => ViewModel.Close(), 116) { Sound = ButtonSFX.SoundType.Close }),
+                    (done = new RoundButton(ButtonColor.Gold, "close", () => ViewModel.Close(), 150) { Sound = ButtonSFX.SoundType.Ok, IsDefault = true }),
                 ],
             },
         ];
@@ -46,9 +46,9 @@ public sealed partial class FilmUI : View<FilmUI.VM>
             button.Pivot = new(.5f);
             button.Position = new(-118, -590);
         }
-        Follow(vm => stage.Play(vm.Scene));
-        Follow(vm => dial.Seconds = vm.SecondsLeft);
-        Follow(vm => ShowEnd(vm.IsWatched));
+        Observe(vm => stage.Play(vm.Scene));
+        Observe(vm => dial.Seconds = vm.SecondsLeft);
+        Observe(vm => ShowEnd(vm.IsWatched));
     }
 
     protected override void OnUpdate()

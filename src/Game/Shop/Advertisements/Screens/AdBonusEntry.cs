@@ -9,16 +9,16 @@ public sealed class AdBonusEntry : View<AdBonusEntry.VM>
     public AdBonusEntry()
     {
         Add(new Plate(10) { Size = new(326, 176), Justify = Alignment.Center, Children = [new Column(2) { Children = [sign, text] }] });
-        Follow(vm => sign.IconName = vm.Sign);
-        Follow(vm => text.Text = vm.BonusText);
+        Observe(vm => sign.IconName = vm.Sign);
+        Observe(vm => text.Text = vm.BonusText);
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     public sealed class VM(AdBonus boost) : ViewModel
     {
         /// <summary>The name of an icon.</summary>
-        public string Sign => boost.Sign;
+        public string Sign => boost.IconName;
 
         public string BonusText => Localizer.LocalizeFormatted(boost.ShortDescription, boost.BonusFactor);
     }

@@ -19,10 +19,10 @@ public sealed partial class AdsBonusItemUI
             {
                 HasPrice = true,
             });
-            follow(boost, its => TimerText = its.IsActive ? Stringonicer.FormatTimerUnit(its.RemainingDuration) : Localizer.L(LC.ADS_EXTEND));
-            follow(boost, its => IsBoostActive = its.IsActive);
-            follow(boost, its => CanUseFreeAdToExtend = its.CanUseFreeAdToExtend);
-            follow(ads, its => HasToWatch = !its.IsAdsFreeActive);
+            observe(boost, its => TimerText = its.IsActive ? Stringonicer.FormatTimerUnit(its.RemainingDuration) : Localizer.L(LC.ADS_EXTEND));
+            observe(boost, its => IsBoostActive = its.IsActive);
+            observe(boost, its => CanUseFreeAdToExtend = its.CanUseFreeAdToExtend);
+            observe(ads, its => HasToWatch = !its.IsAdsFreeActive);
         }
 
         public WatchAdButton.VM WatchAdButtonVM { get; }
@@ -40,7 +40,7 @@ public sealed partial class AdsBonusItemUI
         public bool HasToWatch { get; private set => setProperty(ref field, value); }
 
         /// <summary>The name of an icon.</summary>
-        public string Sign => boost.Sign;
+        public string Sign => boost.IconName;
 
         /// <summary>A localization key.</summary>
         public string TitleText => boost.Title;

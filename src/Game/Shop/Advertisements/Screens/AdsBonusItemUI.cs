@@ -8,12 +8,12 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
     readonly Image board = new("shop/shelf-boost") { PinnedTo = Anchors.TopLeft };
     readonly Icon boostImage = new("", 136);
     readonly DynamicFont titleText = new(FontStyle.Title3) { FontSize = 36, Color = Palette.Gold, Shrinks = true, Width = 354 };
-    readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = Measures.SmallestText, Width = 354 };
+    readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = Metrics.SmallestText, Width = 354 };
     readonly DynamicFont extendTimeText = new(FontStyle.Digits) { FontSize = 40, Shrinks = true, Width = 206 };
     readonly Chip timer = new("clock", color: Palette.Gain);
     readonly WatchAdButton watchAdButton = new() { ButtonSize = new(222, 80), TextSize = 34 };
     readonly WatchAdButton watchAdWithDiamonds = new() { ButtonSize = new(222, 80), TextSize = 34 };
-    readonly PillowButton diamonds;
+    readonly TextButton diamonds;
 
     public AdsBonusItemUI()
     {
@@ -31,24 +31,24 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
                 Children =
                 [
                     watchAdButton, watchAdWithDiamonds,
-                    (diamonds = new PillowButton(PillowColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 80), TextSize = 34, Pays = true, Sound = ButtonSFX.SoundType.Purchase }),
+                    (diamonds = new TextButton(ButtonColor.Green, clicked: () => ViewModel.UseDiamonds()) { Size = new(136, 80), TextSize = 34, IsPurchase = true, Sound = ButtonSFX.SoundType.Purchase }),
                 ],
             }.At(18, 342),
         ];
-        Follow(vm => boostImage.IconName = vm.Sign);
-        Follow(vm => titleText.SetLocalizationKey(vm.TitleText));
-        Follow(vm => descriptionText.Text = vm.DescriptionText);
-        Follow(vm => extendTimeText.Text = vm.ExtendTimeText);
-        Follow(vm => diamonds.Text = vm.DiamondText);
-        Follow(vm => diamonds.Active = vm.HasToWatch);
-        Follow(vm => timer.Text = vm.TimerText);
-        Follow(vm => ShowActive(vm.IsBoostActive));
-        Follow(vm => watchAdButton.Setup(vm.WatchAdButtonVM));
-        Follow(vm => watchAdWithDiamonds.Setup(vm.WatchAdWithDiamondsButtonVM));
-        Follow(vm => (watchAdButton.Active, watchAdWithDiamonds.Active) = (vm.CanUseFreeAdToExtend, !vm.CanUseFreeAdToExtend));
+        Observe(vm => boostImage.IconName = vm.Sign);
+        Observe(vm => titleText.SetLocalizationKey(vm.TitleText));
+        Observe(vm => descriptionText.Text = vm.DescriptionText);
+        Observe(vm => extendTimeText.Text = vm.ExtendTimeText);
+        Observe(vm => diamonds.Text = vm.DiamondText);
+        Observe(vm => diamonds.Active = vm.HasToWatch);
+        Observe(vm => timer.Text = vm.TimerText);
+        Observe(vm => ShowActive(vm.IsBoostActive));
+        Observe(vm => watchAdButton.Setup(vm.WatchAdButtonVM));
+        Observe(vm => watchAdWithDiamonds.Setup(vm.WatchAdWithDiamondsButtonVM));
+        Observe(vm => (watchAdButton.Active, watchAdWithDiamonds.Active) = (vm.CanUseFreeAdToExtend, !vm.CanUseFreeAdToExtend));
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     void ShowActive(bool isActive)
     {

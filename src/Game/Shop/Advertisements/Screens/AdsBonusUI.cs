@@ -13,7 +13,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
         [
             new Backdrop(ShopUI.Place) { Above = Palette.Night, Below = Palette.Night },
             new Backdrop("shop/stall-roof"),
-            new Framework.Sheet(1880)
+            new Framework.FixedLayout(1880)
             {
                 Children =
                 [
@@ -23,11 +23,11 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
                     new Grid(3, 8) { Width = 1230, Children = [adsBonusItemList] }.At(668, 176),
                 ],
             },
-            new TopBar(LC.ADS_BONUS_TITLE, () => ViewModel.Close()) { IsBelowPurse = true, PinnedTo = Anchors.WholeTop },
+            new TopBar(LC.ADS_BONUS_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
-        Follow(vm => freeAdTimeUI.Setup(vm.FreeAdTimeViewModel));
-        Follow(vm => television.Play(vm.Preview));
-        Follow(vm => adsBonusItemList.Setup(vm.BonusItemViewModels));
+        Observe(vm => freeAdTimeUI.Setup(vm.FreeAdTimeViewModel));
+        Observe(vm => television.Play(vm.Preview));
+        Observe(vm => adsBonusItemList.Setup(vm.BonusItemViewModels));
     }
 
     /// <summary>Plays a single scene without its caption.</summary>

@@ -18,16 +18,16 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
         Size = new(92, 112);
         Pivot = new(.5f, 1.2f);
         Add(new Column(-2) { PinnedTo = Anchors.Center, Width = 84, Children = [sign, timer] });
-        Follow(vm => Active = vm.IsActive);
-        Follow(vm => sign.IconName = vm.Sign);
-        Follow(vm => timer.Text = vm.TimerText);
-        Follow(vm => timer.Color = vm.IsNearlyOver ? Palette.TooDear : Palette.Text);
+        Observe(vm => Active = vm.IsActive);
+        Observe(vm => sign.IconName = vm.Sign);
+        Observe(vm => timer.Text = vm.TimerText);
+        Observe(vm => timer.Color = vm.IsNearlyOver ? Palette.Warning : Palette.Text);
     }
 
     /// <summary>Switched off where the charms overlap.</summary>
     public bool ShowsTime { set => timer.IsVisible = value; }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     protected override void OnActivated()
     {
@@ -41,9 +41,9 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.Box(Size.X / 2 - 2, -Rope, 4, Rope + 8, 2, Palette.Rim);
-        canvas.InkedBox(6, 4, Size.X - 12, Size.Y - 8, 16, Palette.PanelEdge);
-        canvas.Box(11, 9, Size.X - 22, Size.Y - 18, 12, Palette.Ground);
+        canvas.DrawBox(Size.X / 2 - 2, -Rope, 4, Rope + 8, 2, Palette.Rim);
+        canvas.DrawOutlinedBox(6, 4, Size.X - 12, Size.Y - 8, 16, Palette.PanelEdge);
+        canvas.DrawBox(11, 9, Size.X - 22, Size.Y - 18, 12, Palette.Ground);
     }
 
     public sealed class VM : ViewModel
@@ -52,9 +52,9 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
 
         public VM(AdBonus boost)
         {
-            Sign = boost.Sign;
-            follow(boost, its => ShowTime(its.RemainingDuration));
-            follow(boost, its => IsActive = its.IsActive);
+            Sign = boost.IconName;
+            observe(boost, its => ShowTime(its.RemainingDuration));
+            observe(boost, its => IsActive = its.IsActive);
         }
 
         /// <summary>The name of an icon.</summary>

@@ -28,14 +28,14 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
     {
         Layer = Layers.Purse;
         charms.Add(adsBonusList);
-        Children = [charms, menuButton = new RoundButton(PillowColor.Blue, "play-video", () => ViewModel.ShowBonusUI(), RoundButton.Small) { Sound = ButtonSFX.SoundType.Open }];
+        Children = [charms, menuButton = new RoundButton(ButtonColor.Blue, "play-video", () => ViewModel.ShowBonusUI(), RoundButton.Small) { Sound = ButtonSFX.SoundType.Open }];
         charms.PinnedTo = menuButton.PinnedTo = Anchors.TopLeft;
-        Follow(vm => adsBonusList.Setup(vm.ButtonViewModels));
+        Observe(vm => adsBonusList.Setup(vm.ButtonViewModels));
     }
 
     protected override void OnCreated()
     {
-        views = FindAbove<Views>();
+        views = FindAncestor<Views>();
         views?.OnTopChanged += Look;
         isElsewhere = true;
     }
@@ -62,7 +62,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         isHome = screen is MapUI;
         hasFaces = screen is Battlefield { ViewModel.PlayerBattleProfiles: not null };
         head?.IsRoomTaken = false;
-        head = screen is AdsBonusUI ? null : screen?.FindBelow<TopBar>().FirstOrDefault();
+        head = screen is AdsBonusUI ? null : screen?.FindDescendants<TopBar>().FirstOrDefault();
     }
 
     /// <summary>If there is too little room, the charms overlap or are hidden.</summary>

@@ -23,7 +23,7 @@ public sealed partial class AdsOfferPreBattlePopupUI
                     Fight();
                 },
                 onError: Fight));
-            follow(ads, its => IsAdFreeTimeHintVisible = !its.IsAdsFreeActive && its.HasShop);
+            observe(ads, its => IsAdFreeTimeHintVisible = !its.IsAdsFreeActive && its.HasShop);
         }
 
         public IReadOnlyList<AdBonusEntry.VM> BonusEntryVMs { get; }

@@ -10,7 +10,7 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
 
     public AdsOfferPreBattlePopupUI() : base(LC.ADS_PREBATTLE_TITLE)
     {
-        Content = new Column(Measures.Gap)
+        Content = new Column(Metrics.Gap)
         {
             Padding = new(0, 20, 0, 0),
             Children =
@@ -25,21 +25,21 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
                     [
                         new Icon("quiet", 72),
                         new DynamicFont(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 },
-                        new PillowButton(PillowColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 84), TextSize = 28, Sound = ButtonSFX.SoundType.Open },
+                        new TextButton(ButtonColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 84), TextSize = 28, Sound = ButtonSFX.SoundType.Open },
                     ],
                 }),
             ],
         };
-        Follow(vm => entryListView.Setup(vm.BonusEntryVMs));
-        Follow(vm => watchAdButton.Setup(vm.WatchAdButtonVM));
-        Follow(vm => descriptionText.Text = vm.Description);
-        Follow(vm => adFreeTimeHint.Active = vm.IsAdFreeTimeHintVisible);
+        Observe(vm => entryListView.Setup(vm.BonusEntryVMs));
+        Observe(vm => watchAdButton.Setup(vm.WatchAdButtonVM));
+        Observe(vm => descriptionText.Text = vm.Description);
+        Observe(vm => adFreeTimeHint.Active = vm.IsAdFreeTimeHintVisible);
     }
 
     /// <summary>Enter closes it as well, because players may have begun the fight with that key.</summary>
     protected override void OnUpdate()
     {
-        if (Visibility == VisibilityState.Visible && Stage!.Keys.TakeWayOn(this))
+        if (Visibility == VisibilityState.Visible && Stage!.Keys.ConsumeContinue(this))
             ViewModel.Close();
     }
 }

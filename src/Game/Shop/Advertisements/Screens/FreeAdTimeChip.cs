@@ -8,9 +8,9 @@ sealed class FreeAdTimeChip : View<FreeAdTimeUI.VM>
         (PinnedTo, Position) = (Anchors.BottomRight, new(-32, 32));
         var chip = new Chip("quiet");
         Children = [chip];
-        Follow(vm => chip.Text = vm.Time);
-        Follow(vm => chip.Active = vm.IsAdFreeActive);
+        Observe(vm => chip.Text = vm.Time);
+        Observe(vm => chip.Active = vm.IsAdFreeActive);
     }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 }

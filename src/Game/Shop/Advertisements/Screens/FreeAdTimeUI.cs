@@ -6,7 +6,7 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
     readonly DynamicFont timerText = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Grow = 1 };
     readonly DynamicFont premiumHint = new(FontStyle.DescriptionLight, LC.ADS_DESCRIPTION_REMOVE) { Grow = 1 };
     readonly Icon quiet = new("quiet", 84);
-    readonly PillowButton toShop;
+    readonly TextButton toShop;
 
     public FreeAdTimeUI()
     {
@@ -19,17 +19,17 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
                     Children =
                     [
                         quiet, timerText, premiumHint,
-                        (toShop = new PillowButton(PillowColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 88), TextSize = 28, Sound = ButtonSFX.SoundType.Open }),
+                        (toShop = new TextButton(ButtonColor.Blue, LC.ADS_GOTO, () => ViewModel.OpenAdFreeShop()) { Size = new(216, 88), TextSize = 28, Sound = ButtonSFX.SoundType.Open }),
                     ],
                 },
             ],
         });
-        Follow(vm => timerText.Text = vm.TimerText);
-        Follow(vm => timerText.Active = vm.IsAdFreeActive);
-        Follow(vm => premiumHint.Active = !vm.IsAdFreeActive);
+        Observe(vm => timerText.Text = vm.TimerText);
+        Observe(vm => timerText.Active = vm.IsAdFreeActive);
+        Observe(vm => premiumHint.Active = !vm.IsAdFreeActive);
         // Beside the button there is no room for the icon.
-        Follow(vm => toShop.Active = !vm.IsAdFreeActive && vm.HasShop);
-        Follow(vm => quiet.Active = vm.IsAdFreeActive || !vm.HasShop);
+        Observe(vm => toShop.Active = !vm.IsAdFreeActive && vm.HasShop);
+        Observe(vm => quiet.Active = vm.IsAdFreeActive || !vm.HasShop);
     }
 
     public sealed class VM : ViewModel
@@ -39,8 +39,8 @@ public sealed class FreeAdTimeUI : View<FreeAdTimeUI.VM>
         public VM(Ads ads)
         {
             this.ads = ads;
-            follow(ads, its => IsAdFreeActive = its.IsAdsFreeActive);
-            follow(ads, its => ShowTime(its.RemainingAdsFreeDuration, its.IsAdsFreeForever));
+            observe(ads, its => IsAdFreeActive = its.IsAdsFreeActive);
+            observe(ads, its => ShowTime(its.RemainingAdsFreeDuration, its.IsAdsFreeForever));
         }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";

@@ -41,7 +41,7 @@ public sealed partial class WatchAdButton
             (this.fallbackDiamondCost, this.fallbackLabelSuffix, this.onReward, this.onError) = (fallbackDiamondCost, fallbackLabelSuffix, onReward, onError);
             this.canWatchAd = canWatchAd ?? (() => true);
             this.countWatchedAds = countWatchedAds ?? (() => 1);
-            follow(ads, its => CurrentMode = its.IsAdsFreeActive ? Mode.AdFree : its.IsAdAvailable ? Mode.AdActive : Mode.AdInactive);
+            observe(ads, its => CurrentMode = its.IsAdsFreeActive ? Mode.AdFree : its.IsAdAvailable ? Mode.AdActive : Mode.AdInactive);
         }
 
         public enum Mode

@@ -9,13 +9,13 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class WatchAdButton : View<WatchAdButton.VM>
 {
-    readonly PillowButton button;
+    readonly TextButton button;
 
     public WatchAdButton()
     {
-        Add(button = new PillowButton(PillowColor.Blue, clicked: () => ViewModel.WatchAd()) { Icon = "play-video" });
-        Follow(vm => ShowMode(vm.CurrentMode));
-        Follow(vm => button.Text = vm.Label);
+        Add(button = new TextButton(ButtonColor.Blue, clicked: () => ViewModel.WatchAd()) { Icon = "play-video" });
+        Observe(vm => ShowMode(vm.CurrentMode));
+        Observe(vm => button.Text = vm.Label);
     }
 
     public new Vector2 MinSize { get => button.MinSize; set => button.MinSize = value; }
@@ -25,16 +25,16 @@ public sealed partial class WatchAdButton : View<WatchAdButton.VM>
 
     public float? TextSize { get => button.TextSize; set => button.TextSize = value; }
 
-    protected override bool TakesAllRoom => false;
+    protected override bool StretchesByDefault => false;
 
     void ShowMode(VM.Mode mode)
     {
         button.Active = mode != VM.Mode.Disabled;
         button.IsEnabled = mode != VM.Mode.NotPurchasable;
-        button.Pays = ViewModel.HasPrice || mode == VM.Mode.Purchase;
-        button.Color = mode is VM.Mode.AdActive or VM.Mode.AdInactive && !ViewModel.HasPrice ? PillowColor.Blue : PillowColor.Green;
+        button.IsPurchase = ViewModel.HasPrice || mode == VM.Mode.Purchase;
+        button.Color = mode is VM.Mode.AdActive or VM.Mode.AdInactive && !ViewModel.HasPrice ? ButtonColor.Blue : ButtonColor.Green;
         // Looks disabled, but can be pressed: then it says why there is no advertisement.
-        button.IsTooDear = mode == VM.Mode.AdInactive;
+        button.IsTooExpensive = mode == VM.Mode.AdInactive;
         button.Icon = mode switch
         {
             _ when ViewModel.HasPrice => null,

@@ -7,8 +7,8 @@ sealed class MinionArtefacts() : Entry("Screens")
 
     public override void Use(TestStage stage, Node shown)
     {
-        var card = shown.FindBelow<ArmouryView>().Single().FindBelow<ArmouryArtefactListItemView>().ElementAt(2);
-        var slot = shown.FindBelow<AvatarArtefactSlotView>().First();
+        var card = shown.FindDescendants<ArmouryView>().Single().FindDescendants<ArmouryArtefactListItemView>().ElementAt(2);
+        var slot = shown.FindDescendants<AvatarArtefactSlotView>().First();
         stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), slot.CanvasCenter + new Vector2(120, 0));
     }
 }

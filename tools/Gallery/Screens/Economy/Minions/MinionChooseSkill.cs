@@ -13,8 +13,8 @@ sealed class MinionChooseSkill : MinionSpecials
 
     public override void Use(TestStage stage, Node shown)
     {
-        stage.Click(shown.FindBelow<SpecialInfoView>().Last().FindBelow<PillowButton>(onlyActive: true).First());
+        stage.Click(shown.FindDescendants<SpecialInfoView>().Last().FindDescendants<TextButton>(onlyActive: true).First());
         stage.Wait(.4);
-        stage.MovePointer(shown.FindBelow<SpecialInfoSelectionView>().First().CanvasCenter);
+        stage.MovePointer(shown.FindDescendants<SpecialInfoSelectionView>().First().CanvasCenter);
     }
 }

@@ -10,6 +10,6 @@ sealed class MinionEvolving() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.5);
-        stage.Click(shown.FindBelow<UpgradeButton>(onlyActive: true).First());
+        stage.Click(shown.FindDescendants<UpgradeButton>(onlyActive: true).First());
     }
 }

@@ -3,5 +3,5 @@ namespace Gallery;
 sealed class MinionResetSkills : MinionSpecials
 {
     public override void Use(TestStage stage, Node shown) =>
-        stage.Click(shown.FindBelow<DetailsSpecialView>().Single().FindBelow<PillowButton>(onlyActive: true).First());
+        stage.Click(shown.FindDescendants<DetailsSpecialView>().Single().FindDescendants<TextButton>(onlyActive: true).First());
 }

@@ -8,7 +8,7 @@ sealed class TrainerEmptySquad() : Entry("Screens")
     public override void Use(TestStage stage, Node shown)
     {
         stage.Wait(.4);
-        var card = shown.FindBelow<AvatarTrainerSmallListItemView>().First();
+        var card = shown.FindDescendants<AvatarTrainerSmallListItemView>().First();
         stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), new(560, 300));
     }
 }

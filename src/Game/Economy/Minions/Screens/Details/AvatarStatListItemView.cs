@@ -9,7 +9,7 @@ public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
     public AvatarStatListItemView()
     {
         Children = [new Row(16) { Children = [(valueText = new DynamicFont(FontStyle.Value) { Grow = 1 }), upgradeButton] }];
-        Follow(vm => valueText.Text = vm.Value);
+        Observe(vm => valueText.Text = vm.Value);
     }
 
     public override void Setup(VM viewModel)
@@ -25,7 +25,7 @@ public sealed class AvatarStatListItemView : View<AvatarStatListItemView.VM>
         public VM(IAvatar avatar, UpgradeButton.VM upgradeButton, Func<IAvatar, string> value)
         {
             UpgradeButtonViewModel = upgradeButton;
-            follow(avatar, () => Value = value(avatar));
+            observe(avatar, () => Value = value(avatar));
         }
 
         public UpgradeButton.VM UpgradeButtonViewModel { get; }

@@ -15,12 +15,12 @@ public sealed partial class DetailCardView
             EvolutionButtonViewModel = own(UpgradeButton.VM.ForAvatarEvolutionUpgrade(avatar, wallet));
             SplitButtonViewModel = own(UpgradeButton.VM.ForAvatarSplit(avatars, avatar, wallet));
 
-            follow(avatar, its => UpdateEvolution(its.EvolutionLevel));
-            follow(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
-            follow(avatar, its => UpdateButtons(its.CanEvolve, its.CanSplit));
-            follow(
+            observe(avatar, its => UpdateEvolution(its.EvolutionLevel));
+            observe(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
+            observe(avatar, its => UpdateButtons(its.CanEvolve, its.CanSplit));
+            observe(
                 avatar, UpdatePower, nameof(IAvatar.HealthUpgradeLevel), nameof(IAvatar.AttackUpgradeLevel), nameof(IAvatar.SpeedUpgradeLevel), nameof(IAvatar.SpecialUpgradeLevel));
-            follow(avatar, () => IsEvolveAlertVisible = avatar.IsNewlyEvolvable, nameof(IAvatar.Shards), nameof(IAvatar.MarkAsViewed));
+            observe(avatar, () => IsEvolveAlertVisible = avatar.IsNewlyEvolvable, nameof(IAvatar.Shards), nameof(IAvatar.MarkAsViewed));
         }
 
         public string Name => avatar.Name;
@@ -32,7 +32,7 @@ public sealed partial class DetailCardView
         public AvatarFaction Faction => avatar.Faction;
 
         /// <summary>The animation of the figure that fits its special skill.</summary>
-        public string Trick => avatar.SpecialActionAtCurrentLevel switch
+        public string SkillAnimation => avatar.SpecialActionAtCurrentLevel switch
         {
             { IsHeal: true } => "heal",
             { IsSupport: true } => "cast_up",

@@ -13,11 +13,11 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     readonly Icon faction = new("", 60);
     readonly Icon type = new("", 60);
     readonly ProgressBar shards;
-    readonly UpgradeButton evolutionUpgradeButton = new(PillowColor.Gold, LC.AVATARS_EVOLUTION_PROGRESSION_EVOLVE_MINION) { ButtonSize = buttonSize };
-    readonly UpgradeButton splitUpgradeButton = new(PillowColor.Gold, LC.AVATARS_EVOLUTION_PROGRESSION_SPLIT_AVATAR) { ButtonSize = buttonSize };
+    readonly UpgradeButton evolutionUpgradeButton = new(ButtonColor.Gold, LC.AVATARS_EVOLUTION_PROGRESSION_EVOLVE_MINION) { ButtonSize = buttonSize };
+    readonly UpgradeButton splitUpgradeButton = new(ButtonColor.Gold, LC.AVATARS_EVOLUTION_PROGRESSION_SPLIT_AVATAR) { ButtonSize = buttonSize };
     readonly DynamicFont nextUpgradeText;
     readonly MapAlert notification;
-    readonly Particles upgradeParticles = new("upgrade") { Keep = true, PinnedTo = Anchors.Top, Position = new(0, -400) };
+    readonly Particles upgradeParticles = new("upgrade") { IsReusable = true, PinnedTo = Anchors.Top, Position = new(0, -400) };
     FigureNode? figure;
     bool isEvolving;
 
@@ -51,10 +51,10 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
                 Start(Evolve);
         });
         Binding.Register(nameof(VM.UpgradeAnimation), CelebrateUpgrade);
-        Follow(vm => ShowFigure(vm.EvolutionLevel));
-        Follow(vm => card.Level = vm.LevelText);
-        Follow(vm => ShowProgress(vm.ShardsText, vm.ShardsProgress, vm.NextUpgradeText, vm.IsEvolveButtonVisible, vm.IsSplitButtonVisible));
-        Follow(vm => notification.SetStatus(vm.IsEvolveAlertVisible && vm.IsEvolveButtonVisible));
+        Observe(vm => ShowFigure(vm.EvolutionLevel));
+        Observe(vm => card.Level = vm.LevelText);
+        Observe(vm => ShowProgress(vm.ShardsText, vm.ShardsProgress, vm.NextUpgradeText, vm.IsEvolveButtonVisible, vm.IsSplitButtonVisible));
+        Observe(vm => notification.SetStatus(vm.IsEvolveAlertVisible && vm.IsEvolveButtonVisible));
     }
 
     /// <summary>Called with true when an evolution begins to play, and with false when it ends.</summary>
@@ -105,7 +105,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         if (!IsActive)
             return;
         upgradeParticles.Play();
-        if (figure is not null && !figure.IsMoving())
+        if (figure is not null && !figure.IsAnimating())
             figure.PunchScale(.06f, .25);
     }
 
@@ -119,7 +119,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         (evolutionUpgradeButton.Active, splitUpgradeButton.Active, nextUpgradeText.Active) = (true, false, false);
         Evolving?.Invoke(true);
         var stars = card.Stars ?? 0;
-        var show = new EvolutionShow();
+        var show = new EvolutionAnimation();
         try
         {
             var old = figure!;
@@ -127,10 +127,10 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
             if (old.Parent != card.Window)
                 card.Show(old);
             var (home, size) = (old.CanvasPosition, Vector2.Distance(card.LocalToCanvas(Vector2.UnitX), card.LocalToCanvas(Vector2.Zero)));
-            FindAbove<View>()!.Add(show);
-            old.MoveInto(show);
+            FindAncestor<View>()!.Add(show);
+            old.ReparentInPlace(show);
             old.Scale = new(size);
-            var grown = figure = await show.Play(old, () => Create(ViewModel.EvolutionLevel), FactionColor.Get(ViewModel.Faction).Text, ViewModel.Trick, cancellation);
+            var grown = figure = await show.Play(old, () => Create(ViewModel.EvolutionLevel), FactionColor.Get(ViewModel.Faction).Text, ViewModel.SkillAnimation, cancellation);
 
             show.End(Landing);
             grown.FlyTo(home, Landing, Ease.InQuad);
@@ -172,7 +172,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
             star.Destroy();
         }
 
-        grown.MoveInto(card);
+        grown.ReparentInPlace(card);
         grown.Scale = Vector2.One;
         card.Stars = ViewModel.EvolutionLevel;
         place.PunchScale(.4f, .4);

@@ -12,7 +12,7 @@ public sealed partial class DetailSkillView
         {
             (this.avatar, UpgradeButtonViewModel, this.avatarGenerator) = (avatar, upgradeButton, avatarGenerator);
             SkillDescription = Describe();
-            follow(avatar, Update, nameof(IAvatar.SpecialUpgradeLevel), nameof(IAvatar.EvolutionLevel));
+            observe(avatar, Update, nameof(IAvatar.SpecialUpgradeLevel), nameof(IAvatar.EvolutionLevel));
             avatar.OnArtefactsUpdate += Update;
         }
 

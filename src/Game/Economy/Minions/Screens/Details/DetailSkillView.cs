@@ -6,7 +6,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
     /// <summary>The width of the plate without its content.</summary>
     const float Beside = 190;
 
-    readonly SignPlate plate;
+    readonly IconPlate plate;
     readonly Row values;
     readonly DynamicFont nameText;
     readonly DynamicFont descriptionText;
@@ -17,7 +17,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
     {
         Children =
         [
-            plate = new SignPlate("special", new(0xff46217a))
+            plate = new IconPlate("special", new(0xff46217a))
             {
                 Height = 252,
                 Content = new Column
@@ -27,16 +27,16 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                     [
                         new Head(
                             nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true },
-                            descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Measures.SmallestText, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top },
+                            descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Metrics.SmallestText, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top },
                             upgradeButton) { Grow = 1 },
                         (values = new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] }),
                     ],
                 },
             },
         ];
-        Follow(vm => ShowSkill(vm.SkillDescription));
-        Follow(vm => skillStatListView.Setup(vm.StatRowViewModels));
-        Follow(vm => plate.Level = vm.LevelText);
+        Observe(vm => ShowSkill(vm.SkillDescription));
+        Observe(vm => skillStatListView.Setup(vm.StatRowViewModels));
+        Observe(vm => plate.Level = vm.LevelText);
     }
 
     public override void Setup(VM viewModel)
@@ -49,7 +49,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        values.ShownAt = MathF.Min(1, (plate.Size.X - Beside) / (values.Measure().X / values.ShownAt));
+        values.LayoutScale = MathF.Min(1, (plate.Size.X - Beside) / (values.Measure().X / values.LayoutScale));
     }
 
     void ShowSkill(SkillDescription skill)
@@ -79,7 +79,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
         protected override void Arrange(Vector2 room)
         {
             var isNarrow = room.X < Narrow;
-            button.ShownAt = isNarrow ? SmallButton : 1;
+            button.LayoutScale = isNarrow ? SmallButton : 1;
             var size = button.Measure();
             var beside = room.X - size.X - Gap;
             var title = name.Measure(beside);

@@ -25,7 +25,7 @@ public sealed partial class DetailStatRowUpgradeButtonView
             (this.avatar, valueAt, nextValueAt, levelOf) = (avatar, value, nextValue, level);
             (this.write, this.writeCloser) = (write, writeCloser);
             (UpgradeButtonViewModel, LabelText) = (upgradeButton, labelKey);
-            follow(avatar, Update);
+            observe(avatar, Update);
             avatar.OnArtefactsUpdate += Update;
         }
 

@@ -10,15 +10,15 @@ public sealed partial class DetailStatRowUpgradeButtonView : View<DetailStatRowU
     public DetailStatRowUpgradeButtonView(string icon, SKColor color)
     {
         Children = [row = new StatRow(icon, color, button: upgradeButton) { Height = 130 }];
-        Follow(vm => row.Number.Number = vm.Value);
-        Follow(vm => row.NextValue = vm.NextValueText);
-        Follow(vm => row.Level = vm.LevelText);
+        Observe(vm => row.Number.Number = vm.Value);
+        Observe(vm => row.NextValue = vm.NextValueText);
+        Observe(vm => row.Level = vm.LevelText);
     }
 
     public override void Setup(VM viewModel)
     {
         row.Label.SetLocalizationKey(viewModel.LabelText);
-        row.Number.Write = viewModel.Write;
+        row.Number.Format = viewModel.Write;
         // Show the value at once, instead of counting up from that of the previous minion.
         row.Number.Reset(viewModel.Value);
         base.Setup(viewModel);

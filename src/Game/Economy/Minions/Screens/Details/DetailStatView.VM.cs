@@ -13,11 +13,11 @@ public sealed partial class DetailStatView
                 avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, wallet), LC.AVATARS_STATS_HP,
                 // A fight rounds health down, too.
                 its => MathF.Floor(its.HealthValueAtCurrentLevel), its => its.MaxHealthUpgradeLevelReached ? null : MathF.Floor(its.HealthValueAtNextLevel),
-                its => its.HealthUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount)));
+                its => its.HealthUpgradeLevel, amount => Stringonicer.MakePreciseNumberString(amount)));
             AttackUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
                 avatar, UpgradeButton.VM.ForAvatarAttackUpgrade(avatar, wallet), LC.AVATARS_STATS_ATTACK,
                 its => its.AttackActionAtCurrentLevel.Value, its => its.MaxAttackUpgradeLevelReached ? null : its.AttackActionAtNextLevel.Value,
-                its => its.AttackUpgradeLevel, amount => Stringonicer.MakeCloseNumberString(amount)));
+                its => its.AttackUpgradeLevel, amount => Stringonicer.MakePreciseNumberString(amount)));
             SpeedUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
                 avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, wallet), LC.AVATARS_STATS_SPEED,
                 its => its.SpeedValueAtCurrentLevel, its => its.MaxSpeedUpgradeLevelReached ? null : its.SpeedValueAtNextLevel,
@@ -25,7 +25,7 @@ public sealed partial class DetailStatView
                 value => value.ToString("#,##0.0##", Localizer.Culture)));
 
             SkillViewModel = own(new DetailSkillView.VM(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator));
-            follow(avatar, UpdatePlainValues);
+            observe(avatar, UpdatePlainValues);
             avatar.OnArtefactsUpdate += UpdatePlainValues;
         }
 

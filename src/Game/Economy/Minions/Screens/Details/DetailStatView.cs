@@ -27,18 +27,18 @@ public sealed partial class DetailStatView : View<DetailStatView.VM>
                 ],
             },
         ];
-        Follow(vm => attackRateView.Setup(vm.AttackRateViewModel));
-        Follow(vm => critView.Setup(vm.CritChanceViewModel));
-        Follow(vm => evadeView.Setup(vm.EvadeChanceViewModel));
+        Observe(vm => attackRateView.Setup(vm.AttackRateViewModel));
+        Observe(vm => critView.Setup(vm.CritChanceViewModel));
+        Observe(vm => evadeView.Setup(vm.EvadeChanceViewModel));
     }
 
     /// <summary>While this is true, changed numbers wait before they count.</summary>
-    public bool IsHeld
+    public bool IsPaused
     {
         set
         {
-            foreach (var number in FindBelow<CountingNumber>())
-                number.IsHeld = value;
+            foreach (var number in FindDescendants<CountingNumber>())
+                number.IsPaused = value;
         }
     }
 

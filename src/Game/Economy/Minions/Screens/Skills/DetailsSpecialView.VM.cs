@@ -15,7 +15,7 @@ public sealed partial class DetailsSpecialView
             AvatarSpecialView1 = own(new SpecialInfoView.VM(new(avatar, 0, avatarGenerator), currency, views));
             AvatarSpecialView2 = own(new SpecialInfoView.VM(new(avatar, 1, avatarGenerator), currency, views));
             CurrenciesModel = own(new EvolutionCurrenciesView.VM(currency));
-            follow(avatar.EvolutionSpecial, () => CanReset = avatar.EvolutionSpecial.CanReset);
+            observe(avatar.EvolutionSpecial, () => CanReset = avatar.EvolutionSpecial.CanReset);
         }
 
         /// <summary>The skill of the first evolution.</summary>

@@ -6,7 +6,7 @@ public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();
     readonly SpecialInfoView specialInfoView1 = new() { Grow = 1 };
     readonly SpecialInfoView specialInfoView2 = new() { Grow = 1 };
-    readonly PillowButton resetButton;
+    readonly TextButton resetButton;
 
     public DetailsSpecialView()
     {
@@ -26,7 +26,7 @@ public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
                             {
                                 Grow = 1,
                                 Align = Alignment.End,
-                                Children = [resetButton = new PillowButton(PillowColor.Grey, LC.AVATARS_SPECIALS_RESET_TITLE, () => ViewModel.ShowResetSpecialPopup()) { Icon = "forget", Height = 84 }],
+                                Children = [resetButton = new TextButton(ButtonColor.Grey, LC.AVATARS_SPECIALS_RESET_TITLE, () => ViewModel.ShowResetSpecialPopup()) { Icon = "forget", Height = 84 }],
                             },
                         ],
                     },
@@ -34,7 +34,7 @@ public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
                 ],
             },
         ];
-        Follow(vm => resetButton.Active = vm.CanReset);
+        Observe(vm => resetButton.Active = vm.CanReset);
     }
 
     public override void Setup(VM viewModel)

@@ -90,7 +90,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
         {
             return new(name, () => At(level), () => At(level + 1));
 
-            string At(int upgrades) => Stringonicer.MakeCloseNumberString(value(upgrades), pattern);
+            string At(int upgrades) => Stringonicer.MakePreciseNumberString(value(upgrades), pattern);
         }
     }
 

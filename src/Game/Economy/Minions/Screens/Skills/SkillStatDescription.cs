@@ -49,7 +49,7 @@ public sealed class SkillStatDescription : ISkillStatDescription
     public static SkillStatDescription ForDebuff(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_DEBUFF, current, next, static skill => Percent(skill, showPlus: true));
 
-    static string Amount(IAction skill) => Stringonicer.MakeCloseNumberString(skill.Value, "#,##0.#");
+    static string Amount(IAction skill) => Stringonicer.MakePreciseNumberString(skill.Value, "#,##0.#");
 
     static string Percent(IAction skill, bool showPlus = false) => Stringonicer.MakePercentString(skill.Value, showPlus, "0.#");
 

@@ -5,11 +5,11 @@ public sealed partial class SpecialInfoSelectionView
     /// <summary>One of the two skills from which the player chooses.</summary>
     public sealed class VM : ViewModel
     {
-        readonly SpecialStage stage;
+        readonly EvolutionSkillChoice stage;
 
-        /// <param name="choice">Index in <see cref="SpecialStage.Offered"/>.</param>
+        /// <param name="choice">Index in <see cref="EvolutionSkillChoice.Offered"/>.</param>
         /// <param name="chosen">Called after the minion has learned the skill.</param>
-        public VM(SpecialStage stage, int choice, Currencies currencies, Action chosen)
+        public VM(EvolutionSkillChoice stage, int choice, Currencies currencies, Action chosen)
         {
             this.stage = stage;
             SkillDescription = stage.Describe(stage.Offered[choice]);

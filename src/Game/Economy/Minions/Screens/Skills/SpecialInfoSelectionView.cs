@@ -5,11 +5,11 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
 {
     const double ShowPause = 2;
 
-    readonly Theatre theatre = new();
+    readonly SkillPreview theatre = new();
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
     readonly SkillValues values = new(Alignment.Center);
-    readonly UpgradeButton chooseButton = new(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE_BTN) { ButtonSize = new(536, 100) };
+    readonly UpgradeButton chooseButton = new(ButtonColor.Gold, LC.AVATARS_SPECIALS_CHOOSE_BTN) { ButtonSize = new(536, 100) };
     FigureNode? actor;
 
     public SpecialInfoSelectionView()
@@ -17,7 +17,7 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         Size = new(616, 700);
         Children =
         [
-            new TheatrePlate(theatre, new Column(8)
+            new SkillPreviewCard(theatre, new Column(8)
             {
                 Padding = new(26, 10, 26, 16),
                 Children =

@@ -11,12 +11,12 @@ public sealed partial class SpecialInfoView
 
     public sealed class VM : ViewModel
     {
-        readonly SpecialStage stage;
+        readonly EvolutionSkillChoice stage;
         readonly Currencies currency;
         readonly IViews views;
         SpecialSelectionPopupView.VM? selection;
 
-        public VM(SpecialStage stage, Currencies currency, IViews views)
+        public VM(EvolutionSkillChoice stage, Currencies currency, IViews views)
         {
             (this.stage, this.currency, this.views) = (stage, currency, views);
             UpgradeButtonModel = own(new UpgradeButton.VM(
@@ -24,8 +24,8 @@ public sealed partial class SpecialInfoView
             {
                 IsHoldable = true,
             });
-            follow(stage.Evolution, Update);
-            follow(stage.Avatar, Update, nameof(IAvatar.EvolutionLevel));
+            observe(stage.Evolution, Update);
+            observe(stage.Avatar, Update, nameof(IAvatar.EvolutionLevel));
             stage.Avatar.OnArtefactsUpdate += Update;
         }
 

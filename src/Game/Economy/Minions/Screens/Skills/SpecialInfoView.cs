@@ -6,14 +6,14 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     /// <summary>Seconds between two performances of the skill, and between two moves of the quarrel.</summary>
     const double ShowPause = 4, QuarrelPause = 2.2;
 
-    readonly Theatre theatre = new();
+    readonly SkillPreview theatre = new();
     readonly DynamicFont stageText = new(FontStyle.Value) { FontSize = 28 };
     readonly Column lockedStateView;
     readonly DynamicFont unlockEvolutionText;
     readonly Column choosableStateView;
     readonly SpeechBubble[] names = [NewBubble(.4f), NewBubble(.6f)];
     readonly Column selectedStateView;
-    readonly LevelBadge levelText = new() { ShownAt = .86f };
+    readonly LevelBadge levelText = new() { LayoutScale = .86f };
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
     readonly SkillValues values = new(Alignment.Start);
@@ -24,7 +24,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         MinSize = new(400, 0);
         Children =
         [
-            new TheatrePlate(theatre, new Stack
+            new SkillPreviewCard(theatre, new Stack
             {
                 Padding = new(22, 18, 22, 10),
                 Children =
@@ -42,7 +42,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                             {
                                 Grow = 1, Align = Alignment.Stretch, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false, Horizontal = HorizontalAlignment.Center }, names[1]],
                             },
-                            new PillowButton(PillowColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
+                            new TextButton(ButtonColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
                         ],
                     }),
                     (selectedStateView = new Column(4)
@@ -60,11 +60,11 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
             }),
         ];
         theatre.Add(new StageName { PinnedTo = Anchors.Bottom, Pivot = new(.5f), Children = [stageText] });
-        Follow(vm => ShowNames(vm.Names));
-        Follow(vm => ShowSkill(vm.SelectedSkillDescription));
-        Follow(vm => values.Setup(vm.StatRowViewModels));
-        Follow(vm => levelText.Text = vm.LevelText);
-        Follow(vm => Play(vm.State, Figures.Find(vm.Minion, vm.EvolutionLevel)));
+        Observe(vm => ShowNames(vm.Names));
+        Observe(vm => ShowSkill(vm.SelectedSkillDescription));
+        Observe(vm => values.Setup(vm.StatRowViewModels));
+        Observe(vm => levelText.Text = vm.LevelText);
+        Observe(vm => Play(vm.State, Figures.Find(vm.Minion, vm.EvolutionLevel)));
     }
 
     public override void Setup(VM viewModel)
@@ -121,12 +121,12 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     /// <summary>A plate on the edge of the stage.</summary>
     sealed class StageName() : Stack(new Edges(22, 8))
     {
-        protected override bool TakesAllRoom => false;
+        protected override bool StretchesByDefault => false;
 
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.Box(0, 0, Size.X, Size.Y, 14, Palette.Ink.Faded(context.Alpha));
-            context.Canvas.Box(5, 5, Size.X - 10, Size.Y - 10, 10, Palette.RibbonTail.Faded(context.Alpha));
+            context.Canvas.DrawBox(0, 0, Size.X, Size.Y, 14, Palette.Ink.Faded(context.Alpha));
+            context.Canvas.DrawBox(5, 5, Size.X - 10, Size.Y - 10, 10, Palette.RibbonTail.Faded(context.Alpha));
         }
     }
 }

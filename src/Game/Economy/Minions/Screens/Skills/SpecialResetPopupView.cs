@@ -4,9 +4,9 @@ namespace Brindlefog;
 public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();
-    readonly Theatre theatre = new() { Size = new(610, 292) };
+    readonly SkillPreview theatre = new() { Size = new(610, 292) };
     readonly Row returned;
-    readonly UpgradeButton resetButton = new(PillowColor.Gold) { ButtonSize = new(470, 116), Sign = "forget" };
+    readonly UpgradeButton resetButton = new(ButtonColor.Gold) { ButtonSize = new(470, 116), PriceIcon = "forget" };
 
     public SpecialResetPopupView() : base(LC.AVATARS_SPECIALS_RESET_TITLE)
     {

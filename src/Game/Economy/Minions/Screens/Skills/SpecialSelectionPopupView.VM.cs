@@ -7,7 +7,7 @@ public sealed partial class SpecialSelectionPopupView
     {
         readonly IViews views;
 
-        public VM(SpecialStage stage, Currencies currencies, IViews views)
+        public VM(EvolutionSkillChoice stage, Currencies currencies, IViews views)
         {
             this.views = views;
             SpecialInfoSelections = [.. stage.Offered.Select((_, choice) => own(new SpecialInfoSelectionView.VM(stage, choice, currencies, Close)))];

@@ -53,9 +53,9 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
 
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.Box(0, 0, 100, 100, 50, Palette.Ink.Faded(context.Alpha));
-            context.Canvas.Box(6, 6, 88, 88, 44, Palette.PanelEdge.Faded(context.Alpha));
-            context.Canvas.Box(12, 12, 76, 76, 38, Palette.Ground.Faded(context.Alpha));
+            context.Canvas.DrawBox(0, 0, 100, 100, 50, Palette.Ink.Faded(context.Alpha));
+            context.Canvas.DrawBox(6, 6, 88, 88, 44, Palette.PanelEdge.Faded(context.Alpha));
+            context.Canvas.DrawBox(12, 12, 76, 76, 38, Palette.Ground.Faded(context.Alpha));
         }
     }
 }

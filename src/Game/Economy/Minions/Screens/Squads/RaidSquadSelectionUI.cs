@@ -8,7 +8,7 @@ public sealed class RaidSquadSelectionUI : View<RaidSquadSelectionUI.VM>
     public RaidSquadSelectionUI()
     {
         Children = [new Row(-2) { Children = [(toggles = new(() => new()))] }];
-        Follow(vm => toggles.Setup(vm.SquadTogglesVMs));
+        Observe(vm => toggles.Setup(vm.SquadTogglesVMs));
     }
 
     public sealed class VM(Avatars avatars, Action? explainLock = null) : ViewModel

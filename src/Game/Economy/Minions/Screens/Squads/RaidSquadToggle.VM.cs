@@ -11,8 +11,8 @@ public sealed partial class RaidSquadToggle
         public VM(int squadIndex, Avatars avatars, Action? explainLock = null)
         {
             (SquadIndex, this.avatars, this.explainLock) = (squadIndex, avatars, explainLock);
-            follow(avatars, its => IsCurrentRaidSquad = its.RaidSquadIndex == squadIndex);
-            follow(avatars, its => IsViewedSquad = its.ActiveSquadIndex == squadIndex);
+            observe(avatars, its => IsCurrentRaidSquad = its.RaidSquadIndex == squadIndex);
+            observe(avatars, its => IsViewedSquad = its.ActiveSquadIndex == squadIndex);
             Resume();
         }
 

@@ -11,9 +11,9 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
     public RaidSquadToggle()
     {
         Children = [banner = new Banner { Clicked = () => ViewModel.SelectAndActivateGroup() }];
-        Follow(vm => banner.SetSilently(vm.IsViewedSquad));
-        Follow(vm => banner.IsLocked = vm.IsLocked);
-        Follow(vm => banner.IsSentToRaids = vm.IsCurrentRaidSquad);
+        Observe(vm => banner.SetWithoutNotify(vm.IsViewedSquad));
+        Observe(vm => banner.IsLocked = vm.IsLocked);
+        Observe(vm => banner.IsSentToRaids = vm.IsCurrentRaidSquad);
     }
 
     public override void Setup(VM viewModel)
@@ -27,7 +27,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
     {
         static readonly SKColor shade = new(0xffa79fc4);
 
-        readonly PressMotion motion;
+        readonly PressAnimation motion;
         readonly Image cloth = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 1), Size = new(150, 190) };
         readonly Icon sword = new("attack", 76) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-14, 24), Rotation = -8 };
         readonly Icon padlock = new("lock", 78) { PinnedTo = Anchors.Center, Position = new(0, -2) };
@@ -38,7 +38,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
             Size = new(150, 190);
             cloth.Children = [sword, padlock];
             Add(cloth);
-            OnLookChanged();
+            OnStateChanged();
             Hang();
         }
 
@@ -56,9 +56,9 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
             Clicked?.Invoke();
         }
 
-        protected override void OnLookChanged()
+        protected override void OnStateChanged()
         {
-            motion.Follow(looksPressed: IsOn);
+            motion.Update(looksPressed: IsOn);
             cloth.Tint = IsOn ? SKColors.White : shade;
         }
 

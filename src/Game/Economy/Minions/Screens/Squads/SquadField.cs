@@ -24,7 +24,7 @@ sealed class SquadField : Node
     {
         this.create = create;
         PinnedTo = Anchors.Fill;
-        Children = [new Image(Ground) { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, Light];
+        Children = [new Image(Ground) { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, DropHighlight];
         for (var i = 0; i < Stumps; i++)
         {
             Add(stumps[i] = new Node
@@ -39,7 +39,7 @@ sealed class SquadField : Node
         Add(refusal);
     }
 
-    public Goal Light { get; } = new FieldLight { PinnedTo = Anchors.Fill };
+    public Goal DropHighlight { get; } = new FieldLight { PinnedTo = Anchors.Fill };
 
     /// <summary>Hides the hint that the training dummy gives while the squad is empty.</summary>
     public bool IsSilent { set => dummy.IsSilent = value; }

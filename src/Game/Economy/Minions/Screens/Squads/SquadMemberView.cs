@@ -13,7 +13,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
     const float HopHeight = 90;
 
     readonly Body body = new();
-    readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), ShownAt = .92f, ShowsGrowth = true };
+    readonly LevelBadge power = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(34, -202), LayoutScale = .92f, ShowsGrowth = true };
     readonly MapAlert alert = new(56) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-16, -26) };
 
     public SquadMemberView()
@@ -24,19 +24,19 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         Pointer.Cursor = PointerCursor.Hand;
         Pointer.Enter += _ => body.Look(true);
         Pointer.Exit += _ => body.Look(false);
-        Follow(vm => body.Setup(vm.AvatarViewModel));
-        Follow(vm => power.Text = vm.LevelText);
-        Follow(vm => alert.SetStatus(vm.IsAlertVisible));
-        Follow(vm => SetDraggable(vm.CanDrag));
+        Observe(vm => body.Setup(vm.AvatarViewModel));
+        Observe(vm => power.Text = vm.LevelText);
+        Observe(vm => alert.SetStatus(vm.IsAlertVisible));
+        Observe(vm => SetDraggable(vm.CanDrag));
     }
 
     /// <summary>The member hops to another stump from where it is.</summary>
     public void HopTo(Node stump)
     {
-        this.StopMoving();
-        body.StopMoving();
+        this.StopAnimations();
+        body.StopAnimations();
         body.Position = Vector2.Zero;
-        MoveInto(stump);
+        ReparentInPlace(stump);
         if (!IsActive)
         {
             Position = Vector2.Zero;
@@ -51,7 +51,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         readonly Icon[] stars = new Icon[2];
         readonly Icon rarity = new("", 46) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(180, -202) };
         readonly Icon type = new("", 50) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(40, -252) };
-        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Measures.SmallestText, IsCalm = true };
+        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Metrics.SmallestText, IsCalm = true };
         FigureNode? figure;
 
         public Body()
@@ -60,10 +60,10 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
             for (var i = 0; i < stars.Length; i++)
                 stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) };
             Children = [.. stars, rarity, shards, type];
-            Follow(vm => ShowFigure(vm.Name, vm.EvolutionLevel));
-            Follow(vm => shards.Text = vm.ShardsText);
-            Follow(vm => shards.Fraction = vm.ShardsProgress);
-            Follow(vm => (rarity.IconName, type.IconName) = (Icon.NameOf(vm.Rarity), Icon.NameOf(vm.Type)));
+            Observe(vm => ShowFigure(vm.Name, vm.EvolutionLevel));
+            Observe(vm => shards.Text = vm.ShardsText);
+            Observe(vm => shards.Fraction = vm.ShardsProgress);
+            Observe(vm => (rarity.IconName, type.IconName) = (Icon.NameOf(vm.Rarity), Icon.NameOf(vm.Type)));
         }
 
         public void Look(bool atPlayer)

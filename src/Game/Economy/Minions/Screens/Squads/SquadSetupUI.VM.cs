@@ -32,8 +32,8 @@ public sealed partial class SquadSetupUI
                 .Register(nameof(MinionFilterUI.VM.AvatarFaction), UpdateRoster)
                 .Bind(avatars)
                 .Bind(MinionFilterVM);
-            follow(wallet, its => HasShop = its.HasShop);
-            follow(avatars, its => IsSentToRaids = its.RaidSquadIndex == its.ActiveSquadIndex);
+            observe(wallet, its => HasShop = its.HasShop);
+            observe(avatars, its => IsSentToRaids = its.RaidSquadIndex == its.ActiveSquadIndex);
         }
 
         public MinionFilterUI.VM MinionFilterVM { get; }
@@ -100,7 +100,7 @@ public sealed partial class SquadSetupUI
         void UpdateRoster()
         {
             if (isShown)
-                RosterViewModels = [.. CardsOf(MinionFilterVM.Choose(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
+                RosterViewModels = [.. CardsOf(MinionFilterVM.FilterAndSort(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
         }
 
         IEnumerable<AvatarTrainerSmallListItemView.VM> CardsOf(IEnumerable<IAvatar> shown, bool isInSquad)

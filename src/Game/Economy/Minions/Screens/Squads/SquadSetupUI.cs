@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
 {
-    readonly Carrier<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
     readonly MinionPicker picker;
     readonly SquadField squadField;
     (VM, int) shownSquad;
@@ -16,24 +16,24 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     public SquadSetupUI(Node screen)
     {
         carrier = new(screen, () => new());
-        picker = new(() => Follow(new AvatarTrainerSmallListItemView()));
-        Children = [squadField = new SquadField(() => Follow(new SquadMemberView()))];
-        squadField.Add(Zone(squadField.Light, PutIn));
+        picker = new(() => MakeDraggable(new AvatarTrainerSmallListItemView()));
+        Children = [squadField = new SquadField(() => MakeDraggable(new SquadMemberView()))];
+        squadField.Add(Zone(squadField.DropHighlight, PutIn));
 
         var rosterLight = new Goal();
         rosterLight.Fill(-20, -24, -20, -20);
         Roster = new Stack { Grow = 1, Children = [picker, rosterLight, Zone(rosterLight, TakeOut)] };
-        carrier.AddGoal(squadField.Light, card => !card.IsInViewedSquad);
+        carrier.AddGoal(squadField.DropHighlight, card => !card.IsInViewedSquad);
         carrier.AddGoal(rosterLight, card => card.IsInViewedSquad);
 
-        Follow(vm => ShowSquad(vm.SquadViewModels));
+        Observe(vm => ShowSquad(vm.SquadViewModels));
         // The tutorial disables the details and explains everything itself.
-        Follow(vm => squadField.IsSilent = !vm.IsShowDetailsEnabled);
-        Follow(vm => squadField.IsSentToRaids = vm.IsSentToRaids);
+        Observe(vm => squadField.IsSilent = !vm.IsShowDetailsEnabled);
+        Observe(vm => squadField.IsSentToRaids = vm.IsSentToRaids);
         var shop = new ShopCard(() => ViewModel.VisitShop());
-        picker.Cards.Last = shop;
-        Follow(vm => shop.Active = vm.HasShop);
-        Follow(vm => picker.Cards.Setup(vm.RosterViewModels));
+        picker.Cards.Footer = shop;
+        Observe(vm => shop.Active = vm.HasShop);
+        Observe(vm => picker.Cards.Setup(vm.RosterViewModels));
     }
 
     /// <summary>All minions outside the squad.</summary>
@@ -45,10 +45,10 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         picker.Filter.Setup(viewModel.MinionFilterVM);
     }
 
-    T Follow<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
+    T MakeDraggable<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
     {
         item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
-        return carrier.Follow(item);
+        return carrier.MakeDraggable(item);
     }
 
     /// <summary>A card for which the squad has no room flies back, because the carrier still holds it.</summary>
@@ -57,7 +57,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         var zone = new DropUI();
         zone.OnDropped += _ =>
         {
-            if (carrier.Carried is not { } card || !light.IsOffered)
+            if (carrier.Dragged is not { } card || !light.IsOffered)
                 return;
             isDropping = true;
             drop(card);

@@ -1,0 +1,51 @@
+namespace Brindlefog.Program;
+
+/// <summary>Restores the window's mode and size from the last session.</summary>
+sealed class WindowStateStore(DataFolder folder)
+{
+    const string Mode = "WINDOW_MODE";
+    const string Width = "WINDOW_WIDTH";
+    const string Height = "WINDOW_HEIGHT";
+
+    /// <summary>Whether this is the first run on this computer, counting those that crashed. Set by <see cref="Load"/>.</summary>
+    public bool IsFirst { get; private set; }
+
+    public WindowOptions Load()
+    {
+        var options = new WindowOptions("Brindlefog") { Icon = typeof(WindowStateStore).Assembly.GetManifestResourceStream("icon.ico") };
+        if (Open() is not { } preferences)
+            return options;
+        IsFirst = Initializer.FindLastLanguage(preferences) is null;
+        var mode = (WindowMode)preferences.GetInt(Mode);
+        var size = new SKSizeI(preferences.GetInt(Width), preferences.GetInt(Height));
+        return options with { Mode = Enum.IsDefined(mode) ? mode : WindowMode.Windowed, Size = size.IsEmpty ? null : size };
+    }
+
+    public void Save(IWindow window)
+    {
+        if (Open() is not { } preferences)
+            return;
+        preferences.SetInt(Mode, (int)window.Mode);
+        // Borderless and maximized windows are as large as the desktop allows, which says nothing about the next window.
+        if (window.Mode is WindowMode.Windowed or WindowMode.FullScreen)
+        {
+            preferences.SetInt(Width, window.Size.Width);
+            preferences.SetInt(Height, window.Size.Height);
+        }
+        preferences.Save();
+    }
+
+    /// <returns>Null while another program locks the file: the window's size isn't worth waiting for.</returns>
+    Preferences? Open()
+    {
+        try
+        {
+            return new Preferences(folder);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The window's place can't be looked up: {exception.Message}");
+            return null;
+        }
+    }
+}

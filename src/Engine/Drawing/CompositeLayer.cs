@@ -1,0 +1,108 @@
+namespace Engine;
+
+/// <summary>
+/// Draws rotated images over one another, so that the canvas gets them as one. Only for a window without a graphics card, where the canvas
+/// takes five times as long to rotate a pixel. All collages of a frame lie side by side on one sheet, because the canvas reads them only
+/// when the frame is complete. The next frame reuses the sheet, so painting allocates nothing.
+/// </summary>
+sealed unsafe class CompositeLayer
+{
+    /// <summary>
+    /// Width and height of the first sheet, enough for a fight in a window of 1920 x 1080. Each further sheet is twice as high.
+    /// </summary>
+    const int Side = 2048;
+
+    [ThreadStatic]
+    static CompositeLayer? shared;
+
+    readonly int height;
+    readonly uint* sheet;
+    uint* paper;
+    long frame;
+    int bottom;
+
+    /// <summary>Its place on the sheet, and on the canvas.</summary>
+    SKRectI place, area;
+
+    /// <summary>Creates an empty collage on a sheet of its own.</summary>
+    public CompositeLayer(SKSizeI size)
+    {
+        (Width, height) = (size.Width, size.Height);
+        using var pixels = new SKBitmap(new SKImageInfo(Width, height), SKBitmapAllocFlags.ZeroPixels);
+        sheet = paper = (uint*)pixels.GetPixels();
+        place = area = SKRectI.Create(size);
+        // The image shares the pixels of an immutable bitmap, and keeps them alive until it is painted.
+        pixels.SetImmutable();
+        Image = SKImage.FromBitmap(pixels);
+    }
+
+    /// <summary>The whole sheet.</summary>
+    public SKImage Image { get; }
+
+    /// <summary>Width of the whole sheet.</summary>
+    public int Width { get; }
+
+    /// <summary>Starts an empty collage on the sheet of this thread. Nothing more can be laid on the previous one.</summary>
+    /// <param name="place">The pixels of the canvas that will be covered.</param>
+    /// <returns>Null if it would be invisible.</returns>
+    public static CompositeLayer? Begin(SKCanvas canvas, SKRect place)
+    {
+        // The edges are antialiased.
+        place.Inflate(1, 1);
+        place.Intersect(canvas.DeviceClipBounds);
+        if (place.IsEmpty)
+            return null;
+        var area = SKRectI.Ceiling(place, outwards: true);
+        if (shared?.TryPlace(area) != true)
+        {
+            var size = new SKSizeI(Math.Max(area.Width, shared?.Width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
+            // The frame may still need the full sheet, so the garbage collector frees it later.
+            shared = new(size);
+            shared.TryPlace(area);
+        }
+        for (var row = 0; row < area.Height; row++)
+            new Span<uint>(shared.paper + row * shared.Width, area.Width).Clear();
+        return shared;
+    }
+
+    /// <summary>Draws a part of an image over what is there.</summary>
+    /// <param name="image">In the colour type of the platform, premultiplied.</param>
+    /// <param name="part">In pixels of the image. Everything outside is transparent.</param>
+    /// <param name="toCanvas">From the part's upper left corner to the pixels of the canvas.</param>
+    /// <param name="stays">
+    /// Whether the image is sure to exist until the frame is complete, so that drawing can be postponed until then.
+    /// </param>
+    public void Blit(SKPixmap image, SKRectI part, SKMatrix toCanvas, bool stays = false)
+    {
+        if (!toCanvas.TryInvert(out var toPart))
+            return;
+        var snippet = new ImageBlit(this, paper, area, image, part, toPart);
+        if (stays && DeferredBlits.Current is { } unfinished)
+            unfinished.Add(snippet);
+        else
+            snippet.Execute();
+    }
+
+    public void Paint(SKCanvas canvas, SKPaint paint)
+    {
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(Image, place, area, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.Restore();
+    }
+
+    /// <summary>Places the collage beside the previous one, or below all others of this frame.</summary>
+    /// <returns>False if the sheet has no room for it.</returns>
+    bool TryPlace(SKRectI area)
+    {
+        if (frame != CurrentFrame.Number)
+            (frame, place, bottom) = (CurrentFrame.Number, default, 0);
+        var corner = place.Right + area.Width <= Width ? new SKPointI(place.Right, place.Top) : new SKPointI(0, bottom);
+        (this.area, place) = (area, SKRectI.Create(corner, area.Size));
+        if (place.Right > Width || place.Bottom > height)
+            return false;
+        bottom = Math.Max(bottom, place.Bottom);
+        paper = sheet + place.Top * Width + place.Left;
+        return true;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
+namespace Engine;
+
+/// <summary>A part of an image, and its place in a <see cref="CompositeLayer"/>.</summary>
+/// <param name="sheet">The sheet of the collage. The reference keeps its pixels alive.</param>
+/// <param name="paper">The upper left pixel of the collage.</param>
+/// <param name="area">The pixels of the canvas that the collage covers.</param>
+readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* paper, SKRectI area, SKPixmap image, SKRectI part, SKMatrix toPart)
+{
+    /// <summary>Positions in the image are fixed-point numbers.</summary>
+    const int Bits = 16, One = 1 << Bits;
+
+    public bool IsOnSamePaper(in ImageBlit other) => Paper == other.Paper;
+
+    uint* Paper => paper;
+
+    public void Execute()
+    {
+        var width = sheet.Width;
+        var stride = image.RowBytes / sizeof(uint);
+        var source = new Source((uint*)image.GetPixels() + part.Top * stride + part.Left, stride, part.Width, part.Height);
+        var (stepX, stepY) = ((int)(toPart.ScaleX * One), (int)(toPart.SkewY * One));
+        for (var row = 0; row < area.Height; row++)
+        {
+            // Interpolation runs between pixel centres, which lie at .5.
+            var begin = toPart.MapPoint(area.Left + .5f, area.Top + row + .5f) - new SKPoint(.5f, .5f);
+            var (from, to) = (0, area.Width);
+            Narrow(begin.X, toPart.ScaleX, part.Width, ref from, ref to);
+            Narrow(begin.Y, toPart.SkewY, part.Height, ref from, ref to);
+            if (from < to)
+                LayRow(source, paper + row * width, from, to, (int)(begin.X * One), (int)(begin.Y * One), stepX, stepY);
+        }
+    }
+
+    /// <summary>Limits the range to the pixels of a row that the part can reach along one axis.</summary>
+    static void Narrow(float begin, float step, int length, ref int from, ref int to)
+    {
+        if (MathF.Abs(step) * One < 1)
+        {
+            if (begin <= -1 || begin >= length)
+                to = from;
+            return;
+        }
+        var (one, other) = ((-1 - begin) / step, (length - begin) / step);
+        from = (int)Math.Clamp(MathF.Floor(MathF.Min(one, other)), from, to);
+        to = (int)Math.Clamp(MathF.Ceiling(MathF.Max(one, other)), from, to);
+    }
+
+    static void LayRow(Source source, uint* row, int from, int to, int x, int y, int stepX, int stepY)
+    {
+        var (first, last) = (from, to);
+        while (first < last && !source.Surrounds(x + first * stepX, y + first * stepY))
+            first++;
+        while (first < last && !source.Surrounds(x + (last - 1) * stepX, y + (last - 1) * stepY))
+            last--;
+        LayEdge(from, first);
+        LayInside(source.Pixels, source.Stride, row + first, row + last, x + first * stepX, y + first * stepY, stepX, stepY);
+        LayEdge(last, to);
+
+        void LayEdge(int from, int to)
+        {
+            for (var i = from; i < to; i++)
+            {
+                var (placeX, placeY) = (x + i * stepX, y + i * stepY);
+                var (column, line) = (placeX >> Bits, placeY >> Bits);
+                row[i] = Mix(source.PairAt(column, line), source.PairAt(column, line + 1), placeX, placeY, row[i]);
+            }
+        }
+    }
+
+    /// <summary>For pixels whose four neighbours are all inside the image.</summary>
+    // Most of the time is spent here, so it skips the JIT's quick first tier.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void LayInside(uint* image, int stride, uint* paper, uint* end, int x, int y, int stepX, int stepY)
+    {
+        for (; paper < end; paper++, x += stepX, y += stepY)
+        {
+            var place = image + (y >> Bits) * stride + (x >> Bits);
+            var (upper, lower) = (*(ulong*)place, *(ulong*)(place + stride));
+            if ((upper | lower) != 0)
+                *paper = Mix(upper, lower, x, y, *paper);
+        }
+    }
+
+    /// <summary>Interpolates between two pairs of pixels and blends the result over another pixel.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static uint Mix(ulong upper, ulong lower, int x, int y, uint under)
+    {
+        // All four channels at once. Intermediate values may overflow, the result doesn't.
+        var left = Vector128.WidenLower(Vector128.CreateScalar(upper).AsByte());
+        left = (left << 8) + (Vector128.WidenLower(Vector128.CreateScalar(lower).AsByte()) - left) * Vector128.Create((ushort)(byte)(y >> Bits - 8)) >> 8;
+        var right = Vector128.Shuffle(left.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16();
+        var color = (left << 8) + (right - left) * Vector128.Create((ushort)(byte)(x >> Bits - 8)) >> 8;
+        if (under != 0)
+        {
+            var below = Vector128.WidenLower(Vector128.CreateScalar(under).AsByte()) * Vector128.Create((ushort)(255 - color.GetElement(3))) + Vector128.Create((ushort)128);
+            color += below + (below >> 8) >> 8;
+        }
+        return Vector128.Shuffle(color.AsByte(), Vector128.Create((byte)0, 2, 4, 6, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)).AsUInt32().ToScalar();
+    }
+
+    /// <summary>A part of an image, with transparency around it.</summary>
+    readonly struct Source(uint* pixels, int stride, int width, int height)
+    {
+        public uint* Pixels => pixels;
+
+        public int Stride => stride;
+
+        /// <summary>Whether all four neighbours of a position are inside.</summary>
+        public bool Surrounds(int x, int y) => (uint)(x >> Bits) < (uint)(width - 1) && (uint)(y >> Bits) < (uint)(height - 1);
+
+        /// <summary>Two adjacent pixels of a row.</summary>
+        public ulong PairAt(int column, int row)
+        {
+            if ((uint)row >= (uint)height)
+                return 0;
+            var first = pixels + row * stride + column;
+            return ((uint)column < (uint)width ? *first : 0) | ((uint)(column + 1) < (uint)width ? (ulong)first[1] << 32 : 0);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>The rotation, scale and subpixel position of a picture. Whole pixels don't count, so that it can share an image.</summary>
+/// <param name="Box">The place of the picture in the units of its node.</param>
+/// <param name="ToImage">From there to the pixels of an image that it just fits into.</param>
+readonly record struct ImageTransform(SKRect Box, SKMatrix ToImage)
+{
+    /// <summary>Pixels for the antialiased edge.</summary>
+    const int Margin = 1;
+
+    /// <param name="corner">The upper left corner of the image in the window.</param>
+    public static ImageTransform In(SKMatrix window, SKRect box, out SKPoint corner)
+    {
+        var area = window.MapRect(box);
+        corner = new(MathF.Floor(area.Left) - Margin, MathF.Floor(area.Top) - Margin);
+        return new(box, window with { TransX = window.TransX - corner.X, TransY = window.TransY - corner.Y });
+    }
+
+    public SKSizeI Size
+    {
+        get
+        {
+            var area = ToImage.MapRect(Box);
+            return new((int)MathF.Ceiling(area.Right) + Margin, (int)MathF.Ceiling(area.Bottom) + Margin);
+        }
+    }
+}

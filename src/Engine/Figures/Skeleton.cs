@@ -1,0 +1,100 @@
+namespace Engine;
+
+/// <summary>A skeleton: its slots, their hierarchy and its animations.</summary>
+public sealed class Skeleton
+{
+    /// <summary>The parent of a slot that stands on the ground.</summary>
+    internal const int Ground = -1;
+
+    /// <summary>A body that does nothing, for when no other build can be read.</summary>
+    internal static readonly Skeleton Lump = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
+
+    /// <summary>Degrees that the head nods per unit that the eyes look up or down.</summary>
+    const float DegreesWithGaze = 1.1f;
+
+    /// <summary>Slots that never reach beyond the others.</summary>
+    static readonly string[] inside = ["eyes", "mouth", "missile"];
+
+    readonly string[] slots;
+    readonly int eyes, head;
+    readonly int[] parents;
+    readonly Vector2[] offsets;
+    readonly Dictionary<string, FigureAnimation> animations;
+
+    /// <param name="slots">Names, parents before children.</param>
+    /// <param name="parents">The index of each slot's parent, or <see cref="Ground"/>.</param>
+    /// <param name="offsets">From the pivot of the parent to that of the slot.</param>
+    internal Skeleton(string name, string[] slots, int[] parents, Vector2[] offsets, RestPose[] rests, string?[] parts, int[] drawOrder, Dictionary<string, FigureAnimation> animations)
+    {
+        Name = name;
+        this.slots = slots;
+        this.parents = parents;
+        this.offsets = offsets;
+        this.animations = animations;
+        Rests = rests;
+        Parts = parts;
+        DrawOrder = drawOrder;
+        Shadow = SlotOf("shadow");
+        Solid = [.. drawOrder.Where(slot => slot != Shadow)];
+        (eyes, head) = (SlotOf("eyes"), SlotOf("head"));
+        Outlined = [.. drawOrder.SkipWhile(slot => Shadow >= 0 && slot != Shadow).Where(slot => slot != Shadow && !inside.Contains(slots[slot]))];
+    }
+
+    public string Name { get; }
+
+    public IReadOnlyList<string> Slots => slots;
+
+    public IReadOnlyCollection<FigureAnimation> Animations => animations.Values;
+
+    /// <summary>The default stance.</summary>
+    internal RestPose[] Rests { get; }
+
+    /// <summary>The default parts, such as the shadow.</summary>
+    internal string?[] Parts { get; }
+
+    internal int[] DrawOrder { get; }
+
+    /// <summary><see cref="DrawOrder"/> without the shadow.</summary>
+    internal int[] Solid { get; }
+
+    /// <summary>The slots that make up the outline of the figure.</summary>
+    internal int[] Outlined { get; }
+
+    /// <summary>The slot of the shadow, or -1. Colour effects leave it as it is.</summary>
+    internal int Shadow { get; }
+
+    /// <summary>The index of a slot, or -1.</summary>
+    public int SlotOf(string name) => Array.IndexOf(slots, name);
+
+    public FigureAnimation? Find(string animation) => animations.GetValueOrDefault(animation);
+
+    /// <summary>Moves the eyes and turns the head on top of the animation.</summary>
+    internal void Gaze(Span<Joint> joints, Vector2 gaze)
+    {
+        if (gaze == Vector2.Zero)
+            return;
+        if (eyes >= 0)
+            joints[eyes] = joints[eyes] with { X = joints[eyes].X + gaze.X, Y = joints[eyes].Y + gaze.Y };
+        if (head >= 0)
+            joints[head] = joints[head] with { Rotation = joints[head].Rotation + gaze.Y * DegreesWithGaze };
+    }
+
+    /// <summary>
+    /// Calculates the placements of all slots. Children inherit position and rotation of their parent. Its scale only moves their pivots.
+    /// </summary>
+    internal void Place(ReadOnlySpan<RestPose> rests, ReadOnlySpan<Joint> joints, Span<Placement> placements)
+    {
+        for (var slot = 0; slot < slots.Length; slot++)
+        {
+            var parent = parents[slot] == Ground ? new Placement(Vector2.Zero, 0, Vector2.One) : placements[parents[slot]];
+            ref readonly var rest = ref rests[slot];
+            ref readonly var joint = ref joints[slot];
+            var way = (offsets[slot] + new Vector2(rest.X + joint.X, rest.Y + joint.Y)) * parent.Scale;
+            var (sine, cosine) = MathF.SinCos(parent.Rotation * (MathF.PI / 180));
+            placements[slot] = new Placement(
+                parent.Position + new Vector2(way.X * cosine - way.Y * sine, way.X * sine + way.Y * cosine),
+                parent.Rotation + rest.Rotation + joint.Rotation,
+                new Vector2(joint.ScaleX, joint.ScaleY));
+        }
+    }
+}

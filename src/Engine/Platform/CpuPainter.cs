@@ -1,0 +1,55 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>Paints without a graphics card, on all cores, and copies the picture into the window.</summary>
+sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
+{
+    readonly DeferredBlits collages = new();
+    SDL_Surface* pixels;
+    ParallelSurface? strips;
+
+    public override bool SetVerticalSync(bool on) => SDL_SetWindowSurfaceVSync(Window, on ? 1 : 0) && on;
+
+    public override SKCanvas Begin(SKSizeI size)
+    {
+        if (strips == null || pixels->w != size.Width || pixels->h != size.Height)
+        {
+            Free();
+            pixels = SDL_CreateSurface(size.Width, size.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+            if (pixels == null)
+                throw new PlatformException($"No picture can be painted: {SDL_GetError()}");
+            strips = new(Info, pixels->pixels, pixels->pitch);
+        }
+        collages.Begin();
+        return strips.Begin();
+    }
+
+    public override void End()
+    {
+        collages.Finish();
+        strips!.Paint();
+        // The window may have been resized meanwhile. The next picture fits again.
+        var shown = SDL_GetWindowSurface(Window);
+        if (shown == null)
+            return;
+        SDL_BlitSurface(pixels, null, shown, null);
+        SDL_UpdateWindowSurface(Window);
+    }
+
+    public override SKImage? Picture() => pixels == null ? null : SKImage.FromPixelCopy(Info, pixels->pixels, pixels->pitch);
+
+    public override void Dispose() => Free();
+
+    SKImageInfo Info => new(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Premul);
+
+    void Free()
+    {
+        strips?.Dispose();
+        strips = null;
+        if (pixels != null)
+            SDL_DestroySurface(pixels);
+        pixels = null;
+    }
+}

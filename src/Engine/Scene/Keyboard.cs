@@ -1,0 +1,120 @@
+namespace Engine;
+
+/// <summary>The keyboard in the current frame, and the node that has the focus.</summary>
+public sealed class Keyboard
+{
+    /// <summary>Two presses of Enter or Space within this many seconds are a double press.</summary>
+    const double DoublePress = .3;
+
+    readonly Stage stage;
+    readonly HashSet<Key> held = [];
+    readonly HashSet<Key> pressed = [];
+
+    /// <summary>Real time of the last press of Enter or Space and of the one before, whether or not a node has handled them.</summary>
+    double wentOnAt = double.NegativeInfinity, wentOnBefore = double.NegativeInfinity;
+
+    internal Keyboard(Stage stage) => this.stage = stage;
+
+    /// <summary>Gets the keys first.</summary>
+    public Node? Focus { get; private set; }
+
+    /// <summary>Whether Escape or the mouse's back button was released in this frame.</summary>
+    public bool BackWasReleased { get; private set; }
+
+    public bool IsHeld(Key key) => held.Contains(key);
+
+    public bool WasPressed(Key key) => pressed.Contains(key);
+
+    /// <summary>
+    /// Whether Enter or Space was pressed to leave a screen that has no button for it. Only the first caller gets the press, and
+    /// none whose screen is covered.
+    /// </summary>
+    public bool ConsumeContinue(Node screen) =>
+        (WasPressed(Key.Enter) || WasPressed(Key.Space)) && !stage.Pointer.IsCovered(screen) && pressed.RemoveWhere(key => key is Key.Enter or Key.Space) > 0;
+
+    public void SetFocus(Node? node)
+    {
+        if (Focus == node)
+            return;
+        var former = Focus;
+        Focus = node;
+        (former as IKeyTarget)?.OnFocusLost();
+        if (Focus == node)
+            (node as IKeyTarget)?.OnFocused();
+    }
+
+    internal void BeginFrame()
+    {
+        pressed.Clear();
+        BackWasReleased = false;
+        if (Focus is { IsReachable: false })
+            SetFocus(null);
+    }
+
+    /// <summary>Focuses a pressed text field. A press anywhere else ends typing.</summary>
+    internal void FollowPress(Node? node) => SetFocus(node is IKeyTarget { AcceptsText: true } ? node : null);
+
+    internal void Handle(KeyDown key)
+    {
+        if (key is { Key: Key.Enter or Key.Space, IsRepeat: false })
+            (wentOnBefore, wentOnAt) = (wentOnAt, stage.Loop.RealTime);
+        if (Target is { } target)
+        {
+            var isTypedInto = target.AcceptsText;
+            if (target.OnKey(key))
+                return;
+            // A text field also swallows the keys that it doesn't handle. An empty one gives up the focus on Escape instead.
+            if (isTypedInto && ReferenceEquals(Focus, target) && key.Key != Key.Tab)
+            {
+                // The first Escape only ends typing, so its release must not count as "back".
+                if (key.Key == Key.Escape)
+                    SetFocus(null);
+                return;
+            }
+        }
+        else if (key.Key is Key.Enter or Key.Space
+            && stage.Root.FindDescendants<Button>(onlyActive: true).FirstOrDefault(button => button.IsDefault && stage.Pointer.Reaches(button)) is { } way)
+        {
+            // The second half of a double press must not answer a screen that the first half has opened.
+            if (!stage.Pointer.IsNew(way, since: wentOnAt - wentOnBefore < DoublePress ? wentOnBefore : wentOnAt))
+                way.OnKey(key);
+            return;
+        }
+        if (key.Key == Key.Tab)
+            MoveFocus(key.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        held.Add(key.Key);
+        if (!key.IsRepeat)
+            pressed.Add(key.Key);
+    }
+
+    internal void Handle(KeyUp key)
+    {
+        if (!held.Remove(key.Key))
+            return;
+        BackWasReleased |= key.Key == Key.Escape;
+    }
+
+    internal void HandleBackButton() => BackWasReleased = true;
+
+    internal void Type(string text) => Target?.OnText(text);
+
+    internal void Compose(TextComposed text) => Target?.OnComposition(text);
+
+    internal void ReleaseAll() => held.Clear();
+
+    /// <summary>
+    /// The node that gets the keys, or null if the pointer can't reach it either: an earlier key of the same frame may have
+    /// closed its screen or opened a popup over it.
+    /// </summary>
+    IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && !stage.Pointer.IsCovered(Focus) ? target : null;
+
+    /// <summary>Focuses the next control that the pointer can reach, so none behind a popup.</summary>
+    void MoveFocus(int step)
+    {
+        var found = stage.Root.FindDescendants<IKeyTarget>(onlyActive: true).Cast<Node>().Where(stage.Pointer.Reaches).ToList();
+        if (found.Count == 0)
+            return;
+        var index = Focus is null ? -1 : found.IndexOf(Focus);
+        SetFocus(found[index < 0 ? (step > 0 ? 0 : found.Count - 1) : (index + step + found.Count) % found.Count]);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>The instruments and sounds of a folder of text files.</summary>
+sealed class SoundLibrary
+{
+    public Dictionary<string, Instrument> Instruments { get; } = [];
+
+    public Dictionary<string, SoundScript> Sounds { get; } = [];
+
+    /// <summary>An empty path gives an empty book. Faulty instruments and sounds are logged and left out.</summary>
+    public static SoundLibrary Load(string folder)
+    {
+        var book = new SoundLibrary();
+        if (folder.Length == 0)
+            return book;
+        try
+        {
+            foreach (var path in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
+                new SoundReader(book, Path.GetFileName(path)).Read(File.ReadAllText(path));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Sounds cannot be read: {exception.Message}");
+        }
+
+        return book;
+    }
+
+    /// <summary>Renders the whole sound once.</summary>
+    /// <returns>Null, with an error in the log, if it can't be played.</returns>
+    public Clip? Render(SoundScript script) => Try(script, () => Clip.Render(script, Instruments));
+
+    /// <summary>Loops the sound and renders it while it plays.</summary>
+    /// <returns>Null, with an error in the log, if it can't be played.</returns>
+    public StreamedSound? Perform(SoundScript script) =>
+        Try(script, () => new StreamedSound(script, Instruments, goesRound: true));
+
+    static T? Try<T>(SoundScript script, Func<T> play)
+        where T : class
+    {
+        try
+        {
+            return play();
+        }
+        catch (FormatException exception)
+        {
+            Log.Error($"Sound {script.Name} stays silent: {exception.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,115 @@
+namespace Engine;
+
+/// <summary>
+/// Renders a written sound while it plays, so that a long piece takes no memory. The same script always gives the same samples.
+/// </summary>
+sealed class StreamedSound : IPlayable
+{
+    const double LongestTime = 600;
+    const int Block = SoundingNote.Block;
+
+    readonly PlannedNote[] notes;
+    readonly bool goesRound;
+    readonly Reverb? room;
+    readonly List<SoundingNote> sounding = [];
+    readonly Stack<SoundingNote> silent = [];
+    readonly float[] left = new float[Block];
+    readonly float[] right = new float[Block];
+    int heard = Block;
+    int nextNote;
+    int time;
+
+    /// <param name="goesRound">Whether it starts again at its end. Otherwise it is silent from then on.</param>
+    /// <exception cref="FormatException">An instrument doesn't exist, or the sound is longer than ten minutes.</exception>
+    public StreamedSound(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments, bool goesRound)
+    {
+        this.goesRound = goesRound;
+        var parts = script.Order.Count == 0
+            ? script.Parts
+            : script.Order.ConvertAll(name => script.Parts.Find(part => part.Name == name)!);
+        var seconds = parts.Sum(part => part.Steps) * script.Step;
+        if (seconds > LongestTime)
+            throw new FormatException($"it would last {seconds:0} seconds");
+        Frames = Math.Max(1, (int)Math.Round(seconds * Clip.Rate));
+        notes = [.. Plan(script, parts, instruments).OrderBy(note => note.Start)];
+        if (script.RoomLoudness > 0)
+            room = new(script.RoomLoudness, script.RoomTime);
+    }
+
+    /// <summary>From the first step to the end of the last.</summary>
+    public int Frames { get; }
+
+    public int Read(Span<float> output)
+    {
+        for (var i = 0; i + 1 < output.Length; i += 2)
+        {
+            if (heard == Block)
+                PlayOn();
+            output[i] = left[heard];
+            output[i + 1] = right[heard++];
+        }
+
+        return output.Length / 2;
+    }
+
+    static IEnumerable<PlannedNote> Plan(
+        SoundScript script, List<SoundScript.Part> parts, IReadOnlyDictionary<string, Instrument> instruments)
+    {
+        var random = new RandomGenerator(1);
+        var partStart = 0;
+        foreach (var part in parts)
+        {
+            foreach (var line in part.Lines)
+            {
+                var player = script.Players.GetValueOrDefault(line.Player) ?? new(line.Player);
+                if (!instruments.TryGetValue(player.Instrument, out var instrument))
+                    throw new FormatException($"there is no instrument \"{player.Instrument}\"");
+
+                // As loud in the middle as at the sides.
+                var angle = (player.Pan + 1) * MathF.PI / 4;
+                foreach (var note in line.Notes)
+                {
+                    var late = script.Looseness * random.Value();
+                    var loudness = note.Loudness * player.Loudness * script.Loudness * MathF.Sqrt(2);
+                    if (script.Looseness > 0)
+                        loudness *= random.Range(0.85f, 1);
+                    yield return new(
+                        (int)(((partStart + note.Start) * script.Step + late) * Clip.Rate),
+                        instrument, note.Pitch + player.Transposition, (float)(note.Length * script.Step),
+                        (uint)random.Range(0, int.MaxValue), loudness * MathF.Cos(angle), loudness * MathF.Sin(angle));
+                }
+            }
+
+            partStart += part.Steps;
+        }
+    }
+
+    void PlayOn()
+    {
+        while (nextNote < notes.Length && notes[nextNote].Start < time + Block)
+        {
+            if (!silent.TryPop(out var note))
+                note = new();
+            note.Start(notes[nextNote++]);
+            sounding.Add(note);
+            if (nextNote < notes.Length || !goesRound)
+                continue;
+            nextNote = 0;
+            time -= Frames;
+        }
+
+        left.AsSpan().Clear();
+        right.AsSpan().Clear();
+        for (var i = sounding.Count - 1; i >= 0; i--)
+        {
+            if (sounding[i].AddTo(left, right))
+                continue;
+            silent.Push(sounding[i]);
+            sounding.RemoveAt(i);
+        }
+
+        room?.AddTo(left, right);
+        time += Block;
+        heard = 0;
+    }
+}

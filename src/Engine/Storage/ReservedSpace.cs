@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>A file that only reserves disk space. When the disk is full, it is deleted so that a save still succeeds.</summary>
+sealed class ReservedSpace(string path)
+{
+    /// <summary>Bytes of two saves after three years of playing: the old one stays until the new one is complete.</summary>
+    const int Size = 6_000_000;
+
+    const int Piece = 100_000;
+
+    public bool IsHeld => File.Exists(path);
+
+    /// <summary>Writes random bytes, because zeros would take no space on a disk that compresses.</summary>
+    /// <exception cref="IOException">There is less space. All of it is taken then, since the bytes come in small pieces.</exception>
+    public static void Fill(FileStream stream, int size)
+    {
+        var noise = new byte[Piece];
+        for (var left = size; left > 0; left -= Piece)
+        {
+            Random.Shared.NextBytes(noise);
+            stream.Write(noise, 0, Math.Min(left, Piece));
+        }
+    }
+
+    public void Release() => File.Delete(path);
+
+    /// <param name="size">In bytes.</param>
+    /// <param name="share">At most one part in this many of the free space is kept.</param>
+    public void Hold(int size = Size, int share = 1)
+    {
+        if (IsHeld && new FileInfo(path).Length >= size)
+            return;
+        try
+        {
+            using var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+            try
+            {
+                Fill(stream, size * share);
+            }
+            catch (IOException)
+            {
+                // That is all there is.
+            }
+            stream.SetLength(Math.Min(size, stream.Length / share));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Without permission to write there is nothing to reserve.
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// Records log lines until it is disposed: only those of the code that created it, and of the tasks and threads which that code
+/// starts. So tests can run in parallel.
+/// </summary>
+public sealed class LogRecorder : IDisposable
+{
+    static readonly AsyncLocal<LogRecorder?> listener = new();
+
+    readonly ConcurrentQueue<LogLine> lines = new();
+
+    public LogRecorder()
+    {
+        listener.Value = this;
+        Log.Written += Hear;
+    }
+
+    public IReadOnlyCollection<LogLine> Lines => lines;
+
+    public void Dispose() => Log.Written -= Hear;
+
+    void Hear(LogLine line)
+    {
+        if (listener.Value == this)
+            lines.Enqueue(line);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>A placed cluster: glyphs, or a picture in a box.</summary>
+struct PlacedCluster
+{
+    public int Index;
+    public SKColor? Color;
+    public float Size;
+    public FontFace? Face;
+    public bool Italic;
+    public int First;
+    public int Count;
+    public Picture? Sprite;
+    public SKRect Box;
+    public SKRect Underline;
+}

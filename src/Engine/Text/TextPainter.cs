@@ -1,0 +1,128 @@
+namespace Engine;
+
+/// <summary>
+/// Draws a laid-out text. All outlines are drawn before the first letter is filled, so that no outline covers a neighbouring letter.
+/// Painting allocates nothing.
+/// </summary>
+sealed class TextPainter
+{
+    readonly PlacedCluster[] parts;
+    readonly ushort[] glyphs;
+    readonly SKPoint[] points;
+    readonly TextMaterial material;
+    readonly float outlineWidth;
+    readonly Layer[] layers;
+    readonly PlacedCluster[] sprites;
+    Layer[]? characters;
+
+    public TextPainter(
+        PlacedCluster[] parts, ushort[] glyphs, SKPoint[] points, TextMaterial material, float outlineWidth)
+    {
+        this.parts = parts;
+        this.glyphs = glyphs;
+        this.points = points;
+        this.material = material;
+        this.outlineWidth = outlineWidth;
+        // Most texts have one colour.
+        layers = Array.TrueForAll(parts, part => part.Color == parts[0].Color)
+            ? parts.Length == 0 ? [] : [new Layer(0, parts[0].Color, Join(parts), Underlines(parts))]
+            : [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Underlines([.. group])))];
+        sprites = Array.FindAll(parts, part => part.Sprite is not null);
+    }
+
+    public void Paint(SKCanvas canvas, SKColor color, float alpha)
+    {
+        if (material.HasDrop)
+        {
+            var paint = material.HasOutline ? TextPaints.Pen(outlineWidth) : TextPaints.Fill;
+            canvas.Save();
+            canvas.Translate(material.DropOffset.X, material.DropOffset.Y);
+            foreach (var layer in layers)
+                layer.Draw(canvas, paint, material.Drop.Faded(layer.Opacity(color) * alpha));
+            canvas.Restore();
+        }
+        if (material.HasOutline)
+        {
+            var pen = TextPaints.Pen(outlineWidth);
+            foreach (var layer in layers)
+                layer.Draw(canvas, pen, TextPaints.Outline(material, layer.Opacity(color) * alpha));
+        }
+        foreach (var layer in layers)
+            layer.Draw(canvas, TextPaints.Fill, (layer.Color ?? color).Faded(alpha));
+        foreach (var sprite in sprites)
+            sprite.Sprite!.Paint(canvas, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
+    }
+
+    public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
+    {
+        characters ??= [.. parts.Select(part => new Layer(part.Index, part.Color, Join([part]), Underlines([part])))];
+        if (material.HasOutline)
+        {
+            var pen = TextPaints.Pen(outlineWidth);
+            foreach (var character in characters)
+            {
+                var alpha = colors(character.Index, character.Color ?? color).Alpha / 255f;
+                character.Draw(canvas, pen, TextPaints.Outline(material, alpha));
+            }
+        }
+        foreach (var character in characters)
+            character.Draw(canvas, TextPaints.Fill, colors(character.Index, character.Color ?? color));
+        foreach (var sprite in sprites)
+            sprite.Sprite!.Paint(canvas, sprite.Box, colors(sprite.Index, sprite.Color ?? color).Alpha / 255f);
+    }
+
+    static SKRect[] Underlines(PlacedCluster[] parts)
+    {
+        var lines = Array.FindAll(parts, part => part.Underline.Width > 0);
+        if (lines.Length == 0)
+            return [];
+        var joined = new List<SKRect>();
+        foreach (var line in lines.Select(part => part.Underline).OrderBy(line => line.Top).ThenBy(line => line.Left))
+        {
+            if (joined.Count > 0 && joined[^1].Top == line.Top && line.Left - joined[^1].Right < 0.5f)
+                joined[^1] = SKRect.Union(joined[^1], line);
+            else
+                joined.Add(line);
+        }
+        return [.. joined];
+    }
+
+    SKTextBlob? Join(ReadOnlySpan<PlacedCluster> joined)
+    {
+        using var builder = new SKTextBlobBuilder();
+        var runGlyphs = new List<ushort>();
+        var runPoints = new List<SKPoint>();
+        for (var i = 0; i < joined.Length; i++)
+        {
+            ref readonly var part = ref joined[i];
+            if (part.Face is null)
+                continue;
+            runGlyphs.AddRange(glyphs.AsSpan(part.First, part.Count));
+            runPoints.AddRange(points.AsSpan(part.First, part.Count));
+            if (i + 1 < joined.Length && joined[i + 1].Face == part.Face && joined[i + 1].Size == part.Size
+                && joined[i + 1].Italic == part.Italic)
+                continue;
+            using var font = part.Face.CreateFont(part.Size, part.Italic);
+            builder.AddPositionedRun([.. runGlyphs], font, [.. runPoints]);
+            runGlyphs.Clear();
+            runPoints.Clear();
+        }
+        return builder.Build();
+    }
+
+    readonly record struct Layer(int Index, SKColor? Color, SKTextBlob? Blob, SKRect[] Underlines)
+    {
+        public float Opacity(SKColor textColor) => (Color ?? textColor).Alpha / 255f;
+
+        public void Draw(SKCanvas canvas, SKPaint paint, SKColor color)
+        {
+            if (color.Alpha == 0)
+                return;
+            paint.Color = color;
+            if (Blob is not null)
+                canvas.DrawText(Blob, 0, 0, paint);
+            foreach (var line in Underlines)
+                canvas.DrawRect(line, paint);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+namespace Engine;
+
+/// <summary>Collects the placed glyphs of a layout, line by line.</summary>
+sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
+{
+    const int Dots = 0x2026;
+
+    readonly List<PlacedCluster> parts = [];
+    readonly List<ushort> glyphs = [];
+    readonly List<SKPoint> points = [];
+
+    public static float EllipsisWidth(ShapedText shaped) => shaped.Main.Advance(shaped.Main.Glyph(Dots));
+
+    public void AddLine(LineBreaker.Line cut, TextLine line, float[] places)
+    {
+        for (var i = cut.Start; i < cut.End; i++)
+        {
+            ref readonly var cluster = ref shaped.Clusters[i];
+            var span = shaped.Spans[cluster.Span];
+            var width = cluster.Advance * size;
+            var underlined = style.Underline || span.Underline;
+            if (cluster.Kind == TextClusterKind.LineEnd || cluster.Kind == TextClusterKind.Space && !underlined)
+                continue;
+            var part = new PlacedCluster
+            {
+                Index = cluster.Start,
+                Color = span.Color,
+                Size = size * span.Scale,
+                Underline = underlined ? UnderlineBelow(places[i], width, line.Baseline, size * span.Scale) : default,
+                First = glyphs.Count,
+            };
+            if (cluster.Kind == TextClusterKind.Sprite)
+            {
+                var height = TextSprite.Height * part.Size;
+                var middle = line.Baseline - shaped.Main.CapHeight * part.Size / 2;
+                part.Sprite = TextSprite.Find(span.Sprite!);
+                part.Box = SKRect.Create(places[i], middle - height / 2, width, height);
+            }
+            else
+            {
+                part.Face = shaped.Faces[cluster.Face];
+                part.Italic = shaped.IsItalic(cluster.Span);
+                part.Count = cluster.GlyphCount;
+                for (var g = cluster.FirstGlyph; g < cluster.FirstGlyph + cluster.GlyphCount; g++)
+                    Add(shaped.Glyphs[g], new Vector2(places[i], line.Baseline) + shaped.Offsets[g] * size);
+            }
+            parts.Add(part);
+        }
+    }
+
+    /// <summary>Adds the ellipsis where reading ends. The width of the line already includes it.</summary>
+    public void AddEllipsis(TextLine line, byte paragraphLevel)
+    {
+        var last = parts.Count > 0 ? parts[^1] : default;
+        parts.Add(new PlacedCluster
+        {
+            Index = last.Index,
+            Color = last.Color,
+            Size = size,
+            Face = shaped.Main,
+            Italic = style.Italic,
+            First = glyphs.Count,
+            Count = 1,
+        });
+        var width = EllipsisWidth(shaped) * size;
+        var x = paragraphLevel == 0 ? line.Left + line.Width - width : line.Left;
+        Add(shaped.Main.Glyph(Dots), new Vector2(x, line.Baseline));
+    }
+
+    public TextPainter Build() =>
+        new([.. parts], [.. glyphs], [.. points], style.Material, style.Material.OutlineWidth * size / style.Size);
+
+    static SKRect UnderlineBelow(float left, float width, float baseline, float size) =>
+        SKRect.Create(left, baseline + size * 0.1f, width, size * 0.07f);
+
+    void Add(ushort glyph, Vector2 place)
+    {
+        glyphs.Add(glyph);
+        points.Add(new SKPoint(place.X, place.Y));
+    }
+}

@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Shared paints for drawing letters.</summary>
+static class TextPaints
+{
+    [ThreadStatic]
+    static SKPaint? fill;
+
+    [ThreadStatic]
+    static SKPaint? pen;
+
+    public static SKPaint Fill => fill ??= new SKPaint { IsAntialias = true };
+
+    public static SKPaint Pen(float width)
+    {
+        pen ??= new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        pen.StrokeWidth = width;
+        return pen;
+    }
+
+    /// <summary>Fades faster than the letters, because the outline also lies below them and would darken them.</summary>
+    public static SKColor Outline(TextMaterial material, float alpha) => material.Outline.Faded(alpha * alpha);
+}

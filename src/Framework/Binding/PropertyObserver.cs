@@ -1,0 +1,22 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Runs <c>mirror</c> now and whenever one of these properties of the model changes; with no names, on every change. Long lists create
+/// thousands of these.
+/// </summary>
+sealed class PropertyObserver<T>(T model, Action<T> mirror, string[] properties) : IOwned where T : IPropertyNotifier
+{
+    public void Begin()
+    {
+        model.PropertyChanged += Hear;
+        mirror(model);
+    }
+
+    public void Dispose() => model.PropertyChanged -= Hear;
+
+    void Hear(object sender, PropertyChange change)
+    {
+        if (properties.Length == 0 || properties.Contains(change.PropertyName))
+            mirror(model);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Brindlefog.Framework;
+
+/// <summary>
+/// Drag and drop for the items of one screen. It shows the ghost, the gap and the goals, and removes them however the drag ends: with a
+/// drop, a refusal, the Escape key or a lost pointer. The screen decides what can be dropped where: its <see cref="DropUI"/> checks
+/// <see cref="Dragged"/> and calls <see cref="Accept"/>.
+/// <code>
+/// carrier = new(this, () => new MinionItem());
+/// carrier.AddGoal(fieldLight, minion => !minion.IsInSquad);
+/// cards = new(() => carrier.Follow(new MinionItem()));
+/// field.OnDropped += _ => { if (carrier.Accept() is { } minion) squad.Add(minion); };
+/// </code>
+/// </summary>
+/// <param name="copy">Creates the copy that follows the pointer.</param>
+public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V : DraggableView<V, VM> where VM : ViewModel
+{
+    readonly List<(Goal Goal, Predicate<VM> Fits)> goals = [];
+    DragPreview? ghost;
+    Action? uncover;
+
+    /// <summary>The view model of the dragged item, or null.</summary>
+    public VM? Dragged { get; private set; }
+
+    public void AddGoal(Goal goal, Predicate<VM> fits) => goals.Add((goal, fits));
+
+    /// <summary>Makes an item draggable.</summary>
+    public V MakeDraggable(V item) => MakeDraggable<V>(item);
+
+    /// <summary>Makes an item draggable that has another type of view than its copy under the pointer.</summary>
+    public T MakeDraggable<T>(T item) where T : DraggableView<T, VM>
+    {
+        item.OnBeginDrag += (source, viewModel, e) => Begin(source, viewModel, e, source.ShowPlaceholder, source.HidePlaceholder);
+        item.OnDrag += (_, _, e) => Move(e);
+        item.OnEndDrag += (_, _, e) => Clear(isRefused: e is { IsCanceled: false });
+        return item;
+    }
+
+    /// <summary>Ends the drag because the drop target takes the item. The caller then shows the item there.</summary>
+    public VM? Accept()
+    {
+        var accepted = Dragged;
+        Clear(isRefused: false);
+        return accepted;
+    }
+
+    void Begin(Node source, VM viewModel, PointerEvent? e, Action cover, Action uncover)
+    {
+        Clear(isRefused: false);
+        // A ghost that is still flying back would uncover its item during the new drag.
+        ghost?.Destroy();
+        (this.uncover, Dragged) = (uncover, viewModel);
+        var picture = copy();
+        picture.Setup(viewModel);
+        ghost = new DragPreview(picture, source, screen);
+        cover();
+        Move(e);
+        Tell();
+    }
+
+    void Move(PointerEvent? e)
+    {
+        if (e is not null && ghost.Exists())
+            ghost.OnDrag(e.Position);
+    }
+
+    void Clear(bool isRefused)
+    {
+        if (Dragged is null)
+            return;
+        var left = uncover!;
+        (uncover, Dragged) = (null, null);
+        Tell();
+        if (isRefused && ghost.Exists())
+        {
+            ghost.Return(left);
+            return;
+        }
+        left();
+        ghost?.Destroy();
+    }
+
+    void Tell()
+    {
+        foreach (var (goal, fits) in goals)
+            goal.IsOffered = Dragged is { } carried && fits(carried);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Brindlefog.Framework;
+
+/// <summary>Spins while something is loading.</summary>
+public sealed class LoadingSpinner : Node
+{
+    /// <summary>Seconds before it appears, because most answers arrive earlier.</summary>
+    const double Patience = .3;
+
+    /// <summary>Degrees per second.</summary>
+    const double Pace = 120;
+
+    readonly Icon icon;
+
+    public LoadingSpinner(float size = 120)
+    {
+        Size = new(size);
+        IgnoresPointer = true;
+        Add(icon = new Icon("settings", size) { PinnedTo = Anchors.Center });
+    }
+
+    protected override void OnActivated()
+    {
+        icon.StopAnimations();
+        icon.Alpha = 0;
+        icon.FadeTo(1, .15).After(Patience);
+    }
+
+    protected override void OnUpdate() => icon.Rotation = -(float)(Stage!.Loop.Time * Pace % 360);
+}

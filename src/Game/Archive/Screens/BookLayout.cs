@@ -1,0 +1,94 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Lays out the open book. A narrow window shows the whole right page and as much of the left one as fits; the picture and the name shrink
+/// with it.
+/// </summary>
+sealed class BookLayout : Layout
+{
+    const float Top = 128;
+
+    /// <summary>Where the left page begins and ends, from the left edge of the book.</summary>
+    const float Margin = 62, Spine = 800;
+
+    /// <summary>Space right of the book for the index tabs and the arrow.</summary>
+    const float Beside = 160;
+
+    static readonly Vector2 bookSize = new(1600, 940);
+
+    readonly Image cover = new("archive/catalogue") { IgnoresPointer = true };
+    readonly Image librarian = new("archive/librarian") { IgnoresPointer = true };
+
+    public required IndexTab StatsTab { get; init; }
+
+    public required IndexTab SpecialsTab { get; init; }
+
+    public required Node Picture { get; init; }
+
+    public required Node Title { get; init; }
+
+    /// <summary>Rarity, faction and type.</summary>
+    public required Node Signs { get; init; }
+
+    public required Node Stats { get; init; }
+
+    public required Node Specials { get; init; }
+
+    public required PageTurn Leaf { get; init; }
+
+    public required Node Previous { get; init; }
+
+    public required Node Next { get; init; }
+
+    public BookLayout Build()
+    {
+        this.Fill();
+        Children = [SpecialsTab, StatsTab, cover, Picture, Title, Signs, Stats, Specials, Leaf, librarian, Previous, Next];
+        return this;
+    }
+
+    protected override Vector2 MeasureChildren(float width) => default;
+
+    protected override void Arrange(Vector2 room)
+    {
+        var left = MathF.Min((room.X - bookSize.X) / 2, room.X - bookSize.X - Beside);
+        Put(cover, left, Top, bookSize);
+        Put(StatsTab, left + 1544, Top + 106, IndexTab.Whole);
+        Put(SpecialsTab, left + 1544, Top + 246, IndexTab.Whole);
+
+        var (start, end) = (MathF.Max(0, left + Margin), left + Spine);
+        var scale = MathF.Min(1, (end - start - 16) / 690);
+        // The tag with the number sticks out at the left.
+        var middle = MathF.Max((start + end) / 2 - 14 * scale, start + 8 + 358 * scale);
+        var below = Top + 82 + GluedPicture.Whole.Y * scale;
+        Place(Picture, new(middle, (Top + 82 + below) / 2), GluedPicture.Whole, scale);
+        Place(Title, new(middle, below + 28 * scale), new(490, 98), MathF.Max(scale, .75f));
+        Place(Signs, new(middle, below + 138 * MathF.Max(scale, .85f)), new(480, 72));
+
+        Fit(Stats, left + 850, Top + 74, new(616, 700));
+        Fit(Specials, left + 843, Top + 58, new(672, 715));
+        Put(Leaf, left + Spine, Top + 40, PageTurn.Whole);
+        Put(librarian, left + 1512, 852, new(216, 240));
+
+        // If there is no space beside the book, the arrow for the previous page is at the lower edge of the page.
+        var isBeside = left > Beside - 30;
+        Place(Previous, isBeside ? new(left - 68, 597) : new(start + 66, 972), Previous.Measure());
+        Place(Next, new(left + bookSize.X + (isBeside ? 68 : 84), 597), Next.Measure());
+    }
+
+    /// <summary>Shrinks what is too high for a page. The page's lower corner is missing, so the text ends above it.</summary>
+    void Fit(Node text, float x, float y, Vector2 room)
+    {
+        var scale = 1f;
+        while (scale > .6f && text.Measure(room.X / scale).Y * scale > room.Y)
+            scale -= .03f;
+        (text.Pivot, text.Scale) = (new(0, 1), new(scale));
+        Put(text, x, y, room / scale);
+    }
+
+    void Place(Node node, Vector2 center, Vector2 size, float scale = 1)
+    {
+        node.Scale = new(scale);
+        Put(node, center.X - size.X / 2, center.Y - size.Y / 2, size);
+    }
+}

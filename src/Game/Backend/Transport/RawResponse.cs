@@ -1,0 +1,10 @@
+using System.Net;
+using System.Net.Http.Headers;
+
+namespace Brindlefog;
+
+/// <summary>A server's answer that has arrived completely.</summary>
+sealed record RawResponse(HttpStatusCode Status, string? Reason, HttpResponseHeaders Headers, byte[] Text)
+{
+    public bool IsSuccess => (int)Status is >= 200 and < 300;
+}

@@ -1,0 +1,13 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+/// <summary>An answer whose token is sent with every later request.</summary>
+public abstract class TokenResponse : BaseResponse
+{
+    [JsonPropertyName("authToken")]
+    public string? AuthToken { get; private set; }
+
+    [JsonPropertyName("refreshToken")]
+    public string? RefreshToken { get; private set; }
+}

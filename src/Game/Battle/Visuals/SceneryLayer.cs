@@ -1,0 +1,94 @@
+namespace Brindlefog;
+
+/// <summary>A part of a battlefield's scenery. It can be drawn with or without haze, and from any distance.</summary>
+public sealed class SceneryLayer
+{
+    /// <summary>Between these heights of the drawing the haze becomes denser, up to this opacity. The moon above stays bright.</summary>
+    const float HazeTop = 40, HazeBottom = 290, Thickest = .46f;
+
+    /// <summary>The horizontal limits of the drawing. Beyond them it continues mirrored.</summary>
+    const float Left = -298, Right = 2218;
+
+    static readonly SKColor haze = new(0xFF1D1848);
+
+    readonly SceneryPart part;
+    readonly Sprite? moving, movingInHaze;
+    readonly Picture? still, stillInHaze;
+
+    /// <param name="name">The name of its picture.</param>
+    /// <param name="isFar">Whether the haze covers it.</param>
+    public SceneryLayer(SceneryPart part, string name, bool isFar)
+    {
+        this.part = part;
+        var picture = Pictures.Get(name);
+        if (part.Wave is not null)
+        {
+            moving = Sprite.Get(name);
+            movingInHaze = isFar ? new(() => InHaze(picture)) : moving;
+            return;
+        }
+        still = picture.Crop(new(Math.Max(Left, picture.Bounds.Left), picture.Bounds.Top, Math.Min(Right, picture.Bounds.Right), picture.Bounds.Bottom));
+        stillInHaze = isFar ? InHaze(still) : still;
+    }
+
+    public bool IsGround => part.Part == "ground";
+
+    /// <summary>Renders in advance what only a fight shows.</summary>
+    /// <param name="scale">Pixels per unit of the drawing.</param>
+    public void Prepare(float scale)
+    {
+        stillInHaze?.Prepare(scale);
+        if (movingInHaze is not null)
+            Sprite.Prepare([movingInHaze], scale).Wait();
+    }
+
+    /// <param name="haze">From 0 (none) to 1.</param>
+    /// <param name="scale">Pixels per unit of the drawing before the fight.</param>
+    /// <param name="isStill">Whether the camera is still where it is before the fight.</param>
+    public void Draw(SKCanvas canvas, float time, Spectators spectators, float haze, float scale, bool isStill)
+    {
+        if (part.Wave is null)
+        {
+            if (haze < 1 || still == stillInHaze)
+                Paint(canvas, still!, 1, scale, isStill);
+            if (haze > 0 && still != stillInHaze)
+                Paint(canvas, stillInHaze!, haze, scale, isStill);
+            return;
+        }
+        canvas.Save();
+        var alpha = part.Move(canvas, time, spectators);
+        if (haze < 1 || moving == movingInHaze)
+            moving!.Draw(canvas, alpha);
+        if (haze > 0 && moving != movingInHaze)
+            movingInHaze!.Draw(canvas, alpha * haze);
+        canvas.Restore();
+    }
+
+    static Picture InHaze(Picture picture) =>
+        picture.WithOverlay(SKShader.CreateLinearGradient(new(0, HazeTop), new(0, HazeBottom), [haze.WithAlpha(0), haze.Faded(Thickest)], SKShaderTileMode.Clamp));
+
+    static void Paint(SKCanvas canvas, Picture picture, float alpha, float scale, bool isStill)
+    {
+        var box = picture.Bounds;
+        if (isStill)
+        {
+            picture.Paint(canvas, box, alpha);
+            return;
+        }
+        picture.PaintStretched(canvas, box, scale, alpha);
+        var seen = canvas.LocalClipBounds;
+        if (seen.Left < box.Left && box.Left <= Left)
+            PaintMirrored(box.Left, 1);
+        if (seen.Right > box.Right && box.Right >= Right)
+            PaintMirrored(box.Right, -1);
+
+        // Overlaps by a pixel, otherwise the layer behind would shine through the seam.
+        void PaintMirrored(float edge, int inwards)
+        {
+            canvas.Save();
+            canvas.Scale(-1, 1, edge + inwards * .5f / canvas.TotalMatrix.ScaleX, 0);
+            picture.PaintStretched(canvas, box, scale, alpha);
+            canvas.Restore();
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Finds ways to gain diamonds by trading in a circle. A trade is anything that turns one currency into others. A currency is worth the
+/// most diamonds that a player can make of it, which is found by repeating all trades.
+/// </summary>
+sealed class DiamondArbitrage(ConfigData config)
+{
+    /// <summary>The longest chain of trades to be examined, longer than any that players would find.</summary>
+    const int LongestWay = 12;
+
+    public void Check(Findings findings)
+    {
+        List<Trade> trades = [.. Goods(), .. Conversions(), .. Jumps(), .. Spins()];
+        var worth = Enum<Currency>.Values.ToDictionary(currency => currency, currency => currency == Currency.Diamond ? 1.0 : 0);
+        for (var length = 0; length < LongestWay; length++)
+        {
+            foreach (var trade in trades)
+            {
+                var diamonds = trade.Gain.Sum(gain => gain.Amount * worth.GetValueOrDefault(gain.Currency)) / trade.Price;
+                if (trade.Paid == Currency.Diamond && diamonds > 1)
+                {
+                    findings.Require(false, trade.Name, $"gives back {diamonds:0.##} diamonds for each that it takes, by way of other trades");
+                    return;
+                }
+                worth[trade.Paid] = Math.Max(worth.GetValueOrDefault(trade.Paid), diamonds);
+            }
+        }
+    }
+
+    IEnumerable<Trade> Goods()
+    {
+        List<(ShopItemConfig Good, Currency Currency, double Price)> goods =
+        [
+            .. config.Shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(good => ((ShopItemConfig)good, good.Currency, (double)good.Price)),
+            .. config.Shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(good => ((ShopItemConfig)good, Currency.Diamond, (double)good.FallbackDiamondCost)),
+        ];
+        foreach (var (good, currency, price) in goods.Where(sold => sold.Price > 0))
+        {
+            List<(Currency, double)> contents =
+                [.. good.Item.CurrencyBoni.Concat(good.BonusItems.CurrencyBoni).Select(entry => (entry.Currency, (double)entry.TotalAmount))];
+            yield return new($"shop, {good.PackageId}", currency, price, contents);
+            foreach (var offer in config.Shop.Specials.All.Concat(config.Shop.LoserOffers.All).Where(offer => offer.ReferenceId == good.PackageId && offer.Discount < 100))
+                yield return new($"shop, {offer.PackageId}", currency, price * (1 - offer.Discount / 100), contents);
+        }
+    }
+
+    /// <summary>Players can pay with diamonds for what their wallet lacks.</summary>
+    IEnumerable<Trade> Conversions() =>
+        from conversion in config.Currency.Conversions
+        where conversion is { IsSubstitutable: true, ToDiamonds: > 0 }
+        select new Trade($"currency, {conversion.Currency}", Currency.Diamond, conversion.ToDiamonds, [(conversion.Currency, 1)]);
+
+    /// <summary>
+    /// A portal skips stages and pays their rewards. In an event, players can save it for the ten best stages, because the event starts
+    /// again every few hours. In the main raid, they pass a stage again only after all the others.
+    /// </summary>
+    IEnumerable<Trade> Jumps()
+    {
+        foreach (var raid in config.Raids.EventRaids)
+        {
+            for (var from = 0; from < raid.Stages.Count; from++)
+                yield return Jump(raid, raid.Stages.Skip(from).Take(UsePortalView.VM.SKIP_LEVEL_PORTAL));
+        }
+        yield return Jump(config.Raids.MainRaid, config.Raids.MainRaid.Stages);
+    }
+
+    /// <summary>The average of what the wheel pays.</summary>
+    IEnumerable<Trade> Spins()
+    {
+        var wheel = config.DailySpin;
+        double chances = Math.Max(1, wheel.Rewards.Sum(board => board.Chance));
+        yield return new("dailySpin, fallbackDiamondCost", Currency.Diamond, Math.Max(1, wheel.FallbackDiamondCost), [(Currency.Spin, 1)]);
+        yield return new("dailySpin", Currency.Spin, 1, [.. wheel.Rewards.Select(board => (board.Currency, board.Amount * board.Chance / chances))]);
+    }
+
+    static Trade Jump(RaidConfig raid, IEnumerable<RaidStageConfig> stages)
+    {
+        List<RaidStageConfig> skipped = [.. stages];
+        return new($"raids, {raid.Name}, a portal from stage {skipped.FirstOrDefault()?.Level}", Currency.Portal,
+            Math.Ceiling((double)skipped.Count / UsePortalView.VM.SKIP_LEVEL_PORTAL),
+            [.. Enum<Currency>.Values.Select(currency => (currency, (double)skipped.Sum(stage => stage.Rewards.Currency.GetAmount(currency))))]);
+    }
+
+    sealed record Trade(string Name, Currency Paid, double Price, IReadOnlyList<(Currency Currency, double Amount)> Gain);
+}

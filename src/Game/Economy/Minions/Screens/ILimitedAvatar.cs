@@ -1,9 +1,0 @@
-namespace Brindlefog;
-
-/// <summary>A minion that is offered to a slot with a limit on shards.</summary>
-public interface ILimitedAvatar : IAvatar
-{
-    int MaxSlotCards { get; }
-
-    bool HasTooManyShards { get; }
-}

@@ -1,8 +1,0 @@
-namespace Brindlefog;
-
-/// <summary>A screen over which no reward opens, such as a fight.</summary>
-public interface IUndisturbedScreen
-{
-    /// <summary>Can be false while rewards may open after all.</summary>
-    bool IsUndisturbed => true;
-}

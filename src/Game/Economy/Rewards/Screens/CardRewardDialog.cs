@@ -1,0 +1,100 @@
+namespace Brindlefog;
+
+/// <summary>A porter brings a card on his cushion. The player turns it, and takes it or rerolls it.</summary>
+public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
+{
+    static readonly Vector2 cushion = Place(960, 723);
+
+    readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1063), Size = new(560, 373) };
+    readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = RevealCard.UsualSize, LayoutScale = .9f };
+    readonly WatchAdButton watchAdRerollButton;
+    RewardCard? present;
+
+    public CardRewardDialog() : base(ribbon: 72)
+    {
+        Scene.Children = [porter, cushionTop];
+        Scene.Add(watchAdRerollButton = new WatchAdButton
+        {
+            PinnedTo = Anchors.Center, Position = Place(500, 936), ButtonSize = new(350, 124), TextSize = 42,
+        });
+        TakeButton.Clicked = () => ViewModel.Close();
+        TakeButton.Add(new SpringIn());
+        watchAdRerollButton.Add(new SpringIn());
+        Observe(vm => TurnOver(vm.IsRevealed));
+    }
+
+    public override void Setup(CardRewardVM viewModel)
+    {
+        present?.Card.Destroy();
+        present = RewardCard.Of(viewModel);
+        present.Card.PinnedTo = Anchors.Bottom;
+        present.Card.Pointer.Cursor = PointerCursor.Hand;
+        // The cursor only changes over nodes with an Enter handler.
+        present.Card.Pointer.Enter = _ => { };
+        cushionTop.Add(present.Card);
+        porter.Picture = Pictures.Get("reward/porter-" + present.Porter);
+        Light.Tint = present.Light;
+        if (viewModel.WatchAdRerollButtonVM is { } again)
+            watchAdRerollButton.Setup(again);
+        Title.Label.SetLocalizationKey(LC.REWARDS_TITLE);
+        ShowButtons(false);
+        base.Setup(viewModel);
+        Bring();
+    }
+
+    /// <summary>Turns the card, completes the turning, or takes the card if it can't be rerolled.</summary>
+    protected override void Press()
+    {
+        if (!ViewModel.IsRevealed)
+            ViewModel.Reveal();
+        else if (present is { Card.IsRevealing: true } turning)
+            turning.Card.Complete();
+        else if (ViewModel.WatchAdRerollButtonVM is null)
+            ViewModel.Close();
+    }
+
+    protected override void OnActivated() => Bring();
+
+    /// <summary>The porter comes up from below, and the card lands on his cushion.</summary>
+    void Bring()
+    {
+        if (!IsActive)
+            return;
+        porter.StopAnimations();
+        (porter.Position, porter.Scale) = (Place(960, 1400), Vector2.One);
+        porter.MoveTo(Place(960, 1063), .3, Ease.OutBack);
+        cushionTop.StopAnimations();
+        cushionTop.Position = cushion + new Vector2(0, 700);
+        cushionTop.MoveTo(cushion, .38, Ease.InQuad).Then(() => porter.PunchScale(-.06f, .2));
+    }
+
+    void TurnOver(bool isRevealed)
+    {
+        if (!isRevealed || present is not { Card.IsRevealed: false } turned)
+            return;
+        cushionTop.CompleteAnimations();
+        Sounds.Play(turned.IsGreat ? "Spin_Win" : "Artifact_Reveal");
+        if (turned.IsGreat)
+        {
+            Light.Announce();
+            new Sequence(porter).Append(porter.MoveYTo(Place(0, 1020).Y, .14)).Append(porter.MoveYTo(Place(0, 1063).Y, .3, Ease.OutBounce)).Start();
+        }
+        turned.Card.Reveal(() =>
+        {
+            if (turned != present)
+                return;
+            if (ViewModel.MinionName is { } name)
+            {
+                Title.Text = name;
+                Title.PunchScale(.1f, .25);
+            }
+            ShowButtons(true);
+        });
+    }
+
+    void ShowButtons(bool areThere)
+    {
+        TakeButton.Active = areThere;
+        watchAdRerollButton.Active = areThere && ViewModel.WatchAdRerollButtonVM is not null;
+    }
+}

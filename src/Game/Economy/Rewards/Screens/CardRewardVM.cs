@@ -1,0 +1,89 @@
+namespace Brindlefog;
+
+/// <summary>
+/// A reward on a card that is turned first. The player can't refuse it: closing the dialog takes it. Some can be rerolled.
+/// </summary>
+[VMView<CardRewardDialog>(IsOverlay = true)]
+public abstract class CardRewardVM(IViews views, SeededReward? drawn = null, Action<int>? drawAgain = null) : ViewModel
+{
+    /// <summary>Seconds for which the card is shown if the player leaves without turning it.</summary>
+    const double LookTime = 1.5;
+
+    /// <summary>In diamonds.</summary>
+    const int RerollCost = 20;
+
+    bool isTakenSoon, isLeft;
+    Ads? ads;
+
+    public bool IsRevealed { get; private set => setProperty(ref field, value); }
+
+    /// <summary>The title after the card was turned. Null for things, whose cards show their name.</summary>
+    public virtual string? MinionName => null;
+
+    public int RemainingRerolls { get; } = Math.Max(0, drawn?.Rerolls ?? 0);
+
+    /// <summary>Rerolls after an advertisement; null if that isn't possible.</summary>
+    public WatchAdButton.VM? WatchAdRerollButtonVM { get; private set; }
+
+    /// <summary>Offers a reroll in return for an advertisement.</summary>
+    public void RerollFor(Ads ads, Currencies currencies)
+    {
+        this.ads = ads;
+        if (RemainingRerolls == 0)
+            return;
+        var label = $"{Localizer.L(LC.POPUP_BUTTON_REROLL)} ({RemainingRerolls})";
+        // All watched advertisements are counted when the player takes a card.
+        WatchAdRerollButtonVM = WatchAdButton.VM.ForRewards(ads, currencies, views, label, label, RerollCost, onReward: Reroll, countWatchedAds: () => 0);
+    }
+
+    public void Reveal() => IsRevealed = true;
+
+    /// <summary>Takes the reward. If the card wasn't turned yet, the player first gets some time to look at it.</summary>
+    public override void Close()
+    {
+        if (isTakenSoon)
+            return;
+        if (IsRevealed)
+        {
+            Leave(CountAndTake);
+            return;
+        }
+        isTakenSoon = true;
+        Reveal();
+        TakeLater().Forget();
+    }
+
+    public void Reroll()
+    {
+        if (IsRevealed && RemainingRerolls > 0)
+            Leave(() => drawAgain?.Invoke(RemainingRerolls - 1));
+    }
+
+    /// <summary>Credits the reward.</summary>
+    protected abstract void Take();
+
+    protected override void onDispose() => WatchAdRerollButtonVM?.Dispose();
+
+    async Task TakeLater()
+    {
+        await MainLoop.Current.Delay(LookTime);
+        await MainLoop.Current.Until(() => isLeft || IsDisposed || views.IsTop(this));
+        Leave(CountAndTake);
+    }
+
+    void CountAndTake()
+    {
+        ads?.IncreaseWatchedAds(drawn is null ? 0 : drawn.StartRerolls - RemainingRerolls);
+        Take();
+    }
+
+    /// <summary>Does nothing if the dialog was left before, or while something lies above it.</summary>
+    void Leave(Action next)
+    {
+        if (isLeft || IsDisposed || !views.IsTop(this))
+            return;
+        isLeft = true;
+        views.NavigateBack(this);
+        next();
+    }
+}

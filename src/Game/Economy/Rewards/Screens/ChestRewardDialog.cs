@@ -1,0 +1,123 @@
+namespace Brindlefog;
+
+/// <summary>Shows rewards above an open chest. When the player takes them, coins fly to his balances.</summary>
+public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebration
+{
+    /// <summary>With more items than this, all are shown smaller.</summary>
+    const int MostAtFullSize = 4;
+
+    /// <summary>
+    /// Seconds before a click beside the button takes the reward. Otherwise the second half of a double click would take it
+    /// unseen.
+    /// </summary>
+    const double Opening = .4;
+
+    readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1070), Size = new(720, 520) };
+    readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = Place(960, 394), Align = Alignment.Start };
+    CurrencyUI? purse;
+    double openedAt;
+
+    public ChestRewardDialog() : base(ribbon: 186)
+    {
+        Scene.Children = [chest, container];
+        TakeButton.Clicked = () => ViewModel.Close();
+        Light.Tint = Palette.Gold;
+    }
+
+    /// <summary>The reward was taken, and its coins are still flying.</summary>
+    public bool IsCelebrating => Visibility == VisibilityState.Invisible;
+
+    public IEnumerable<Node> Celebrated => [];
+
+    public override void Setup(ChestRewardVM viewModel)
+    {
+        base.Setup(viewModel);
+        chest.Picture = Pictures.Get("reward/chest");
+        chest.StopAnimations();
+        chest.Scale = Vector2.One;
+        Title.Active = TakeButton.Active = true;
+        container.Children = [];
+        foreach (var item in viewModel.Items)
+        {
+            if (container.Children.Any(child => !child.IsDestroyed))
+                container.Add(new Stack(new Edges(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
+            container.Add(new Shown(item));
+        }
+        container.LayoutScale = MathF.Min(1, (float)MostAtFullSize / Math.Max(1, viewModel.Items.Count));
+        Open();
+    }
+
+    /// <summary>The coins fly however the reward was taken.</summary>
+    public override void Hide()
+    {
+        if (Visibility == VisibilityState.Visible && ViewModel.IsTaken)
+            PayOut();
+        base.Hide();
+    }
+
+    protected override void Press()
+    {
+        if (Stage!.Loop.Time - openedAt > Opening)
+            ViewModel.Close();
+    }
+
+    protected override void OnActivated()
+    {
+        purse = Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault();
+        purse?.IsAwaiting = true;
+        Open();
+    }
+
+    protected override void OnDeactivated() => purse?.IsAwaiting = false;
+
+    /// <summary>The chest opens, and the items pop out of it.</summary>
+    void Open()
+    {
+        if (!IsActive)
+            return;
+        openedAt = Stage!.Loop.Time;
+        chest.Scale = new(1.06f, .7f);
+        chest.ScaleTo(1, .35, Ease.OutBack);
+        var delay = .05;
+        foreach (var thing in container.FindDescendants<Shown>())
+        {
+            thing.Scale = Vector2.Zero;
+            thing.ScaleTo(1, .3, Ease.OutBack).After(delay);
+            delay += .07;
+        }
+    }
+
+    void PayOut()
+    {
+        var isFlying = false;
+        foreach (var thing in container.FindDescendants<Shown>())
+            isFlying |= thing.Item.Currency is { } currency && purse is not null && purse.Receive(currency, thing.Sign, thing.Item.Amount);
+        Lingering = isFlying ? CurrencyItemUI.ReceivingTime : 0;
+        container.DestroyChildren();
+        // They would cover the flying coins.
+        Title.Active = TakeButton.Active = false;
+        chest.StopAnimations();
+        chest.Picture = Pictures.Get("reward/chest-shut");
+        chest.Scale = new(1.08f, .82f);
+        chest.ScaleTo(1, .25, Ease.OutBack);
+    }
+
+    /// <summary>An item above the chest.</summary>
+    sealed class Shown : Column
+    {
+        public Shown(RewardItem item) : base(2)
+        {
+            Item = item;
+            MinSize = new(220, 0);
+            Children =
+            [
+                (Sign = item.PlayerPicture is { } picture ? new PlayerPicture(184) { Number = picture } : new Image(item.Picture) { Fit = PictureFit.Within, Size = new(184) }),
+                new DynamicFont(FontStyle.Title1) { FontSize = item.Text.Length > 0 ? 60 : 44, Color = Palette.Text, Text = item.Text.Length > 0 ? item.Text : item.Name },
+            ];
+        }
+
+        public RewardItem Item { get; }
+
+        public Node Sign { get; }
+    }
+}

@@ -1,0 +1,21 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog;
+
+/// <summary>
+/// A reward that is generated from its seed whenever it is shown: always the same, even after a restart. The player may be
+/// able to reroll it.
+/// </summary>
+public abstract class SeededReward
+{
+    [JsonPropertyName("seed")] public int Seed { get; protected set; }
+
+    /// <summary>How many rerolls are left; -1 if there never were any.</summary>
+    [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
+
+    public int StartRerolls => Rerolls < 0 ? 0 : RerollsAtFirst;
+
+    protected abstract int RerollsAtFirst { get; }
+
+    public virtual void UpdateSeed() => Seed = RandomSeed.Next();
+}

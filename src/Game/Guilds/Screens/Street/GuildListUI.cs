@@ -1,0 +1,52 @@
+namespace Brindlefog;
+
+/// <summary>A screen with the list of guilds, and room for more on its left.</summary>
+public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
+{
+    /// <summary>A narrower window shows only the list.</summary>
+    const float RoomForMore = 1800;
+
+    readonly GuildScrollList signs;
+    readonly RoundButton report;
+
+    protected GuildListUI(string titleKey)
+    {
+        Children =
+        [
+            new Backdrop(GuildsUI.Street) { Above = Palette.Night },
+            Beside,
+            (signs = new GuildScrollList(() => ViewModel.Refresh())),
+            (report = new RoundButton(ButtonColor.Grey, "report", () => ViewModel.OpenSupport()) { Active = GuildDialogs.HasSupport }),
+            new TopBar(titleKey, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
+        ];
+        Observe(vm => signs.ShowAnswer(vm.HasLoadFailed));
+    }
+
+    /// <summary>On the left of the list.</summary>
+    protected Node Beside { get; } = new() { Size = new(780, FixedLayout.DesignSize.Y) };
+
+    /// <summary>Requests the list only when it is shown: it is long, and a player with a guild never sees it.</summary>
+    public override void Show()
+    {
+        if (Visibility == VisibilityState.Visible)
+            return;
+        base.Show();
+        signs.Setup(ViewModel.Entries);
+    }
+
+    protected override void Arrange(Vector2 room)
+    {
+        Beside.Active = room.X >= RoomForMore;
+        var left = (room.X - FixedLayout.DesignSize.X) / 2;
+        Beside.At(left, 0);
+        var signsLeft = Beside.Active ? left + 796 : (room.X - GuildEntryUI.SignWidth) / 2;
+        signs.Size = new(GuildEntryUI.SignWidth, room.Y - 126);
+        signs.At(signsLeft, 126);
+        report.At(signsLeft + GuildEntryUI.SignWidth - 88, 124);
+        ArrangeHead(left, signsLeft);
+        base.Arrange(room);
+    }
+
+    /// <summary>Positions everything above the list.</summary>
+    protected virtual void ArrangeHead(float left, float signsLeft) { }
+}

@@ -1,0 +1,33 @@
+namespace Brindlefog;
+
+/// <summary>Something that spans the whole valley at one depth. Distant strips scroll slower than the ground.</summary>
+abstract class ParallaxLayer : Node
+{
+    readonly float pace;
+
+    /// <param name="pace">The scrolling speed relative to the ground.</param>
+    /// <param name="depth">The Y position, which decides the drawing order.</param>
+    protected ParallaxLayer(float pace, float depth)
+    {
+        this.pace = pace;
+        Position = new(0, depth);
+        IgnoresPointer = true;
+    }
+
+    protected sealed override void OnDraw(DrawContext context)
+    {
+        var valley = (Valley)Parent!;
+        var (from, to) = valley.GetVisibleRange(pace);
+        context.Canvas.Save();
+        // Moves the origin from the node's position to the upper left corner of the strip.
+        context.Canvas.Translate(valley.Scroll * (1 - pace), Position.Y - Valley.WholeHeight);
+        OnDraw(context, from, to);
+        context.Canvas.Restore();
+    }
+
+    /// <summary>
+    /// Draws at least the part between <paramref name="from"/> and <paramref name="to"/>. The origin is the upper left corner of
+    /// the strip.
+    /// </summary>
+    protected abstract void OnDraw(DrawContext context, float from, float to);
+}

@@ -1,0 +1,18 @@
+namespace Brindlefog;
+
+/// <summary>Darkens the dungeon behind the details of one room.</summary>
+sealed class DimOverlay : Node
+{
+    readonly float depth;
+
+    /// <param name="depth">0 to 1, which hides everything.</param>
+    public DimOverlay(float depth)
+    {
+        this.depth = depth;
+        IgnoresPointer = true;
+        this.Fill(-600, -600, -600, -600);
+    }
+
+    protected override void OnDraw(DrawContext context) =>
+        context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.Faded(depth * context.Alpha)));
+}

@@ -1,0 +1,112 @@
+namespace Brindlefog;
+
+/// <summary>
+/// Plays a reset: the hourglass takes in the losses and turns over, fog crosses the valley, and souls fly out of the altar.
+/// Destroys itself at the end.
+/// </summary>
+public sealed class ResetAnimation : Node
+{
+    /// <summary>The width of the fog's front, and of its end.</summary>
+    const float FogWidth = 1300;
+
+    const int MostSouls = 20;
+
+    /// <summary>Relative to the middle of the window's upper edge.</summary>
+    static readonly Vector2 glassPlace = new(0, -502);
+
+    /// <summary>Where the losses appear, relative to the glass.</summary>
+    static readonly Vector2[] lossPlaces = [new(-560, 200), new(-560, 50), new(520, 230), new(440, -90)];
+
+    static readonly SKColor fogColor = new(0xffe2d8fa);
+
+    readonly Node altar;
+    readonly Image glass;
+    readonly LightRays rays = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Tint = ButtonColor.Green.Light, IgnoresPointer = true };
+    readonly Node fog;
+    readonly Node[] losses;
+    readonly int souls;
+
+    /// <param name="losses">Texts that say what the player loses.</param>
+    public ResetAnimation(IEnumerable<string> losses, int souls)
+    {
+        this.souls = souls;
+        this.losses =
+        [
+            .. losses.Select(loss => new DynamicFont(FontStyle.Title1) { FontSize = 72, Color = Palette.Warning, Text = loss }),
+            new Image("map#mainraid") { Size = new(220, 180), Fit = PictureFit.Within },
+            new Icon("up", 110),
+        ];
+
+        this.Fill();
+        // The player can't click anything until it is over.
+        BlocksPointer = true;
+        altar = new Node
+        {
+            Children =
+            [
+                new Backdrop(ResetUI.Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
+                rays,
+                (glass = new Image("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Size = new(608) }),
+                .. this.losses,
+            ],
+        };
+        altar.Fill();
+        Children = [altar, fog = new FogBank { PinnedTo = Anchors.BottomRight, Pivot = Vector2.Zero }];
+    }
+
+    protected override void OnActivated()
+    {
+        var covered = Stage!.WindowArea.Size.X + FogWidth;
+        rays.Announce();
+        foreach (var (place, loss) in losses.Index())
+            Swallow(loss, lossPlaces[place], .1 * place);
+        new Sequence(this)
+            .Append(glass.ScaleTo(1.08f, .3, Ease.OutBack))
+            .Append(glass.RotateTo(179.9f, .55, Ease.InOutQuad))
+            .Append(fog.MoveXTo(-covered, .7, Ease.InOutQuad))
+            .Call(() => altar.Active = false)
+            .Append(fog.MoveXTo(-2 * covered - FogWidth, .8, Ease.OutQuad))
+            .Call(PaySouls)
+            .Then(Destroy)
+            .Start();
+    }
+
+    void Swallow(Node loss, Vector2 place, double delay)
+    {
+        (loss.PinnedTo, loss.Pivot, loss.Position, loss.Scale) = (Anchors.Top, new(.5f), glassPlace + place, Vector2.Zero);
+        new Sequence(loss) { Delay = delay }
+            .Append(loss.ScaleTo(1, .2, Ease.OutBack)).Join(loss.RotateTo(place.X < 0 ? 9 : -9, .2))
+            .Append(loss.MoveTo(glassPlace, .4, Ease.InQuad)).Join(loss.ScaleTo(.1f, .4, Ease.InQuad))
+            .Then(() => loss.Active = false)
+            .Start();
+    }
+
+    /// <summary>The souls fly from the altar to the player's balance.</summary>
+    void PaySouls()
+    {
+        var altar = Stage!.Root.FindDescendants<MapBuildingButton>(onlyActive: true).FirstOrDefault(house => house.ViewModel.Building == MapBuilding.Reset);
+        if (altar is not null)
+            Stage.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(altar, Math.Min(souls, MostSouls));
+    }
+
+    /// <summary>The same picture at both ends, mirrored at the second one.</summary>
+    sealed class FogBank : Node
+    {
+        readonly Picture picture = Pictures.Get("reset/fog");
+
+        public FogBank()
+        {
+            Size = new(Stage.LargestWidth + 2 * FogWidth, Stage.Height);
+            IgnoresPointer = true;
+        }
+
+        protected override void OnDraw(DrawContext context)
+        {
+            var canvas = context.Canvas;
+            canvas.DrawRect(FogWidth - 2, -Stage.Height, Size.X - 2 * FogWidth + 4, 3 * Stage.Height, Paints.Fill(fogColor));
+            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height));
+            canvas.Scale(-1, 1, Size.X / 2, 0);
+            picture.Paint(canvas, new SKRect(0, 0, FogWidth, Stage.Height));
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System.Security.Cryptography;
+
+namespace Brindlefog;
+
+/// <summary>Adds a checksum to a serialized record, as its last member. Older versions ignore it like any unknown member.</summary>
+static class RecordChecksum
+{
+    const string Start = ",\"seal\":\"";
+    const string End = "\"}";
+
+    static readonly int length = Start.Length + SHA256.HashSizeInBytes * 2 + End.Length;
+
+    public static string Append(string record) => record[..^1] + Of(record);
+
+    /// <returns>The record without its seal. Old records have none.</returns>
+    /// <exception cref="FormatException">The text was changed after it was sealed.</exception>
+    public static string VerifyAndRemove(string text)
+    {
+        if (text.Length <= length || !text.AsSpan(text.Length - length).StartsWith(Start))
+            return text;
+        var record = text[..^length] + "}";
+        return text.EndsWith(Of(record), StringComparison.Ordinal) ? record : throw new FormatException("A letter has changed.");
+    }
+
+    static string Of(string record) => Start + Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(record)) + End;
+}

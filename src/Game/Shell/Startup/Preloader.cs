@@ -1,0 +1,46 @@
+namespace Brindlefog;
+
+/// <summary>Prepares slow things before the player has to wait for them.</summary>
+public static class Preloader
+{
+    /// <summary>The ones that take longest to draw, the most likely ones first.</summary>
+    static readonly string[] backdrops =
+    [
+        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, SquadField.Ground, DungeonUI.Place, EventRaidUI.Fair,
+        .. MyGuildUI.Places, TavernUI.Place, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates,
+        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Place, ArenaLeaderboardUI.Place, TavernDetailsUI.Place,
+        ArchiveUI.Place, ResetUI.Place, ReplicatorUI.Place, PlayerProfileUI.Place,
+    ];
+
+    /// <summary>Draws the valley in advance, while the game is still loading.</summary>
+    /// <param name="stage">Its window determines the size.</param>
+    public static Task PreloadValley(Stage stage) => Valley.Prepare(ScaleOn(stage));
+
+    /// <summary>
+    /// Compiles the code of the screens behind the buildings, loads their pictures and draws the largest ones, while the player is still
+    /// looking at the valley. It uses a single thread, because nobody waits for it.
+    /// </summary>
+    /// <inheritdoc cref="PreloadValley"/>
+    public static Task PreloadScreens(Stage stage, CancellationToken cancellation)
+    {
+        var (window, scale) = (stage.WindowArea.Size.X, ScaleOn(stage));
+        return Task.Factory.StartNew(PrepareAll, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+        void PrepareAll()
+        {
+            foreach (var library in new[] { typeof(Preloader), typeof(ViewModel), typeof(Node), typeof(GuildProgressionConfig), typeof(IntExtension) })
+                JitWarmUp.Prepare(library.Assembly, cancellation);
+            Pictures.PrepareAll(["kit", "raids", "trainer"], cancellation);
+            Figures.Library.PrepareAll(cancellation);
+            _ = ParticleLibrary.Shared;
+            Pictures.Get(NightSky.Drawing).Prefetch(scale);
+            foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
+                Backdrop.PrepareQuietly(drawing, window, scale);
+            foreach (var wall in RoomPicture.Walls.TakeWhile(_ => !cancellation.IsCancellationRequested))
+                Pictures.Get(wall).Prefetch(scale * BuildingListItemView.Natural);
+        }
+    }
+
+    /// <summary>Pixels per unit.</summary>
+    static float ScaleOn(Stage stage) => Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY));
+}

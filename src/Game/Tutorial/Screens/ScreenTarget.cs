@@ -1,0 +1,129 @@
+namespace Brindlefog;
+
+/// <summary>Something on the screens to point at. It is searched for until it appears, and then followed.</summary>
+abstract class ScreenTarget
+{
+    /// <summary>Its bounds on the canvas, or null while it isn't visible.</summary>
+    public abstract Rect? Find(Views screens);
+
+    /// <summary>Scrolls it into view.</summary>
+    public virtual void Reveal() { }
+
+    /// <summary>Any node of an open screen.</summary>
+    public static ScreenTarget On(Func<Views, Node?> find) => new NodeSpot(find);
+
+    /// <summary>The first control of a type that fits, on a screen or in a part of one.</summary>
+    public static ScreenTarget In<TPart, TControl>(Func<TControl, bool>? fits = null) where TPart : Node where TControl : Node =>
+        On(screens => Seen<TPart>(screens).Select(part => part.FindDescendants<TControl>(onlyActive: true).FirstOrDefault(fits ?? (_ => true))).FirstOrDefault(found => found is not null));
+
+    /// <summary>The button with this text.</summary>
+    public static ScreenTarget Button<TPart>(string key) where TPart : Node =>
+        In<TPart, KitButton>(button => button.FindDescendants<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
+
+    /// <summary>Something on the battlefield, before or during a fight.</summary>
+    public static ScreenTarget OnField(Func<Battlefield, Rect?> find) => new FieldSpot(find);
+
+    public static ScreenTarget House(MapBuilding building) => new HouseSpot(building);
+
+    /// <summary>All controls of a type on a screen, as one area.</summary>
+    public static ScreenTarget Around<TPart, TControl>() where TPart : Node where TControl : Node => new WideSpot<TPart, TControl>();
+
+    /// <summary>The first of these that is visible.</summary>
+    public static ScreenTarget FirstOf(params ScreenTarget[] spots) => new AnySpot(spots);
+
+    /// <summary>All visible nodes of a type. Screens that are closing don't count.</summary>
+    public static IEnumerable<T> Seen<T>(Views screens) where T : Node =>
+        screens.FindDescendants<T>(onlyActive: true).Where(IsSeen);
+
+    public static bool IsSeen(Node node)
+    {
+        for (Node? above = node; above is not null; above = above.Parent)
+            if (above is View { Visibility: View.VisibilityState.Invisible } || above is { IsVisible: false } or { Active: false } or { IsDestroyed: true })
+                return false;
+        return node.IsActive;
+    }
+
+    public static Rect AreaOf(Node node, Rect bounds)
+    {
+        var (one, other) = (node.LocalToCanvas(bounds.Min), node.LocalToCanvas(bounds.Max));
+        return new(Vector2.Min(one, other), Vector2.Max(one, other));
+    }
+
+    sealed class NodeSpot(Func<Views, Node?> find) : ScreenTarget
+    {
+        Node? found;
+
+        public override Rect? Find(Views screens)
+        {
+            if (found is null || !IsSeen(found))
+                found = find(screens);
+            return found is null ? null : AreaOf(found, found.Bounds);
+        }
+
+        public override void Reveal()
+        {
+            if (found is not null)
+                found.FindAncestor<ScrollArea>()?.ScrollTo(found);
+        }
+    }
+
+    sealed class FieldSpot(Func<Battlefield, Rect?> find) : ScreenTarget
+    {
+        Battlefield? field;
+
+        public override Rect? Find(Views screens)
+        {
+            if (field is null || !IsSeen(field))
+                field = Seen<Battlefield>(screens).FirstOrDefault();
+            return field is null ? null : find(field);
+        }
+    }
+
+    sealed class HouseSpot(MapBuilding building) : ScreenTarget
+    {
+        MapBuildingButton? house;
+
+        public override Rect? Find(Views screens)
+        {
+            if (house is null || !IsSeen(house))
+                house = Seen<MapBuildingButton>(screens).FirstOrDefault(house => house.Building == building);
+            return house is null ? null : AreaOf(house, house.ClickableArea);
+        }
+
+        public override void Reveal() => house?.FindAncestor<Valley>()?.ScrollTo(house.Position.X);
+    }
+
+    sealed class WideSpot<TPart, TControl> : ScreenTarget where TPart : Node where TControl : Node
+    {
+        public override Rect? Find(Views screens)
+        {
+            Rect? whole = null;
+            foreach (var part in Seen<TPart>(screens))
+                foreach (var control in part.FindDescendants<TControl>(onlyActive: true))
+                {
+                    var area = AreaOf(control, control.Bounds);
+                    whole = whole is { } others ? new(Vector2.Min(others.Min, area.Min), Vector2.Max(others.Max, area.Max)) : area;
+                }
+            return whole;
+        }
+    }
+
+    sealed class AnySpot(ScreenTarget[] spots) : ScreenTarget
+    {
+        ScreenTarget? found;
+
+        public override Rect? Find(Views screens)
+        {
+            foreach (var spot in spots)
+            {
+                if (spot.Find(screens) is not { } area)
+                    continue;
+                found = spot;
+                return area;
+            }
+            return null;
+        }
+
+        public override void Reveal() => found?.Reveal();
+    }
+}

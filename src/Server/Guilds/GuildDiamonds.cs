@@ -1,0 +1,37 @@
+namespace Brindlefog.Server;
+
+/// <summary>The guild's diamonds: members donate them, the admin spends them.</summary>
+static class GuildDiamonds
+{
+    /// <summary>More than any player has, and far from an overflow.</summary>
+    const int LargestDonation = 1_000_000;
+
+    public static void Donate(Connection db, Guild guild, int player, int amount, DateTimeOffset now)
+    {
+        if (amount is <= 0 or > LargestDonation || guild.Diamonds > int.MaxValue - amount)
+            throw ApiException.BadRequest("That is no donation.");
+        db.Execute($"UPDATE guilds SET diamonds = diamonds + {amount} WHERE id = {guild.Id}");
+        db.Execute($"UPDATE members SET donated = donated + {amount}, donated_at = {now.ToUnixTimeMilliseconds()} WHERE player = {player}");
+        GuildEvent.Note(db, guild.Id, GuildEventKind.Gift, player, amount, now);
+    }
+
+    /// <summary>Only the next level of an improvement is for sale, at the configured price.</summary>
+    public static void Buy(Connection db, GuildRules rules, Guild guild, int player, string featureId, DateTimeOffset now)
+    {
+        var level = rules.Progression.GetAvailableLevels(guild.Purchases, now.UtcDateTime).Find(level => level.FeatureID == featureId)
+            ?? throw ApiException.Conflict("This can't be bought now.");
+        Pay(db, guild, level.Cost);
+        db.Execute($"""
+            INSERT INTO purchases(guild, feature, purchased) VALUES({guild.Id}, {featureId}, {now.ToUnixTimeMilliseconds()})
+            ON CONFLICT DO UPDATE SET purchased = excluded.purchased, times = times + 1
+            """);
+        GuildEvent.Note(db, guild.Id, GuildEventKind.Bought, player, level.Cost, now);
+    }
+
+    public static void Pay(Connection db, Guild guild, int price)
+    {
+        if (price > guild.Diamonds)
+            throw ApiException.Conflict("The guild hasn't enough diamonds.");
+        db.Execute($"UPDATE guilds SET diamonds = diamonds - {price} WHERE id = {guild.Id}");
+    }
+}

@@ -1,0 +1,47 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// The rules of the guilds in each edition of the configuration. A game keeps the edition that it started with, so its requests are
+/// checked against the prices and quests that the player sees.
+/// </summary>
+sealed partial class GuildRulesCache(Configuration configuration, ILogger<GuildRulesCache> log)
+{
+    static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true };
+
+    readonly ConcurrentDictionary<int, GuildRules?> byEdition = [];
+
+    /// <summary>Null if the newest configuration has no guilds.</summary>
+    public GuildRules? Newest => Of(configuration.Edition(null));
+
+    /// <exception cref="ApiException">This server has no guilds.</exception>
+    public GuildRules For(Caller caller)
+    {
+        // Look into the cache first, because older editions are large and have to be read from the database.
+        var rules = caller.Edition is { } named && byEdition.TryGetValue(named, out var known) ? known : Of(configuration.Edition(caller.Edition));
+        return rules ?? throw ApiException.NotFound("This server has no guilds.");
+    }
+
+    GuildRules? Of(Edition edition) => byEdition.GetOrAdd(edition.Patch, _ => Read(edition));
+
+    GuildRules? Read(Edition edition)
+    {
+        if (!edition.Root.TryGetProperty("guilds", out var guilds) || !edition.Root.TryGetProperty("bosses", out var bosses))
+            return null;
+        try
+        {
+            return new(guilds.Deserialize<GuildConfig<JsonElement, JsonElement>>(strict)!, bosses.Deserialize<BossesConfig<JsonElement>>(strict)!);
+        }
+        catch (JsonException exception)
+        {
+            LogNonsense(edition.Patch, exception.Message);
+            return null;
+        }
+    }
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "There are no guilds by configuration {Patch}, which can't be read: {Reason}")]
+    partial void LogNonsense(int patch, string reason);
+}

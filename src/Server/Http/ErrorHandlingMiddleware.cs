@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.Json;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// Turns exceptions into error answers and logs each request. The log only names the route, never the URL or the body, because
+/// they may contain keys.
+/// </summary>
+sealed partial class ErrorHandlingMiddleware(RequestDelegate next, ILogger<ErrorHandlingMiddleware> log)
+{
+    public async Task InvokeAsync(HttpContext http)
+    {
+        var started = Stopwatch.GetTimestamp();
+        try
+        {
+            await next(http);
+        }
+        catch (OperationCanceledException) when (http.RequestAborted.IsCancellationRequested)
+        {
+            return;
+        }
+        catch (ApiException refusal)
+        {
+            if (refusal.RetryAfter is { } wait)
+                http.Response.Headers.RetryAfter = Math.Ceiling(wait.TotalSeconds).ToString(CultureInfo.InvariantCulture);
+            await SendError(http, refusal.Status, refusal.Message, refusal.Code);
+        }
+        catch (BadHttpRequestException exception)
+        {
+            await SendError(http, exception.StatusCode, "The request can't be read.");
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidDataException)
+        {
+            await SendError(http, StatusCodes.Status400BadRequest, "The body isn't the JSON that this route takes.");
+        }
+        catch (Exception exception)
+        {
+            LogFailure(exception, http.Request.Method, Route(http));
+            await SendError(http, StatusCodes.Status500InternalServerError, "The server failed.");
+        }
+
+        var (status, length) = (http.Response.StatusCode, http.Response.ContentLength);
+        LogRequest(
+            status < StatusCodes.Status400BadRequest ? LogLevel.Debug : LogLevel.Information,
+            http.Request.Method,
+            Route(http),
+            status,
+            length,
+            Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+    }
+
+    static string Route(HttpContext http) => (http.GetEndpoint() as RouteEndpoint)?.RoutePattern.RawText ?? "(unknown route)";
+
+    static Task SendError(HttpContext http, int status, string message, int code = 0)
+    {
+        if (http.Response.HasStarted)
+        {
+            http.Abort();
+            return Task.CompletedTask;
+        }
+
+        var error = new { error = ((System.Net.HttpStatusCode)status).ToString(), message, errorCode = code };
+        return new JsonResponse(JsonResponse.Serialize(error)) { Status = status }.ExecuteAsync(http);
+    }
+
+    [LoggerMessage(Message = "{Method} {Route}: {Status}, {Length} bytes, {Milliseconds:0.0} ms")]
+    partial void LogRequest(LogLevel level, string method, string route, int status, long? length, double milliseconds);
+
+    [LoggerMessage(Level = LogLevel.Error, Message = "{Method} {Route} failed")]
+    partial void LogFailure(Exception exception, string method, string route);
+}

@@ -1,0 +1,11 @@
+namespace Brindlefog.Server;
+
+enum GuildEventKind
+{
+    Joined = 0,
+    Gift = 1,
+    Bought = 2,
+    Fought = 3,
+    Beaten = 4,
+    QuestDone = 5,
+}

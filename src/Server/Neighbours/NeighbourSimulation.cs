@@ -1,0 +1,181 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// What neighbours do in their guilds: they donate, work on quests, fight the boss and chat. <see cref="PeriodicWork"/> calls it every
+/// few seconds. After a pause of the server they only catch up on the last days, so that a player who returns after a month still
+/// recognises the valley.
+/// </summary>
+sealed class NeighbourSimulation(
+    Database database, GuildRulesCache ruleBooks, NeighbourTalk talk, NeighbourGuilds guilds, ChatRooms rooms, TimeProvider time)
+{
+    const int VisitsInOneWrite = 20;
+
+    /// <summary>Roughly the experience that a quest or a boss brings.</summary>
+    const int OneSuccess = 500;
+
+    static readonly TimeSpan longestAbsence = TimeSpan.FromDays(3);
+
+    readonly NeighbourSchedule visits = new(time.LocalTimeZone);
+    readonly Random random = new();
+    DateTimeOffset? last;
+    long heard;
+
+    public async Task GoOn()
+    {
+        if (ruleBooks.Newest is not { } rules)
+            return;
+        var now = time.GetUtcNow();
+        if (last is null || last > now)
+            await database.Write(db => ForgetTheFuture(db, rules, now));
+        last ??= await Begin(rules, now);
+        var from = last > now ? now : last.Value;
+        if (now - from > longestAbsence)
+            from = now - longestAbsence;
+
+        // Before the work, so that a failure isn't repeated forever.
+        last = now;
+        foreach (var some in visits.Between(from, now).Chunk(VisitsInOneWrite))
+            Tell(await database.Write(db => Visit(db, rules, some)));
+        if (database.Read(db => GuildEvent.IsWaiting(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindLonely(db, rules, now).Count > 0))
+            Tell(await database.Write(db => LookAround(db, rules, now)));
+    }
+
+    /// <summary>If the clock was ahead, bosses and new members would otherwise wait until that time has come.</summary>
+    static void ForgetTheFuture(Connection db, GuildRules rules, DateTimeOffset now)
+    {
+        GuildBosses.WakeInTime(db, rules, now);
+        Member.ArriveInTime(db, now);
+    }
+
+    /// <returns>When the neighbours were last active.</returns>
+    Task<DateTimeOffset> Begin(GuildRules rules, DateTimeOffset now) => database.Write(db =>
+    {
+        heard = db.Value<long>($"SELECT max(id) FROM messages");
+        var left = db.Value<long>($"SELECT max(seen) FROM players WHERE id < 0 AND seen > created");
+        if (left > 0)
+            return DateTimeOffset.FromUnixTimeMilliseconds(left);
+        guilds.Settle(db, rules, now);
+        Remember(db, rules, now);
+        return now;
+    });
+
+    /// <summary>Simulates the last two days of a new server, so that its neighbours seem to have always been here.</summary>
+    void Remember(Connection db, GuildRules rules, DateTimeOffset now)
+    {
+        var latest = 0;
+        foreach (var (at, neighbour) in visits.Between(now.AddDays(-2), now))
+        {
+            db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
+            if (Member.Find(db, neighbour) is { } member)
+            {
+                Fight(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+                Work(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+            }
+            latest = neighbour;
+        }
+
+        // Marks the simulation as done: at the next start Begin finds a neighbour who was seen after being created.
+        db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id = {latest}");
+
+        // Drop the news, because nobody talks about what happened days ago.
+        GuildEvent.TakeAll(db);
+    }
+
+    List<(string Guild, byte[] Packet)> Visit(Connection db, GuildRules rules, (DateTimeOffset Time, int Neighbour)[] some)
+    {
+        var said = new List<(string, byte[])>();
+        foreach (var (at, neighbour) in some)
+        {
+            said.AddRange(LookAround(db, rules, at));
+            db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
+            if (Member.Find(db, neighbour) is { } member)
+                Play(db, rules, Guild.Get(db, member.Guild), neighbour, at);
+            else
+                NeighbourGuilds.Look(db, rules, neighbour, at);
+        }
+        return said;
+    }
+
+    List<(string Guild, byte[] Packet)> LookAround(Connection db, GuildRules rules, DateTimeOffset now)
+    {
+        NeighbourGuilds.Welcome(db, rules, now);
+        foreach (var news in GuildEvent.TakeAll(db))
+            talk.React(db, rules, news);
+
+        var spoken = db.All(
+            $"SELECT guild, player, text, max(id) FROM messages WHERE id > {heard} AND player > 0 GROUP BY guild",
+            row => (Guild: row.GetString(0), Player: row.GetInt32(1), Text: row.GetString(2)));
+        heard = Math.Max(heard, db.Value<long>($"SELECT max(id) FROM messages"));
+        foreach (var (guild, player, text) in spoken)
+            talk.Reply(db, rules, guild, player, text, now);
+        return talk.Deliver(db, now);
+    }
+
+    void Play(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    {
+        if (NeighbourGuilds.MakeRoom(db, rules, guild, neighbour))
+            return;
+        NeighbourGuilds.HandBack(db, guild, neighbour);
+        NeighbourGuilds.LeadIfNobodyDoes(db, guild, neighbour);
+        if (random.Next(3) == 0)
+            GuildDiamonds.Donate(db, guild, neighbour, random.Next(2, 13), at);
+        if (Member.Find(db, neighbour)!.IsAdmin)
+            Spend(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+        if (!WouldTakeTheLead(db, guild) && !(IsAheadOfMost(db, guild) && random.Next(2) == 0))
+        {
+            Fight(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+            Work(db, rules, Guild.Get(db, guild.Id), neighbour, at);
+        }
+        if (random.Next(6) == 0)
+            talk.Chatter(db, rules, guild.Id, neighbour, at);
+    }
+
+    /// <summary>Guilds without players pause before they overtake a guild of players at the top of the ranking.</summary>
+    static bool WouldTakeTheLead(Connection db, Guild guild) =>
+        !NeighbourGuilds.HasPeople(db, guild.Id)
+        && db.First($"SELECT id, xp FROM guilds ORDER BY xp DESC, created, id LIMIT 1", row => (Id: row.GetString(0), Xp: row.GetInt64(1))) is var best
+        && NeighbourGuilds.HasPeople(db, best.Id) && guild.Xp + OneSuccess >= best.Xp;
+
+    /// <summary>Guilds of neighbours above the average do less, so that none runs away from the others.</summary>
+    static bool IsAheadOfMost(Connection db, Guild guild) => !NeighbourGuilds.HasPeople(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
+
+    void Work(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    {
+        var open = GuildQuests.Progress(db, rules, guild, guild.Quest).Tasks.Where(task => !task.IsFinished).ToList();
+        if (open.Count == 0 || GuildQuests.IsNewcomer(db, rules, guild, neighbour, at))
+            return;
+        var task = open[random.Next(open.Count)];
+        var score = (int)Math.Ceiling(task.RequiredScore * (0.02 + (0.08 * random.NextDouble())));
+        GuildQuests.Contribute(db, rules, guild, guild.Quest, neighbour, task.TaskID, score, at);
+    }
+
+    /// <summary>Neighbours with a higher index are stronger.</summary>
+    void Fight(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
+    {
+        if (guild.Boss is not null && guild.BossStart <= at.UtcDateTime && random.Next(4) > 0)
+            GuildBosses.AddKills(db, rules, guild, neighbour, guild.Fight, random.Next(1, 4 + (-neighbour / 20)), at);
+    }
+
+    /// <summary>Boss fights come first, because all members enjoy them; then the cheapest improvement.</summary>
+    static void Spend(Connection db, GuildRules rules, Guild guild, int admin, DateTimeOffset at)
+    {
+        var wishes = rules.Progression.GetAvailableLevels(guild.Purchases, at.UtcDateTime);
+        var wish = wishes.Find(level => level.ID.Value == GuildImprovements.BossFights) ?? wishes.MinBy(level => level.Cost);
+        if (wish is not null && wish.Cost <= guild.Diamonds)
+            GuildDiamonds.Buy(db, rules, guild, admin, wish.FeatureID, at);
+
+        guild = Guild.Get(db, guild.Id);
+        if (guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
+            GuildBosses.Unlock(db, rules, guild, at);
+    }
+
+    bool HasNewMessages(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM messages WHERE id > {heard} AND player > 0)");
+
+    void Tell(List<(string Guild, byte[] Packet)> said)
+    {
+        foreach (var (guild, packet) in said)
+            rooms.Broadcast(guild, packet);
+    }
+}

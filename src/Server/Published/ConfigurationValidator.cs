@@ -1,0 +1,47 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// Checks that numbers, texts and lists are where the game expects them. The server doesn't know the game's types, so it compares a
+/// configuration with the one that was embedded when the program was built.
+/// </summary>
+static class ConfigurationValidator
+{
+    /// <summary>Keyed by the path to a value. All entries of a list have the same path.</summary>
+    static readonly Lazy<Dictionary<string, JsonValueKind>> expected = new(ReadOwnCopy);
+
+    /// <exception cref="JsonException">A value has the wrong type. The message names its path.</exception>
+    public static void Check(JsonObject document) => Walk(document, "", (way, value, kind) =>
+    {
+        if (expected.Value.TryGetValue(way, out var wanted) && wanted != kind)
+            throw new JsonException($"{value.GetPath()}: {value.ToJsonString()} is a {kind}, and the game expects a {wanted}.");
+    });
+
+    static Dictionary<string, JsonValueKind> ReadOwnCopy()
+    {
+        var kinds = new Dictionary<string, JsonValueKind>(StringComparer.Ordinal);
+        var program = typeof(ConfigurationValidator).Assembly;
+        foreach (var file in program.GetManifestResourceNames().Where(name => name.EndsWith(".json", StringComparison.Ordinal)))
+        {
+            using var text = program.GetManifestResourceStream(file)!;
+            Walk(JsonNode.Parse(text), "." + Path.GetFileNameWithoutExtension(file), (way, _, kind) => kinds[way] = kind);
+        }
+        return kinds;
+    }
+
+    /// <summary>Null is valid everywhere, because the game then uses its own value.</summary>
+    static void Walk(JsonNode? value, string way, Action<string, JsonNode, JsonValueKind> look)
+    {
+        if (value is null)
+            return;
+        look(way, value, value.GetValueKind() is JsonValueKind.False ? JsonValueKind.True : value.GetValueKind());
+        if (value is JsonObject members)
+            foreach (var (name, member) in members)
+                Walk(member, $"{way}.{name}", look);
+        else if (value is JsonArray entries)
+            foreach (var entry in entries)
+                Walk(entry, way + "[]", look);
+    }
+}

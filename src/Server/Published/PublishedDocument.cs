@@ -1,0 +1,127 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Brindlefog.Server;
+
+/// <summary>
+/// The JSON files of a folder, joined to one document. Changed files become a new edition at the next request. While a file is
+/// invalid, the last valid edition is used.
+/// </summary>
+/// <param name="check">Throws a <see cref="JsonException"/> if games couldn't read the new edition.</param>
+sealed partial class PublishedDocument(
+    string kind, string? folder, Func<SortedDictionary<string, JsonNode?>, JsonObject> join, Database database, TimeProvider time, ILogger log,
+    Action<JsonObject>? check = null)
+{
+    const int KeptEditions = 20;
+
+    readonly SemaphoreSlim turn = new(1);
+    byte[]? seen;
+
+    /// <summary>The newest edition at the last <see cref="Refresh"/>.</summary>
+    public Edition Latest { get; private set; } =
+        database.Read(db => db.First(
+            $"SELECT patch, changed, text FROM editions WHERE kind = {kind} ORDER BY patch DESC LIMIT 1", ReadEdition))
+        ?? new Edition(0, time.GetUtcNow(), "{}"u8.ToArray());
+
+    public async Task<Edition> Refresh()
+    {
+        await turn.WaitAsync();
+        try
+        {
+            var files = ReadFiles();
+            var fingerprint = Fingerprint(files);
+            if (files.Count == 0 || (seen is not null && fingerprint.AsSpan().SequenceEqual(seen)))
+                return Latest;
+            seen = fingerprint;
+
+            var document = join(Parse(files));
+            var text = JsonResponse.Serialize(document);
+            if (text.AsSpan().SequenceEqual(Latest.Text))
+                return Latest;
+            check?.Invoke(document);
+            Latest = await Publish(text);
+        }
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        {
+            LogUnreadable(kind, exception.Message);
+        }
+        finally
+        {
+            turn.Release();
+        }
+        return Latest;
+    }
+
+    public Edition? Find(int patch) => patch == Latest.Patch
+        ? Latest
+        : database.Read(db => db.First($"SELECT patch, changed, text FROM editions WHERE kind = {kind} AND patch = {patch}", ReadEdition));
+
+    /// <summary>The newest first.</summary>
+    public List<Edition> Kept()
+    {
+        var editions = database.Read(db => db.All($"SELECT patch, changed, text FROM editions WHERE kind = {kind} ORDER BY patch DESC", ReadEdition));
+        return editions.Count > 0 ? editions : [Latest];
+    }
+
+    Task<Edition> Publish(byte[] text)
+    {
+        var edition = new Edition(Latest.Patch + 1, time.GetUtcNow(), text);
+        return database.Write(db =>
+        {
+            db.Execute($"INSERT INTO editions(kind, patch, changed, text) VALUES({kind}, {edition.Patch}, {edition.Changed.ToUnixTimeMilliseconds()}, {text})");
+            db.Execute($"DELETE FROM editions WHERE kind = {kind} AND patch <= {edition.Patch - KeptEditions}");
+            return edition;
+        });
+    }
+
+    SortedDictionary<string, byte[]> ReadFiles()
+    {
+        var files = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
+        if (Directory.Exists(folder))
+        {
+            foreach (var path in Directory.EnumerateFiles(folder, "*.json"))
+                files.Add(Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path));
+        }
+        return files;
+    }
+
+    static SortedDictionary<string, JsonNode?> Parse(SortedDictionary<string, byte[]> files)
+    {
+        var parsed = new SortedDictionary<string, JsonNode?>(StringComparer.Ordinal);
+        foreach (var (name, text) in files)
+        {
+            try
+            {
+                parsed.Add(name, JsonNode.Parse(WithoutMark(text)));
+            }
+            catch (JsonException exception)
+            {
+                throw new JsonException($"{name}.json: {exception.Message}");
+            }
+        }
+        return parsed;
+    }
+
+    /// <summary>Some editors write a byte order mark, which the JSON parser refuses.</summary>
+    static ReadOnlySpan<byte> WithoutMark(byte[] text) =>
+        text.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? text.AsSpan(Encoding.UTF8.Preamble.Length) : text;
+
+    static byte[] Fingerprint(SortedDictionary<string, byte[]> files)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var (name, text) in files)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{name} {text.Length} "));
+            hash.AppendData(text);
+        }
+        return hash.GetHashAndReset();
+    }
+
+    static Edition ReadEdition(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+        new(row.GetInt32(0), DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(1)), row.GetFieldValue<byte[]>(2));
+
+    [LoggerMessage(Level = LogLevel.Warning, Message = "The {Kind} files can't be read, the last good ones stay in force: {Reason}")]
+    partial void LogUnreadable(string kind, string reason);
+}

@@ -1,0 +1,18 @@
+namespace Engine.Tests;
+
+public class BoundedCacheTests
+{
+    /// <summary>Otherwise the sheets of a large window would fill the memory.</summary>
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(20, 20)]
+    public void The_heavier_things_are_the_fewer_are_kept(int weight, int made)
+    {
+        var items = new BoundedCache<int, int>(40, _ => weight);
+        var count = 0;
+        for (var round = 0; round < 2; round++)
+            for (var thing = 0; thing < 10; thing++)
+                items.Get(thing, _ => ++count);
+        Assert.Equal(made, count);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Engine.Tests;
+
+public sealed class ImageCacheBudgetTests
+{
+    const int Side = 10;
+
+    sealed class Clock : TimeProvider
+    {
+        public long Seconds { get; set; }
+
+        public override long TimestampFrequency => 1;
+
+        public override long GetTimestamp() => Seconds;
+    }
+
+    [Fact]
+    public void When_room_is_short_what_was_long_out_of_sight_goes()
+    {
+        var clock = new Clock();
+        var memory = new ImageCacheBudget(room: 4 * 4 * Side * Side, clock);
+        var images = Enumerable.Range(0, 9).Select(_ => Red(memory)).ToArray();
+
+        // Memory holds four images, but visible ones are never evicted.
+        foreach (var image in images[..8])
+            Assert.NotNull(Show(image));
+        Assert.Equal(8, images.Count(IsKept));
+
+        clock.Seconds = 60;
+        var seen = Show(images[0]);
+        Assert.NotNull(Show(images[8]));
+        Assert.Same(seen, Show(images[0]));
+        Assert.Equal([0, 7, 8], Enumerable.Range(0, 9).Where(index => IsKept(images[index])));
+
+        // Asking only once never creates an image.
+        static bool IsKept(SizedImageCache images) => images.Find(Side, Side) is not null;
+    }
+
+    [Fact]
+    public void What_is_being_painted_stays_while_another_thread_makes_room()
+    {
+        var clock = new Clock();
+        var memory = new ImageCacheBudget(room: 4 * Side * Side, clock);
+        var (painted, other) = (Red(memory), Red(memory));
+        using (painted.AcquireLock())
+        {
+            var image = Show(painted)!;
+            clock.Seconds = 60;
+            var thread = new Thread(() => Show(other));
+            thread.Start();
+            Assert.True(thread.Join(TimeSpan.FromMinutes(2)));
+            Assert.NotEqual(0, image.Handle);
+        }
+    }
+
+    static SizedImageCache Red(ImageCacheBudget memory) => new(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), memory);
+
+    static SKImage? Show(SizedImageCache images) => images.Find(Side, Side, atOnce: true);
+}

@@ -1,0 +1,116 @@
+namespace Engine.Tests;
+
+public sealed class ParallelSurfaceTests : IDisposable
+{
+    static readonly SKImageInfo info = new(400, 700);
+
+    readonly SKBitmap bitmap = new(info);
+    readonly ParallelSurface strips;
+    readonly DeferredBlits collages = new();
+    long frame;
+
+    public ParallelSurfaceTests() => strips = new(info, bitmap.GetPixels(), bitmap.RowBytes);
+
+    public void Dispose()
+    {
+        strips.Dispose();
+        bitmap.Dispose();
+    }
+
+    [Fact]
+    public void A_frame_looks_as_if_it_had_been_painted_in_one_piece_though_its_pictures_are_gone_by_then() => Assert.Equal(0, DifferentPixels(canvas =>
+    {
+        CurrentFrame.Begin(++frame, onGraphicsCard: false);
+        canvas.SaveLayer(info.Rect, Paints.Fill(SKColors.White.Faded(.6f)));
+        for (var i = 0; i < 12; i++)
+        {
+            using var sign = Picture.Compose(new(180, 90), sign => sign.DrawOval(90, 45, 88, 43, Paints.VerticalGradient(SKColors.Orange, new((uint)(0xff000040 + i * 0x101400)), 0, 90)));
+            canvas.Save();
+            canvas.Translate(100 + i % 2 * 90.3f, i * 50.7f);
+            canvas.RotateDegrees(i * 7);
+            sign.Paint(canvas, sign.Bounds, alpha: .8f);
+            canvas.Restore();
+        }
+        canvas.Restore();
+        canvas.Translate(33.3f, 120.2f);
+        TextLayout.Get("Nobody is awake at the mill.", new TextStyle { Size = 61 }, 300).Paint(canvas);
+        CurrentFrame.End();
+    }));
+
+    [Fact]
+    public void A_crowd_of_figures_that_needs_more_paper_in_the_middle_of_a_frame_looks_the_same()
+    {
+        using var folder = new FigureFolder();
+        var tom = folder.Tom();
+        Assert.Equal(0, DifferentPixels(canvas =>
+        {
+            CurrentFrame.Begin(++frame, onGraphicsCard: false);
+            for (var i = 0; i < 40; i++)
+            {
+                canvas.Save();
+                canvas.Translate(200, 600 - i * 7.7f);
+                canvas.RotateDegrees(i * 9);
+                canvas.Scale(18);
+                tom.Tint = SKColors.White.Towards(SKColors.Navy, i / 40f);
+                tom.Draw(canvas, .7f);
+                canvas.Restore();
+            }
+            CurrentFrame.End();
+        }));
+    }
+
+    /// <summary>A few grains may be rounded differently, but no edge of a strip may show.</summary>
+    [Fact]
+    public void What_falls_apart_has_no_seams()
+    {
+        var box = SKRect.Create(20, 30, 360, 640);
+        Assert.InRange(DifferentPixels(canvas =>
+        {
+            using (Dissolve.Begin(canvas, box, .4f, SKColors.Yellow))
+                canvas.DrawOval(box, Paints.Fill(SKColors.Teal));
+        }), 0, info.Width * info.Height / 100);
+    }
+
+    [Fact]
+    public void A_picture_that_broke_off_leaves_nothing_in_the_next_one()
+    {
+        var canvas = strips.Begin();
+        canvas.ClipRect(SKRect.Create(100, 100));
+        canvas.Scale(2);
+        canvas.DrawRect(0, 0, 10, 10, Paints.Fill(SKColors.Orange));
+
+        strips.Begin().DrawRect(SKRect.Create(200, 0, 200, 700), Paints.Fill(SKColors.Navy));
+        strips.Paint();
+        Assert.Equal([default, SKColors.Navy, SKColors.Navy], [bitmap.GetPixel(5, 5), bitmap.GetPixel(200, 0), bitmap.GetPixel(399, 699)]);
+    }
+
+    /// <summary>Background work may occupy the whole thread pool at that moment.</summary>
+    [Fact]
+    public async Task A_frame_does_not_wait_for_what_is_made_in_the_background()
+    {
+        using var isPainted = new ManualResetEventSlim();
+        var background = Enumerable.Range(0, 300).Select(_ => Task.Factory.StartNew(
+            isPainted.Wait, CancellationToken.None, TaskCreationOptions.PreferFairness, TaskScheduler.Default)).ToArray();
+        strips.Begin().Clear(SKColors.Navy);
+        var painter = new Thread(strips.Paint);
+        painter.Start();
+        var wasInTime = painter.Join(TimeSpan.FromSeconds(10));
+        isPainted.Set();
+        await Task.WhenAll(background);
+        painter.Join();
+        Assert.True(wasInTime);
+    }
+
+    int DifferentPixels(Action<SKCanvas> paint)
+    {
+        collages.Begin();
+        paint(strips.Begin());
+        collages.Finish();
+        strips.Paint();
+        using var whole = new SKBitmap(info);
+        using (var canvas = new SKCanvas(whole))
+            paint(canvas);
+        Assert.True(whole.Pixels.Distinct().Count() > 100);
+        return whole.Pixels.Zip(bitmap.Pixels).Count(pair => pair.First != pair.Second);
+    }
+}

@@ -1,0 +1,181 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Brindlefog.Tests;
+
+/// <summary>
+/// A player of the arena on the real server, with one clock for both. A test can lose requests and answers between them. Only saved data
+/// survives <see cref="Kill"/>.
+/// </summary>
+sealed class ArenaTestSession : IDisposable
+{
+    public static readonly TimeSpan Season = TimeSpan.FromSeconds(ShippedConfiguration.Shared.Arena.EventInterval);
+
+    readonly TestStage stage = new(320, 180) { DrawsFrames = false };
+    readonly RunningServer server;
+    readonly ScriptedServer wire;
+    readonly PalomirBackend backend;
+    readonly string id;
+    CancellationTokenSource run = new();
+    SaveData saved = new();
+    bool isSaveDue;
+
+    public ArenaTestSession(int? neighbours = null)
+    {
+        server = Task.Run(() => RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"), Clock, neighbours)).Result;
+        wire = Task.Run(() => ScriptedServer.Start((_, http) => Carry(http))).Result;
+        (backend, id) = Task.Run(() => RunningServer.NewPlayer(wire.Address)).Result;
+        Features = Start();
+    }
+
+    /// <summary>Starts in the middle of a season.</summary>
+    public ManualClock Clock { get; } = new(GameTime.ReleaseDate + 200.5 * Season);
+
+    public Features Features { get; private set; }
+
+    public Views Views { get; private set; } = new();
+
+    public Arena Arena => Features.Arena;
+
+    public SaveData Save => Features.Save;
+
+    /// <summary>Decides what happens to a request.</summary>
+    public Func<string, RequestFault> GetFault { get; set; } = _ => RequestFault.Open;
+
+    /// <summary>The player's entry on the server.</summary>
+    public RankedLeaderboardEntryResponse OnServer => Wait(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
+
+    /// <summary>Diamonds of all season rewards, whether the player has seen them or not.</summary>
+    public long Prizes => Save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
+
+    /// <summary>Settles the season for a banned player.</summary>
+    public void SettleBanned()
+    {
+        var around = FeatureDependencies.Offline(new Views()) with { Backend = backend, Now = () => Clock.Now };
+        var arena = new Arena(
+            Features.Config.Arena, Save.Arena, Features.Config.Profile, Features.PlayerProfile, Features.Avatars, Features.Currencies, Features.Rewards, around);
+        GetFault = _ => RequestFault.Bans;
+        Until(around.Bans.CheckIfBannedFromSocialFeatures);
+        GetFault = _ => RequestFault.Open;
+        stage.WaitInRealTime(() => arena.LastEventIndex == arena.CurrentEventId, _ => arena.Update(1));
+    }
+
+    /// <summary>Waits until the last season is settled, however many attempts that takes.</summary>
+    public void Settle() => stage.WaitInRealTime(() => Arena.LastEventIndex == Arena.CurrentEventId, _ => Update(1));
+
+    public void Until(Func<bool> condition) => stage.WaitInRealTime(condition, Update);
+
+    public T Wait<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.Result;
+    }
+
+    /// <summary>Advances the game by this many seconds in a single frame.</summary>
+    public void Step(double seconds = TestStage.FrameTime)
+    {
+        Update(seconds);
+        stage.Step();
+    }
+
+    /// <summary>Waits for the player's current entry and opponents.</summary>
+    public void Look()
+    {
+        if (Arena.LastEventIndex != 0)
+            Settle();
+        Arena.TrySync();
+        Until(() =>
+        {
+            var isUpToDate = Arena.OwnEntry is { } own && own.TimeStamp == Arena.CurrentEventTime.ToISO8601String() && Arena.CurrentOpponents.Count == 5;
+            // The game sends no request while an older one is pending.
+            if (!isUpToDate)
+                Arena.TrySync();
+            return isUpToDate;
+        });
+    }
+
+    /// <summary>Ends the game without saving anything more, and starts it again.</summary>
+    public void Kill()
+    {
+        End();
+        run = new();
+        isSaveDue = false;
+        Features = Start();
+    }
+
+    public void Dispose()
+    {
+        End();
+        Task.Run(async () =>
+        {
+            await wire.DisposeAsync();
+            await server.DisposeAsync();
+        }).Wait();
+        stage.Dispose();
+    }
+
+    void End()
+    {
+        run.Cancel();
+        Features.Dispose();
+    }
+
+    Features Start()
+    {
+        stage.Show(Views = new());
+        var around = FeatureDependencies.Offline(Views) with { Backend = backend.WithCancellation(run.Token), Now = () => Clock.Now, Save = () => isSaveDue = true };
+        around.Account.Set(id, "pin");
+        var features = new Features(ShippedConfiguration.Shared, saved.Clone(), around);
+        if (features.Avatars.AllAvatars.Count > 0)
+            return features;
+        features.GiveStartingItems();
+        foreach (var minion in features.Avatars.AllAvatars)
+            features.Avatars.PvPGroup.AddEntry(minion, features.Avatars.PvPGroup.Members.Count);
+        saved = features.Save.Clone();
+        return features;
+    }
+
+    async Task Carry(HttpContext http)
+    {
+        var line = GetFault($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}");
+        if (line == RequestFault.Cut)
+            await ScriptedServer.Say(http, "", 503);
+        else if (line == RequestFault.Bans)
+            await ScriptedServer.Say(http, """{"errorCode":1}""", 403);
+        else if (line == RequestFault.Empty)
+            await ScriptedServer.Say(http, """{"totalNumberOfEntries":0,"entries":[]}""");
+        else if (line == RequestFault.LosesAnswer)
+        {
+            var answer = http.Response.Body;
+            http.Response.Body = new MemoryStream();
+            await ScriptedServer.PassOn(http, server.Address);
+            http.Response.Body = answer;
+            http.Abort();
+        }
+        else
+            await ScriptedServer.PassOn(http, server.Address);
+    }
+
+    void Update(double seconds)
+    {
+        Features.Update(seconds);
+        if (isSaveDue)
+            (isSaveDue, saved) = (false, Save.Clone());
+    }
+}
+
+enum RequestFault
+{
+    Open,
+
+    /// <summary>The server isn't reached.</summary>
+    Cut,
+
+    /// <summary>The server handles the request, but the answer is lost.</summary>
+    LosesAnswer,
+
+    /// <summary>The answer is an empty ranking.</summary>
+    Empty,
+
+    /// <summary>The answer says that the player is banned.</summary>
+    Bans,
+}

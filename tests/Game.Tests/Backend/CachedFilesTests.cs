@@ -1,0 +1,148 @@
+using System.Globalization;
+using System.Text;
+
+namespace Brindlefog.Tests;
+
+/// <summary>Caches, digests, lists of records and texts in the data folder.</summary>
+public sealed class CachedFilesTests : IDisposable
+{
+    readonly DataFolder folder = new(Directory.CreateTempSubdirectory("brindlefog-").FullName);
+    readonly ManualClock clock = new();
+
+    public void Dispose() => Directory.Delete(folder.Path, recursive: true);
+
+    [Fact]
+    public void A_cache_knows_what_is_there_and_nothing_else()
+    {
+        var cache = OpenCache();
+        using var picture = new SKBitmap(4, 4);
+        picture.Erase(SKColors.Red);
+        CultureInfo.CurrentCulture = new("de-DE");
+        cache.AddToCache("https://x.example/old.png", picture, clock.GetUtcNow().AddHours(1));
+        cache.AddToCache("https://x.example/kept.png", picture);
+        var hash = AbstractCache<SKBitmap>.HashData(folder.Read(cache.PathToCache + AbstractCache<SKBitmap>.GetUrlHash("https://x.example/kept.png"))!);
+        Assert.True(cache.HasCached("https://x.example/old.png", hash));
+
+        clock.Pass(TimeSpan.FromHours(1));
+        CultureInfo.CurrentCulture = new("en-US");
+        cache = OpenCache();
+        cache.CleanUpCache();
+        Assert.False(cache.TryGetCachedEntity("https://x.example/old.png", out _));
+        Assert.True(cache.TryGetCachedEntity("https://x.example/kept.png", out var found));
+        Assert.Equal(SKColors.Red, found!.GetPixel(1, 1));
+
+        // A newer file from the same address has its own hash and date.
+        cache.AddToCache("https://x.example/old.png", [1, 2, 3]);
+        cache = OpenCache();
+        cache.CleanUpCache();
+        Assert.True(cache.HasCached("https://x.example/old.png", AbstractCache<SKBitmap>.HashData([1, 2, 3])));
+        folder.Write(cache.PathToCache + AbstractCache<SKBitmap>.GetUrlHash("https://x.example/old.png"), "changed"u8.ToArray());
+        Assert.False(cache.HasCached("https://x.example/old.png", AbstractCache<SKBitmap>.HashData([1, 2, 3])));
+
+        cache.ClearCache();
+        Assert.DoesNotContain("x.example", folder.ReadText(cache.PathToCacheConfig));
+        Assert.False(OpenCache().HasCached("https://x.example/kept.png"));
+    }
+
+    [Fact]
+    public void Digests_tell_what_has_changed()
+    {
+        var module = new ChecksumCheckerModule();
+        module.AddHashForString("a", "abc", "MD5");
+        folder.WriteText("b.txt", "abc");
+        var file = Path.Combine(folder.Path, "b.txt");
+        module.AddHashForFile("b", file, "SHA256");
+        Assert.Throws<ChecksumCheckerModule.ChecksumCheckerException>(() => module.AddHashForString("a", "abd", "MD5"));
+
+        var copy = new ChecksumCheckerModule();
+        copy.InitializeFromJson(module.JsonRepresentation);
+        copy.InitializeFromJson("");
+        Assert.Equal("900150983CD24FB0D6963F7D28E17F72", copy.GetChecksumById("a"));
+        Assert.Equal((true, false, true), (copy.CheckString("a", "abc"), copy.CheckString("a", "abd"), copy.CheckFile(file, "abc")));
+        copy.RemoveHash("a");
+        Assert.Throws<ChecksumCheckerModule.ChecksumCheckerException>(() => copy.CheckString("a", "abc"));
+        Assert.Equal("900150983cd24fb0d6963f7d28e17f72", CryptoHelper.CreateMD5("abc"));
+        Assert.Equal("Basic Og==", WWWHeaders.CreateAuthorization("", ""));
+        Assert.Equal((40, 64), (CryptoHelper.GetRandomString(40).Length, CryptoHelper.GetRandomString(64).Distinct().Count() > 4 ? 64 : 0));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_list_of_records_comes_back(bool isEncrypted)
+    {
+        var encryption = isEncrypted ? new AdvancedEncryptionModule("secret", new byte[8]) : null;
+        var repository = new FileRepository<string>(folder, encryption);
+        repository.Add(["toad", "newt", "frog"]);
+        Assert.Throws<FileNotFoundException>(repository.Load);
+        Assert.Equal(3, repository.All(_ => true).Count());
+        repository.Remove("newt");
+        repository.Save();
+        Assert.Equal(!isEncrypted, File.ReadAllText(repository.FilePath).Contains("toad"));
+
+        var other = new FileRepository<string>(folder, encryption);
+        other.Load();
+        Assert.Equal(["toad", "frog"], other.All(_ => true));
+        Assert.Equal("frog", other.First(name => name[0] == 'f'));
+    }
+
+    [Fact]
+    public void Json_is_read_without_records()
+    {
+        CultureInfo.CurrentCulture = new("de-DE");
+        var result = JsonWorkaround.Json.Decode("""{"list":[1.5,"2",true,{"a":1}],"name":"toad"}""")!.ToObject()!;
+        var list = new JsonWorkaround.JsonTable(result).ToArray("list")!;
+        Assert.Equal((1.5, 2, true, null), (list.GetDouble(0), list.GetInt(1), list.GetBool(2), list.GetInt(9)));
+        Assert.Equal("""{"list":[1.5,"2",true,{"a":1}],"name":"toad"}""", new JsonWorkaround.JsonTable(result).ToJson());
+        Assert.Null(JsonWorkaround.Json.Decode("5"));
+    }
+
+    [Fact]
+    public async Task Texts_follow_the_server_and_stay_when_it_is_gone()
+    {
+        var server = await RunningServer.Start();
+        server.WriteContent("texts/en.json", """{"title":"Toads","missing":"Here","untold":"404"}""");
+        server.WriteContent("texts/de.json", """{"title":"Kröten","missing":"404","untold":"Da"}""");
+        var remote = (await RunningServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
+        var backend = new TolvanBackend(new(TolvanConfig.At(server.Address), remote));
+        var module = new TranslationModule(backend, folder, "1.0.1");
+        Assert.Equal("translation not loaded yet", module.GetTranslation("title"));
+        var calls = 0;
+        module.OnLanguageLoaded += () => calls++;
+        await module.Load();
+        module.ChangeLanguage("de");
+        Assert.Equal(("Kröten", "Here", 1), (module.GetTranslation(" title "), module.GetTranslation("missing"), calls));
+        Assert.Equal("translation not found for nothing", module.GetTranslation("nothing"));
+        module.SetTranslationModule("1.0.1", "de");
+        await module.Load();
+        module.ChangeLanguage("en");
+        Assert.Equal(("Toads", "Da"), (module.GetTranslation("title"), module.GetTranslation("untold")));
+
+        await server.DisposeAsync();
+        var later = new TranslationModule(backend, folder, "1.0.1");
+        await later.Load();
+        later.ChangeLanguage("de");
+        Assert.Equal("Kröten", later.GetTranslation("title"));
+        Assert.Contains("last_modified", Encoding.UTF8.GetString(folder.Read("translationData.txt")!));
+    }
+
+    [Fact]
+    public async Task Older_texts_stay_when_the_newer_ones_cant_be_loaded()
+    {
+        folder.WriteText("translationData.txt", """{"content":{"en":{"title":"Toads"}},"last_modified":{"date":"2026-01-01"}}""");
+        await using var server = await ScriptedServer.Start((_, http) => http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
+            ? ScriptedServer.Say(http, """[{"version":"1.0.1","active":true,"last_translation_modification":{"date":"2026-02-01"}}]""")
+            : ScriptedServer.Say(http, "", 500));
+        var module = new TranslationModule(new(new(TolvanConfig.At(server.Address), new())), folder, "1.0.1");
+        await module.Load();
+        Assert.Equal("Toads", module.GetTranslation("title"));
+        Assert.Contains(server.Requests, request => request.Route.Contains("/all/", StringComparison.Ordinal));
+    }
+
+    TextureCache OpenCache()
+    {
+        var cache = new TextureCache(folder, clock);
+        cache.LoadCache("Faces");
+        return cache;
+    }
+}

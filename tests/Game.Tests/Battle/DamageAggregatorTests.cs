@@ -1,0 +1,77 @@
+namespace Brindlefog.Tests;
+
+/// <summary>The numbers that a fight shows.</summary>
+public class DamageAggregatorTests
+{
+    readonly DamageAggregator tally = new();
+
+    [Fact]
+    public void What_comes_in_quick_succession_is_one_number_and_what_comes_later_takes_its_place()
+    {
+        Hurt("toad", 21, .1f);
+        Pass(.2f);
+        Hurt("toad", 21, .1f);
+        Hurt("ghost", 7, .1f);
+        Hurt("toad", 146, .4f);
+        Assert.Equal([7, 188], Shown());
+
+        Pass(.4f);
+        Hurt("toad", 30, .1f);
+        Assert.Equal([7, 30], Shown());
+    }
+
+    [Fact]
+    public void A_blow_in_every_moment_does_not_make_one_number_for_ever()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            Hurt("toad", 1, .1f);
+            Pass(.1f);
+        }
+        Assert.All(Shown(), amount => Assert.InRange(amount, 1, 9));
+    }
+
+    [Theory]
+    [InlineData(DamageAggregator.Kind.Hurt, .04f, false, false)]
+    [InlineData(DamageAggregator.Kind.Hurt, .05f, false, true)]
+    [InlineData(DamageAggregator.Kind.Hurt, .01f, true, true)]
+    [InlineData(DamageAggregator.Kind.Healed, .08f, false, false)]
+    [InlineData(DamageAggregator.Kind.Healed, .1f, false, true)]
+    [InlineData(DamageAggregator.Kind.Missed, 0, false, true)]
+    public void Trifles_are_no_numbers(DamageAggregator.Kind kind, float share, bool isCritical, bool isShown)
+    {
+        tally.Add("toad", kind, 1, share, isOwn: true, isCritical);
+        Assert.Equal(isShown, Shown().Count == 1);
+    }
+
+    [Fact]
+    public void Trifles_that_add_up_become_one()
+    {
+        for (var i = 0; i < 4; i++)
+            Hurt("toad", 3, .02f);
+        Assert.Equal([12], Shown());
+    }
+
+    [Fact]
+    public void Of_many_the_heaviest_are_shown()
+    {
+        for (var i = 0; i < 2 * DamageAggregator.Most; i++)
+            Hurt($"minion {i}", i, (i % 2 == 0 ? 20 + i : 40 - i) / 100f);
+        Assert.Equal([1, 3, 5, 7, 9, 10, 12], Shown());
+    }
+
+    void Hurt(string who, float amount, float share) => tally.Add(who, DamageAggregator.Kind.Hurt, amount, share, isOwn: false);
+
+    void Pass(float seconds) => tally.Update(seconds);
+
+    /// <summary>Amounts in ascending order, without numbers that are disappearing.</summary>
+    List<float> Shown()
+    {
+        var shown = new List<float>();
+        foreach (var number in tally.Numbers)
+            if (number is { IsShown: true, IsLeaving: false })
+                shown.Add(number.Amount);
+        shown.Sort();
+        return shown;
+    }
+}

@@ -1,0 +1,91 @@
+namespace Brindlefog.Tests;
+
+/// <summary>One player's game and its connection to the server.</summary>
+sealed class GuildTestPlayer : IDisposable
+{
+    readonly GuildTestSession village;
+    readonly PalomirBackend backend;
+    readonly ConfigData config;
+    CancellationTokenSource run = new();
+    SaveData lastSave;
+
+    public GuildTestPlayer(GuildTestSession village, FaultyProxy wire, PalomirBackend backend, string id, SaveData save, ConfigData config)
+    {
+        (this.village, Wire, this.backend, Id, lastSave, this.config) = (village, wire, backend, id, save.Clone(), config);
+        Features = Start(save);
+    }
+
+    public FaultyProxy Wire { get; }
+
+    public string Id { get; }
+
+    public Features Features { get; private set; }
+
+    public GuildService Guilds => Features.Guilds;
+
+    public GuildQuestService Quests => Guilds.QuestService;
+
+    public GuildChatService Chat => Guilds.ChatService;
+
+    public long Diamonds => Features.Currencies.Diamonds;
+
+    public Guild Guild => Guilds.MyGuild ?? throw new InvalidOperationException("This player is in no guild.");
+
+    /// <summary>Ends the game normally and starts it again.</summary>
+    public void Restart() => GoOnFrom(Features.Save.Clone());
+
+    /// <summary>Kills the game and starts it again from its last save.</summary>
+    public void Crash() => GoOnFrom(lastSave.Clone());
+
+    public void Found(string name = "Spoons") =>
+        Assert.Equal(GuildResult.Done, village.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
+
+    public void Join(GuildTestPlayer other) => Assert.Equal(GuildResult.Done, village.Run(Guilds.JoinGuild(other.Guild.Id)));
+
+    /// <summary>Does this as the same player on another computer, within one frame of this game.</summary>
+    public void LeaveAndComeBackElsewhere()
+    {
+        var guild = Guild.Id;
+        Task.Run(async () =>
+        {
+            await backend.LeaveGuild(guild);
+            await backend.JoinGuild(guild);
+        }).Wait();
+    }
+
+    /// <summary>Adds to a statistic that guild quests count.</summary>
+    public void Do(string statistic, int amount) => Features.GuildQuestTracker.Record(Enum.Parse<StatisticType>(statistic), amount);
+
+    /// <summary>Loads what the others have done. Null without a guild.</summary>
+    public Guild? Look()
+    {
+        village.Run(Guilds.Sync());
+        return Guilds.MyGuild;
+    }
+
+    public void Dispose()
+    {
+        End();
+        Wire.Dispose();
+    }
+
+    void GoOnFrom(SaveData save)
+    {
+        End();
+        run = new();
+        Features = Start(save);
+    }
+
+    void End()
+    {
+        run.Cancel();
+        Features.Dispose();
+    }
+
+    Features Start(SaveData save)
+    {
+        var around = FeatureDependencies.Offline(village.Views) with { Backend = backend.WithCancellation(run.Token), Now = () => village.Clock.Now, Save = () => lastSave = save.Clone() };
+        around.Account.Set(Id, "pin");
+        return new(config, save, around);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Net;
+
+namespace Brindlefog.Tests;
+
+/// <summary>Other players' data comes from their games, or from somebody who tampers with it.</summary>
+public sealed class InvalidProfileTests : IDisposable
+{
+    readonly TestStage stage = new(320, 180);
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("""{"name":"Foggy Whisker","profilePicture":24,"profileFrame":13}""", """{"stats":{"ReachedNewMaxMainRaidLevel":186,"KiledMinion":132000}}""", "Foggy Whisker", "186", "132k")]
+    [InlineData("""{"name":"<b>Bold</b> <sprite name=\"gold\">","profilePicture":4711,"profileFrame":-3}""", "{}", "<b>Bold</b> <sprite name=\"gold\">", "0", "0")]
+    [InlineData("""{"profilePicture":-2147483648,"profileFrame":2147483647,"facebookID":null}""", """{"stats":{"Juggling":7,"KiledMinion":"many","WonPVPBattle":3}}""", "", "0", "0")]
+    [InlineData("""{"name":"Nobody"}""", null, "Nobody", "0", "0")]
+    public void The_dialog_stands_whatever_a_player_has_published(string profile, string? game, string name, string stage, string kills)
+    {
+        var dialog = Open("7", new() { ["public-profile-data"] = $$"""{"publicProfileData":{{profile}}}""", ["public-game-data"] = game is null ? null : $$"""{"publicGameData":{{game}}}""" });
+        Assert.NotNull(dialog);
+        Assert.Equal((name, stage, kills), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText));
+        var view = this.stage.Show(new PlayerOverviewDisplay());
+        view.Setup(dialog);
+        this.stage.Wait(1);
+        this.stage.TakeScreenshot().Dispose();
+    }
+
+    /// <summary>The account was deleted, but its messages in the chat can still be clicked.</summary>
+    [Fact]
+    public void Who_is_gone_is_shown_empty_and_not_made_up()
+    {
+        var dialog = Open("7", [])!;
+        Assert.Equal(("", "0", "0", "0"), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText, dialog.TotalFightsText));
+    }
+
+    /// <summary>One part of the request stays unanswered: the player, the guild or the league.</summary>
+    [Theory]
+    [InlineData("public-profile-data")]
+    [InlineData("guild")]
+    [InlineData("7")]
+    public void Without_an_answer_nobody_is_said_to_have_no_guild_and_no_league(string silent) =>
+        Assert.Null(Open("7", new() { ["public-profile-data"] = "{\"publicProfileData\":{\"name\":\"Pat\"}}", ["public-game-data"] = "{}", [silent] = "" }));
+
+    [Fact]
+    public void An_opponent_whom_nobody_plays_has_a_past_that_stays_the_same()
+    {
+        var (first, second) = (Open("bot_generated", [])!, Open("bot_generated", [])!);
+        Assert.InRange(int.Parse(first.MaxCampaignLevelText, System.Globalization.CultureInfo.InvariantCulture), 150, 199);
+        Assert.Equal((first.TotalKillsText, first.TotalFightsText, first.TotalArenaWinsText), (second.TotalKillsText, second.TotalFightsText, second.TotalArenaWinsText));
+        Assert.InRange(first.LeagueIndex, 3, 4);
+    }
+
+    /// <returns>Null if the player is told that there is no answer.</returns>
+    PlayerOverviewDisplay.VM? Open(string userId, Dictionary<string, string?> answers)
+    {
+        var world = new World(backend: new("http://server.example", line: new(new Server(answers))));
+        var features = world.Features;
+        var dialog = new PlayerOverviewDisplay.VM(world.Screens, features.PlayerProfile, features.Arena, features.Guilds);
+        stage.Run(dialog.Open(userId));
+        return world.Screens.IsTop(dialog) ? dialog : null;
+    }
+
+    sealed class Server(Dictionary<string, string?> answers) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) => Task.FromResult<HttpResponseMessage>(
+            answers.GetValueOrDefault(request.RequestUri!.Segments[^1]) switch
+            {
+                null => new(HttpStatusCode.NotFound),
+                "" => new(HttpStatusCode.BadGateway),
+                var answer => new() { Content = new StringContent(answer) },
+            });
+    }
+}

@@ -1,0 +1,169 @@
+using Brindlefog.Guilds;
+
+namespace Brindlefog.Tests;
+
+/// <summary>Uses the screens about players and rankings with the mouse, among the server's neighbours.</summary>
+public sealed class SocialScreensTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    public SocialScreensTests()
+    {
+        game.Play();
+        game.Run.Features.Raids.MainRaid.SkipTo(200);
+        game.Stage.Wait(2);
+    }
+
+    Features Features => game.Run.Features;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Profile_the_player_becomes_who_he_points_at_and_the_others_see_him()
+    {
+        var profile = Features.PlayerProfile;
+        game.Run.Map.GoToProfile();
+        game.Stage.Wait(1);
+        foreach (var step in (int[])[1, -1])
+        {
+            var names = Seen<PlayerProfileUI>().FindDescendants<WheelPicker>().ElementAt(1);
+            var wanted = names.Index + step;
+            if (wanted < 0 || wanted >= names.Entries.Count)
+                continue;
+            game.Stage.Click(names.Entries[wanted].CanvasCenter);
+            game.Stage.Wait(3);
+            Assert.Equal(profile.PossibleFirstNames[wanted], profile.SelectedProfileFirstName);
+        }
+
+        game.Click<PlayerProfileUI>(LC.PROFILE_SETTINGS_FRAME_TITLE);
+        var before = profile.SelectedProfileFrame;
+        foreach (var frame in Seen<ProfileFrameUI>().FindDescendants<Button>(onlyActive: true).Where(cell => cell.FindDescendants<PlayerPicture>().Any()).ToList())
+            if (profile.SelectedProfileFrame == before)
+                game.Stage.Click(frame);
+        Assert.NotEqual(before, profile.SelectedProfileFrame);
+
+        Leave<ProfileFrameUI>();
+        Leave<PlayerProfileUI>();
+        game.WaitUntil(() => game.Stage.Run(profile.GetPublicProfileDataForUser(profile.ID!)) is { } seen
+            && (seen.Name, seen.ProfileFrame) == (profile.PublicProfile.Name, profile.SelectedProfileFrame));
+    }
+
+    [Fact]
+    public void Arena_ranking_and_the_prize_of_its_season()
+    {
+        var arena = Features.Arena;
+        arena.FinishBattle(playerIsWinner: true, 5000, killCount: 3, usedTrapCount: 0);
+        game.WaitUntil(() => arena.OwnEntry is { Rank: 1 });
+        game.Run.Map.Buildings[MapBuilding.Arena_Leaderboard].GoToBuilding();
+        var ranking = Seen<ArenaLeaderboardUI>().ViewModel;
+        game.WaitUntil(() => First is { IsOwnEntry: true });
+
+        // Clicks the step of the next league, and then a player on it.
+        game.Stage.Click(new Vector2(242, 80));
+        Assert.Equal(1, ranking.ViewedLeague);
+        game.WaitUntil(() => First is { IsOwnEntry: false, Profile: not null });
+        game.Stage.Click(Entries<ArenaLeaderboardUI, LeaderboardEntryUI, LeaderboardEntryUI.VM>().First());
+        game.WaitUntil(() => game.UI.FindDescendants<PlayerOverviewDisplay>(onlyActive: true).Any());
+        Assert.Equal(First!.Profile!.Name, Seen<PlayerOverviewDisplay>().ViewModel.PublicProfile!.Name);
+        Leave<PlayerOverviewDisplay>();
+        game.Click<ArenaLeaderboardUI>(LC.ARENA_REWARD);
+        Leave<RankedEventRewardListDialog>();
+
+        // The server fails and recovers.
+        game.Broken["GET /ranked-leaderboards*"] = 500;
+        ranking.Reload();
+        game.WaitUntil(() => ranking.DataProvider.IsEmpty);
+        game.Broken.Clear();
+        game.WaitUntil(() =>
+        {
+            game.Clock.Pass(TimeSpan.FromSeconds(1));
+            return First is not null;
+        });
+
+        game.Clock.Pass(ArenaTestSession.Season);
+        game.WaitUntil(() => game.UI.FindDescendants<ArenaSeasonRewardPopup>(onlyActive: true).Any());
+        var prize = arena.LeagueFinishInfo!.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+        game.Click<ArenaSeasonRewardPopup>(LC.POPUP_BUTTON_TAKE);
+        Assert.Null(arena.LeagueFinishInfo);
+        Assert.Contains(Features.Rewards.Chest.Money, bundle => bundle.Diamonds == prize);
+    }
+
+    [Fact]
+    public void Whoever_has_paid_for_a_fight_goes_nowhere_else_before_it()
+    {
+        foreach (var (place, minion) in Features.Avatars.AllAvatars.Index())
+            Features.Avatars.PvPGroup.AddEntry(minion, place);
+        game.Run.Map.Buildings[MapBuilding.Arena].GoToBuilding();
+        var arena = Seen<ArenaUI>();
+        game.WaitUntil(() => arena.ViewModel.HasOpponents);
+        game.Stage.Wait(1);
+        var shop = game.UI.FindDescendants<CurrencyPill>(onlyActive: true).First();
+        List<Vector2> elsewhere = [.. arena.FindDescendants<TextButton>(onlyActive: true).Select(button => button.CanvasCenter), shop.CanvasCenter];
+        arena.ViewModel.Fight();
+        foreach (var place in elsewhere)
+            game.Stage.Click(place);
+        Assert.Equal((true, View.VisibilityState.Visible), (arena.ViewModel.IsMatchmaking, arena.Visibility));
+        game.WaitUntil(() => game.UI.FindDescendants<Battlefield>(onlyActive: true).Any());
+    }
+
+    [Fact]
+    public void Guild_ranking_whoever_joins_finds_other_signs()
+    {
+        game.Run.Map.Buildings[MapBuilding.Guild_Leaderboard].GoToBuilding();
+        var ranking = Seen<GuildLeaderboardUI>();
+        game.WaitUntil(() => ranking.ViewModel.Winners.Count == 3 && Signs.Any(sign => sign.ViewModel.ShowJoinButton));
+        var sign = Signs.First(sign => sign.ViewModel.ShowJoinButton);
+        var (name, members) = (sign.ViewModel.NameText, sign.ViewModel.MemberCountText);
+        game.Stage.Click(sign);
+        game.Click<GuildDetailPopupUI>(LC.GUILD_JOIN);
+        game.WaitUntil(() => Features.Guilds.MyGuild?.Name == name);
+        game.WaitUntil(() => Signs.Any(sign => sign.ViewModel.NameText == name && sign.ViewModel.MemberCountText != members));
+        Assert.DoesNotContain(Signs, sign => sign.FindDescendants<TextButton>().Any(button => button.IsVisible));
+        Leave<GuildLeaderboardUI>();
+    }
+
+    [Fact]
+    public void What_was_written_about_a_new_guild_is_there_when_the_player_comes_from_the_shop()
+    {
+        Features.Currencies.Diamonds = 3;
+        game.Run.Map.Buildings[MapBuilding.Guild].GoToBuilding();
+        game.WaitUntil(() => game.UI.FindDescendants<GuildOverviewUI>(onlyActive: true).Any());
+        game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
+        game.Stage.Click(Seen<CreateGuildUI>().FindDescendants<TextField>().First());
+        game.Stage.Type("Slow Spoons");
+        var emblem = Emblem;
+        game.Click<CreateGuildUI>(LC.GUILD_CREATE);
+        game.WaitUntil(() => game.UI.FindDescendants<ShopUI>(onlyActive: true).Any());
+        Leave<ShopUI>();
+        Assert.Equal(("Slow_Spoons", emblem), (Seen<CreateGuildUI>().FindDescendants<TextField>().First().Text, Emblem));
+
+        // The next guild starts with an empty form.
+        Leave<CreateGuildUI>();
+        game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
+        Assert.Equal("", Seen<CreateGuildUI>().FindDescendants<TextField>().First().Text);
+    }
+
+    GuildEmblem Emblem => Seen<CreateGuildUI>().FindDescendants<GuildEmblemEditorUI>().Single().ViewModel.Emblem;
+
+    LeaderboardEntryUI.VM? First => Entries<ArenaLeaderboardUI, LeaderboardEntryUI, LeaderboardEntryUI.VM>().FirstOrDefault()?.ViewModel;
+
+    IEnumerable<GuildEntryUI> Signs => Entries<GuildLeaderboardUI, GuildEntryUI, GuildEntryUI.VM>();
+
+    /// <summary>The loaded and visible rows of a long list.</summary>
+    IEnumerable<TRow> Entries<TScreen, TRow, T>() where TScreen : View where TRow : Node, IDynamicScrollListEntry<T>
+    {
+        var list = Seen<TScreen>().FindDescendants<DynamicScrollList<TRow, T>>().Single();
+        return Enumerable.Range(0, list.Count).Select(list.GetEntryAt).OfType<TRow>();
+    }
+
+    T Seen<T>() where T : View => game.UI.FindDescendants<T>(onlyActive: true).Last();
+
+    /// <summary>Presses Escape.</summary>
+    void Leave<T>() where T : View
+    {
+        var left = Seen<T>();
+        game.Stage.PressKey(Key.Escape);
+        game.Stage.Wait(1);
+        Assert.NotEqual(View.VisibilityState.Visible, left.IsDestroyed ? View.VisibilityState.Invisible : left.Visibility);
+    }
+}

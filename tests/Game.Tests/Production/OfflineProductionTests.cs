@@ -1,0 +1,49 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Mines work while the game is closed, however it was closed.</summary>
+public sealed class OfflineProductionTests : IDisposable
+{
+    readonly TestSession game = new();
+
+    Building Mine => game.Run.Features.Dungeon.Buildings[0];
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("the window is minimised")]
+    [InlineData("the laptop is closed")]
+    [InlineData("the program is closed")]
+    [InlineData("the clock has been a month ahead")]
+    public void Two_hours_away_are_two_hours_of_work(string how)
+    {
+        var away = TimeSpan.FromHours(2);
+        game.Play();
+        if (how == "the clock has been a month ahead")
+        {
+            game.GoAwayFor(TimeSpan.FromDays(30));
+            game.WaitUntilPlaying();
+            game.GoAwayFor(TimeSpan.FromDays(-30));
+            game.WaitUntilPlaying();
+        }
+        game.Run.Features.Dungeon.ForcedUnlock();
+        Mine.Collect();
+        var before = Mine.Amount;
+        switch (how)
+        {
+            case "the laptop is closed":
+                game.SleepFor(away);
+                break;
+            case "the program is closed":
+                game.Stage.Run(game.Run.Save());
+                game.Clock.Pass(away);
+                game.Reopen();
+                break;
+            default:
+                game.GoAwayFor(away);
+                break;
+        }
+        game.WaitUntilPlaying();
+        // Includes the frames before and after.
+        Assert.InRange(Mine.Amount - before, 149.9, 155);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Brindlefog.Server.Tests;
+
+public class NeighbourSimulationTests
+{
+    [Fact]
+    public async Task In_a_week_no_guild_runs_away_none_dies_and_nobody_repeats_himself()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromMinutes(10));
+        var before = (await valley.Guilds()).ToDictionary(Id, Xp);
+        await valley.Pass(TimeSpan.FromDays(7));
+
+        var guilds = await valley.Guilds();
+        Assert.Equal(before.Keys.Order(), guilds.Select(Id).Order());
+        Assert.All(guilds, guild => Assert.InRange(Xp(guild) - before[Id(guild)], 200, 2500));
+        Assert.All(guilds, guild => Assert.InRange(guild.GetProperty("members").GetArrayLength(), 5, 13));
+
+        var own = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().Select(member => member.GetProperty("userGuildData")).ToList();
+        Assert.Equal(valley.Player.Id, Assert.Single(own, member => member.GetProperty("role").GetInt32() == 1).GetProperty("userID").GetString());
+        var said = (await valley.Chat()).Where(message => message.GetProperty("userID").GetString() != valley.Player.Id).Select(message => message.GetProperty("message").GetString()).ToList();
+        Assert.InRange(said.Count, 30, 200);
+        Assert.Equal(said.Count, said.Distinct().Count());
+        Assert.DoesNotContain(said, text => text!.Contains('{'));
+    }
+
+    [Fact]
+    public async Task Old_guilds_have_a_past_when_the_server_begins()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromMinutes(10));
+        var members = (await valley.Find(Id((await valley.Guilds())[0]))).GetProperty("members").EnumerateArray().ToList();
+        Assert.All(members, member => Assert.True(member.GetProperty("wonTotalBossFights").GetInt32() > 0));
+        Assert.Equal(members.Count, members.Select(member => member.GetProperty("lastLoginAt").GetDateTime()).Distinct().Count());
+    }
+
+    [Fact]
+    public async Task Who_comes_back_after_a_month_finds_the_same_valley_and_the_own_chair()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromDays(1));
+        var before = (await valley.Guilds()).ToDictionary(Id, Xp);
+        await valley.Pass(TimeSpan.FromDays(30), isHere: false);
+
+        Assert.All(await valley.Guilds(), guild => Assert.InRange(Xp(guild) - before[Id(guild)], 0, 2000));
+        var members = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().ToList();
+        Assert.True(members.Count > 3);
+        Assert.Equal(1, members[0].GetProperty("userGuildData").GetProperty("role").GetInt32());
+        var latest = (await valley.Chat())[^1].GetProperty("timestamp").GetDateTime();
+        // A guild may be silent for some days.
+        Assert.All(members.Skip(1), member => Assert.InRange(latest - member.GetProperty("lastLoginAt").GetDateTime(), TimeSpan.FromDays(-7), TimeSpan.FromDays(7)));
+    }
+
+    [Fact]
+    public async Task Neighbours_dont_take_the_first_place_from_people()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromMinutes(10));
+        using (var db = new SqliteConnection($"Data Source={Path.Combine(valley.DataFolder, "server.db")};Pooling=False"))
+        {
+            db.Open();
+            using var command = db.CreateCommand();
+            command.CommandText = "UPDATE guilds SET xp = 4700 WHERE id = $guild";
+            command.Parameters.AddWithValue("$guild", valley.Guild);
+            command.ExecuteNonQuery();
+        }
+        await valley.Pass(TimeSpan.FromDays(5));
+        Assert.Equal(valley.Guild, Id((await valley.Guilds())[0]));
+    }
+
+    [Fact]
+    public async Task Whoever_throws_out_neighbours_has_peace_for_a_day_and_after_the_third_for_good()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromMinutes(10));
+        for (var thrownOut = 0; thrownOut < 3; await valley.Pass(TimeSpan.FromHours(2)))
+        {
+            var neighbours = await NeighboursIn(valley);
+            Assert.NotEmpty(neighbours);
+            foreach (var neighbour in neighbours)
+            {
+                await Act(valley, $"kickmember/{neighbour}");
+                thrownOut++;
+            }
+            await valley.Pass(TimeSpan.FromHours(23));
+            Assert.Empty(await NeighboursIn(valley));
+        }
+        await valley.Pass(TimeSpan.FromDays(2));
+        Assert.Empty(await NeighboursIn(valley));
+    }
+
+    [Fact]
+    public async Task A_neighbour_who_was_given_the_guild_wakes_the_boss_for_a_gift_and_gives_it_back()
+    {
+        await using var valley = await WeekRun.Start();
+        await valley.Pass(TimeSpan.FromMinutes(30));
+        await Act(valley, "diamond-balance", "{\"amount\":400}");
+        await Act(valley, "diamond-feature-purchases", "{\"featureId\":\"ImprovementBossFights_0\"}");
+        await Act(valley, "unlock-boss-fight");
+        await Act(valley, $"assignleader/{(await NeighboursIn(valley))[0]}");
+        Assert.True(Start(await Act(valley, "diamond-balance", "{\"amount\":1}")) > Start(await Act(valley, "diamond-balance", "{\"amount\":500}")));
+
+        await valley.Pass(TimeSpan.FromDays(1));
+        var leader = (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray().Select(member => member.GetProperty("userGuildData")).Single(member => member.GetProperty("role").GetInt32() == 1);
+        Assert.Equal(valley.Player.Id, leader.GetProperty("userID").GetString());
+
+        static DateTime Start(JsonElement guild) => guild.GetProperty("bossFight").GetProperty("startTime").GetDateTime();
+    }
+
+    static async Task<List<string>> NeighboursIn(WeekRun valley) =>
+    [
+        .. (await valley.Find(valley.Guild)).GetProperty("members").EnumerateArray()
+            .Select(member => member.GetProperty("user").GetProperty("userID").GetString()!).Where(id => id != valley.Player.Id),
+    ];
+
+    static Task<JsonElement> Act(WeekRun valley, string action, string body = "{}") => GuildFixture.Done(valley.Player.Post($"/guilds/{valley.Guild}/{action}", body));
+
+    static string Id(JsonElement guild) => guild.GetProperty("guildID").GetString()!;
+
+    static int Xp(JsonElement guild) => guild.GetProperty("xp").GetInt32();
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Brindlefog.Balance;
+
+/// <summary>What a player has, fights, waits for and looks forward to at a moment.</summary>
+sealed class PlayerSummary(Player player)
+{
+    const int Shown = 4;
+
+    readonly Features game = player.Game;
+
+    public override string ToString() => $"""
+              has              {Has()}
+              fights           {Fights()}
+              finds            {Join(Waits().Where(wait => wait.Time <= TimeSpan.Zero).Select(wait => wait.What).Distinct())}
+              waits for        {Join(Waits().Where(wait => wait.Time > TimeSpan.Zero).OrderBy(wait => wait.Time).DistinctBy(wait => wait.What).Select(wait => Text($"{wait.What} ({wait.Time.TotalHours:0.0} h)")))}
+              looks forward to {Join(Dreams().OrderByDescending(dream => dream.Progress).Select(dream => dream.What))}
+            """;
+
+    string Has()
+    {
+        var squad = player.Squad;
+        var minions = player.Minions.AllAvatars.Where(minion => minion.IsRecruitable).ToList();
+        var purse = string.Join(", ", Enum<Currency>.Values.Where(currency => game.Currencies[currency] > 0)
+            .Select(currency => $"{Stringonicer.MakeFancyNumberString(game.Currencies[currency])} {currency}"));
+        return Text($"{minions.Count} minions, {minions.Count(minion => minion.EvolutionLevel == 1)} evolved once, {minions.Count(minion => minion.EvolutionLevel > 1)} twice; squad at level {squad.Select(minion => minion.AttackUpgradeLevel).DefaultIfEmpty().Average():0}, {squad.Sum(minion => minion.Artefacts.Count())} artefacts; {purse}");
+    }
+
+    string Fights()
+    {
+        var text = Text($"stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), round {player.Rounds.Count}");
+        if (game.MapUnlocks.IsEventRaidUnlocked)
+            text += Text($"; events to stage {player.BestEventStage}");
+        if (player.ArenaFights > 0)
+            text += Text($"; arena, league {Arena.GetLeagueDisplayNumber(player.League)}, {player.ArenaWins / (double)player.ArenaFights:P0} won");
+        return text;
+    }
+
+    IEnumerable<(string What, TimeSpan Time)> Waits()
+    {
+        if (game.MapUnlocks.IsDailySpinUnlocked)
+            yield return ("a spin", TimeSpan.FromSeconds(game.DailySpins.RemainingTimeTillNextFreeSpin));
+        foreach (var mission in game.Tavern.Missions.Where(mission => mission.IsStarted))
+            yield return ("a mission", mission.RemainingDuration);
+        foreach (var chamber in game.Replicator.Slots.Where(chamber => chamber is { IsStarted: true, IsFinished: false }).Take(1))
+            yield return ($"{chamber.RewardCards} shards of {chamber.SlotAvatar?.Avatar.Name}", chamber.RemainingDuration);
+        if (game.MapUnlocks.IsDungeonUnlocked)
+            foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
+                yield return ($"a store full of {room.Product}", TimeSpan.FromSeconds(room.RemainingStorageTimeUntilFull));
+        if (game.MapUnlocks.IsEventRaidUnlocked)
+            yield return ("the event anew", TimeSpan.FromSeconds(game.Raids.RemainingEventRaidResetTimeInSeconds));
+        if (game.MapUnlocks.IsArenaUnlocked)
+            yield return ("tickets", game.Arena.RemainingTicketDuration);
+    }
+
+    IEnumerable<(string What, double Progress)> Dreams()
+    {
+        var next = Enum<MapBuilding>.Values.Where(building => !game.MapUnlocks.IsBuildingUnlocked(building)).Select(building => (Building: building, Level: game.MapUnlocks.GetUnlockLevel(building)))
+            .Where(entry => entry.Level > 0).OrderBy(entry => entry.Level).FirstOrDefault();
+        if (next.Level > 0)
+            yield return Dream($"{next.Building}", player.Raid.MaxStageIndex, next.Level, "stages");
+        if (player.Minions.AllAvatars.Where(minion => minion is { MaxEvolutionStepReached: false, IsRecruitable: true })
+            .OrderByDescending(minion => (minion.EvolutionLevel, minion.Shards)).FirstOrDefault() is { } pupil)
+            yield return Dream($"{pupil.Name} evolving", pupil.Shards, pupil.EvolutionLevel == 0 ? 25 : 100, "shards");
+        if (game.MapUnlocks.IsReplicatorUnlocked && game.Replicator.Slots.FirstOrDefault(chamber => !chamber.IsUnlocked) is { } chamber)
+            yield return Dream("another replicator chamber", game.Currencies.Diamonds, chamber.UnlockCost.Diamonds, "diamonds");
+        if (game.Archive.Collections.Where(family => !family.Claimable).MaxBy(family => family.OwnedRatio) is { } family)
+            yield return Dream("a whole family", Math.Round(family.OwnedRatio * 9), 9, "of it");
+        if (game.Achievements.Active.Where(achievement => !achievement.IsComplete).MaxBy(achievement => achievement.Progress) is { } achievement)
+            yield return Dream(achievement.Id.Replace("achievement_", "medal ", StringComparison.Ordinal), achievement.Value, achievement.Required, "");
+        var missing = player.Minions.GetUnreceivedAvatarConfigs().Count(minion => minion.EvolutionLevel == 0);
+        if (missing > 0)
+            yield return ($"{missing} minions never met", .01);
+
+        static (string, double) Dream(string what, double present, double needed, string unit) =>
+            ($"{what} ({Stringonicer.MakeFancyNumberString(present)} of {Stringonicer.MakeFancyNumberString(needed)} {unit}".TrimEnd() + ")", present / needed);
+    }
+
+    static string Join(IEnumerable<string> entries) => string.Join("; ", entries.Take(Shown)) is { Length: > 0 } text ? text : "nothing";
+
+    static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,114 @@
+namespace Gallery;
+
+/// <summary>A player who does only what the tutorial shows, takes presents, and otherwise fights on.</summary>
+/// <param name="stage">The stage of the game.</param>
+/// <param name="screens">An ancestor of all screens of the game.</param>
+/// <param name="getGame">Gets the current game.</param>
+sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Features, MapUI.VM Map)> getGame)
+{
+    /// <summary>The steps shown so far, in order.</summary>
+    public List<TutorialStep> Steps { get; } = [];
+
+    /// <summary>Called for each new step when its animation has ended.</summary>
+    public Action<TutorialStep>? Sees { get; init; }
+
+    /// <summary>Seconds of the game.</summary>
+    public double Time => stage.Loop.RealTime;
+
+    public int Clicks { get; private set; }
+
+    /// <summary>The step that is shown now, or null.</summary>
+    public TutorialStepUI? Shown => screens().FindDescendants<TutorialStepUI>(onlyActive: true).FirstOrDefault(IsOpen);
+
+    Tutorial Tutorial => getGame().Features.Tutorial;
+
+    MapUI.VM Map => getGame().Map;
+
+    public void PlayUntil(Func<bool> isDone, int atMost = 400)
+    {
+        for (var i = 0; !isDone(); i++)
+        {
+            if (i >= atMost)
+                throw new TimeoutException($"He doesn't get any further than {Tutorial.CurrentStep}: {string.Join(", ", Steps.TakeLast(12))}");
+            Act();
+        }
+    }
+
+    /// <summary>One click or drag, and a second for its effect.</summary>
+    public void Act()
+    {
+        if (Shown is { IsWaiting: true } && !TakePresent())
+        {
+            stage.Wait(1);
+            return;
+        }
+        if (Tutorial.CurrentStep is { } step && Steps.LastOrDefault() != step)
+        {
+            Steps.Add(step);
+            Sees?.Invoke(step);
+        }
+        if (!TakePresent() && !FollowCircle() && !Tutorial.IsInTutorial)
+            Fight();
+        stage.Wait(1);
+    }
+
+    static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
+
+    static TextButton? TakeButton(View present) =>
+        present.FindDescendants<TextButton>().FirstOrDefault(button => button.Text == Localizer.L(LC.POPUP_BUTTON_TAKE));
+
+    static TextButton GoldButton(Node screen) => screen.FindDescendants<TextButton>(onlyActive: true).First(button => button.Color == ButtonColor.Gold);
+
+    T? Open<T>() where T : View => screens().FindDescendants<T>(onlyActive: true).FirstOrDefault(IsOpen);
+
+    bool TakePresent()
+    {
+        if (screens().FindDescendants<View>(onlyActive: true).LastOrDefault(view => view is IRewardDialog && IsOpen(view)) is not { } present)
+            return false;
+        Click(TakeButton(present) is { IsVisibleInTree: true } take ? take.CanvasCenter : new(stage.Root.Size.X / 2, 620));
+        return true;
+    }
+
+    bool FollowCircle()
+    {
+        if (Shown is not { } shown)
+            return false;
+        if (shown.Target is { } target && shown.IsDrag)
+        {
+            if (shown.Goal is { } goal)
+            {
+                stage.Drag(target, goal);
+                stage.Release();
+                Clicks++;
+            }
+        }
+        else if (shown.Target is { } button)
+            Click(button);
+        else if (shown.IsForAnyClick)
+            Click(new(700, 500));
+        return true;
+    }
+
+    void Fight()
+    {
+        if (screens().FindDescendants<View>(onlyActive: true).FirstOrDefault(view => view is VictoryRewardUI or DefeatRewardUI && IsOpen(view)) is { } result)
+            Click(GoldButton(result).CanvasCenter);
+        else if (Open<Battlefield>() is { } field)
+        {
+            if (!field.ViewModel.IsBattleStarted)
+                Click(GoldButton(field).CanvasCenter);
+        }
+        else if (Open<MainRaidUI>() is { } road)
+            Click(GoldButton(road.FindDescendants<RaidStageUI>().Single()).CanvasCenter);
+        else if (Open<MapUI>() is not null)
+            Map.GoToRaids();
+        else
+            Map.GoToMap();
+    }
+
+    void Click(Vector2 point)
+    {
+        stage.Click(point);
+        Clicks++;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Monkey;
+
+/// <summary>The quality of the connection between game and server.</summary>
+enum ConnectionQuality
+{
+    Good,
+    Slow,
+
+    /// <summary>A third of the requests and of the answers get lost.</summary>
+    Lossy,
+}

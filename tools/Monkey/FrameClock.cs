@@ -1,0 +1,11 @@
+namespace Monkey;
+
+/// <summary>A clock that follows the frames of the game. Its timers run in real time, because servers answer in real time.</summary>
+sealed class FrameClock : TimeProvider
+{
+    long ticks = DateTime.UtcNow.Ticks;
+
+    public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
+
+    public void Pass(TimeSpan span) => Interlocked.Add(ref ticks, span.Ticks);
+}

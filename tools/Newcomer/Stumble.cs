@@ -1,4 +1,0 @@
-namespace Newcomer;
-
-/// <summary>The documentation says something that isn't true.</summary>
-sealed class Stumble(string message) : Exception(message);
