@@ -10,7 +10,7 @@ namespace Brindlefog.Server.Tests;
 public class AccountTests
 {
     [Fact]
-    public async Task A_new_player_has_a_save_at_once_and_gets_back_exactly_what_was_saved()
+    public async Task A_new_player_has_an_empty_save_and_later_loads_exactly_what_was_saved()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -30,7 +30,7 @@ public class AccountTests
 
     /// <summary>Old clients send no history, and their saves are always accepted.</summary>
     [Fact]
-    public async Task A_game_that_was_left_open_does_not_take_the_place_of_what_was_played_elsewhere()
+    public async Task An_outdated_game_cannot_overwrite_progress_from_another_computer()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -51,7 +51,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Who_cannot_prove_to_be_the_player_is_refused_and_changes_nothing()
+    public async Task Requests_without_a_valid_token_and_signature_are_refused_and_change_nothing()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -78,7 +78,7 @@ public class AccountTests
 
     /// <summary>Finds routes that forget to require a login.</summary>
     [Fact]
-    public async Task A_stranger_gets_no_answer_but_to_what_he_needs_to_log_in()
+    public async Task Only_public_routes_respond_without_a_login()
     {
         await using var server = await RunningServer.Start();
         using var stranger = new HttpClient();
@@ -96,7 +96,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Guessing_a_pin_slows_down_the_one_who_guesses_and_the_account_stays_open()
+    public async Task PIN_guesses_are_rate_limited_and_do_not_lock_the_account()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -117,7 +117,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Many_guesses_at_once_are_no_way_around_the_limit()
+    public async Task Parallel_PIN_guesses_do_not_bypass_the_rate_limit()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -126,7 +126,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Behind_a_proxy_nobody_pays_for_the_guesses_of_others()
+    public async Task Behind_a_proxy_PIN_guesses_are_limited_for_each_client_address()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -142,7 +142,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task A_full_disk_keeps_nobody_out()
+    public async Task Players_can_log_in_and_load_their_save_when_the_disk_is_full()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -161,7 +161,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Accounts_without_end_are_refused_to_one_address()
+    public async Task The_number_of_new_accounts_from_one_address_is_limited()
     {
         await using var server = await RunningServer.Start();
         var statuses = new List<int>();
@@ -185,7 +185,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Neighbours_unknown_accounts_and_social_ids_do_not_log_in()
+    public async Task Nobody_can_log_in_as_a_neighbour_or_with_an_unknown_or_social_account()
     {
         await using var server = await RunningServer.Start();
         var stranger = server.Stranger();
@@ -200,7 +200,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task A_write_that_arrives_twice_happens_once_also_after_a_restart()
+    public async Task A_repeated_request_is_executed_once_even_after_a_server_restart()
     {
         await using var server = await RunningServer.Start();
         var player = server.Stranger();
@@ -233,7 +233,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task A_banned_account_does_not_log_in_and_a_social_ban_closes_the_rankings()
+    public async Task Banned_players_cannot_log_in_and_socially_banned_players_cannot_send_scores()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -248,7 +248,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task What_is_too_large_or_no_json_is_refused_and_nothing_secret_is_logged_or_stored()
+    public async Task Large_or_invalid_requests_are_refused_and_secrets_are_neither_logged_nor_stored()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();

@@ -9,7 +9,7 @@ namespace Brindlefog.Server.Tests;
 public class ChatTests
 {
     [Fact]
-    public async Task The_client_of_the_games_gets_along_with_the_server()
+    public async Task The_SocketIOClient_library_can_join_a_room_and_send_and_receive_messages()
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
@@ -44,7 +44,7 @@ public class ChatTests
     }
 
     [Fact]
-    public async Task Only_members_hear_a_guild_and_only_as_long_as_they_are_in_it()
+    public async Task Only_current_members_of_a_guild_can_read_and_write_its_chat()
     {
         await using var server = await Start();
         var players = new List<Player>();
@@ -74,7 +74,7 @@ public class ChatTests
     }
 
     [Fact]
-    public async Task Long_empty_and_too_many_messages_are_not_heard()
+    public async Task Empty_invalid_too_long_and_too_many_messages_are_dropped()
     {
         await using var server = await Start();
         var player = await server.NewPlayer();
@@ -122,7 +122,7 @@ public class ChatTests
     }
 
     [Fact]
-    public async Task Without_a_login_nobody_connects()
+    public async Task Nobody_can_connect_without_a_login()
     {
         await using var server = await Start();
         var stranger = server.Stranger();

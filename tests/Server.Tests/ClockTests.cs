@@ -13,7 +13,7 @@ public class ClockTests
 
     [Theory]
     [MemberData(nameof(Jumps))]
-    public async Task The_game_goes_on_whatever_happens_to_the_clock(TimeSpan jump, bool whileRunning)
+    public async Task Players_can_continue_after_the_clock_of_the_server_was_changed(TimeSpan jump, bool whileRunning)
     {
         await using var server = await RunningServer.Start();
         server.Time.Pass(TimeSpan.FromMinutes(30));

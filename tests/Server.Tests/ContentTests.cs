@@ -5,7 +5,7 @@ namespace Brindlefog.Server.Tests;
 public class ContentTests
 {
     [Fact]
-    public async Task A_changed_configuration_is_a_new_version_and_an_unreadable_one_changes_nothing()
+    public async Task A_changed_configuration_gets_a_new_version_and_an_unreadable_one_is_ignored()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/squadSize.json", "7");
@@ -27,7 +27,7 @@ public class ContentTests
     }
 
     [Fact]
-    public async Task A_configuration_that_no_game_could_read_is_refused_and_the_log_names_the_place()
+    public async Task A_configuration_value_of_the_wrong_type_is_refused_and_its_path_is_logged()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/shop.json", Shop("500"));
@@ -43,7 +43,7 @@ public class ContentTests
     }
 
     [Fact]
-    public async Task Who_has_a_thin_line_gets_the_configuration_compressed()
+    public async Task The_configuration_is_compressed_if_the_client_accepts_Brotli()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/cakes.json", $"[{string.Join(',', Enumerable.Repeat("\"cake\"", 10_000))}]");
@@ -57,7 +57,7 @@ public class ContentTests
     }
 
     [Fact]
-    public async Task Languages_are_completed_from_english()
+    public async Task Missing_translations_are_filled_in_from_English()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("texts/en.json", """{"yes":"Yes","no":"No"}""");
@@ -73,7 +73,7 @@ public class ContentTests
     }
 
     [Fact]
-    public async Task A_coupon_is_worth_something_once_and_never_nothing()
+    public async Task A_coupon_can_be_redeemed_once_and_an_invalid_coupon_file_is_refused()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/shop.json", """{"others":{"moneyItems":[{"id":"cake"}]},"specials":{"moneyItems":[{"id":"cheap-cake"}]}}""");

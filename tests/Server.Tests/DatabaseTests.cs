@@ -10,7 +10,7 @@ public class DatabaseTests
     [InlineData("server.db")]
     [InlineData("server.db-wal")]
     [InlineData("")]
-    public async Task What_was_answered_stays_when_somebody_deletes_the_data_under_the_running_server(string deleted)
+    public async Task Saves_survive_when_database_files_are_deleted_while_the_server_runs(string deleted)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets nobody take away a file that is in use.");
         await using var server = await RunningServer.Start();
@@ -27,7 +27,7 @@ public class DatabaseTests
     }
 
     [Fact]
-    public async Task A_database_that_somebody_puts_in_place_of_the_running_one_is_kept_aside()
+    public async Task A_file_that_replaces_the_open_database_is_renamed_and_the_server_keeps_its_data()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets nobody take away a file that is in use.");
         await using var server = await RunningServer.Start();
@@ -44,7 +44,7 @@ public class DatabaseTests
     }
 
     [Fact]
-    public async Task Damage_that_is_found_later_is_mended_like_damage_at_the_start()
+    public async Task A_database_that_is_damaged_while_the_server_runs_is_repaired()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -59,7 +59,7 @@ public class DatabaseTests
     }
 
     [Fact]
-    public async Task A_lost_page_takes_with_it_only_what_it_held_and_accounts_can_be_restored()
+    public async Task A_damaged_database_page_loses_only_its_own_data_and_accounts_can_be_restored()
     {
         await using var server = await RunningServer.Start();
         var players = new List<Player>();
@@ -91,7 +91,7 @@ public class DatabaseTests
     }
 
     [Fact]
-    public async Task Data_of_a_newer_server_are_never_changed_and_a_server_for_one_player_goes_on_with_what_it_knows_of_them()
+    public async Task A_newer_database_is_never_changed_and_only_a_single_player_server_copies_data_from_it()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -128,7 +128,7 @@ public class DatabaseTests
     /// <summary>The folder may be readable by all users, and files of older servers were.</summary>
     [Fact]
     [UnsupportedOSPlatform("windows")]
-    public async Task What_players_have_is_for_the_owner_of_the_server_alone()
+    public async Task Database_files_are_accessible_only_to_the_user_who_runs_the_server()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows asks the folder.");
         await using var server = await RunningServer.Start();
@@ -148,7 +148,7 @@ public class DatabaseTests
 
     /// <summary>Older servers gave them the ids 1 to 100.</summary>
     [Fact]
-    public async Task Neighbours_of_an_older_server_move_out_of_the_way_of_players()
+    public async Task Neighbours_get_new_ids_when_an_old_database_is_migrated()
     {
         const string Event = "/challenge-leaderboards/2026-03-02T00:00:00.000Z";
         await using var server = await RunningServer.Start();

@@ -11,7 +11,7 @@ public class GuildTests
     [InlineData("two words")]
     [InlineData("a-b")]
     [InlineData("abc\\n")]
-    public async Task A_name_that_nobody_can_have_founds_no_guild(string name)
+    public async Task A_guild_with_an_invalid_name_is_not_created(string name)
     {
         await using var server = await Start();
         var player = await server.NewPlayer();
@@ -20,7 +20,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task A_repeated_request_counts_once_and_shows_the_guild_as_it_is_by_then()
+    public async Task A_repeated_request_counts_once_and_returns_the_current_state_of_the_guild()
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
@@ -48,7 +48,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task Improvements_make_room_and_donations_travel_as_two_sums()
+    public async Task Improvements_add_member_places_and_donations_before_and_after_rejoining_are_separate()
     {
         await using var server = await Start();
         var players = new List<Player>();
@@ -75,7 +75,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task A_boss_comes_fights_and_makes_way_for_another()
+    public async Task A_boss_is_unlocked_then_fought_and_replaced_by_another_when_it_is_defeated()
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
@@ -110,7 +110,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task Only_who_was_thrown_out_hears_so()
+    public async Task Only_kicked_players_are_told_that_they_were_kicked()
     {
         await using var server = await Start();
         var (admin, kicked, leaver) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
@@ -127,7 +127,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task A_boss_who_exists_no_longer_makes_way_when_somebody_asks()
+    public async Task A_boss_that_was_removed_from_the_configuration_is_replaced_at_the_next_unlock()
     {
         await using var server = await Start();
         var member = await server.NewPlayer();
@@ -150,7 +150,7 @@ public class GuildTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Nobody_waits_for_a_clock_that_was_wrong(bool isRestarted)
+    public async Task Wait_times_are_corrected_after_the_clock_of_the_server_was_ahead(bool isRestarted)
     {
         await using var server = await Start();
         var (admin, other, newcomer) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
@@ -174,7 +174,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task The_contribution_that_finishes_a_quest_completes_it_and_old_ones_stay_open()
+    public async Task The_last_contribution_completes_a_quest_and_later_ones_change_nothing()
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
@@ -200,7 +200,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task Only_who_changes_guilds_waits_for_the_quest()
+    public async Task Only_players_who_change_guilds_must_wait_before_contributing_to_quests()
     {
         await using var server = await Start();
         var (admin, other, member) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
@@ -215,7 +215,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task Prices_are_those_of_the_configuration_that_the_game_names()
+    public async Task Prices_come_from_the_configuration_version_that_the_client_uses()
     {
         await using var server = await Start();
         var admin = await server.NewPlayer();
@@ -237,7 +237,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task A_guild_whose_leader_is_banned_gone_or_away_finds_another()
+    public async Task A_member_can_become_leader_when_the_leader_is_banned_deleted_or_inactive()
     {
         await using var server = await Start();
         var (banned, gone, away, last) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
@@ -264,7 +264,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task Who_runs_the_server_bans_by_a_file()
+    public async Task Players_are_banned_and_unbanned_by_editing_bans_json()
     {
         await using var server = await Start();
         var player = await server.NewPlayer();

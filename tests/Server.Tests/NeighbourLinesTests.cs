@@ -5,7 +5,7 @@ namespace Brindlefog.Server.Tests;
 public class NeighbourLinesTests
 {
     [Fact]
-    public void Every_first_name_has_something_to_say_to_everything_and_no_line_is_there_twice()
+    public void Every_neighbour_has_chat_lines_for_every_occasion_and_no_line_appears_twice()
     {
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         var lines = new NeighbourLines(new GameServerOptions { DataFolder = "", ContentFolder = content });

@@ -6,7 +6,7 @@ namespace Brindlefog.Server.Tests;
 public class NeighbourSimulationTests
 {
     [Fact]
-    public async Task In_a_week_no_guild_runs_away_none_dies_and_nobody_repeats_himself()
+    public async Task During_a_week_guilds_progress_evenly_none_disappears_and_no_chat_line_repeats()
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromMinutes(10));
@@ -27,7 +27,7 @@ public class NeighbourSimulationTests
     }
 
     [Fact]
-    public async Task Old_guilds_have_a_past_when_the_server_begins()
+    public async Task Neighbour_guilds_have_a_history_when_the_server_starts_for_the_first_time()
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromMinutes(10));
@@ -37,7 +37,7 @@ public class NeighbourSimulationTests
     }
 
     [Fact]
-    public async Task Who_comes_back_after_a_month_finds_the_same_valley_and_the_own_chair()
+    public async Task After_a_month_offline_other_guilds_are_not_far_ahead_and_players_still_lead_their_own()
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromDays(1));
@@ -54,7 +54,7 @@ public class NeighbourSimulationTests
     }
 
     [Fact]
-    public async Task Neighbours_dont_take_the_first_place_from_people()
+    public async Task Neighbour_guilds_do_not_overtake_a_leading_guild_of_a_player()
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromMinutes(10));
@@ -71,7 +71,7 @@ public class NeighbourSimulationTests
     }
 
     [Fact]
-    public async Task Whoever_throws_out_neighbours_has_peace_for_a_day_and_after_the_third_for_good()
+    public async Task Kicked_neighbours_are_replaced_only_after_a_day_and_never_after_three_kicks()
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromMinutes(10));
@@ -92,7 +92,7 @@ public class NeighbourSimulationTests
     }
 
     [Fact]
-    public async Task A_neighbour_who_was_given_the_guild_wakes_the_boss_for_a_gift_and_gives_it_back()
+    public async Task A_neighbour_as_leader_skips_the_boss_wait_after_a_donation_and_returns_the_leadership()
     {
         await using var valley = await WeekRun.Start();
         await valley.Pass(TimeSpan.FromMinutes(30));

@@ -8,7 +8,7 @@ public class RankingTests
     const string Season = "/ranked-leaderboards/2026-03-02T00:00:00.000Z";
 
     [Fact]
-    public async Task Who_has_not_played_gets_zeros_and_who_plays_climbs()
+    public async Task Players_without_a_score_have_rank_0_and_a_higher_score_improves_the_rank()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -31,7 +31,7 @@ public class RankingTests
     }
 
     [Fact]
-    public async Task Neighbours_score_while_the_period_runs_and_then_stand_still()
+    public async Task Scores_of_neighbours_grow_steadily_until_the_event_ends()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":777600}}""");
@@ -53,14 +53,14 @@ public class RankingTests
     }
 
     [Fact]
-    public void Neighbours_have_fought_their_fights_in_the_arena_before_the_last_minute_of_a_season()
+    public void Few_neighbours_still_fight_in_the_last_minute_of_an_arena_season()
     {
         var season = new ArenaSeason(DateTimeOffset.UnixEpoch, neighbours: 100);
         Assert.InRange(Enumerable.Range(0, 100).Count(neighbour => season.Fights(neighbour, .9999) != season.Fights(neighbour, 1)), 0, 5);
     }
 
     [Fact]
-    public async Task All_routes_know_the_same_ranking_also_of_a_period_that_nobody_looked_at()
+    public async Task All_routes_return_the_same_rank_and_past_events_have_scores_even_if_never_requested()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -79,7 +79,7 @@ public class RankingTests
     }
 
     [Fact]
-    public async Task Only_periods_of_the_game_have_a_board_and_a_running_event_outlives_a_change_of_their_length()
+    public async Task Only_real_events_have_a_leaderboard_and_running_ones_survive_a_changed_duration()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":7200}}""");
@@ -103,7 +103,7 @@ public class RankingTests
     }
 
     [Fact]
-    public async Task Pages_follow_one_another_and_equal_scores_stand_in_the_order_they_were_reached()
+    public async Task Pages_have_no_gaps_and_equal_scores_are_ordered_by_when_they_were_reached()
     {
         await using var server = await RunningServer.Start();
         var players = new List<Player>();
@@ -128,7 +128,7 @@ public class RankingTests
     }
 
     [Fact]
-    public async Task An_arena_season_has_one_entry_for_a_player_in_the_league_of_the_last_score()
+    public async Task Players_have_one_entry_per_arena_season_in_the_league_of_their_last_score()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
@@ -150,7 +150,7 @@ public class RankingTests
     }
 
     [Fact]
-    public async Task Points_for_a_season_may_come_late_but_not_for_ever()
+    public async Task Late_scores_of_a_season_are_accepted_only_for_a_limited_time()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/pvp.json", """{"eventInterval":86400}""");
@@ -166,7 +166,7 @@ public class RankingTests
 
     /// <summary>At the end of a league the missing opponents come from the other side.</summary>
     [Fact]
-    public async Task Opponents_are_the_nearest_twenty_also_at_the_end_of_a_league()
+    public async Task Opponents_are_the_20_players_with_the_nearest_scores_even_at_the_ends_of_a_league()
     {
         await using var server = await RunningServer.Start();
         var players = new List<Player>();
@@ -189,7 +189,7 @@ public class RankingTests
 
     /// <summary>Players who have won every stage need equal opponents, though upgrades and stages end before that.</summary>
     [Fact]
-    public async Task Only_the_best_of_the_highest_league_have_artefacts_and_nobody_more_than_there_is()
+    public async Task Only_top_opponents_of_the_highest_league_have_artefacts_and_all_stages_exist()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/squadSize.json", "5");
@@ -245,7 +245,7 @@ public class RankingTests
     [InlineData(Season + "/leagues/0", 1, 3900)]
     [InlineData(Event, 1, 80)]
     [InlineData(Event, 9, 120)]
-    public async Task More_points_than_anybody_can_have_count_as_so_many(string board, int hours, double ceiling)
+    public async Task Impossibly_high_scores_are_reduced_to_the_possible_maximum(string board, int hours, double ceiling)
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("config/pvp.json", """{"scoreGainVicotry":10}""");
@@ -263,7 +263,7 @@ public class RankingTests
     }
 
     [Fact]
-    public async Task Scores_boards_and_pages_out_of_range_are_refused()
+    public async Task Invalid_scores_events_leagues_and_pages_are_refused()
     {
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();

@@ -3,7 +3,7 @@ namespace Brindlefog.Server.Tests;
 public class StartFailureTests
 {
     [Fact]
-    public async Task Who_starts_a_server_that_cannot_run_reads_which_address_or_folder_is_to_blame()
+    public async Task The_error_of_a_failed_start_names_the_address_or_folder_that_caused_it()
     {
         await using var other = await RunningServer.Start();
         var folder = Path.Combine(other.DataFolder, "new");

@@ -11,7 +11,7 @@ public class RandomGeneratorTests
     }
 
     [Fact]
-    public void Ranges_reach_both_ends_and_never_leave_them()
+    public void Random_numbers_cover_their_whole_range_and_never_leave_it()
     {
         var random = new RandomGenerator(1);
         var dice = Enumerable.Range(0, 1000).Select(_ => random.Range(1, 7)).ToHashSet();

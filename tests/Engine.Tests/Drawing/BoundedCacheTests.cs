@@ -6,7 +6,7 @@ public class BoundedCacheTests
     [Theory]
     [InlineData(1, 10)]
     [InlineData(20, 20)]
-    public void The_heavier_things_are_the_fewer_are_kept(int weight, int made)
+    public void The_cache_holds_fewer_items_if_each_takes_more_of_its_capacity(int weight, int made)
     {
         var items = new BoundedCache<int, int>(40, _ => weight);
         var count = 0;

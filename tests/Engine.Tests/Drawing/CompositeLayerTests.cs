@@ -13,7 +13,7 @@ public class CompositeLayerTests
     [InlineData(90, 1, 1)]
     [InlineData(-135, -1.3f, 1.3f)]
     [InlineData(200, .6f, 1.7f)]
-    public void It_looks_as_the_canvas_would_paint_the_same(float degrees, float scaleX, float scaleY)
+    public void Images_in_a_composite_layer_look_the_same_as_drawn_directly_on_the_canvas(float degrees, float scaleX, float scaleY)
     {
         using var sheet = SKSurface.Create(new SKImageInfo(100, 40));
         sheet.Canvas.DrawRect(8, 8, 40, 24, Paints.Stroke(new SKColor(0x8033cc99), 8));
@@ -43,7 +43,7 @@ public class CompositeLayerTests
     }
 
     [Fact]
-    public void What_nobody_would_see_is_not_laid()
+    public void No_layer_is_created_for_images_outside_the_clip()
     {
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
         surface.Canvas.ClipRect(SKRect.Create(50, 50, 20, 20));

@@ -14,7 +14,7 @@ public sealed class ImageCacheBudgetTests
     }
 
     [Fact]
-    public void When_room_is_short_what_was_long_out_of_sight_goes()
+    public void When_memory_is_full_images_that_were_not_drawn_recently_are_evicted()
     {
         var clock = new Clock();
         var memory = new ImageCacheBudget(room: 4 * 4 * Side * Side, clock);
@@ -36,7 +36,7 @@ public sealed class ImageCacheBudgetTests
     }
 
     [Fact]
-    public void What_is_being_painted_stays_while_another_thread_makes_room()
+    public void An_image_is_not_evicted_while_it_is_being_drawn()
     {
         var clock = new Clock();
         var memory = new ImageCacheBudget(room: 4 * Side * Side, clock);

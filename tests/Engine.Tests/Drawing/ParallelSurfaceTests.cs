@@ -18,7 +18,7 @@ public sealed class ParallelSurfaceTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_looks_as_if_it_had_been_painted_in_one_piece_though_its_pictures_are_gone_by_then() => Assert.Equal(0, DifferentPixels(canvas =>
+    public void A_frame_painted_in_parallel_looks_the_same_even_if_its_pictures_are_already_disposed() => Assert.Equal(0, DifferentPixels(canvas =>
     {
         CurrentFrame.Begin(++frame, onGraphicsCard: false);
         canvas.SaveLayer(info.Rect, Paints.Fill(SKColors.White.Faded(.6f)));
@@ -38,7 +38,7 @@ public sealed class ParallelSurfaceTests : IDisposable
     }));
 
     [Fact]
-    public void A_crowd_of_figures_that_needs_more_paper_in_the_middle_of_a_frame_looks_the_same()
+    public void Figures_look_the_same_when_their_buffer_is_full_in_the_middle_of_a_frame()
     {
         using var folder = new FigureFolder();
         var tom = folder.Tom();
@@ -61,7 +61,7 @@ public sealed class ParallelSurfaceTests : IDisposable
 
     /// <summary>A few grains may be rounded differently, but no edge of a strip may show.</summary>
     [Fact]
-    public void What_falls_apart_has_no_seams()
+    public void A_dissolving_shape_painted_in_parallel_has_no_seams()
     {
         var box = SKRect.Create(20, 30, 360, 640);
         Assert.InRange(DifferentPixels(canvas =>
@@ -72,7 +72,7 @@ public sealed class ParallelSurfaceTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_broke_off_leaves_nothing_in_the_next_one()
+    public void An_unfinished_frame_leaves_nothing_in_the_next_one()
     {
         var canvas = strips.Begin();
         canvas.ClipRect(SKRect.Create(100, 100));
@@ -86,7 +86,7 @@ public sealed class ParallelSurfaceTests : IDisposable
 
     /// <summary>Background work may occupy the whole thread pool at that moment.</summary>
     [Fact]
-    public async Task A_frame_does_not_wait_for_what_is_made_in_the_background()
+    public async Task Painting_a_frame_does_not_wait_for_a_busy_thread_pool()
     {
         using var isPainted = new ManualResetEventSlim();
         var background = Enumerable.Range(0, 300).Select(_ => Task.Factory.StartNew(

@@ -37,7 +37,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void The_pieces_of_a_picture_are_the_whole_picture()
+    public void Cropped_pieces_of_a_picture_together_look_like_the_whole()
     {
         using var whole = Picture.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40"><path d="M5 5H55V12H25V35H8V20H5Z" shape-rendering="crispEdges" fill="#00ff00"/></svg>""")!;
         whole.Paint(canvas, SKRect.Create(60, 40));
@@ -52,7 +52,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void A_drawing_as_large_as_a_window_has_no_seams()
+    public void A_picture_as_large_as_a_window_is_drawn_without_seams()
     {
         using var drawing = Picture.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="900" height="700"><path d="M0 0H900V97H30V313H450V700H0Z" shape-rendering="crispEdges" fill="#00ff00"/></svg>""")!;
         using var shown = new SKBitmap(900, 700);
@@ -65,7 +65,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void A_place_that_is_wider_than_any_image_reaches_its_end()
+    public void A_picture_wider_than_the_largest_cached_image_is_drawn_to_its_end()
     {
         using var place = Picture.FromSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"2500\" height=\"10\"><rect width=\"2500\" height=\"10\" fill=\"#00ff00\"/></svg>")!;
         using var shown = place.Crop(place.Bounds);
@@ -82,7 +82,7 @@ public sealed class PictureTests : IDisposable
     [InlineData("cut")]
     [InlineData("square#nobody")]
     [InlineData("../../secret")]
-    public void What_cannot_be_shown_is_told_once_and_seen(string name)
+    public void A_missing_or_broken_picture_is_logged_once_and_drawn_as_a_placeholder(string name)
     {
         name = $"{folder}/{name}";
         using var log = new LogRecorder();
@@ -144,7 +144,7 @@ public sealed class PictureTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("sv-SE")] // Swedish has another minus sign.
-    public void A_part_of_a_drawing_stands_for_itself(string culture)
+    public void An_element_of_an_SVG_file_can_be_loaded_as_a_picture_of_its_own(string culture)
     {
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(culture);
         var symbol = Pictures.Get(folder + "/square#half");
@@ -165,7 +165,7 @@ public sealed class PictureTests : IDisposable
     [InlineData(FillDirection.Up, 40, 79)]
     [InlineData(FillDirection.Clockwise, 60, 5)]
     [InlineData(FillDirection.CounterClockwise, 20, 5)]
-    public void A_partly_shown_picture_grows_from_its_side(FillDirection direction, int firstX, int firstY)
+    public void A_partial_fill_covers_the_given_share_in_the_given_direction(FillDirection direction, int firstX, int firstY)
     {
         foreach (var amount in new[] { 0f, 0.25f, 0.7f, 1f })
         {
@@ -180,7 +180,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void A_mask_cuts_out_what_is_painted_in_it()
+    public void Drawing_inside_a_mask_changes_only_its_opaque_pixels()
     {
         canvas.Clear(SKColors.Green);
         using (Pictures.Get(folder + "/square#half").Mask(canvas, SKRect.Create(10, 10, 40, 40)))
@@ -190,7 +190,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void Dissolving_leaves_all_then_less_then_nothing()
+    public void Dissolving_removes_more_pixels_the_higher_the_amount()
     {
         var left = new List<int>();
         foreach (var amount in new[] { 0f, 0.25f, 0.5f, 0.75f, 1f })
@@ -206,7 +206,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void A_released_picture_is_gone_without_harm()
+    public void A_disposed_picture_draws_nothing_and_unreadable_bytes_return_null()
     {
         var picture = Picture.FromSvg(Square);
         Assert.NotNull(picture);
@@ -219,7 +219,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void A_still_picture_is_drawn_once_and_then_copied()
+    public void A_picture_of_constant_size_is_drawn_from_the_cache()
     {
         var drawn = 0;
         using var picture = Picture.Compose(new(100, 100), _ => drawn++);
@@ -234,7 +234,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void What_grows_is_stretched_and_gets_sharp_when_it_stays()
+    public void A_growing_picture_is_scaled_from_the_cache_and_rendered_sharply_when_it_stops()
     {
         var drawn = 0;
         using var stripes = Picture.Compose(new(1200, 800), paper =>

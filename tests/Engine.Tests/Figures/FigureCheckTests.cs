@@ -10,14 +10,14 @@ public sealed class FigureCheckTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public async Task The_minions_of_the_game_hold_to_the_rules_of_the_look()
+    public async Task All_minions_of_the_game_pass_the_figure_check()
     {
         var (code, said) = await Check();
         Assert.True(code == 0, said);
     }
 
     [Fact]
-    public async Task What_spoils_a_fight_is_named()
+    public async Task The_check_reports_figures_that_are_too_wide_lack_colour_or_have_no_visible_eyes()
     {
         var figures = Directory.CreateDirectory(Path.Combine(folder, "figures")).FullName;
         File.WriteAllText(Path.Combine(figures, "materials.svg"), """<svg xmlns="http://www.w3.org/2000/svg"/>""");

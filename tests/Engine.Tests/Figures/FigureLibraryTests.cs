@@ -20,7 +20,7 @@ public sealed class FigureLibraryTests : IDisposable
     [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "cloud", "pivot": [0, 0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "body hang on nothing")]
     [InlineData("builds.json", """{"stick": {"parts": {}, "draw_order": ["nose"], "animations": {}}}""", "'nose'")]
     [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "ground", "pivot": [0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "the pivot of 'body'")]
-    public void Broken_content_is_named_in_the_log_and_can_be_seen(string file, string text, string named)
+    public void Broken_content_is_logged_once_and_the_figure_is_still_visible(string file, string text, string named)
     {
         folder.Write(file, text);
         using var log = new LogRecorder();
@@ -37,7 +37,7 @@ public sealed class FigureLibraryTests : IDisposable
     }
 
     [Fact]
-    public void A_step_changes_only_what_it_names()
+    public void An_evolution_step_changes_only_the_properties_that_it_defines()
     {
         folder.Write("folk.json", """
             {"tom": {"build": "stick", "rest": {"arm": [1, 0, 0]}, "parts": {"body": "tom_body", "arm": "tom_arm"},
@@ -50,7 +50,7 @@ public sealed class FigureLibraryTests : IDisposable
     }
 
     [Fact]
-    public void A_minion_moves_in_its_own_way_and_answers_to_the_usual_name()
+    public void A_replaced_animation_is_played_and_reported_under_the_original_name()
     {
         folder.Write("folk.json", """
             {"tom": {"build": "stick", "parts": {"body": "tom_body"}, "plays": {"wave": "hop"}, "steps": [{"plays": {"wave": "turn"}}]}}

@@ -7,7 +7,7 @@ public sealed class FigureTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void Children_follow_place_and_turn_of_their_parent_while_its_scale_only_moves_them()
+    public void Parts_inherit_position_and_rotation_from_their_parent_but_not_its_scale()
     {
         var tom = folder.Tom();
         Assert.Equal(new Vector2(10, -20), tom.PlaceOf("arm"));
@@ -23,7 +23,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void An_end_is_told_once_and_after_each_pass_of_a_loop()
+    public void Completed_is_raised_once_for_an_animation_and_after_each_pass_of_a_loop()
     {
         var tom = folder.Tom();
         var ends = new List<string>();
@@ -45,7 +45,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void What_is_queued_begins_when_the_pass_before_it_is_over()
+    public void A_queued_animation_starts_when_the_current_pass_has_ended()
     {
         var tom = folder.Tom();
         tom.Play("hop");
@@ -61,7 +61,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void A_higher_track_takes_over_only_the_slots_that_it_moves()
+    public void A_higher_track_overrides_only_the_slots_that_it_animates()
     {
         var tom = folder.Tom();
         tom.Play("hop");
@@ -75,7 +75,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void An_arm_that_swung_around_goes_on_without_swinging_back()
+    public void After_a_full_turn_a_part_blends_into_the_next_animation_without_turning_back()
     {
         folder.Write("builds.json", """
             {"stick": {"draw_order": ["arm"], "parts": {
@@ -96,7 +96,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Colours_and_decay_change_the_figure_as_a_whole()
+    public void FillColor_and_Tint_change_the_colours_of_a_figure()
     {
         var tom = folder.Tom();
         tom.FillColor = SKColors.Blue;
@@ -110,7 +110,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_dissolves_hole_by_hole()
+    public void A_dissolving_figure_loses_pixels_until_nothing_is_left()
     {
         folder.Write("tom.svg", """<svg xmlns="http://www.w3.org/2000/svg"><defs><g id="tom_body"><rect x="-250" y="-250" width="500" height="500"/></g></defs></svg>""");
         folder.Write("folk.json", """{"tom": {"build": "stick", "parts": {"body": "tom_body"}, "steps": [{}, {"scale": 0.2}]}}""");
@@ -126,7 +126,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Parts_are_exchanged_while_it_plays()
+    public void Parts_can_be_replaced_while_an_animation_plays()
     {
         folder.Write("hat.svg", """<svg xmlns="http://www.w3.org/2000/svg"><defs><g id="blue"><rect x="-10" y="-10" width="20" height="20" fill="#0000ff"/></g></defs></svg>""");
         var tom = folder.Tom();
@@ -142,7 +142,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Who_evolves_plays_on_and_who_gets_another_skeleton_begins_at_rest()
+    public void Evolving_keeps_the_animation_playing_but_another_skeleton_stops_it()
     {
         folder.Write("folk.json", """
             {"tom": {"build": "stick", "parts": {"body": "tom_body"}, "steps": [{"parts": {"body": "tom_arm"}}, {}]}, "lump": {"build": "unknown"}}
@@ -162,7 +162,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void A_steady_frame_allocates_nothing()
+    public void Updating_and_drawing_a_figure_allocates_nothing()
     {
         var tom = folder.Tom();
         tom.FillAmount = .5f;

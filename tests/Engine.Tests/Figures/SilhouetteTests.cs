@@ -13,7 +13,7 @@ public class SilhouetteTests
         """;
 
     [Fact]
-    public void It_surrounds_the_drawing_by_the_width_of_the_border()
+    public void The_silhouette_extends_beyond_the_drawing_by_the_width_of_the_border()
     {
         using var picture = Picture.FromSvg(Drawing)!;
         using var shape = Silhouette.Trace(picture, Border);
@@ -24,7 +24,7 @@ public class SilhouetteTests
     }
 
     [Fact]
-    public void It_leaves_out_a_glow()
+    public void The_silhouette_excludes_a_glow_around_the_drawing()
     {
         using var picture = Picture.FromSvg("""
             <svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="-100 -100 200 200">

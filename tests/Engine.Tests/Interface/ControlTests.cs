@@ -8,7 +8,7 @@ public class ControlTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_button_clicks_where_it_was_pressed_and_only_while_enabled()
+    public void A_button_is_clicked_only_if_it_is_enabled_and_the_pointer_is_released_over_it()
     {
         var button = stage.Show(new PlainButton { Clicked = () => events.Add("click") });
         stage.Press(button);
@@ -26,7 +26,7 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
-    public void The_tab_key_reaches_every_control_that_nothing_covers()
+    public void The_Tab_key_focuses_every_control_that_is_not_covered()
     {
         var a = stage.Show(new PlainButton { Clicked = () => events.Add("a") });
         var b = stage.Show(new PlainButton { Position = new(300, 0), Clicked = () => events.Add("b") });
@@ -51,7 +51,7 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Enter_and_space_press_the_way_on_unless_something_has_the_focus_or_lies_over_it()
+    public void Enter_and_Space_click_the_default_button_unless_another_has_the_focus_or_it_is_covered()
     {
         stage.Show(new PlainButton { Clicked = () => events.Add("other") });
         stage.Show(new PlainButton { Position = new(300, 0), IsDefault = true, Clicked = () => events.Add("on") });
@@ -70,7 +70,7 @@ public class ControlTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Two_quick_presses_lead_one_screen_on_and_not_two(bool hasButton)
+    public void Pressing_Enter_twice_quickly_continues_by_only_one_screen(bool hasButton)
     {
         var next = new PlainButton { ZIndex = 1, IsDefault = true, Active = false, Clicked = () => events.Add("on") };
         stage.Show<Node>(hasButton ? new PlainButton { IsDefault = true, Clicked = Open } : new ScreenWithoutButton { WentOn = Open });
@@ -93,7 +93,7 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
-    public void One_toggle_of_a_group_stays_on_and_only_changes_are_told()
+    public void Exactly_one_toggle_of_a_group_is_on_and_Changed_is_called_only_for_changes()
     {
         var group = new ToggleGroup();
         PlainToggle Make(string name, float x) => stage.Show(
@@ -111,7 +111,7 @@ public class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_slider_follows_the_pointer_in_its_steps()
+    public void A_slider_follows_the_pointer_in_steps_and_stays_within_its_range()
     {
         var slider = stage.Show(new PlainSlider { Max = 10, Step = 1, Changed = value => events.Add($"{value}") });
         var left = slider.CanvasPosition.X - 100;

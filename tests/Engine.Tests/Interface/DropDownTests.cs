@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class DropDownTests
 {
     [Fact]
-    public void It_opens_where_there_is_room_and_closes_with_a_choice_a_press_elsewhere_or_escape()
+    public void The_list_opens_where_there_is_space_and_closes_on_a_choice_a_click_outside_or_Escape()
     {
         using var stage = new TestStage();
         var changes = new List<int>();

@@ -17,7 +17,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_keeps_its_shape_unless_it_is_told_otherwise()
+    public void An_image_keeps_its_aspect_ratio_unless_it_is_stretched()
     {
         Assert.Equal(new(200, 100), new Image(framed).Size);
         Assert.Equal(new(96, 48), new Image(framed) { Height = 48 }.Size);
@@ -32,7 +32,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Slices_keep_their_width_and_an_amount_shows_a_part()
+    public void Nine_slice_borders_keep_their_width_and_Amount_shows_a_part_of_the_image()
     {
         var image = stage.Show(new Image(framed) { Size = new(600, 400), Slices = new(10) });
         Assert.Equal((SKColors.Red, SKColors.Lime), (Color(-295, 0), Color(-285, 0)));

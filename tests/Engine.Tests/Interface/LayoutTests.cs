@@ -47,7 +47,7 @@ public class LayoutTests
 
     [Theory]
     [MemberData(nameof(Lines))]
-    public void Children_lie_where_the_line_says(string name, Layout line, float[] expected)
+    public void Rows_and_columns_justify_their_children(string name, Layout line, float[] expected)
     {
         line.Name = name;
         var isRow = line is Row;
@@ -63,7 +63,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void Growing_children_share_the_room_that_the_others_leave()
+    public void Children_with_Grow_share_the_remaining_space_in_proportion()
     {
         Node one, two;
         var row = new Row(10) { Children = [(one = new Node { Grow = 1 }), new Node { Size = new(80, 20) }, (two = new Node { Grow = 2 })] };
@@ -75,7 +75,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_text_wraps_in_the_width_that_it_gets()
+    public void A_text_wraps_at_the_width_that_its_column_or_row_leaves()
     {
         const string Long = "The mill grinds souls all night while the figures sleep on the flour sacks.";
         Label text;
@@ -120,7 +120,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_panel_grows_with_what_it_holds()
+    public void A_stack_grows_with_its_content()
     {
         Label text;
         var panel = new Stack(new Edges(20)) { Children = [(text = new Label("Hm.") { MaxSize = new(200, float.PositiveInfinity) })] };
@@ -132,7 +132,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void Layouts_take_all_the_room_across_and_everything_else_keeps_its_size()
+    public void Layouts_stretch_across_a_column_by_default_and_other_nodes_keep_their_size()
     {
         Node picture, narrow;
         Row row;
@@ -152,7 +152,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_row_gives_what_is_shown_smaller_less_room()
+    public void A_row_reserves_less_space_for_a_child_with_a_smaller_LayoutScale()
     {
         Stack card;
         Node picture, next;
@@ -171,7 +171,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void What_has_no_room_in_a_wrapping_row_goes_on_below()
+    public void Children_that_do_not_fit_into_a_wrapping_row_continue_on_the_next_line()
     {
         var row = new WrappingRow(10) { PinnedTo = Anchors.BottomLeft };
         Node[] tags = [.. new[] { 100, 120, 80, 500 }.Select(width => new Node { Size = new(width, 40) })];
@@ -184,7 +184,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void Many_rows_are_measured_once_and_not_again_when_nothing_changes()
+    public void Nodes_are_not_measured_again_when_only_a_position_changes()
     {
         using var stage = new TestStage();
         var counters = Enumerable.Range(0, 50).Select(_ => new Counter()).ToArray();

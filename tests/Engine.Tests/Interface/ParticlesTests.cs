@@ -20,7 +20,7 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_that_nobody_keeps_removes_itself_and_one_that_is_kept_waits()
+    public void A_finished_effect_removes_itself_unless_it_is_reusable()
     {
         var library = new ParticleLibrary(folder) { WaitsForPictures = true };
         var once = stage.Show(new Particles("drop", library) { Position = new(300, 200) });

@@ -16,7 +16,7 @@ public class ScrollAreaTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_drag_moves_the_content_and_the_swing_runs_out()
+    public void Dragged_content_keeps_scrolling_after_the_release_and_slows_down()
     {
         Assert.Equal(new(0, 4500), area.LargestOffset);
         Assert.Equal(400, content.Width);
@@ -40,7 +40,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void Beyond_its_edges_it_is_soft_and_comes_back()
+    public void Content_dragged_past_its_edge_moves_back()
     {
         stage.Drag(new(960, 640), new Vector2(960, 440));
         Assert.InRange(area.Offset.Y, -140, -60);
@@ -60,7 +60,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_stops_at_the_ends_and_then_belongs_to_the_list_around()
+    public void At_its_end_or_when_disabled_an_area_leaves_the_wheel_to_its_parent()
     {
         var outer = 0;
         stage.Root.Pointer.Wheel = _ => outer++;
@@ -76,7 +76,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void A_row_is_brought_into_sight_with_the_least_movement()
+    public void ScrollTo_moves_only_as_far_as_needed_to_show_a_row()
     {
         area.ScrollTo(rows[2]);
         stage.Wait(1);
@@ -89,7 +89,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void An_area_without_a_height_grows_with_its_content_until_it_scrolls()
+    public void An_area_without_a_height_grows_with_its_content_up_to_its_maximum_size()
     {
         var list = new Column();
         var small = stage.Show(new ScrollArea { Width = 300, MaxSize = new(float.PositiveInfinity, 250), Content = list });
@@ -102,7 +102,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_is_near_the_window_is_drawn()
+    public void Only_rows_near_the_visible_part_are_drawn()
     {
         var drawn = 0;
         foreach (var row in rows)
@@ -114,7 +114,7 @@ public class ScrollAreaTests : IDisposable
     }
 
     [Fact]
-    public void A_card_leaves_the_list_sideways_while_up_and_down_scrolls()
+    public void A_card_can_be_dragged_out_sideways_while_vertical_drags_scroll_the_list()
     {
         var events = new List<string>();
         var card = new Node { Size = new(80, 80) };

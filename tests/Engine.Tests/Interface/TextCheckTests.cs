@@ -28,7 +28,7 @@ public class TextCheckTests
 
     [Theory]
     [MemberData(nameof(Samples))]
-    public void A_text_that_nobody_can_read_is_found(string name)
+    public void Texts_that_are_cut_off_covered_broken_or_too_small_are_reported(string name)
     {
         using var stage = new TestStage { DrawsFrames = false };
         stage.Show(samples[name].Create());

@@ -16,7 +16,7 @@ public class TextInputTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Enter_confirms_and_ends_the_edit()
+    public void Enter_confirms_the_text_and_ends_editing()
     {
         stage.Type("lost");
         stage.Click(input);
@@ -32,7 +32,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_sends_a_text_off_goes_on_typing_where_he_sees_it()
+    public void After_submitting_players_can_continue_typing_unless_a_popup_covers_the_input()
     {
         Node? popup = null;
         input.Submitted = text =>
@@ -52,7 +52,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void Words_stay_on_their_line_while_somebody_writes_on_below_it()
+    public void Words_do_not_jump_to_the_next_line_while_typing()
     {
         (input.IsMultiline, input.Size) = (true, new(400, 160));
         stage.Click(input);
@@ -67,7 +67,7 @@ public class TextInputTests : IDisposable
     [InlineData("Brindle", "!", false)]
     [InlineData("", "fog", false)]
     [InlineData("", "", true)]
-    public void Escape_brings_the_old_text_back_and_is_the_way_back_only_while_nothing_stands_there(string before, string typed, bool isWayBack)
+    public void Escape_restores_the_old_text_and_leaves_the_screen_only_if_the_input_is_empty(string before, string typed, bool isWayBack)
     {
         input.Text = before;
         stage.Click(input);
@@ -81,7 +81,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void The_pointer_selects_and_the_clipboard_takes_it()
+    public void Text_can_be_selected_with_the_pointer_copied_and_pasted()
     {
         input.Text = "fog and mill";
         stage.Press(input.CanvasPosition);
@@ -102,7 +102,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void A_long_text_follows_its_caret_and_the_input_method_the_field_on_the_screen()
+    public void A_long_text_scrolls_with_the_caret_and_the_input_method_gets_the_position_of_the_caret()
     {
         stage.Click(input);
         stage.Type(new string('m', 60));
@@ -119,7 +119,7 @@ public class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_caret_is_drawn_while_nothing_happens()
+    public void An_idle_input_is_redrawn_only_when_its_caret_blinks()
     {
         stage.Click(input);
         stage.Step(30);

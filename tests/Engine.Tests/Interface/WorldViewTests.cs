@@ -10,7 +10,7 @@ public class WorldViewTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Places_in_the_world_and_on_the_screen_match_through_the_camera()
+    public void World_and_canvas_positions_are_converted_according_to_the_camera()
     {
         var unit = new Node { Position = new(8, 3.2f) };
         world.Add(unit);
@@ -26,7 +26,7 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void The_whole_battlefield_shows_in_every_window()
+    public void The_whole_battlefield_is_visible_at_every_window_size()
     {
         foreach (var (width, height) in ((int, int)[])[(1024, 768), (1920, 1080), (3440, 1440), (640, 360)])
         {
@@ -41,7 +41,7 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_stands_further_down_stands_in_front_and_numbers_lie_above_all_but_the_screen()
+    public void Nodes_further_down_are_drawn_in_front_unless_their_ZIndex_differs()
     {
         var far = new Square(SKColors.Red) { Position = new(0, 1) };
         var near = new Square(SKColors.Blue) { Position = new(0, .5f) };
@@ -60,7 +60,7 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void The_outlines_under_a_place_are_found_from_the_top_down()
+    public void Hit_areas_at_a_position_are_found_from_front_to_back()
     {
         var box = new HitArea { Name = "box", Size = new(2, 2) };
         var round = new HitArea { Name = "round", Size = new(2, 2), IsRound = true };
@@ -78,7 +78,7 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void Art_in_the_world_is_as_large_as_on_the_canvas()
+    public void Children_of_a_WorldCanvas_are_measured_in_canvas_units()
     {
         Node bar;
         world.Add(new Node { Position = new(1, 0), Children = [new WorldCanvas { Children = [(bar = new Node { Size = new(100, 10), Position = new(0, 50) })] }] });

@@ -11,7 +11,7 @@ public class AnimationTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_tween_begins_where_the_value_is_and_slows_down()
+    public void A_delayed_tween_starts_from_the_current_value_and_slows_down()
     {
         var tween = node.MoveTo(new(100, 0), 1).After(.5).Then(() => calls.Add("there"));
         node.Position = new(0, 40);
@@ -28,7 +28,7 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_runs_in_the_order_in_which_it_was_built()
+    public void Appended_joined_inserted_and_prepended_steps_run_at_the_right_time()
     {
         var sequence = new Sequence { Delay = 1 }
             .Append(Step("a", 1))
@@ -90,7 +90,7 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Completing_brings_everything_to_its_end_at_once()
+    public void Completing_animations_applies_their_final_values_and_runs_their_callbacks()
     {
         new Sequence()
             .Append(node.MoveTo(new(100, 0), 1))
@@ -107,7 +107,7 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_begins_again_from_its_first_values()
+    public void A_looping_sequence_restarts_from_its_initial_values()
     {
         new Sequence().Append(node.MoveXTo(100, 1, Ease.Linear)).Wait(1).Loop(3).Then(() => calls.Add("end")).Start();
         Wait(4.25);
@@ -118,7 +118,7 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Game_time_can_stand_still_while_real_time_goes_on()
+    public void Animations_in_real_time_continue_while_game_time_is_stopped()
     {
         stage.Loop.TimeScale = 0;
         node.MoveXTo(100, 1);
@@ -141,7 +141,7 @@ public class AnimationTests : IDisposable
 
     /// <summary>Happens when somebody clicks again and again.</summary>
     [Fact]
-    public void A_punch_comes_back_to_where_it_began_also_when_others_begin_meanwhile_or_it_is_stopped()
+    public void A_punch_always_returns_to_the_original_scale_and_rotation()
     {
         node.PunchScale(.2f, .4);
         node.PunchRotation(10, .5, vibrato: 10);
@@ -179,7 +179,7 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_stopped_movement_goes_no_further()
+    public void Code_that_awaits_a_stopped_animation_does_not_continue()
     {
         Play().Forget();
         Wait(.5);
@@ -198,7 +198,7 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Many_movements_allocate_nothing_while_they_run()
+    public void Running_animations_allocate_nothing()
     {
         for (var i = 0; i < 100; i++)
             new Sequence().Append(node.MoveTo(new(i, 0), .1)).Append(node.ScaleTo(2, .1)).Loop().Start();

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class LookTests
 {
     [Fact]
-    public void A_state_is_kept_while_its_node_is_inactive_and_right_when_it_comes_back()
+    public void A_state_set_while_the_node_is_inactive_is_applied_at_once_when_it_is_activated()
     {
         using var stage = new TestStage();
         var calls = new List<string>();
@@ -31,7 +31,7 @@ public class LookTests
     }
 
     [Fact]
-    public void A_cue_given_to_an_inactive_node_is_played_when_it_comes_back()
+    public void A_trigger_fired_on_an_inactive_node_plays_when_the_node_is_activated()
     {
         using var stage = new TestStage();
         var wheel = new Node();
@@ -50,7 +50,7 @@ public class LookTests
     }
 
     [Fact]
-    public void A_cue_is_done_when_its_node_goes_in_the_middle_of_it()
+    public void A_triggered_animation_is_completed_when_its_node_is_deactivated()
     {
         using var stage = new TestStage();
         var hammer = new Node();

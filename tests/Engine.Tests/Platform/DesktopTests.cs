@@ -4,7 +4,7 @@ public sealed class DesktopTests
 {
     /// <summary>A fake <c>xdg-open</c>, first in the search path, records its arguments.</summary>
     [Fact]
-    public async Task Only_web_and_mail_addresses_reach_the_browser_and_as_one_argument()
+    public async Task Unsafe_addresses_are_not_opened_and_web_addresses_are_passed_as_one_argument()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The stand-in for the browser is a shell script.");
         using var place = new TemporaryFolder();

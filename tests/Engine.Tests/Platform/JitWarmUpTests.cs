@@ -33,7 +33,7 @@ public sealed class JitWarmUpTests
     sealed class Pair() : Crew<(Vector2, byte)>(default, default);
 
     [Fact]
-    public void What_was_prepared_has_not_run_and_needs_no_translation_when_it_does()
+    public void Prepared_methods_are_compiled_but_not_run()
     {
         IWorker worker = new Worker();
         JitWarmUp.Prepare(typeof(JitWarmUpTests).Assembly, CancellationToken.None);

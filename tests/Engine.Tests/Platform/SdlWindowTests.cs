@@ -14,7 +14,7 @@ public sealed class SdlWindowTests : IDisposable
     [InlineData("offscreen", 640, 400)]
     [InlineData("dummy", 640, 400)]
     [InlineData("dummy", 900, 500)] // The buffer of the offscreen driver keeps the size it was opened with.
-    public void Paints_with_and_without_OpenGL_in_its_new_size(string driver, int width, int height)
+    public void A_resized_window_is_drawn_in_its_new_size_with_and_without_OpenGL(string driver, int width, int height)
     {
         var window = Open(driver);
         window.BeginFrame();
@@ -39,7 +39,7 @@ public sealed class SdlWindowTests : IDisposable
     [Theory]
     [InlineData("offscreen")]
     [InlineData("dummy")]
-    public void What_it_shows_can_be_kept_with_and_without_OpenGL(string driver)
+    public void Screenshots_work_with_and_without_OpenGL(string driver)
     {
         var window = Open(driver);
         using var loop = new MainLoop();
@@ -63,7 +63,7 @@ public sealed class SdlWindowTests : IDisposable
         Assert.Equal(isStandIn, OpenGlPainter.IsSoftwareRenderer(renderer));
 
     [Fact]
-    public void Pointer_positions_count_from_the_lower_left_corner()
+    public void Pointer_positions_are_measured_from_the_lower_left_corner()
     {
         var window = Open("dummy");
 
@@ -77,7 +77,7 @@ public sealed class SdlWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_button_held_while_the_focus_goes_is_lost_and_its_release_says_nothing()
+    public void A_held_button_is_cancelled_when_the_window_loses_focus_and_its_release_is_ignored()
     {
         var window = Open("dummy");
 
@@ -95,7 +95,7 @@ public sealed class SdlWindowTests : IDisposable
     [Theory]
     [InlineData(16, 1)]
     [InlineData(70, 2)] // X11 events carry only the time of their frame.
-    public void Clicks_at_the_same_time_are_one_tap_told_twice_unless_a_finger_had_time_for_two(int frame, int clicks)
+    public void Two_clicks_with_the_same_time_count_once_unless_the_frame_was_long_enough_for_both(int frame, int clicks)
     {
         var input = new SdlInput();
         input.BeginFrame(Time(1000));

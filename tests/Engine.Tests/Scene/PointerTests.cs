@@ -8,7 +8,7 @@ public class PointerTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void The_topmost_node_gets_the_click_and_its_parents_what_it_leaves()
+    public void Only_the_topmost_node_is_clicked_and_a_node_with_BlocksPointer_covers_those_behind_it()
     {
         var button = Listener("button", click: true);
         var panel = new Node { Size = new(400, 400), BlocksPointer = true, Children = [button] };
@@ -26,7 +26,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void What_lies_on_top_for_the_eye_lies_on_top_for_the_pointer()
+    public void Clicks_go_to_the_node_that_is_drawn_in_front()
     {
         // The list belongs to the popup, so it is in front despite its lower order.
         var list = Listener("list", click: true);
@@ -46,7 +46,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_declined_drag_goes_to_the_next_one_above()
+    public void A_declined_drag_is_passed_to_the_parent()
     {
         var card = Listener("card", click: true, drag: true);
         card.Pointer.BeginDrag += e =>
@@ -72,7 +72,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_drop_comes_before_the_end_of_the_drag()
+    public void Drop_is_raised_before_EndDrag()
     {
         var card = Listener("card", drag: true);
         card.Position = new(-300, 0);
@@ -122,7 +122,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_that_starts_to_leave_takes_no_click_of_the_same_frame()
+    public void A_closing_screen_ignores_further_clicks_of_the_same_frame()
     {
         var button = Listener("buy", click: true);
         stage.Show(button);
@@ -159,7 +159,7 @@ public class PointerTests : IDisposable
 
     /// <summary>Clicks made while a slow screen opens arrive late and must not press anything on it.</summary>
     [Fact]
-    public void A_screen_hears_nothing_before_it_has_been_seen()
+    public void A_new_screen_ignores_clicks_made_before_it_was_drawn()
     {
         var screen = Listener("buy", click: true);
         screen.Active = false;
@@ -181,7 +181,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Enter_and_exit_come_in_pairs()
+    public void Every_Enter_event_is_followed_by_one_Exit_event()
     {
         var node = Listener("node");
         node.Pointer.Enter += _ => events.Add("enter");
@@ -200,7 +200,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_goes_to_who_takes_it()
+    public void A_declined_wheel_event_is_passed_to_the_parent()
     {
         var inner = Listener("inner");
         inner.Pointer.Wheel += e =>
@@ -217,7 +217,7 @@ public class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_clipped_child_is_out_of_reach_outside_its_parent()
+    public void A_clipped_child_cannot_be_clicked_outside_its_parent()
     {
         var child = Listener("child", click: true);
         child.Size = new(300, 50);

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class StageTests
 {
     [Fact]
-    public void A_still_screen_is_not_drawn_again()
+    public void An_unchanged_screen_is_not_redrawn()
     {
         using var stage = new TestStage();
         var square = stage.Show(new Square(SKColors.Red) { Size = new(100, 100) });
@@ -17,7 +17,7 @@ public class StageTests
     }
 
     [Fact]
-    public void What_moves_on_a_screen_that_is_switched_off_draws_nothing()
+    public void Animations_on_an_inactive_screen_do_not_redraw_the_window()
     {
         using var stage = new TestStage();
         var badge = new Square(SKColors.Red) { Size = new(100, 100) };
@@ -45,7 +45,7 @@ public class StageTests
     }
 
     [Fact]
-    public void A_steady_frame_allocates_nothing()
+    public void Updating_and_drawing_nodes_allocates_nothing()
     {
         using var stage = new TestStage();
         var world = new Node();
@@ -64,7 +64,7 @@ public class StageTests
     }
 
     [Fact]
-    public void Higher_orders_lie_on_top_wherever_they_stand()
+    public void Nodes_with_a_higher_ZIndex_lie_on_top_wherever_they_are_in_the_tree()
     {
         using var stage = new TestStage();
         stage.Show(new Node { Size = new(100, 100), ClipsChildren = true, Children = [new Square(SKColors.Red) { Size = new(300, 300), ZIndex = 3000 }] });
@@ -93,7 +93,7 @@ public class StageTests
     }
 
     [Fact]
-    public void A_photograph_shows_a_node_alone()
+    public void RenderToImage_draws_only_the_node_and_its_children()
     {
         using var stage = new TestStage(640, 360);
         var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, ZIndex = 7, Children = [new Square(SKColors.Blue) { PinnedTo = Anchors.BottomLeft, Size = new(5, 5) }] });
@@ -106,7 +106,7 @@ public class StageTests
     }
 
     [Fact]
-    public void Escape_is_the_way_back_but_first_ends_the_typing()
+    public void Escape_first_ends_typing_and_then_goes_back()
     {
         using var stage = new TestStage();
         var field = new Field { Size = new(100, 50) };

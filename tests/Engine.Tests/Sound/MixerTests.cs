@@ -12,7 +12,7 @@ public sealed class MixerTests
     [InlineData(-6.0206, -6.0206, 0.125)]
     [InlineData(-80, 0, 0)]
     [InlineData(0, -200, 0)]
-    public void Volumes_of_a_group_and_the_one_above_multiply(float above, float below, float heard)
+    public void The_volume_of_a_group_is_multiplied_by_the_volume_of_its_parent(float above, float below, float heard)
     {
         var part = new SoundGroup("part", all);
         mixer.Start(new ClipReader(steady), part);
@@ -23,7 +23,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void Many_loud_sounds_together_stay_within_what_a_loudspeaker_can_do()
+    public void Many_loud_sounds_together_do_not_clip()
     {
         for (var i = 0; i < 100; i++)
             mixer.Start(new ClipReader(steady), all);
@@ -35,7 +35,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void In_a_crowd_a_blow_is_softer_and_a_fanfare_as_loud_as_ever()
+    public void In_a_busy_group_only_sounds_that_yield_get_softer()
     {
         var soft = new Clip([.. Enumerable.Repeat((short)1638, Clip.Rate)]);
         Assert.Equal(.05f, Join(yields: true), .001f);
@@ -53,7 +53,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void A_stopped_sound_fades_out_and_frees_its_place()
+    public void A_stopped_sound_fades_out_and_frees_its_voice()
     {
         for (var round = 0; round < 100; round++)
         {

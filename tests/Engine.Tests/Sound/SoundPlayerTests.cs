@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public sealed class SoundPlayerTests
 {
     [Fact]
-    public void Without_a_device_every_call_is_silent_and_sources_still_know_whether_they_play()
+    public void Without_an_audio_device_no_call_fails_and_IsPlaying_stays_correct()
     {
         using var player = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
         player.Play("ClickOpen");

@@ -23,7 +23,7 @@ public sealed class SoundSourceTests
     }
 
     [Fact]
-    public void Music_goes_on_where_it_stopped()
+    public void Music_resumes_where_it_was_stopped()
     {
         music.Play();
         var (soft, middle) = (Loudest(1), Loudest(0.5));
@@ -39,7 +39,7 @@ public sealed class SoundSourceTests
     }
 
     [Fact]
-    public void Music_that_is_still_fading_out_comes_back_and_is_heard_once()
+    public void Restarting_music_during_its_fade_out_does_not_play_it_twice()
     {
         music.Play();
         var soft = Loudest(0.3);

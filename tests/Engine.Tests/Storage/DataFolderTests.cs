@@ -9,7 +9,7 @@ public sealed class DataFolderTests : IDisposable
     public void Dispose() => place.Dispose();
 
     [Fact]
-    public async Task A_file_is_whole_whenever_the_program_is_killed()
+    public async Task Killing_the_process_during_a_write_does_not_damage_the_file()
     {
         var cancellation = TestContext.Current.CancellationToken;
         var folder = new DataFolder(place.Path);
@@ -37,7 +37,7 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public async Task The_last_of_many_quick_writes_is_what_stays()
+    public async Task The_last_of_many_concurrent_writes_wins()
     {
         var folder = new DataFolder(place.Path);
         var writes = Enumerable.Range(0, 50).Select(n => folder.WriteAsync("deep/down/save", new[] { (byte)n }));
@@ -48,7 +48,7 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public void One_program_at_a_time_has_the_folder()
+    public void Only_one_DataFolder_at_a_time_can_lock_a_folder()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder stays claimed until the program ends, and Windows doesn't delete it before.");
         var first = new DataFolder(place.Path);
@@ -58,7 +58,7 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_the_folder_can_save_on_a_disk_that_others_have_filled()
+    public void Reserved_space_allows_saving_when_the_disk_is_full()
     {
         using var disk = SmallDisk.TryMount(place.Path, megabytes: 16);
         Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk to fill.");
@@ -81,7 +81,7 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public void Who_holds_room_on_a_small_disk_can_always_start_again()
+    public void Reserved_space_does_not_prevent_the_next_start_on_a_small_disk()
     {
         using var disk = SmallDisk.TryMount(place.Path, megabytes: 5);
         Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk.");
@@ -99,7 +99,7 @@ public sealed class DataFolderTests : IDisposable
     [Theory]
     [InlineData(5)]
     [InlineData(7)]
-    public void Whoever_holds_room_leaves_as_much_for_a_server(int megabytes)
+    public void Reserving_space_leaves_half_of_a_small_disk_free_for_the_server(int megabytes)
     {
         using var disk = SmallDisk.TryMount(place.Path, megabytes);
         Assert.SkipWhen(disk is null, "Only an administrator of Linux has a small disk.");
@@ -108,7 +108,7 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public async Task A_file_that_another_program_holds_is_waited_for_and_stays_where_it_is()
+    public async Task Reading_waits_for_a_locked_file_and_never_moves_it_aside()
     {
         var folder = new DataFolder(place.Path);
         folder.Write("save", new byte[] { 7 });
@@ -130,7 +130,7 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public void The_folder_may_end_with_a_slash_as_shells_complete_it()
+    public void The_path_of_the_folder_may_end_with_a_slash()
     {
         new DataFolder(place.Path + Path.DirectorySeparatorChar).Write("save", new byte[] { 7 });
 
@@ -141,6 +141,6 @@ public sealed class DataFolderTests : IDisposable
     [InlineData("../save")]
     [InlineData("/etc/hostname")]
     [InlineData("")]
-    public void A_name_cannot_lead_out_of_the_folder(string name) =>
+    public void A_file_name_cannot_lead_out_of_the_folder(string name) =>
         Assert.Throws<ArgumentException>(() => new DataFolder(place.Path).Read(name));
 }

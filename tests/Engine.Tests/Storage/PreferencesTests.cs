@@ -10,7 +10,7 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => place.Dispose();
 
     [Fact]
-    public void Saved_values_come_back_in_the_next_run_and_others_are_the_default()
+    public void Saved_values_are_restored_and_missing_ones_return_the_default()
     {
         var first = new Preferences(folder);
         first.SetInt("number", int.MinValue);
@@ -35,7 +35,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{ \"volume\": 0.")]
     [InlineData("[1, 2]")]
     [InlineData("")]
-    public void A_damaged_file_is_put_aside_and_the_game_goes_on(string damaged)
+    public void A_damaged_file_is_renamed_and_new_preferences_can_be_saved(string damaged)
     {
         folder.WriteText("preferences.json", damaged);
 

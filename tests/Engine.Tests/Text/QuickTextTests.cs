@@ -12,7 +12,7 @@ public class QuickTextTests
     };
 
     [Fact]
-    public void Looks_like_the_same_text_laid_out()
+    public void A_number_looks_the_same_as_with_TextLayout()
     {
         using var quick = new SKBitmap(200, 60);
         using var laidOut = new SKBitmap(200, 60);

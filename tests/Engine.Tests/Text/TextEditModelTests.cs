@@ -33,7 +33,7 @@ public class TextEditModelTests
     [InlineData(Key.Delete, KeyModifiers.None, "two words|")]
     [InlineData(Key.A, KeyModifiers.Control | KeyModifiers.Shortcut, "[two words|")]
     [InlineData(Key.Z, KeyModifiers.Control | KeyModifiers.Shortcut, "|")]
-    public void Keys_do_what_they_do_everywhere(Key key, KeyModifiers modifiers, string expected)
+    public void Keys_move_the_caret_select_delete_and_undo_as_usual(Key key, KeyModifiers modifiers, string expected)
     {
         model.Type("two");
         model.Type(" words");
@@ -49,7 +49,7 @@ public class TextEditModelTests
     [InlineData("e\u0301")]
     [InlineData("👩‍👩‍👧")]
     [InlineData("𝔘")]
-    public void What_a_reader_takes_for_one_character_is_one(string character)
+    public void An_accented_letter_or_an_emoji_counts_as_one_character(string character)
     {
         model.CharacterLimit = 3;
         model.Type("a" + character + "b" + character);
@@ -64,7 +64,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void At_the_limit_a_mark_still_joins_its_letter_and_a_letter_replaces_the_selected()
+    public void At_the_character_limit_accents_can_be_added_and_selected_text_can_be_replaced()
     {
         model.CharacterLimit = 2;
         model.Type("ne");
@@ -77,7 +77,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void A_text_that_is_as_long_as_somebody_takes_it_loses_nothing_to_what_is_typed_into_it()
+    public void Typing_beyond_the_length_limit_never_removes_existing_text()
     {
         model.LengthLimit = 4;
         model.Type("👩‍👩‍👧");
@@ -90,7 +90,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void Cut_and_paste_move_text_and_keep_a_single_line_single()
+    public void Cut_text_can_be_pasted_and_line_breaks_are_kept_only_in_multiline_text()
     {
         model.Type("one two");
         model.SelectWordAt(1);
@@ -107,7 +107,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void Enter_submits_then_ends_the_edit_once()
+    public void Enter_raises_Submitted_and_then_EditEnded_once()
     {
         var told = new List<string>();
         model.Changed += text => told.Add("changed " + text);
@@ -140,7 +140,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void An_input_method_writes_at_the_caret_and_changes_nothing_until_it_is_done()
+    public void Text_of_an_input_method_is_shown_at_the_caret_but_added_only_when_confirmed()
     {
         model.Type("ab");
         Press(Key.Left);
@@ -153,7 +153,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void Up_and_down_keep_their_column()
+    public void The_Up_and_Down_keys_keep_the_column_of_the_caret()
     {
         model.IsMultiline = true;
         model.Type("iiii iiii");
@@ -170,7 +170,7 @@ public class TextEditModelTests
     }
 
     [Fact]
-    public void Arrows_point_where_they_go_in_arabic_too()
+    public void In_Arabic_text_the_arrow_keys_move_the_caret_in_their_visual_direction()
     {
         model.Type("مرحبا");
         Press(Key.Right);

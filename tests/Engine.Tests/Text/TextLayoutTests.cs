@@ -22,7 +22,7 @@ public class TextLayoutTests
     [InlineData("costs -5", 100, "costs|-5")]
     [InlineData("Wolkenkuckucksheim", 150, "Wolkenk|uckucksh|eim")]
     [InlineData("", 100, "")]
-    public void Lines_end_where_a_reader_expects_it(string text, float width, string expected)
+    public void Text_breaks_at_spaces_and_hyphens_and_avoids_a_very_short_last_line(string text, float width, string expected)
     {
         var layout = TextLayout.Get(text, Body, width);
         Assert.Equal(expected.Split('|'), Lines(layout));
@@ -51,14 +51,14 @@ public class TextLayoutTests
     [InlineData("a<br>b", "a\nb")]
     [InlineData("<wink> <b>x</b>", "<wink> x")]
     [InlineData("<sprite name=gold><sprite name=\"gold\">", "\uFFFC\uFFFC")]
-    public void Tags_are_read_and_everything_else_stays(string marked, string shown)
+    public void Known_tags_are_interpreted_and_all_other_text_stays(string marked, string shown)
     {
         Assert.Equal(shown, TextLayout.Get(marked, Body).Text);
         Assert.Equal(marked, TextLayout.Get(marked, Body with { Markup = false }).Text);
     }
 
     [Fact]
-    public void Innermost_open_color_counts()
+    public void Nested_color_tags_use_the_innermost_color()
     {
         var style = Body with { Weight = 800, Size = 60 };
         using var bitmap = Draw("<color=red>I<color=#00FF00>I</color>I</color>I", style, 200, 80);
@@ -84,14 +84,14 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void A_space_after_a_smiley_is_as_wide_as_others()
+    public void A_space_after_an_emoji_is_as_wide_as_any_other()
     {
         var (plain, smiling) = (TextLayout.Get("a a", Body), TextLayout.Get("😀 a", Body));
         Assert.Equal(plain.Caret(2).Left - plain.Caret(1).Left, smiling.Caret(3).Left - smiling.Caret(2).Left, 0.01f);
     }
 
     [Fact]
-    public void An_outline_never_covers_the_letter_beside()
+    public void The_outline_of_a_letter_never_covers_its_neighbours()
     {
         using var plain = Draw("WAVAWA", Outlined with { Material = TextMaterial.Plain }, 240, 70);
         using var outlined = Draw("WAVAWA", Outlined, 240, 70);
@@ -110,7 +110,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void Letters_shrink_until_the_text_fits()
+    public void The_font_size_shrinks_until_the_text_fits()
     {
         const string text = "A long name for a small button";
         var layout = TextLayout.Get(text, Body with { Size = 60, SmallestSize = 10 }, 200, 60);
@@ -123,7 +123,7 @@ public class TextLayoutTests
     [InlineData(200, 50)]
     [InlineData(60, 50)]
     [InlineData(200, 100)]
-    public void Dots_stand_for_what_does_not_fit(float width, float height)
+    public void With_Ellipsis_a_text_is_truncated_to_fit_its_box(float width, float height)
     {
         var style = Body with { Ellipsis = true };
         var layout = TextLayout.Get("Far too many words for such a very little box", style, width, height);
@@ -136,7 +136,7 @@ public class TextLayoutTests
     [InlineData("Fight on", false)]
     [InlineData("مرحبا بك", true)]
     [InlineData("שלום 12", true)]
-    public void Text_starts_at_the_side_where_it_is_read(string text, bool fromTheRight)
+    public void Right_to_left_text_starts_on_the_right(string text, bool fromTheRight)
     {
         var layout = TextLayout.Get(text, Body, 400);
         Assert.Equal(fromTheRight ? 400 : 0, layout.Caret(0).Left, 0.5f);
@@ -165,7 +165,7 @@ public class TextLayoutTests
     [InlineData("Wrapped text over some lines\n\nand an e\u0301 with a mark")]
     [InlineData("مرحبا بالعالم وأهلا وسهلا")]
     [InlineData("Smile 👩‍👩‍👧 and 𝔘 go on")]
-    public void A_caret_is_found_again_where_it_stands(string text)
+    public void HitTest_at_the_position_of_a_caret_returns_its_index(string text)
     {
         var layout = TextLayout.Get(text, Body, 220);
         for (var i = 0; i <= text.Length; i += i < text.Length

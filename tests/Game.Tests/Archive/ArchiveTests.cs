@@ -13,7 +13,7 @@ public class ArchiveTests
     int[] Tonka => [.. Archive.Configs.Where(config => config.Name == "Tonka").Select(config => config.ID)];
 
     [Fact]
-    public void It_remembers_every_step_of_everybody_and_forgets_nobody()
+    public void Every_evolution_step_ever_owned_stays_in_the_archive_even_without_the_minion()
     {
         var tonka = world.Gain("Tonka", 1);
         Assert.Equal(Tonka[..1], Archive.Owned);
@@ -30,7 +30,7 @@ public class ArchiveTests
     }
 
     [Fact]
-    public void A_save_from_before_the_archive_is_caught_up_with()
+    public void A_save_without_archive_data_gets_entries_for_all_minions_that_the_player_owns()
     {
         world.Gain("Tonka", 100).Evolve(2);
         world.Save.Archive.Owned.Clear();
@@ -38,7 +38,7 @@ public class ArchiveTests
     }
 
     [Fact]
-    public void A_family_pays_once_when_its_last_member_has_come()
+    public void A_collection_pays_its_reward_once_and_only_when_it_is_complete()
     {
         var counts = new List<int>();
         Archive.PropertyChanged += (_, change) =>
@@ -67,7 +67,7 @@ public class ArchiveTests
     }
 
     [Fact]
-    public void The_next_visit_shows_what_was_won_since_the_last_one()
+    public void Opening_the_archive_again_updates_its_count_and_the_order_of_its_collections()
     {
         var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
         screen.Resume();
@@ -88,7 +88,7 @@ public class ArchiveTests
     }
 
     [Fact]
-    public void A_family_that_was_paid_stays_in_its_place_until_the_player_comes_again()
+    public void A_claimed_collection_moves_to_the_end_only_when_the_archive_is_opened_again()
     {
         MeetAll(KitchenStaff);
         var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
@@ -102,7 +102,7 @@ public class ArchiveTests
     }
 
     [Fact]
-    public void A_page_tells_the_same_of_everybody_and_knows_who_has_come()
+    public void Minion_pages_wrap_around_and_show_the_attack_rate_and_whether_the_minion_is_owned()
     {
         var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Screens);
         page.ShowPrev();
@@ -119,7 +119,7 @@ public class ArchiveTests
 
     /// <summary>Helpers that can be won have pages too.</summary>
     [Fact]
-    public void Every_skill_on_every_page_has_something_to_read()
+    public void Every_minion_page_lists_all_skills_with_their_values()
     {
         var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Screens);
         foreach (var avatar in Archive.Configs)

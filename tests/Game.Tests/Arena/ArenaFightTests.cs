@@ -46,7 +46,7 @@ public sealed class ArenaFightTests : IDisposable
     [InlineData("", 0)]
     [InlineData("leave", 1)]
     [InlineData("fight", 1)]
-    public void A_fight_that_never_ends_brings_nothing_and_costs_its_ticket_once_it_has_begun_or_was_turned_down(string deed, int price)
+    public void An_unfinished_fight_pays_nothing_and_costs_a_ticket_only_if_it_was_started_or_left(string deed, int price)
     {
         using var sounds = new SoundPlayer("", isAudible: false);
         var arena = Open(new InteractiveBattleStarter(game.Features.SquadGenerator.Ground, game.Views, new(sounds), new(game.Features.Currencies)));
@@ -68,7 +68,7 @@ public sealed class ArenaFightTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_without_a_squad_or_without_anybody_to_fight()
+    public void Without_a_squad_or_opponents_no_fight_starts_and_no_ticket_is_used()
     {
         game.GetFault = _ => RequestFault.Cut;
         var arena = Open(isAnybodyThere: false);
@@ -83,7 +83,7 @@ public sealed class ArenaFightTests : IDisposable
     [Theory]
     [InlineData(true, 5)]
     [InlineData(false, 0)]
-    public void Where_nobody_else_plays_opponents_are_made_up_after_the_own_squad(bool hasSquad, int count)
+    public void Without_other_players_opponents_are_generated_from_the_players_own_squad(bool hasSquad, int count)
     {
         game.GetFault = request => request.Contains("opponents") ? RequestFault.Empty : RequestFault.Open;
         if (!hasSquad)
@@ -101,7 +101,7 @@ public sealed class ArenaFightTests : IDisposable
     [InlineData("""{"minions":[{"id":"x","shardId":99999}],"placement":{"members":[{"avatarID":"x","placement":3}]}}""")]
     [InlineData("""{"minions":[{"id":"x","shardId":1,"evolutionLevel":77,"attackUpgradeLevel":-5}],"placement":{"members":[{"avatarID":"x","placement":-3}]}}""")]
     [InlineData("""{"minions":[{"id":"x","shardId":1},{"id":"x","shardId":1}],"stats":{"Unheard":"of"}}""")]
-    public void Odd_squads_can_be_fought(string published)
+    public void Invalid_squads_of_other_players_can_be_fought(string published)
     {
         game.Look();
         var record = JsonSerializer.Default.Deserialize<PublicGameData>(published)!;
@@ -115,7 +115,7 @@ public sealed class ArenaFightTests : IDisposable
     }
 
     [Fact]
-    public void The_ranking_stays_as_it_was_left_on_the_way_to_another_page_and_begins_anew_at_the_next_visit()
+    public void The_ranking_keeps_its_league_behind_other_screens_and_resets_when_it_is_opened_again()
     {
         game.Look();
         var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
@@ -132,7 +132,7 @@ public sealed class ArenaFightTests : IDisposable
     }
 
     [Fact]
-    public void The_ranking_asks_for_no_other_season_than_the_running_one()
+    public void The_ranking_requests_only_the_current_season()
     {
         game.Look();
         var asked = new List<string>();
@@ -151,7 +151,7 @@ public sealed class ArenaFightTests : IDisposable
     }
 
     [Fact]
-    public void A_prize_that_was_left_lying_makes_room_for_that_of_the_next_season()
+    public void Of_two_unseen_season_results_only_the_latest_is_shown_in_a_popup()
     {
         var screen = Open();
         for (var season = 0; season < 2; season++)

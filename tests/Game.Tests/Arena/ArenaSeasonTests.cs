@@ -4,7 +4,7 @@ namespace Brindlefog.Tests;
 public sealed class ArenaSeasonTests
 {
     [Fact]
-    public void Three_seasons_among_a_thousand()
+    public void A_player_is_promoted_relegated_and_rewarded_by_rank_and_keeps_the_league_while_away()
     {
         using var game = new ArenaTestSession(neighbours: 1000);
         game.Look();
@@ -47,7 +47,7 @@ public sealed class ArenaSeasonTests
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(true, true)]
-    public void Every_step_of_a_change_of_seasons_can_fail(bool isHeard, bool isKilled)
+    public void The_season_change_succeeds_and_pays_once_whichever_of_its_requests_fails(bool isHeard, bool isKilled)
     {
         using var game = new ArenaTestSession();
         var (prizes, steps) = (0L, 0);
@@ -90,7 +90,7 @@ public sealed class ArenaSeasonTests
     }
 
     [Fact]
-    public void Whoever_comes_back_reads_how_he_stands_now()
+    public void The_players_rank_is_refreshed_after_a_long_absence()
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -111,7 +111,7 @@ public sealed class ArenaSeasonTests
     [InlineData("POST", false)]
     [InlineData("POST", true)]
     [InlineData("GET", false)]
-    public void Points_that_the_server_missed_are_in_the_next_report(string lost, bool isHeard)
+    public void Points_are_counted_exactly_once_even_if_a_request_to_the_server_fails(string lost, bool isHeard)
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -137,7 +137,7 @@ public sealed class ArenaSeasonTests
 
     /// <summary>The report that repeats it is lost too.</summary>
     [Fact]
-    public void The_last_fight_counts_for_the_prize_of_its_season_however_late_the_server_hears_of_it()
+    public void Points_from_the_end_of_a_season_count_for_its_result_even_if_they_are_reported_late()
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -156,7 +156,7 @@ public sealed class ArenaSeasonTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fight_that_ends_in_the_next_season_counts_there(bool isKilled)
+    public void A_fight_that_ends_after_the_season_change_counts_for_the_new_season(bool isKilled)
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -178,7 +178,7 @@ public sealed class ArenaSeasonTests
     }
 
     [Fact]
-    public void Who_is_banned_gets_the_prize_of_a_season_once_and_reports_nothing()
+    public void A_banned_player_gets_one_last_season_result_and_is_not_entered_into_new_seasons()
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -195,7 +195,7 @@ public sealed class ArenaSeasonTests
     }
 
     [Fact]
-    public void A_season_that_ends_twice_on_a_wrong_clock_pays_once()
+    public void A_season_that_ends_twice_because_the_clock_was_put_back_pays_once()
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -213,7 +213,7 @@ public sealed class ArenaSeasonTests
 
     /// <summary>As where the battery of a computer is empty.</summary>
     [Fact]
-    public void On_a_clock_that_stands_before_the_release_fights_count_too()
+    public void Fights_count_even_if_the_clock_is_set_before_the_release_date()
     {
         using var game = new ArenaTestSession();
         game.Clock.Pass(-300 * ArenaTestSession.Season);
@@ -225,7 +225,7 @@ public sealed class ArenaSeasonTests
     }
 
     [Fact]
-    public void Nobody_moves_where_the_list_has_no_such_place()
+    public void The_league_stays_the_same_if_the_ranking_has_no_entry_at_the_promotion_limit()
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -239,7 +239,7 @@ public sealed class ArenaSeasonTests
 
     /// <summary>With the server down or the player banned, the game must not retry in every frame.</summary>
     [Fact]
-    public void A_change_that_fails_is_tried_again_after_some_seconds()
+    public void A_failed_season_change_is_not_retried_in_every_frame()
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -265,7 +265,7 @@ public sealed class ArenaSeasonTests
     [InlineData(-1, 9, 9)]
     [InlineData(0, 2, 2)]
     [InlineData(1, 2, 2)]
-    public void All_tickets_come_at_once(int last, int tickets, int expected)
+    public void Each_new_ticket_interval_refills_all_tickets_at_once(int last, int tickets, int expected)
     {
         var clock = new ManualClock();
         var save = new SaveData();
@@ -278,7 +278,7 @@ public sealed class ArenaSeasonTests
 
     /// <summary>The time of the last ticket was saved while the clock was years ahead.</summary>
     [Fact]
-    public void A_clock_that_was_ahead_costs_one_round_of_tickets_at_most()
+    public void Tickets_are_refilled_within_one_interval_after_a_clock_that_was_ahead_is_corrected()
     {
         var clock = new ManualClock();
         var save = new SaveData();

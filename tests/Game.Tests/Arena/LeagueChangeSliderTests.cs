@@ -6,7 +6,7 @@ public sealed class LeagueChangeSliderTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_own_picture_walks_to_its_new_place_before_the_players_eyes(bool isAway)
+    public void The_players_picture_moves_to_its_new_rank_only_while_the_slider_is_visible(bool isAway)
     {
         using var stage = new TestStage();
         var slider = new LeagueChangeSliderUI { Size = new(1000, 56) };

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class RankedRewardsTests
 {
     [Fact]
-    public void Each_line_goes_on_where_the_one_before_it_ends()
+    public void Each_row_of_the_reward_list_begins_at_the_rank_after_the_previous_row()
     {
         var world = new World();
         var reward = new RewardConfig
@@ -29,7 +29,7 @@ public class RankedRewardsTests
     [InlineData(1, 1, 1, "1", true)]
     [InlineData(11, 0, int.MaxValue, ">11", true)]
     [InlineData(11, -1, -1, ">11", false)]
-    public void A_group_knows_its_own(int first, int last, int own, string text, bool isOwn)
+    public void A_rank_group_shows_its_range_and_whether_it_contains_the_players_rank(int first, int last, int own, string text, bool isOwn)
     {
         var group = new EventRaidLeaderboardGroup.VM(0, first, last, own);
         Assert.Equal((text, isOwn), (group.RankText, group.IsOwnRankGroup));
@@ -41,7 +41,7 @@ public class RankedRewardsTests
     [InlineData(0, "?", -1)]
     [InlineData(1, "1", 1)]
     [InlineData(4, "4", 10)]
-    public void Who_has_no_place_yet_wins_what_the_last_ones_win(int rank, string shown, int bracket)
+    public void A_player_without_a_rank_is_offered_the_reward_for_the_last_ranks(int rank, string shown, int bracket)
     {
         var arena = new World().Features.Arena;
         var entry = new ArenaEntry("7", null, IsOwnEntry: true, "", rank, Index: -1, Score: 0, LeagueOnServer: 2);

@@ -12,7 +12,7 @@ public sealed class CachedFilesTests : IDisposable
     public void Dispose() => Directory.Delete(folder.Path, recursive: true);
 
     [Fact]
-    public void A_cache_knows_what_is_there_and_nothing_else()
+    public void The_texture_cache_returns_files_until_they_expire_are_changed_or_cleared()
     {
         var cache = OpenCache();
         using var picture = new SKBitmap(4, 4);
@@ -45,7 +45,7 @@ public sealed class CachedFilesTests : IDisposable
     }
 
     [Fact]
-    public void Digests_tell_what_has_changed()
+    public void Checksums_detect_changed_texts_and_survive_serialization()
     {
         var module = new ChecksumCheckerModule();
         module.AddHashForString("a", "abc", "MD5");
@@ -69,7 +69,7 @@ public sealed class CachedFilesTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_list_of_records_comes_back(bool isEncrypted)
+    public void A_file_repository_loads_what_it_saved_with_and_without_encryption(bool isEncrypted)
     {
         var encryption = isEncrypted ? new AdvancedEncryptionModule("secret", new byte[8]) : null;
         var repository = new FileRepository<string>(folder, encryption);
@@ -87,7 +87,7 @@ public sealed class CachedFilesTests : IDisposable
     }
 
     [Fact]
-    public void Json_is_read_without_records()
+    public void JSON_can_be_read_and_written_without_a_matching_type()
     {
         CultureInfo.CurrentCulture = new("de-DE");
         var result = JsonWorkaround.Json.Decode("""{"list":[1.5,"2",true,{"a":1}],"name":"toad"}""")!.ToObject()!;
@@ -98,7 +98,7 @@ public sealed class CachedFilesTests : IDisposable
     }
 
     [Fact]
-    public async Task Texts_follow_the_server_and_stay_when_it_is_gone()
+    public async Task Translations_are_updated_from_the_server_and_remain_available_offline()
     {
         var server = await RunningServer.Start();
         server.WriteContent("texts/en.json", """{"title":"Toads","missing":"Here","untold":"404"}""");
@@ -127,7 +127,7 @@ public sealed class CachedFilesTests : IDisposable
     }
 
     [Fact]
-    public async Task Older_texts_stay_when_the_newer_ones_cant_be_loaded()
+    public async Task Cached_translations_are_kept_if_newer_ones_cannot_be_loaded()
     {
         folder.WriteText("translationData.txt", """{"content":{"en":{"title":"Toads"}},"last_modified":{"date":"2026-01-01"}}""");
         await using var server = await ScriptedServer.Start((_, http) => http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)

@@ -10,7 +10,7 @@ public class ContentLoaderTests
     [InlineData("1.3.9 1.5.0 2.0.0 1.9.0", null, "2.0.0")]
     [InlineData("-1.4.2 1.3.0", null, null)]
     [InlineData("1.x", null, null)]
-    public async Task The_newest_configuration_of_this_program_is_taken(string offered, string? loaded, string? needed)
+    public async Task The_newest_configuration_that_fits_the_program_version_is_loaded(string offered, string? loaded, string? needed)
     {
         await using var server = await ScriptedServer.Start((number, http) => ScriptedServer.Say(http, number == 0 ? Versions(offered) : "{}"));
         var result = await new ConfigLoader(Services(server), program).Load();
@@ -25,7 +25,7 @@ public class ContentLoaderTests
     [InlineData("-1.1.0 1.2.7", "1.2.7")]
     [InlineData("1.3 1.3.0", "1.3")]
     [InlineData("2.0.0", null)]
-    public async Task The_newest_texts_that_are_not_for_a_later_program_are_taken(string offered, string? loaded)
+    public async Task The_newest_translations_that_fit_the_program_version_are_loaded(string offered, string? loaded)
     {
         await using var server = await ScriptedServer.Start((number, http) =>
             ScriptedServer.Say(http, number == 0 ? Versions(offered) : """{"content":{" en ":{"a ":" A "}}}"""));
@@ -37,7 +37,7 @@ public class ContentLoaderTests
     }
 
     [Fact]
-    public async Task A_failing_service_is_asked_four_times()
+    public async Task A_failed_request_for_the_configuration_is_sent_up_to_four_times()
     {
         await using var failing = await ScriptedServer.Always(503, """{"message":"Maintenance"}""");
         Assert.Equal(TolvanBackend.Error.NetworkError, (await new ConfigLoader(Services(failing), program).Load()).Error);
@@ -49,7 +49,7 @@ public class ContentLoaderTests
     }
 
     [Fact]
-    public async Task What_is_here_already_is_loaded_again_only_when_it_has_changed_or_is_damaged()
+    public async Task The_cached_configuration_is_downloaded_again_only_if_it_has_changed_or_is_damaged()
     {
         var (edition, content, folder) = ("2023-05-04", "<html>Welcome to our hotel!</html>", DataFolder.CreateTemporary());
         await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
@@ -73,7 +73,7 @@ public class ContentLoaderTests
     }
 
     [Fact]
-    public async Task In_place_of_an_edition_that_cannot_be_read_the_one_before_goes_on_but_not_that_of_another_server()
+    public async Task An_unreadable_configuration_is_replaced_by_the_cached_one_with_the_same_API_key()
     {
         var (edition, content, folder) = ("2023-05-04", """{"squadSize":3}""", DataFolder.CreateTemporary());
         await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
@@ -90,7 +90,7 @@ public class ContentLoaderTests
     }
 
     [Fact]
-    public async Task What_is_wrong_with_a_configuration_stands_in_the_log_and_the_game_goes_on()
+    public async Task Mistakes_in_a_configuration_are_logged_and_do_not_prevent_loading_it()
     {
         await using var server = await ScriptedServer.Start((number, http) =>
             ScriptedServer.Say(http, number == 0 ? Versions("1.4.0") : """{"squadSize":4711}"""));
@@ -102,7 +102,7 @@ public class ContentLoaderTests
     }
 
     [Fact]
-    public void Without_a_readable_file_there_are_texts_to_say_so()
+    public void Built_in_texts_are_used_if_the_translation_file_is_missing()
     {
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
         Assert.Equal("Try again", LocalizationLoader.LoadOffline(folder.FullName)["en", "popup_button_try_again"]);

@@ -12,14 +12,14 @@ public class EncryptionTests
     /// password, the bytes by "enc -aes-256-cbc" from "12345678" and the text.
     /// </summary>
     [Fact]
-    public void Texts_and_bytes_of_another_program_are_understood()
+    public void Encryption_is_compatible_with_openssl()
     {
         Assert.Equal("Grüße aus dem Nebel", module.DecryptString("$QE2eq+K2dD7sekXVUprQs8jkwO2Xr/XHqiZlavBWRRw="));
         Assert.Equal("983b0a63326f0e7c9275e4256a5495d6", Convert.ToHexStringLower(module.Encrypt(Encoding.UTF8.GetBytes("bytes"))));
     }
 
     [Fact]
-    public void Every_text_comes_back_and_never_looks_the_same_twice()
+    public void Encrypted_texts_can_be_decrypted_and_differ_each_time()
     {
         foreach (var compress in (bool[])[false, true])
         {
@@ -31,7 +31,7 @@ public class EncryptionTests
     }
 
     [Fact]
-    public void What_is_not_encrypted_reads_as_empty_and_what_is_damaged_is_an_error()
+    public void Decrypting_gives_an_empty_text_for_unencrypted_input_and_throws_for_damaged_data()
     {
         Assert.Equal(("", "", ""), (module.DecryptString("{\"a\":1}"), module.DecryptString(null), module.EncryptString("")));
         Assert.Throws<FormatException>(() => module.DecryptString("$%"));

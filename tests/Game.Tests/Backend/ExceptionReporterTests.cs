@@ -16,7 +16,7 @@ public class ExceptionReporterTests
     }
 
     [Fact]
-    public async Task An_exception_is_reported_once_in_half_a_minute_and_nothing_else_is()
+    public async Task The_same_exception_is_reported_at_most_every_30_seconds_and_other_log_lines_never()
     {
         await using var server = await ScriptedServer.Always(500, "");
         var clock = new ManualClock();

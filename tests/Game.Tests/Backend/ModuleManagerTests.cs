@@ -14,7 +14,7 @@ public class ModuleManagerTests
     }
 
     [Fact]
-    public void A_module_is_found_under_the_type_it_was_registered_with_until_another_takes_its_place()
+    public void A_module_is_found_only_by_its_registered_type_until_it_is_replaced_or_unregistered()
     {
         var (first, second) = (new Sample(), new Sample());
         ModuleManager.RegisterModule<INamed>(first);

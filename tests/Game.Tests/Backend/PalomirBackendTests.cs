@@ -6,7 +6,7 @@ namespace Brindlefog.Tests;
 public class PalomirBackendTests
 {
     [Fact]
-    public async Task A_player_starts_saves_and_finds_everything_again()
+    public async Task A_player_can_sign_up_save_load_on_another_computer_and_delete_the_account()
     {
         await using var server = await RunningServer.Start();
         var first = RunningServer.Connect(server.Address);
@@ -35,7 +35,7 @@ public class PalomirBackendTests
 
     /// <summary>A server that doesn't decompress the body finds that it doesn't match its signature.</summary>
     [Fact]
-    public async Task A_save_goes_out_compressed_unless_the_server_is_too_old_for_that()
+    public async Task Saves_are_sent_compressed_unless_the_server_does_not_support_it()
     {
         await using var server = await RunningServer.Start();
         var isOld = false;
@@ -57,7 +57,7 @@ public class PalomirBackendTests
 
     /// <summary>The server keeps the last ten logins of a player.</summary>
     [Fact]
-    public async Task A_forgotten_login_is_renewed_and_a_refused_one_is_told()
+    public async Task An_expired_session_is_renewed_and_a_refused_login_raises_LoggedOut_once()
     {
         await using var server = await RunningServer.Start();
         var backend = RunningServer.Connect(server.Address);
@@ -81,7 +81,7 @@ public class PalomirBackendTests
     }
 
     [Fact]
-    public async Task Scores_stand_in_the_rankings()
+    public async Task Reported_scores_appear_in_the_event_and_arena_rankings()
     {
         await using var server = await RunningServer.Start();
         var (player, id) = await RunningServer.NewPlayer(server.Address);
@@ -109,7 +109,7 @@ public class PalomirBackendTests
     }
 
     [Fact]
-    public async Task The_players_who_were_there_before_have_squads_that_the_game_can_fight_and_that_grow_with_the_league()
+    public async Task Generated_players_on_the_server_have_valid_squads_that_are_stronger_in_higher_leagues()
     {
         await using var server = await RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
         var (player, _) = await RunningServer.NewPlayer(server.Address);
@@ -139,7 +139,7 @@ public class PalomirBackendTests
     }
 
     [Fact]
-    public async Task A_changed_configuration_is_loaded_until_it_needs_a_newer_program()
+    public async Task A_changed_configuration_is_loaded_unless_it_needs_a_newer_program_version()
     {
         await using var server = await RunningServer.Start();
         server.WriteContent("texts/en.json", """{" yes ":"Yes"}""");
@@ -160,7 +160,7 @@ public class PalomirBackendTests
     }
 
     [Fact]
-    public async Task The_content_of_the_game_comes_through_the_server_unchanged()
+    public async Task The_server_delivers_the_shipped_texts_unchanged_and_a_readable_configuration()
     {
         await using var server = await RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
         var remote = (await RunningServer.Connect(server.Address).GetTolvanConfig()).TolvanConfig!;
@@ -173,7 +173,7 @@ public class PalomirBackendTests
     }
 
     [Fact]
-    public async Task The_log_of_the_game_keeps_secrets()
+    public async Task The_log_contains_no_PINs_tokens_API_keys_or_player_names()
     {
         await using var server = await RunningServer.Start();
         using var log = new LogRecorder();
@@ -191,7 +191,7 @@ public class PalomirBackendTests
     }
 
     [Fact]
-    public async Task A_social_ban_is_told_and_a_banned_account_is_known_by_its_status()
+    public async Task Only_an_answer_that_reports_a_social_ban_raises_BannedFromSocialFeatures()
     {
         await using var server = await RunningServer.Start();
         var (player, id) = await RunningServer.NewPlayer(server.Address);

@@ -8,7 +8,7 @@ public class WebserviceUtilTests
     static readonly DateTime start = new(2022, 1, 1, 0, 0, 0, 7, DateTimeKind.Utc);
 
     [Fact]
-    public async Task Posts_are_signed_with_the_last_secret_and_carry_the_token_of_the_login()
+    public async Task Posts_are_signed_with_the_latest_secret_and_carry_the_login_token()
     {
         await using var server = await ScriptedServer.Start((number, http) =>
         {
@@ -63,7 +63,7 @@ public class WebserviceUtilTests
     }
 
     [Fact]
-    public async Task Writes_go_on_although_the_game_that_sent_the_last_one_has_ended()
+    public async Task Writes_are_still_sent_after_the_main_loop_of_the_previous_caller_has_ended()
     {
         await using var server = await ScriptedServer.Always(200, "OK");
         var backend = RunningServer.Connect(server.Address);
@@ -105,7 +105,7 @@ public class WebserviceUtilTests
     }
 
     [Fact]
-    public async Task Writes_go_one_at_a_time_in_their_order_and_reads_beside_them()
+    public async Task Writes_are_sent_one_at_a_time_in_order_and_reads_do_not_wait_for_them()
     {
         var (underway, most) = (0, 0);
         var hasRead = new TaskCompletionSource();
@@ -134,7 +134,7 @@ public class WebserviceUtilTests
     }
 
     [Fact]
-    public async Task A_write_whose_answer_was_lost_happens_once()
+    public async Task A_write_is_applied_once_even_if_its_answer_is_lost_and_it_is_sent_again()
     {
         await using var server = await RunningServer.Start();
         var losses = 0;
@@ -153,7 +153,7 @@ public class WebserviceUtilTests
     }
 
     [Fact]
-    public async Task One_unreadable_player_does_not_spoil_a_page()
+    public async Task Unreadable_entries_are_left_out_of_a_ranking_page_and_the_others_are_kept()
     {
         await using var server = await ScriptedServer.Always(200, """
             {"totalNumberOfEntries":3,"entries":[{"userID":"1"},{"userID":"2","publicProfile":{"name":7}},null,{"userID":"3","publicProfile":null}]}

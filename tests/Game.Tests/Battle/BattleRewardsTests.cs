@@ -5,7 +5,7 @@ public class BattleRewardsTests
     readonly World world = new();
 
     [Fact]
-    public void A_stage_of_the_main_raid_pays_gold_with_bonuses_and_a_part_of_it_for_trying()
+    public void Main_raid_stages_pay_gold_with_bonuses_and_a_part_of_it_after_a_defeat()
     {
         world.GoldBoost = 50;
         var (raids, stage) = Stage(new() { Gold = 105, Souls = 3 });
@@ -22,7 +22,7 @@ public class BattleRewardsTests
     }
 
     [Fact]
-    public void Nobody_leaves_an_event_without_a_trophy()
+    public void Event_raids_pay_at_least_one_trophy_even_after_a_defeat()
     {
         var (raids, stage) = Stage(new() { Trophies = 3 });
         var won = BattleRewards.ForEventVictory(raids, stage, world.Avatars, 0);
@@ -31,7 +31,7 @@ public class BattleRewardsTests
     }
 
     [Fact]
-    public void Gold_beyond_32_bits_arrives_as_it_is()
+    public void Gold_rewards_beyond_32_bits_are_credited_in_full()
     {
         var (raids, stage) = Stage(new() { Gold = 1L << 40 });
         var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, new(new(), world.Ads, world), 0);
@@ -44,7 +44,7 @@ public class BattleRewardsTests
     }
 
     [Fact]
-    public void An_arena_defeat_pays_a_part_of_the_trophies_only()
+    public void An_arena_defeat_pays_no_gold_and_only_a_part_of_the_trophies()
     {
         var match = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 40), new(Currency.Trophy, 10, 5)] };
         var won = BattleRewards.ForPvPVictory(match, 20, 3);

@@ -9,7 +9,7 @@ public class BattleTests
     [InlineData(0, 100, true, false)]
     [InlineData(0, 0, false, false)]
     [InlineData(100, 100, false, true)]
-    public void Only_who_kills_all_enemies_in_time_and_survives_has_won(
+    public void The_player_wins_only_by_killing_all_enemies_in_time_and_surviving(
         float ownHealth, float enemyHealth, bool isPlayerDead, bool isTimeout)
     {
         var own = scene.AddOwn(-1);
@@ -28,7 +28,7 @@ public class BattleTests
     }
 
     [Fact]
-    public void Time_that_runs_out_beats_a_kill_in_the_same_frame()
+    public void A_kill_in_the_frame_in_which_time_runs_out_does_not_win_the_fight()
     {
         scene.AddOwn(-1);
         var enemy = scene.AddEnemy(1);
@@ -40,7 +40,7 @@ public class BattleTests
     }
 
     [Fact]
-    public void Speed_stretches_the_frame_for_everybody_and_for_the_clock()
+    public void Fight_speed_applies_to_units_and_the_timer_and_is_limited_to_double()
     {
         var runner = scene.AddOwn(-5, speed: 1);
         scene.AddEnemy(5);
@@ -56,7 +56,7 @@ public class BattleTests
     }
 
     [Fact]
-    public void A_frame_in_which_everybody_walks_and_nobody_hits_leaves_no_garbage()
+    public void Frames_without_hits_allocate_no_memory()
     {
         for (var i = 0; i < 22; i++)
         {
@@ -73,7 +73,7 @@ public class BattleTests
     }
 
     [Fact]
-    public void A_squad_is_as_well_as_its_members_on_average()
+    public void The_health_of_a_squad_is_the_average_of_its_members_health_percentages()
     {
         scene.AddOwn(0, health: 100).ReceiveDamage(DamageResult.Guaranteed(90));
         scene.AddOwn(0, health: 90);
@@ -81,7 +81,7 @@ public class BattleTests
     }
 
     [Fact]
-    public void All_places_lie_on_the_ground_and_apart_from_each_other()
+    public void All_squad_positions_are_inside_the_battleground_and_do_not_overlap()
     {
         var places = Enumerable.Range(0, Battleground.PositionSlotCount)
             .SelectMany(place => new[] { Battleground.PlaceOf(place, true), Battleground.PlaceOf(place, false) }).ToList();

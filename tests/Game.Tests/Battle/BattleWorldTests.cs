@@ -7,14 +7,14 @@ public class BattleWorldTests
     readonly RandomFights fights = new(ShippedConfiguration.Shared.Avatars, withStrangers: false);
 
     [Fact]
-    public void Whether_anybody_looks_changes_nothing_in_a_fight()
+    public void A_fight_runs_identically_with_and_without_its_graphics()
     {
         for (var seed = 0; seed < 4; seed++)
             Assert.Equal(Fight(seed, isWatched: false), Fight(seed, isWatched: true));
     }
 
     [Fact]
-    public void Ten_fights_on_one_field_leave_nobody_behind()
+    public void No_units_or_nodes_are_left_after_ten_fights_in_the_same_world()
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
@@ -37,7 +37,7 @@ public class BattleWorldTests
     [Theory]
     [InlineData(0)]
     [InlineData(4)]
-    public void A_click_near_a_minion_cheers_it_on_once_while_the_fight_goes_on(double secondsOfCamera)
+    public void Clicking_on_or_near_the_players_minion_during_a_fight_cheers_it_on_once(double secondsOfCamera)
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
@@ -64,7 +64,7 @@ public class BattleWorldTests
     [Theory]
     [InlineData(1.5f, 1)]
     [InlineData(6, -1)]
-    public void Who_steps_back_looks_at_an_enemy_within_arms_length_and_else_where_he_goes(float distance, float direction)
+    public void A_retreating_unit_faces_an_enemy_within_reach_and_otherwise_the_way_it_moves(float distance, float direction)
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
@@ -80,7 +80,7 @@ public class BattleWorldTests
     }
 
     [Fact]
-    public void Every_sound_that_a_fight_asks_for_is_written()
+    public void Every_sound_that_a_skill_uses_exists()
     {
         using var player = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
         var asked = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "battle", "skills.json"))

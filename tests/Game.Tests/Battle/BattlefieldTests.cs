@@ -33,7 +33,7 @@ public sealed class BattlefieldTests : IDisposable
     [InlineData(2, 3)]
     [InlineData(3, 3)]
     [InlineData(null, 3)]
-    public void A_unit_is_carried_to_a_free_place_and_returns_from_everywhere_else(int? to, int stands)
+    public void A_dragged_unit_moves_to_a_free_place_and_returns_from_anywhere_else(int? to, int stands)
     {
         var unit = Unit;
         stage.Drag(Body(3), to is { } place ? Ground(place) : new Vector2(960, 300));
@@ -47,7 +47,7 @@ public sealed class BattlefieldTests : IDisposable
 
     /// <summary>The minions stand in their default places, six of them one behind the other.</summary>
     [Fact]
-    public void Each_of_nine_grown_minions_is_found_where_his_face_is()
+    public void Clicking_the_face_of_a_minion_selects_it_even_in_a_crowd()
     {
         var crowd = new PlacementCrowd();
         stage.Show(crowd.Create());
@@ -68,7 +68,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void A_trap_goes_out_of_the_cupboard_to_another_place_and_back()
+    public void Traps_can_be_dragged_from_the_shelf_to_the_ground_moved_there_and_put_back()
     {
         Carry(Niche(Snapjaw), TrapPlace(44));
         Assert.Equal("44", Laid());
@@ -91,7 +91,7 @@ public sealed class BattlefieldTests : IDisposable
 
     /// <summary>Covers drops on a taken place, between two places and between four.</summary>
     [Fact]
-    public void The_nearest_free_place_takes_a_trap()
+    public void A_trap_dropped_on_or_beside_a_taken_place_goes_to_a_free_one()
     {
         fight.TryLay(Snapjaw, 24);
         for (var x = 0f; x <= Battleground.ColumnSpacing; x += .25f)
@@ -106,7 +106,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void A_cupboard_that_was_sent_down_while_it_came_in_stands_in_its_place_when_it_is_back()
+    public void The_trap_shelf_returns_to_its_position_after_it_was_hidden_while_sliding_in()
     {
         var place = Niche(Snapjaw);
         Open(wait: .1);
@@ -121,7 +121,7 @@ public sealed class BattlefieldTests : IDisposable
 
     /// <summary>The cupboard is smaller there, but the button that starts the fight keeps its size.</summary>
     [Fact]
-    public void Also_in_a_narrow_window_the_cupboard_can_be_called_back()
+    public void The_hidden_trap_shelf_can_be_opened_again_in_a_narrow_window()
     {
         stage.Window.Resize(960, 720);
         fight.ToggleTrapShelf();
@@ -131,7 +131,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void What_is_told_about_a_unit_follows_it_into_another_window()
+    public void The_info_panel_of_a_unit_follows_it_when_the_window_is_resized()
     {
         stage.Click(Body(3));
         stage.Wait(.5);
@@ -148,7 +148,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void The_start_in_the_middle_of_a_drag_is_a_refusal()
+    public void Starting_the_fight_cancels_a_drag()
     {
         var unit = Unit;
         stage.Drag(Body(3), Ground(10));
@@ -167,7 +167,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void Before_the_start_Escape_leaves_and_costs_nothing_and_after_it_nobody_leaves()
+    public void Escape_leaves_at_no_cost_before_the_fight_starts_and_does_nothing_afterwards()
     {
         fight.TryLay(Snapjaw, 44);
         stage.PressKey(Key.Escape);
@@ -183,7 +183,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void Who_would_lose_a_ticket_is_asked_and_no_key_starts_the_fight_below_the_question()
+    public void Leaving_an_arena_fight_needs_confirmation_and_the_popup_blocks_the_start_key()
     {
         Open(BattleType.Arena);
         stage.PressKey(Key.Escape);
@@ -199,7 +199,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void One_reads_about_one_at_a_time_and_says_how_it_fights()
+    public void Only_one_info_panel_is_open_at_a_time_and_it_can_change_the_units_behaviour()
     {
         stage.Click(Body(3));
         Assert.Equal((Unit, true), (fight.CurrentOpenAvatarInfoView, fight.IsBehaviourSelectorVisible));
@@ -216,7 +216,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void The_screen_changes_no_blow()
+    public void A_fight_has_the_same_hits_with_and_without_the_battlefield_screen()
     {
         var blows = new List<string>();
         Listen(fight.Battle);
@@ -249,7 +249,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void The_result_is_told_at_the_end_and_shown_when_the_alarm_has_rung()
+    public void The_result_is_reported_once_when_time_runs_out_and_shown_after_the_alarm_animation()
     {
         Open(seconds: 2);
         stage.PressKey(Key.Space);
@@ -268,7 +268,7 @@ public sealed class BattlefieldTests : IDisposable
     }
 
     [Fact]
-    public void Ten_fights_in_a_row_leave_nothing_behind()
+    public void Finished_fights_and_their_screens_are_garbage_collected()
     {
         var gone = new List<WeakReference>();
         for (var i = 0; i < 10; i++)

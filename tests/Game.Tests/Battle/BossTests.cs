@@ -9,7 +9,7 @@ public class BossTests
     readonly TestGround scene = new();
 
     [Fact]
-    public void It_is_knocked_down_once_by_one_blow_and_gets_up_stronger()
+    public void A_boss_gains_at_most_one_level_per_hit_and_then_has_full_health_again()
     {
         var boss = Wake("100 * Level", "Level");
         Hit(boss, 40);
@@ -30,7 +30,7 @@ public class BossTests
     [InlineData("5 - 5 * Level")]
     [InlineData("1 / 0 - 1 / 0")]
     [InlineData("-7")]
-    public void It_has_some_health_at_every_level(string health)
+    public void A_boss_has_at_least_one_health_whatever_its_formula_yields(string health)
     {
         var boss = Wake(health, "1");
         Hit(boss, 1);
@@ -38,7 +38,7 @@ public class BossTests
     }
 
     [Fact]
-    public void Effects_of_one_kind_count_once_and_nothing_holds_it()
+    public void Effects_of_the_same_type_count_once_on_a_boss_and_cannot_stop_its_attacks()
     {
         var boss = Wake("1000", "10", TestGround.Skill(ActionType.Damage, value: 5, range: 9, cooldown: 1));
         foreach (var effect in new[] { EffectType.Impale, EffectType.Impale, EffectType.Weaken, EffectType.Stun, EffectType.Hex })
@@ -54,7 +54,7 @@ public class BossTests
     }
 
     [Fact]
-    public void Who_hides_is_only_safe_from_afar()
+    public void Camouflage_protects_a_boss_only_from_ranged_attacks()
     {
         var boss = Wake("1000", "1");
         boss.ApplyEffect(Effect.Create(EffectType.Camouflage, 50, 100, null));
@@ -71,7 +71,7 @@ public class BossTests
 
     /// <summary>After a skill the boss rests for a quarter of its interval, then uses the first skill that is ready.</summary>
     [Fact]
-    public void One_skill_comes_after_the_other()
+    public void A_boss_pauses_after_each_skill_before_it_uses_the_next_one()
     {
         var boss = Wake("1000", "1",
             TestGround.Skill(ActionType.Roundhouse, value: 1, range: 9, cooldown: 2), TestGround.Skill(ActionType.Damage, value: 1, range: 9, cooldown: 2));
@@ -86,7 +86,7 @@ public class BossTests
     }
 
     [Fact]
-    public void Its_servants_are_as_many_as_its_level_and_leave_its_health_alone()
+    public void A_boss_summons_one_minion_per_level_and_they_do_not_change_the_squads_health()
     {
         var config = ShippedConfiguration.Shared;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));

@@ -6,7 +6,7 @@ public class DamageAggregatorTests
     readonly DamageAggregator tally = new();
 
     [Fact]
-    public void What_comes_in_quick_succession_is_one_number_and_what_comes_later_takes_its_place()
+    public void Hits_in_quick_succession_are_added_up_and_a_later_hit_replaces_their_number()
     {
         Hurt("toad", 21, .1f);
         Pass(.2f);
@@ -21,7 +21,7 @@ public class DamageAggregatorTests
     }
 
     [Fact]
-    public void A_blow_in_every_moment_does_not_make_one_number_for_ever()
+    public void Continuous_damage_is_split_into_several_numbers()
     {
         for (var i = 0; i < 20; i++)
         {
@@ -38,14 +38,14 @@ public class DamageAggregatorTests
     [InlineData(DamageAggregator.Kind.Healed, .08f, false, false)]
     [InlineData(DamageAggregator.Kind.Healed, .1f, false, true)]
     [InlineData(DamageAggregator.Kind.Missed, 0, false, true)]
-    public void Trifles_are_no_numbers(DamageAggregator.Kind kind, float share, bool isCritical, bool isShown)
+    public void Small_amounts_are_hidden_but_critical_hits_and_misses_are_always_shown(DamageAggregator.Kind kind, float share, bool isCritical, bool isShown)
     {
         tally.Add("toad", kind, 1, share, isOwn: true, isCritical);
         Assert.Equal(isShown, Shown().Count == 1);
     }
 
     [Fact]
-    public void Trifles_that_add_up_become_one()
+    public void Small_amounts_are_shown_once_their_sum_is_large_enough()
     {
         for (var i = 0; i < 4; i++)
             Hurt("toad", 3, .02f);
@@ -53,7 +53,7 @@ public class DamageAggregatorTests
     }
 
     [Fact]
-    public void Of_many_the_heaviest_are_shown()
+    public void Of_too_many_numbers_only_those_with_the_largest_share_of_health_are_shown()
     {
         for (var i = 0; i < 2 * DamageAggregator.Most; i++)
             Hurt($"minion {i}", i, (i % 2 == 0 ? 20 + i : 40 - i) / 100f);

@@ -18,14 +18,14 @@ public class RecordedFightTests
         """;
 
     [Fact]
-    public void The_same_squads_frames_and_dice_give_the_same_fight_blow_for_blow()
+    public void A_fight_with_fixed_squads_seed_and_frame_times_matches_the_recorded_hits()
     {
         var fight = Fight();
         Assert.True(fight == Recorded, $"The fight goes another way. If the rules were changed on purpose, this is the new record:\n{fight}\n");
     }
 
     [Fact]
-    public void Random_fights_end_with_everybody_on_the_ground_and_in_possible_health()
+    public void Random_fights_keep_all_units_on_the_battleground_with_valid_health()
     {
         var fights = new RandomFights(ShippedConfiguration.Shared.Avatars, withStrangers: true);
         Assert.Empty(Enumerable.Range(0, 300).AsParallel().Select(fights.Check).OfType<string>());

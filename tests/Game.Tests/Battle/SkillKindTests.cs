@@ -103,12 +103,12 @@ public class SkillKindTests
     }
 
     [Fact]
-    public void The_table_knows_every_kind_but_fleeing() => Assert.Equal(
+    public void The_table_covers_every_ActionType_except_Flee() => Assert.Equal(
         Enum.GetValues<ActionType>().Except([ActionType.Flee]),
         Kinds.Select(row => row.Data.Item1).Order());
 
     [Theory, MemberData(nameof(Kinds))]
-    public void A_kind_hits_whom_it_should_with_what_it_should(ActionType kind, string outcome, float area)
+    public void Each_kind_of_skill_has_the_expected_effects_on_the_expected_units(ActionType kind, string outcome, float area)
     {
         var scene = new TestGround();
         var caster = scene.AddOwn(0);

@@ -5,7 +5,7 @@ public sealed class SpectatorsTests
     readonly Spectators spectators = new();
 
     [Fact]
-    public void They_take_sides_as_soon_as_one_clearly_leads()
+    public void If_one_squad_clearly_leads_only_its_fans_cheer()
     {
         Watch(lead: 0);
         Assert.Equal(spectators.JoyOf(-1), spectators.JoyOf(1));
@@ -16,7 +16,7 @@ public sealed class SpectatorsTests
     }
 
     [Fact]
-    public void They_hold_their_breath_when_somebody_falls()
+    public void Spectators_stop_cheering_for_a_moment_when_a_unit_dies()
     {
         Watch(lead: .5f);
         Watch(lead: .5f, standing: 9, seconds: 1);

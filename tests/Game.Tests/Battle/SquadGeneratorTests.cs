@@ -7,7 +7,7 @@ public class SquadGeneratorTests
     readonly World world = new();
 
     [Fact]
-    public void The_raid_squad_stands_where_the_player_put_it_and_remembers_where_it_is_moved()
+    public void The_raid_squad_remembers_where_the_player_has_placed_its_units()
     {
         var tonka = world.Gain(18, 5);
         world.Gain(3, 5);
@@ -19,7 +19,7 @@ public class SquadGeneratorTests
     }
 
     [Fact]
-    public void Boosts_help_the_player_and_nobody_in_the_arena()
+    public void Ad_boosts_strengthen_the_players_squad_but_not_arena_opponents()
     {
         var tonka = world.Gain(18, 5);
         world.Avatars.PvPGroup.AddEntry(tonka, 3);
@@ -33,7 +33,7 @@ public class SquadGeneratorTests
     }
 
     [Fact]
-    public void Nonsense_published_by_others_comes_in_as_a_squad_that_can_fight()
+    public void Invalid_squad_data_from_other_players_becomes_a_valid_squad()
     {
         var published = new PublicGameData();
         Publish(new() { ShardId = 3, EvolutionLevel = 99, AttackUpgradeLevel = -7 }, -5);
@@ -59,7 +59,7 @@ public class SquadGeneratorTests
     [InlineData("""{"placement":{"members":[{},{},null]},"minions":[null,{"shardId":3}]}""", 0)]
     [InlineData("""{"placement":{"members":[{"avatarID":"a"}]},"minions":[{"id":"a","shardId":3,"evolutionLevel":2,"artefacts":[null,{}],"evolutionSpecials":[null,{}]}]}""", 1)]
     [InlineData("""{"placement":{"members":[{"avatarID":"a"}]},"minions":[{"id":"a","shardId":3,"attackUpgradeLevel":2147483647,"artefacts":[{"health":2147483647,"speed":-2147483648,"attack":-2147483648,"level":2147483647}]}]}""", 1)]
-    public void A_record_that_no_game_has_written_can_be_fought_or_is_empty(string record, int size)
+    public void Incomplete_or_extreme_squad_data_gives_an_empty_squad_or_one_that_can_be_fought(string record, int size)
     {
         var published = JsonSerializer.Default.Deserialize<PublicGameData>(record)!;
         var enemies = world.Avatars.SquadFromGameData(published, isPlayer: false);
@@ -77,7 +77,7 @@ public class SquadGeneratorTests
     [Theory]
     [InlineData(0, "Nibknuckle")]
     [InlineData(1, "Nibknuckle", "Tonka")]
-    public void The_first_fights_are_won_without_help(int stage, params string[] names)
+    public void The_first_two_stages_are_usually_won_without_upgrades_or_losses(int stage, params string[] names)
     {
         int[] places = [8, 2];
         Assert.InRange(Enumerable.Range(0, 40).Count(IsWonByAll), 32, 40);
@@ -103,7 +103,7 @@ public class SquadGeneratorTests
 
     /// <summary>Gerkin is there to make new players look at the upgrades.</summary>
     [Fact]
-    public void Gerkin_holds_stage_five_until_the_player_has_bought_the_first_upgrades()
+    public void Stage_five_is_usually_lost_until_the_player_has_bought_upgrades()
     {
         Assert.InRange(Enumerable.Range(0, 40).Count(seed => Wins(seed, false)), 0, 6);
         Assert.InRange(Enumerable.Range(0, 40).Count(seed => Wins(seed, true)), 30, 40);

@@ -6,7 +6,7 @@ public class TrapTests
     readonly TrapsData stock = new();
 
     [Fact]
-    public void A_trap_waits_snaps_once_and_is_gone()
+    public void A_trap_is_triggered_by_an_enemy_in_range_hits_once_and_is_gone()
     {
         scene.AddOwn(-8);
         var victim = scene.AddEnemy(5);
@@ -32,7 +32,7 @@ public class TrapTests
     [InlineData(10, 3, 2, 0, 0, 16)]
     [InlineData(10, 2, 1, 0.5f, 0.5f, 32)]
     [InlineData(0, 3, 2, 0, 0, 6)]
-    public void A_trap_grows_with_the_stage(float value, int stage, float bow, float multiplier, float exponent, float grown) =>
+    public void The_damage_of_a_trap_grows_with_the_raid_stage(float value, int stage, float bow, float multiplier, float exponent, float grown) =>
         Assert.Equal(grown, new TrapConfig
         {
             Attack = TestGround.Skill(ActionType.Damage, value: value),
@@ -42,7 +42,7 @@ public class TrapTests
         }.ValueAt(stage));
 
     [Fact]
-    public void Laid_traps_are_used_up_when_the_fight_begins_and_not_before()
+    public void Placed_traps_are_removed_from_the_stock_only_when_the_fight_starts()
     {
         stock.AddTrap(0, 2);
         var shelf = new TrapShelf(scene.Ground, Owned(), 0);
@@ -59,7 +59,7 @@ public class TrapTests
     }
 
     [Fact]
-    public void The_workshop_makes_kinds_by_their_weights()
+    public void Generated_traps_follow_the_configured_probabilities()
     {
         var kinds = new TrapsConfig { Traps = [new() { Id = 0, Probability = 1 }, new() { Id = 1 }, new() { Id = 2, Probability = 9 }] };
         var generator = new TrapGenerator(kinds, new RandomGenerator(1));

@@ -5,7 +5,7 @@ public class GameTimeTests
     readonly ManualClock device = new();
 
     [Fact]
-    public void A_wrong_clock_of_the_machine_does_not_matter()
+    public void The_game_time_follows_the_server_if_the_computers_clock_is_wrong()
     {
         var time = new GameTime(device);
         time.Use(new TimeData { LastSeen = device.Now.AddHours(-1).AddMinutes(-5) }, isNew: false);
@@ -17,7 +17,7 @@ public class GameTimeTests
     }
 
     [Fact]
-    public void Each_moment_away_is_given_out_once_whatever_was_saved_meanwhile()
+    public void Each_absence_is_counted_exactly_once_even_if_the_game_is_saved_meanwhile()
     {
         var record = new TimeData { LastSeen = device.Now.AddMinutes(-5) };
         var time = new GameTime(device);
@@ -40,7 +40,7 @@ public class GameTimeTests
     [InlineData(2, true, 0)]
     [InlineData(2, false, 0)]
     [InlineData(-2, false, 2)]
-    public void A_new_game_was_never_away_and_nobody_was_away_for_less_than_nothing(int lastSeen, bool isNew, int away)
+    public void The_time_away_is_zero_for_a_new_game_and_never_negative(int lastSeen, bool isNew, int away)
     {
         var time = new GameTime(device);
         time.Use(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
@@ -49,7 +49,7 @@ public class GameTimeTests
     }
 
     [Fact]
-    public void A_clock_moved_for_a_test_can_be_moved_back()
+    public void Moving_the_game_time_forwards_and_backwards_restores_it()
     {
         var time = new GameTime(device);
         time.Forwards(TimeSpan.FromDays(1));
@@ -59,7 +59,7 @@ public class GameTimeTests
     }
 
     [Fact]
-    public void Unix_time_has_whole_seconds()
+    public void Unix_time_is_rounded_down_to_whole_seconds()
     {
         Assert.Equal(1, GameTime.ToUnixTime(DateTime.UnixEpoch.AddSeconds(1.999)));
         Assert.Equal(1_777_888_999, GameTime.ToUnixTime(GameTime.FromUnixTimeStamp(1_777_888_999)));

@@ -11,7 +11,7 @@ public sealed class NotificationTests : IReminderSource
     [InlineData(new double[] { 100, 100, 100 }, new[] { 100, 400, 700 })]
     [InlineData(new double[] { 1000, 900, 700, 1300 }, new[] { 700, 1000, 1500, 1900 })]
     [InlineData(new double[] { 0, -5, 60 }, new[] { 60 })]
-    public void Nobody_is_disturbed_twice_within_five_minutes_or_after_coming_back(double[] delays, int[] times)
+    public void Notifications_are_at_least_five_minutes_apart_and_stop_when_the_player_returns(double[] delays, int[] times)
     {
         this.delays = delays;
         var left = clock.Now;
@@ -27,7 +27,7 @@ public sealed class NotificationTests : IReminderSource
     }
 
     [Fact]
-    public void Whoever_wakes_the_computer_hears_only_the_last_of_what_was_to_be_told_meanwhile()
+    public void After_the_computer_was_asleep_only_the_latest_missed_notification_is_shown()
     {
         delays = [7200, 900, 3600, 100_000];
         var titles = new List<string>();

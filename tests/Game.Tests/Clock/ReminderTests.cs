@@ -32,7 +32,7 @@ public sealed class ReminderTests
     [InlineData("tavern", 1, "")]
     [InlineData("tavern", 150, "New Notes on the Wall 14")]
     [InlineData("guild", 150, "")]
-    public void Each_feature_tells_of_what_happens_without_the_player(string source, int stage, string told)
+    public void Each_feature_provides_the_expected_reminders_for_an_absent_player(string source, int stage, string told)
     {
         var clock = new ManualClock();
         var game = new World(clock: clock).Features;

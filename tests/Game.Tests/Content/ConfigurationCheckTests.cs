@@ -8,14 +8,14 @@ public class ConfigurationCheckTests
     static readonly string[] names = ["id", "code", "name", "kind"];
 
     [Fact]
-    public void The_shipped_configuration_has_no_mistake()
+    public void The_shipped_configuration_passes_the_check()
     {
         var mistakes = ConfigurationCheck.Run(ShippedConfiguration.Shared, ShippedConfiguration.Read());
         Assert.True(mistakes.Count == 0, "It should be so:\n" + string.Join('\n', mistakes));
     }
 
     [Fact]
-    public void The_cast_is_complete_and_uses_most_kinds_of_skills()
+    public void There_are_at_least_50_minions_and_they_use_most_kinds_of_skills()
     {
         var avatars = ShippedConfiguration.Shared.Avatars.Avatars;
         var helpers = avatars.SelectMany(avatar => avatar.EvolutionSpecials).SelectMany(choice => choice.Actions).Select(action => action.SummonId);
@@ -27,7 +27,7 @@ public class ConfigurationCheckTests
     }
 
     [Fact]
-    public void Every_name_in_the_configuration_is_a_text_of_every_language()
+    public void Every_name_in_the_configuration_is_translated_into_every_language()
     {
         var config = ShippedConfiguration.Shared;
         var texts = TextsFixture.Shipped();
@@ -55,7 +55,7 @@ public class ConfigurationCheckTests
 
     /// <summary>Designers read the kind, the game reads the number.</summary>
     [Fact]
-    public void The_kind_written_beside_a_number_is_that_of_the_number()
+    public void The_kind_of_each_skill_in_the_configuration_matches_its_effect_number()
     {
         var labelled = Objects(ShippedConfiguration.Read()["avatars"]!).Where(entry => entry.ContainsKey("effect")).ToList();
         Assert.NotEmpty(labelled);
@@ -140,7 +140,7 @@ public class ConfigurationCheckTests
 
     [Theory]
     [MemberData(nameof(Mistakes), DisableDiscoveryEnumeration = true)]
-    public void A_mistake_is_told_with_the_entry_it_is_in(string finding, Action<JsonObject> mistake)
+    public void Each_mistake_is_reported_with_the_entry_that_contains_it(string finding, Action<JsonObject> mistake)
     {
         var written = ShippedConfiguration.Read();
         mistake(written);

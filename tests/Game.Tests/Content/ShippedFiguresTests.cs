@@ -5,7 +5,7 @@ public class ShippedFiguresTests
     static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
 
     [Fact]
-    public void Every_minion_can_be_drawn_in_all_three_steps() => Assert.Empty(ComplaintsAbout(() =>
+    public void The_figures_of_all_minions_load_without_errors_for_all_three_evolution_steps() => Assert.Empty(ComplaintsAbout(() =>
     {
         var library = new FigureLibrary(Path.Combine(Content, "figures"));
         var looks = library.Factions.Values.SelectMany(minions => minions).SelectMany(_ => Enumerable.Range(0, 3), library.Find).ToArray();
@@ -15,7 +15,7 @@ public class ShippedFiguresTests
     }));
 
     [Fact]
-    public void Every_minion_of_the_game_is_found_by_its_name() => Assert.Empty(ComplaintsAbout(() =>
+    public void Every_minion_in_the_configuration_has_its_own_figure() => Assert.Empty(ComplaintsAbout(() =>
     {
         var minions = ShippedConfiguration.Shared.Avatars.Avatars;
         Assert.Equal(minions.Count, minions.Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).Distinct().Count());
@@ -23,7 +23,7 @@ public class ShippedFiguresTests
 
     /// <summary>Fully evolved minions may glow or carry a ring. The colour of the outline must fill neither.</summary>
     [Fact]
-    public void The_line_around_a_minion_stays_close_to_it()
+    public void The_outline_of_a_minion_stays_close_to_its_body()
     {
         const int size = 400;
         const int farthest = 6;
@@ -65,7 +65,7 @@ public class ShippedFiguresTests
     }
 
     [Fact]
-    public void Every_effect_can_be_played() => Assert.Empty(ComplaintsAbout(() =>
+    public void Every_particle_effect_can_be_played_and_ends_after_it_was_stopped() => Assert.Empty(ComplaintsAbout(() =>
     {
         var library = new ParticleLibrary(Path.Combine(Content, "particles")) { WaitsForPictures = true };
         using var surface = SKSurface.Create(new SKImageInfo(10, 10));

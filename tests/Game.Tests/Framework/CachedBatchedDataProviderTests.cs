@@ -8,7 +8,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     public void Dispose() => loop.Dispose();
 
     [Fact]
-    public void Batches_are_loaded_once_and_one_ahead_in_the_direction_of_scrolling()
+    public void Each_batch_is_loaded_once_and_the_next_one_ahead_in_the_direction_of_scrolling()
     {
         Assert.Equal("row 0", Await(ranking.Get(0)));
         Assert.Equal("row 120", Await(ranking.Get(120)));
@@ -20,7 +20,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
-    public void Rows_of_one_batch_share_its_load()
+    public void Simultaneous_requests_for_rows_of_one_batch_load_it_once()
     {
         ranking.Frames = 3;
         var third = ranking.Get(3);
@@ -30,7 +30,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
-    public void What_was_asked_for_before_a_clear_is_released_and_asked_for_again()
+    public void Elements_that_arrive_after_the_cache_was_cleared_are_released_and_requested_again()
     {
         Await(ranking.Get(0));
         ranking.Frames = 5;
@@ -46,7 +46,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
-    public void A_clear_during_a_clear_makes_it_start_over()
+    public void Clearing_the_cache_while_it_is_being_cleared_starts_over()
     {
         Await(ranking.Get(0));
         ranking.Frames = 5;
@@ -60,7 +60,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
-    public void A_short_batch_ends_the_list_and_tells_of_it_once()
+    public void A_batch_with_fewer_rows_than_requested_ends_the_list_and_raises_DataHasChanged_once()
     {
         Await(ranking.Get(0));
         var changes = 0;
@@ -73,7 +73,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_loaded_ahead_beyond_an_end_that_was_just_found()
+    public void No_batch_is_loaded_ahead_beyond_the_end_of_a_list_that_became_shorter()
     {
         var farSighted = new Ranking(batchesAhead: 2);
         Await(farSighted.Get(0));
@@ -84,7 +84,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_batch_changes_nothing_while_the_server_still_counts_the_same()
+    public void An_empty_batch_is_requested_again_if_the_server_still_reports_the_same_count()
     {
         Await(ranking.Get(0));
         ranking.Rows = 0;
@@ -94,7 +94,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_load_reaches_who_asked_and_is_tried_again_by_the_next()
+    public void A_failed_load_throws_in_its_caller_and_the_next_request_loads_again()
     {
         Await(ranking.Get(0));
         ranking.Fails = true;

@@ -20,7 +20,7 @@ public sealed class DynamicScrollListTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Only_the_rows_in_sight_and_a_few_more_exist_wherever_the_list_stands()
+    public void Only_the_visible_rows_and_a_few_more_are_created_at_any_scroll_position()
     {
         list.Setup(new Source(100_000));
         Assert.Equal("0-4", Shown());
@@ -39,7 +39,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void Rows_appear_when_their_elements_come_and_never_show_one_that_was_meant_for_another_place()
+    public void Rows_appear_when_their_elements_are_loaded_and_never_show_one_of_another_index()
     {
         var source = new Source(1000) { IsSlow = true };
         list.Setup(source);
@@ -79,7 +79,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void A_longer_list_stays_where_it_stands()
+    public void A_list_that_became_longer_keeps_its_scroll_position()
     {
         var source = new Source(100);
         list.Setup(source, 50);
@@ -88,7 +88,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void The_rows_of_a_replaced_source_go_at_once_and_it_is_heard_no_more()
+    public void Replacing_the_data_source_removes_its_rows_at_once_and_unsubscribes_from_it()
     {
         var (old, slow) = (new Source(100), new Source(100) { Prefix = "new ", IsSlow = true });
         list.Setup(old);
@@ -121,7 +121,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_request_ends_the_waiting_and_the_next_refresh_mends_the_list()
+    public void A_failed_request_hides_the_loading_overlay_and_the_next_refresh_fills_the_list()
     {
         stage.KeepsFailures = true;
         var source = new Source(100) { Failure = new IOException("away") };
@@ -136,7 +136,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void An_element_that_is_missing_makes_the_list_ask_again_once()
+    public void A_missing_element_refreshes_the_list_only_once()
     {
         var source = new Source(100) { Missing = 20 };
         list.Setup(source);
@@ -148,7 +148,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void A_ranking_that_the_server_hands_out_in_pages_is_shown_to_its_real_end()
+    public void A_list_loaded_in_batches_ends_at_its_last_element_even_if_the_server_counted_more()
     {
         var pages = new Pages { Told = 200, Real = 130 };
         list.Setup(pages, 60);
@@ -164,7 +164,7 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     [Fact]
-    public void The_own_row_lies_at_the_edge_behind_which_it_has_gone()
+    public void The_sticky_row_stays_at_the_edge_where_it_scrolled_out_of_view()
     {
         var source = new Source(1000);
         list.Setup(source);

@@ -7,7 +7,7 @@ public sealed class GrabMapTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_screen_shows_the_world_that_it_has_replaced_as_it_was_last()
+    public void All_screens_share_the_latest_darkened_snapshot_of_the_world_as_background()
     {
         var map = new Map();
         var home = stage.Show(new Node { PinnedTo = Anchors.Fill, Children = [map] });

@@ -31,13 +31,13 @@ public class JsonSerializerTests
     sealed record Price([property: JsonPropertyName("cur")] Colour Currency, [property: JsonPropertyName("amo")] long Amount = 5);
 
     [Fact]
-    public void Only_members_with_a_key_are_written_in_their_order_and_absent_ones_are_left_out() =>
+    public void Only_members_with_a_JSON_name_are_written_in_order_and_null_ones_are_omitted() =>
         Assert.Equal(
             """{"count":7,"names":["default"],"colour":1,"ratio":0.1,"queue":{"entries":[1]}}""",
             JsonSerializer.Default.Serialize(Sample.Create()));
 
     [Fact]
-    public void Missing_and_null_members_keep_what_the_constructor_gave_and_lists_are_replaced()
+    public void Missing_and_null_members_keep_their_default_values_and_lists_are_replaced()
     {
         var read = JsonSerializer.Default.Deserialize<Sample>(
             """{"count":null,"colour":null,"names":["a",null,"b"],"queue":{},"unknown":{"x":1},"Unkeyed":"x"}""")!;
@@ -48,14 +48,14 @@ public class JsonSerializerTests
     }
 
     [Fact]
-    public void A_record_without_a_plain_constructor_is_read_through_its_parameters()
+    public void A_record_without_a_parameterless_constructor_can_be_deserialized()
     {
         Assert.Equal(new Price(Colour.Blue, 5_000_000_000), JsonSerializer.Default.Deserialize<Price>("""{"amo":5000000000,"cur":1}"""));
         Assert.Equal(new Price(Colour.Red), JsonSerializer.Default.Deserialize<Price>("{}"));
     }
 
     [Fact]
-    public void Save_and_configuration_come_back_as_they_were_written()
+    public void A_save_round_trips_unchanged_and_null_values_of_the_configuration_become_defaults()
     {
         var save = new SaveData { Starts = 3, SaveTimestamp = new DateTime(2026, 5, 4, 3, 2, 1, 120, DateTimeKind.Utc) };
         save.PublicProfile.Name = "Grüße \"'; --";

@@ -9,7 +9,7 @@ public sealed class ListViewTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void The_last_entries_are_kept_and_stand_in_order_between_their_neighbours()
+    public void Entries_are_reused_and_stay_in_order_between_the_siblings_of_the_list()
     {
         var list = new ListView<Entry, string>(Create);
         stage.Show(column);
@@ -35,7 +35,7 @@ public sealed class ListViewTests : IDisposable
     }
 
     [Fact]
-    public void An_entry_serves_again_for_an_item_of_its_kind_only()
+    public void An_entry_is_reused_only_for_items_of_the_same_kind()
     {
         var list = new YetAnotherListView<string>(item => item.StartsWith('!') ? CreateOther : Create);
         stage.Show(column);
@@ -51,7 +51,7 @@ public sealed class ListViewTests : IDisposable
     }
 
     [Fact]
-    public void A_following_list_does_what_its_items_do()
+    public void A_list_view_mirrors_every_change_of_its_observable_list()
     {
         var items = new ObservableList<string>(["a", "b"]);
         var list = new BetterListView<Entry, string>(Create);
@@ -75,7 +75,7 @@ public sealed class ListViewTests : IDisposable
     }
 
     [Fact]
-    public void The_list_scrolls_to_the_entry_that_is_asked_for()
+    public void FocusIndex_scrolls_the_list_to_the_matching_entry()
     {
         var list = new ListView<Entry, string>(Create);
         column.Add(list);

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class ModelTests
 {
     [Fact]
-    public void A_change_reaches_the_handler_of_its_name_after_the_value_is_stored()
+    public void A_change_is_reported_to_the_handler_of_its_property_after_the_value_was_stored()
     {
         var purse = new Purse();
         var seen = new List<string>();
@@ -23,7 +23,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void An_empty_reference_set_to_nothing_again_still_tells()
+    public void Setting_a_null_reference_to_null_again_still_raises_PropertyChanged()
     {
         var purse = new Purse();
         var changes = 0;
@@ -37,7 +37,7 @@ public class ModelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_value_that_changes_all_the_time_leaves_no_garbage(bool isFollowed)
+    public void Repeated_property_changes_allocate_no_memory(bool isFollowed)
     {
         var purse = new Purse();
         var sum = 0;
@@ -52,7 +52,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void A_change_that_follows_from_another_leaves_it_as_it_was()
+    public void A_nested_change_does_not_alter_the_event_arguments_of_the_outer_one()
     {
         var purse = new Purse();
         var seen = new List<string>();
@@ -83,7 +83,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void A_model_mirrors_another_until_it_is_disposed()
+    public void A_model_observes_another_until_it_is_disposed()
     {
         var purse = new Purse { Gold = 3 };
         var label = new Label(purse);
@@ -97,7 +97,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void Handlers_that_come_and_go_during_a_change_count_from_the_next_one()
+    public void Handlers_added_or_removed_during_an_event_take_effect_with_the_next_event()
     {
         var purse = new Purse();
         var seen = new List<string>();

@@ -11,7 +11,7 @@ public sealed class ScrollableContentTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void The_world_follows_the_pointer_and_swings_on_when_it_is_let_go()
+    public void The_camera_follows_a_drag_and_keeps_moving_for_a_moment_after_the_release()
     {
         stage.Drag(new(1200, 500), new Vector2(960, 500));
         Assert.Equal(2, camera.Camera.X, .01f);
@@ -26,7 +26,7 @@ public sealed class ScrollableContentTests : IDisposable
     }
 
     [Fact]
-    public void Who_holds_the_world_still_before_letting_go_throws_nothing()
+    public void The_camera_stops_at_once_if_the_pointer_rested_before_the_release()
     {
         stage.Drag(new(1200, 500), new Vector2(960, 500));
         stage.Wait(.5);
@@ -36,7 +36,7 @@ public sealed class ScrollableContentTests : IDisposable
     }
 
     [Fact]
-    public void A_push_lets_it_swing_as_a_drag_does_but_not_away_from_where_it_is_held()
+    public void A_push_moves_the_camera_unless_its_position_is_locked()
     {
         camera.Push(new(20, 0));
         stage.Wait(1);
@@ -49,7 +49,7 @@ public sealed class ScrollableContentTests : IDisposable
     }
 
     [Fact]
-    public void Beyond_an_edge_it_gets_harder_and_the_camera_comes_back()
+    public void Dragging_the_camera_beyond_an_edge_meets_resistance_and_it_returns_after_the_release()
     {
         for (var i = 0; i < 6; i++)
         {
@@ -66,7 +66,7 @@ public sealed class ScrollableContentTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_camera_goes_to_its_place_and_ignores_the_player()
+    public void A_locked_camera_moves_to_its_position_and_ignores_drags()
     {
         stage.Press(new Vector2(900, 500));
         camera.LockPosition(new(5, 1));
@@ -81,7 +81,7 @@ public sealed class ScrollableContentTests : IDisposable
     }
 
     [Fact]
-    public void Standing_time_and_a_vanished_window_leave_the_camera_a_place()
+    public void The_camera_position_stays_finite_when_time_stops_or_the_view_has_no_size()
     {
         stage.Drag(new(1200, 500), new Vector2(960, 500));
         stage.Step(1, seconds: 0);

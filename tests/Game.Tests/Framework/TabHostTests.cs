@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public sealed class TabHostTests
 {
     [Fact]
-    public void Tabs_come_and_go_with_their_records_and_a_click_may_replace_them_all()
+    public void Tabs_mirror_their_observable_list_and_a_click_on_a_tab_can_replace_it()
     {
         using var stage = new TestStage();
         var host = stage.Show(new TabHostUI());

@@ -7,7 +7,7 @@ public sealed class ViewTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_view_takes_clicks_while_it_enters_and_none_from_the_moment_it_starts_to_leave()
+    public void A_view_accepts_clicks_while_it_opens_but_not_while_it_closes()
     {
         var view = stage.Show(new Panel());
         view.Setup(new());
@@ -62,7 +62,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void A_view_hidden_before_it_has_entered_never_enters()
+    public void A_view_hidden_before_its_opening_transition_starts_never_plays_it()
     {
         var view = stage.Show(new Panel());
         view.Setup(new());
@@ -79,7 +79,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void Without_animation_a_view_is_there_at_once_and_stays_in_sight_when_it_is_covered()
+    public void Without_a_transition_a_view_appears_at_once_and_is_still_drawn_after_it_was_hidden()
     {
         var view = stage.Show(new Panel());
         view.Setup(new() { IsCalm = true });
@@ -96,7 +96,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void A_view_follows_the_view_model_that_it_was_set_up_with_last()
+    public void A_view_observes_only_the_view_model_of_its_latest_setup()
     {
         var view = stage.Show(new Panel());
         var (first, second) = (new Panel.VM { Price = 1 }, new Panel.VM { Price = 2 });
@@ -114,7 +114,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void Everything_that_shows_a_property_is_told_of_it()
+    public void All_handlers_that_read_a_property_run_when_it_changes()
     {
         var view = stage.Show(new Panel());
         var model = new Panel.VM();
@@ -127,7 +127,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void A_view_without_a_view_model_says_which_one_it_misses()
+    public void Using_a_view_without_a_view_model_throws_an_exception()
     {
         var view = new Panel();
         Assert.Contains("VM of type", Assert.Throws<ArgumentNullException>(() => view.Setup(null!)).Message);
@@ -139,7 +139,7 @@ public sealed class ViewTests : IDisposable
     [InlineData("drop", 200, 0, 200)]
     [InlineData("turn", 90, 0, 90)]
     [InlineData("fade", 0, 1, 0)]
-    public void Each_transition_enters_from_its_place_and_leaves_to_it(string kind, float from, float there, float to)
+    public void Each_transition_has_the_right_value_before_opening_while_open_and_after_closing(string kind, float from, float there, float to)
     {
         ViewTransition transition = kind switch
         {
@@ -169,7 +169,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
-    public void A_part_of_a_view_leaves_with_its_own_view_only()
+    public void Hiding_a_nested_view_leaves_the_outer_view_open()
     {
         var inner = new Frame(new Node { Size = new(100), Children = [new DefaultViewTransition()] });
         var outer = stage.Show(new Frame(inner));

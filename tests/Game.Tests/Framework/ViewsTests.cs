@@ -12,7 +12,7 @@ public sealed class ViewsTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_screen_replaces_the_one_before_and_comes_back_with_what_it_showed()
+    public void A_new_screen_replaces_the_previous_one_until_the_player_goes_back()
     {
         var (first, second) = (new Screen("first"), new Screen("second"));
         views.NavigateTo(first);
@@ -26,7 +26,7 @@ public sealed class ViewsTests : IDisposable
 
     /// <summary>The blend is short and doesn't block input.</summary>
     [Fact]
-    public void A_new_screen_comes_out_of_the_picture_of_the_old_one()
+    public void The_old_screen_fades_out_over_the_new_one_which_already_accepts_clicks()
     {
         var middle = stage.Root.Size / 2;
         views.NavigateTo(new Screen("first"));
@@ -43,7 +43,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_is_set_up_at_every_visit_but_not_on_the_way_back()
+    public void Opening_a_screen_sets_it_up_again_but_returning_to_it_does_not()
     {
         var (home, shop, news) = (new Screen("home"), new Shop("shop"), new Popup("news"));
         views.NavigateTo(home);
@@ -58,7 +58,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void Popups_over_one_another_keep_their_own_texts()
+    public void Popups_of_the_same_type_that_are_open_at_once_keep_their_own_texts()
     {
         var (quit, offline) = (new Popup("quit?"), new Popup("offline"));
         views.NavigateTo(new Screen("home"));
@@ -132,7 +132,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void Going_in_circles_doesnt_lengthen_the_way_back()
+    public void Opening_the_same_screens_in_a_circle_does_not_lengthen_the_way_back()
     {
         var (home, shop, boosts) = (new Screen("home"), new Shop("shop"), new Screen("boosts"));
         views.NavigateTo(home);
@@ -156,7 +156,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_called_from_a_popup_hides_what_lies_below_that_until_the_way_back()
+    public void A_screen_opened_from_a_popup_hides_everything_below_it_until_the_player_goes_back()
     {
         var home = new Screen("home");
         views.NavigateTo(home);
@@ -195,7 +195,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void Going_back_to_a_kind_of_screen_leaves_all_above_it()
+    public void Going_back_to_a_type_of_screen_closes_everything_above_it()
     {
         var home = new Screen("home");
         views.NavigateTo(home);
@@ -213,7 +213,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void Only_screens_to_which_nobody_goes_back_are_cleared_away_until_it_is_enough()
+    public void Unused_screens_are_destroyed_one_by_one_until_the_clearing_is_stopped()
     {
         Sheet[] left = [new Screen("left"), new Screen("left too"), new Popup("popup")];
         views.NavigateTo(new Screen("home"));
@@ -237,7 +237,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_the_top_screen_only_while_it_may()
+    public void The_back_key_closes_only_the_top_screen_and_nothing_while_it_is_disabled()
     {
         var (below, top) = (new Screen("below"), new Screen("top"));
         stage.PressKey(Key.Escape);
@@ -264,7 +264,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void A_view_model_without_a_view_is_named()
+    public void Opening_a_view_model_without_a_view_throws_an_exception_that_names_it()
     {
         var error = Assert.Throws<ArgumentException>(() => views.NavigateTo(new Homeless()));
         Assert.Contains(nameof(Homeless), error.Message);
@@ -275,7 +275,7 @@ public sealed class ViewsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_broken_screen_leaves_the_player_where_he_was(bool isOverlay)
+    public void A_screen_that_throws_while_opening_leaves_the_current_one_open(bool isOverlay)
     {
         Sheet broken = isOverlay ? new BrokenPopup() : new BrokenScreen();
         views.NavigateTo(new Screen("home"));
@@ -288,7 +288,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void The_way_back_leads_past_a_screen_that_has_broken_meanwhile()
+    public void Going_back_skips_a_screen_that_can_no_longer_be_shown()
     {
         stage.KeepsFailures = true;
         views.NavigateTo(new Screen("home"));
@@ -300,7 +300,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_that_fails_on_its_way_out_goes_all_the_same()
+    public void A_popup_closes_even_if_its_view_model_throws_in_Pause()
     {
         stage.KeepsFailures = true;
         var popup = new Popup("news") { FailsOnPause = true };
@@ -312,7 +312,7 @@ public sealed class ViewsTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_left_of_a_run_that_has_ended_and_what_was_open_is_paused()
+    public void Closing_all_views_pauses_the_open_view_models_and_empties_the_stack()
     {
         var (home, shop, popup) = (new Screen("home"), new Shop("shop"), new Popup("hello"));
         views.NavigateTo(home);

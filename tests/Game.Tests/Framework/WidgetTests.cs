@@ -7,7 +7,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Holding_counts_up_faster_and_in_larger_steps_until_it_is_let_go()
+    public void Holding_the_button_counts_up_in_growing_steps_until_it_is_released()
     {
         var steps = new List<float>();
         var button = stage.Show(new Node { Size = new(100), Children = [new AccelerateIncreaseButton(steps.Add)] });
@@ -22,7 +22,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_hint_breathes_and_leaves_the_button_as_it_was()
+    public void A_highlighted_button_pulses_and_returns_to_its_size_afterwards()
     {
         var hint = new ButtonScale();
         var button = stage.Show(new Node { Size = new(100), Children = [hint] });
@@ -41,7 +41,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(50, 50)]
     [InlineData(99, 98)]
     [InlineData(100, 100)]
-    public void A_bar_shows_that_something_has_begun_and_that_something_is_missing(float value, float shown)
+    public void A_slider_looks_empty_only_at_its_minimum_and_full_only_at_its_maximum(float value, float shown)
     {
         var slider = stage.Show(new Bar { Max = 100, Children = [new ReadableSliderHelper()] });
         slider.Value = value;
@@ -49,7 +49,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void What_only_developers_need_is_not_in_the_game()
+    public void Nodes_for_developers_are_removed_from_other_builds()
     {
         var cheats = new Node { Children = [new DevBuildOnly()] };
         var screen = stage.Show(new Node { Children = [cheats, new Node()] });
@@ -59,7 +59,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_is_filled_frame_by_frame_and_hands_out_what_came_back()
+    public void An_object_pool_creates_one_node_per_frame_and_reuses_returned_ones()
     {
         var created = 0;
         var pool = stage.Show(new ObjectPool<Node>(() => new() { Name = $"{++created}" }, initialPoolSize: 3));
@@ -81,7 +81,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_speech_appears_paragraph_by_paragraph_without_moving()
+    public void A_text_is_revealed_paragraph_by_paragraph_without_changing_its_size()
     {
         var speech = stage.Show(new RevealText { Width = 400 });
         speech.SetText("Welcome to the valley.\n\nMind the fog.");

@@ -31,7 +31,7 @@ public sealed class WorldInputTests : IDisposable
     }
 
     [Fact]
-    public void A_unit_is_carried_to_another_place()
+    public void Dragging_a_unit_to_a_cell_raises_all_events_in_order()
     {
         var drag = new Drag2D();
         drag.AddHoverBehaviour(new Notes(heard));
@@ -57,7 +57,7 @@ public sealed class WorldInputTests : IDisposable
     }
 
     [Fact]
-    public void A_flick_within_one_frame_lands_where_it_ends()
+    public void A_unit_dragged_and_released_within_one_frame_is_dropped_where_the_pointer_ends()
     {
         var unit = Place(new(-4, 0), new Drag2D());
         foreach (var (name, x) in (ReadOnlySpan<(string, float)>)[("near", 0), ("far", 4)])
@@ -81,7 +81,7 @@ public sealed class WorldInputTests : IDisposable
     }
 
     [Fact]
-    public void A_unit_that_falls_while_it_is_held_is_let_go()
+    public void Deactivating_a_dragged_unit_ends_the_drag_once()
     {
         var drag = new Drag2D();
         drag.OnEndDrag += _ => heard.Add("let go");

@@ -38,7 +38,7 @@ public sealed class BossFightTests : IDisposable
     }
 
     [Fact]
-    public void The_guild_hears_of_each_kill_and_of_the_one_for_a_film()
+    public void The_guild_receives_each_kill_and_a_single_extra_one_for_watching_an_ad()
     {
         var result = Fight(3);
         village.Until(() => result.TotalWins == 3);
@@ -51,7 +51,7 @@ public sealed class BossFightTests : IDisposable
     }
 
     [Fact]
-    public void Tickets_keep_coming_after_a_clock_that_stood_ahead_and_on_one_from_before_the_release()
+    public void Boss_tickets_are_refilled_even_if_the_clock_was_ahead_or_is_before_the_release_date()
     {
         var interval = member.Guilds.BossTicketInterval;
         foreach (var time in new[] { 3 * interval, -3 * interval, interval, GameTime.ReleaseDate.AddDays(-400.1) - village.Clock.Now, interval })
@@ -65,7 +65,7 @@ public sealed class BossFightTests : IDisposable
     }
 
     [Fact]
-    public void However_fast_the_kills_are_counted_their_number_keeps_its_size()
+    public void The_kill_counter_returns_to_its_normal_size_after_counting_up_fast()
     {
         Fight(12);
         village.Until(() => Count().Text.EndsWith("+12", StringComparison.Ordinal));
@@ -84,7 +84,7 @@ public sealed class BossFightTests : IDisposable
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 1)]
-    public void Each_kill_counts_once_in_whatever_order_the_reports_are_answered(bool isCarriedOut, int counted)
+    public void No_kill_counts_twice_when_the_reports_arrive_late_or_out_of_order(bool isCarriedOut, int counted)
     {
         var fight = member.Guild.BossFight!;
         (member.Wire.LosesAnswers, member.Wire.RefusesConnections) = (isCarriedOut, !isCarriedOut);
@@ -110,7 +110,7 @@ public sealed class BossFightTests : IDisposable
     }
 
     [Fact]
-    public void Who_knocks_down_a_beaten_boss_hears_so_and_has_the_ticket_back()
+    public void Fighting_a_boss_that_is_already_beaten_shows_a_message_and_refunds_the_ticket()
     {
         var (fight, tickets) = (member.Guild.BossFight!, member.Features.Currencies.GuildBossTickets);
         for (var left = ShippedConfiguration.Shared.Bosses.Find(fight.BossId)!.KillsRequired; left > 0; left -= 100)
@@ -142,7 +142,7 @@ public sealed class BossFightTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_is_ended_by_force_gives_no_ticket_back_and_loses_no_kill()
+    public void A_crash_refunds_no_spent_ticket_and_loses_no_unsent_kills()
     {
         var tickets = member.Features.Currencies.GuildBossTickets;
         member.Guilds.BossTicket.TrySpend(member.Guilds.BossTicket.Use);

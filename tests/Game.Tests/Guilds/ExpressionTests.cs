@@ -17,7 +17,7 @@ public class ExpressionTests
     [InlineData("2--3", 5)]
     [InlineData("1000 * 1.5 ^ (Level - 5)", 2250)]
     [InlineData("max(1, min(Level, 3)) + floor(2.7) + ceil(2.1) + round(2.5) + sqrt(16) + abs(-1)", 15)]
-    public void Works_out_what_a_designer_writes(string text, double result) => Assert.Equal(result, Expression.Evaluate(text, "Level", 7), 1e-9);
+    public void Formulas_are_evaluated_with_the_usual_operator_precedence(string text, double result) => Assert.Equal(result, Expression.Evaluate(text, "Level", 7), 1e-9);
 
     [Theory]
     [InlineData("")]
@@ -30,11 +30,11 @@ public class ExpressionTests
     [InlineData("Levels")]
     [InlineData("max(1)")]
     [InlineData("sin(1)")]
-    public void Names_the_place_of_a_mistake(string text) =>
+    public void Invalid_formulas_throw_an_exception_that_names_the_position(string text) =>
         Assert.Contains("at character", Assert.Throws<FormatException>(() => Expression.Evaluate(text, "Level", 7)).Message);
 
     [Fact]
-    public void A_whole_number_stays_within_its_range()
+    public void Integer_results_are_rounded_down_and_clamped()
     {
         Assert.Equal(14, Expression.EvaluateToInt("Minutes * 2 + 0.9", "Minutes", 7));
         Assert.Equal(int.MaxValue, Expression.EvaluateToInt("10 ^ Minutes", "Minutes", 500));

@@ -25,7 +25,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     [InlineData(true, true)]
     [InlineData(false, false)]
     [InlineData(false, true)]
-    public void What_got_no_answer_counts_once(bool isCarriedOut, bool isStartedAgain)
+    public void Requests_without_a_response_are_sent_again_and_count_once(bool isCarriedOut, bool isStartedAgain)
     {
         village.Run(admin.Guilds.PayForDonationAsync(700));
         village.Run(admin.Guilds.BuyImprovementLevelAsync(
@@ -54,7 +54,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_refuses_in_the_end_is_paid_back()
+    public void A_donation_is_refunded_if_the_server_refuses_it_after_reconnecting()
     {
         Break(isCarriedOut: false);
         Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
@@ -65,7 +65,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     }
 
     [Fact]
-    public void What_counted_in_a_guild_that_is_gone_by_now_is_not_paid_back()
+    public void A_donation_that_the_server_has_accepted_is_not_refunded_when_the_guild_is_gone()
     {
         Break(isCarriedOut: true);
         Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
@@ -77,7 +77,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     }
 
     [Fact]
-    public void Work_of_the_last_second_counts_and_nothing_of_the_ended_game_lives_on()
+    public void Unsent_quest_progress_survives_a_restart_and_the_old_game_receives_no_more_chat()
     {
         var (ended, task) = (member.Guilds, member.Quests.CurrentGuildQuest!.Tasks[0]);
         village.Until(() => ended.ChatService.IsConnected);
@@ -96,7 +96,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     }
 
     [Fact]
-    public void Who_left_and_came_back_on_another_computer_hears_the_guild_here_too()
+    public void Chat_still_arrives_after_the_player_has_left_and_rejoined_on_another_computer()
     {
         village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
         member.LeaveAndComeBackElsewhere();
@@ -105,7 +105,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     }
 
     [Fact]
-    public void A_guild_whose_founder_got_no_answer_is_there_afterwards()
+    public void A_guild_created_without_a_response_exists_after_reconnecting()
     {
         village.Run(member.Guilds.LeaveGuild());
         Break(isCarriedOut: true);
@@ -119,7 +119,7 @@ public sealed class GuildConnectionLossTests : IDisposable
     [InlineData("cut")]
     [InlineData("silent for a while")]
     [InlineData("silent when somebody speaks")]
-    public void The_chat_comes_back_into_the_room_of_that_time(string line)
+    public void The_chat_reconnects_to_the_current_guild_and_loads_missed_messages(string line)
     {
         village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
         village.Run(admin.Chat.SendChatMessage("one"));

@@ -13,7 +13,7 @@ public class GuildModelTests
     [InlineData("ImprovementMemberCount_99", 10, 1, "", false)]
     [InlineData("ImprovementOfOldTimes_3 ImprovementQuestRewards_1 ImprovementEmblem2_0", 0, 1.25f, "2", false)]
     [InlineData("ImprovementEmblem1_0 ImprovementEmblem2_0 ImprovementBossFights_0", 0, 1, "1 2", true)]
-    public void Improvements_work_by_themselves(string bought, int places, float factor, string emblems, bool hasDoor)
+    public void Each_bought_improvement_has_its_effect_and_unknown_ones_have_none(string bought, int places, float factor, string emblems, bool hasDoor)
     {
         var guild = Create(bought: bought.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Assert.Equal(
@@ -26,7 +26,7 @@ public class GuildModelTests
     [InlineData(399, 0, 400)]
     [InlineData(400, 1, 1200)]
     [InlineData(50_000, 10, long.MaxValue)]
-    public void Experience_makes_levels(long xp, int level, long next) =>
+    public void Experience_points_determine_the_level_of_a_guild(long xp, int level, long next) =>
         Assert.Equal((level, next), (Create(xp).CurrentLevel, Create(xp).RequiredXP));
 
     /// <summary>Days since each member was last there, the admin first, and the next admin. Null if he stays.</summary>
@@ -35,7 +35,7 @@ public class GuildModelTests
     [InlineData("14 0 1", "2")]
     [InlineData("14 0 3.1", "1")]
     [InlineData("20 20 20", null)]
-    public void An_admin_who_stays_away_is_replaced_by_the_newest_who_comes(string days, string? successor)
+    public void An_inactive_admin_is_replaced_by_the_newest_active_member(string days, string? successor)
     {
         var guild = Create(members: [.. days.Split(' ').Select((away, index) => new GuildMember(
             $"{index}", new(), index == 0 ? GuildMemberRole.Admin : GuildMemberRole.Member, now.AddDays(-double.Parse(away, System.Globalization.CultureInfo.InvariantCulture)),
@@ -44,7 +44,7 @@ public class GuildModelTests
     }
 
     [Fact]
-    public void Work_counts_for_the_first_task_that_still_needs_it()
+    public void Progress_counts_for_the_first_unfinished_task_of_its_kind()
     {
         var quest = new GuildQuest<string>(new(1), new(0, null, [new(0, "SpinWheel", 5, ""), new(1, "UsePortal", 5, ""), new(2, "SpinWheel", 5, "")]));
         foreach (var expected in (int?[])[0, 0, 2, 2, null])
@@ -56,7 +56,7 @@ public class GuildModelTests
     }
 
     [Fact]
-    public void Rewards_grow_to_the_nearest_whole_amount()
+    public void Multiplied_rewards_are_rounded_to_the_nearest_whole_amount()
     {
         var reward = new RewardConfig { CurrencyBoni = [new(Currency.Gold, 3), new(Currency.Soul, 5)], PassBoni = [new([])] };
         var more = reward.Multiply(1.5f);

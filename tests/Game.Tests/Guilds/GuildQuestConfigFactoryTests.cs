@@ -31,7 +31,7 @@ public class GuildQuestConfigFactoryTests
     [InlineData(1000, "3C:souls 7G:gold 5E:souls shards")]
     [InlineData(1001, "1A:souls 2B:spins 1A:gold")]
     [InlineData(4294967299, "1A:souls 2B:gold 1A:spins")]
-    public void Everybody_draws_the_same_quest_from_its_number(long number, string quest)
+    public void A_quest_number_always_gives_the_same_quest(long number, string quest)
     {
         RandomGenerator.Shared.Seed((int)number + 7);
         Assert.Equal(quest, Draw(JsonSerializer.Default.Deserialize<GuildQuestConfigFactoryConfig<string>>(Section)!, number));

@@ -10,7 +10,7 @@ public sealed class GuildScreensTests : IDisposable
     public void Dispose() => village.Dispose();
 
     [Fact]
-    public void A_double_click_gives_once_and_what_is_on_its_way_is_not_offered_again()
+    public void A_double_click_donates_once_and_an_unanswered_donation_clears_the_amount()
     {
         var player = village.Enter();
         player.Found();
@@ -30,7 +30,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_twice_to_wake_the_boss_gives_once()
+    public void A_double_click_donates_only_once_to_skip_the_wait_for_the_boss()
     {
         var player = village.Enter();
         player.Found();
@@ -51,7 +51,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_boss_whom_the_game_does_not_know_closes_his_own_room_only()
+    public void A_boss_unknown_to_this_version_disables_only_the_boss_screen()
     {
         var admin = village.Enter();
         admin.Found();
@@ -73,7 +73,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_the_last_to_leave_reads_what_goes_with_the_guild()
+    public void The_last_member_is_told_how_many_diamonds_are_lost_by_leaving_the_guild()
     {
         var player = village.Enter();
         player.Found();
@@ -86,7 +86,7 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_was_written_about_the_guild_stays_when_it_cannot_be_saved(bool isOut)
+    public void The_guild_form_stays_open_if_its_changes_cannot_be_saved(bool isOut)
     {
         var player = village.Enter();
         player.Found();
@@ -101,7 +101,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_leads_the_rankings_of_a_guild_without_an_admin()
+    public void The_member_lists_work_for_a_guild_without_an_admin()
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -137,7 +137,7 @@ public sealed class GuildScreensTests : IDisposable
 
     /// <summary>Opening another room at that moment sends a second request.</summary>
     [Fact]
-    public void Who_is_thrown_out_hears_it_once()
+    public void A_kicked_player_is_told_only_once()
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -154,7 +154,7 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_arrow_leads_out_of_the_house_and_out_of_the_street(bool hasGuild)
+    public void The_back_arrow_closes_the_guild_screen_with_and_without_a_guild(bool hasGuild)
     {
         var player = village.Enter();
         if (hasGuild)
@@ -185,7 +185,7 @@ public sealed class GuildScreensTests : IDisposable
 
     /// <summary>Told once for each attempt, and never for looking around.</summary>
     [Fact]
-    public void Whoever_is_banned_reads_what_there_is_and_is_told_why_he_cannot_join()
+    public void A_banned_player_can_view_guilds_and_is_told_why_joining_is_not_possible()
     {
         var (admin, banned) = (village.Enter(), village.Enter());
         admin.Found();
@@ -221,7 +221,7 @@ public sealed class GuildScreensTests : IDisposable
 
     /// <summary>The oldest line is dropped for the newest, but a player who reads further up keeps his position until he leaves.</summary>
     [Fact]
-    public void What_is_said_now_moves_nobody_who_reads_what_was_said_before()
+    public void New_chat_messages_do_not_move_older_ones_that_the_player_is_reading()
     {
         var player = village.Enter();
         var room = OpenChat(player);
@@ -255,7 +255,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void In_a_window_of_another_shape_everybody_reads_on_where_he_was()
+    public void The_chat_line_being_read_stays_visible_when_the_window_is_resized()
     {
         var player = village.Enter();
         var room = OpenChat(player);
@@ -276,7 +276,7 @@ public sealed class GuildScreensTests : IDisposable
 
     /// <summary>Each emoji takes two <c>char</c>s.</summary>
     [Fact]
-    public void However_many_smileys_somebody_types_the_others_see_them()
+    public void Typing_hundreds_of_emojis_gives_a_message_that_the_server_accepts()
     {
         var player = village.Enter();
         player.Found();
@@ -288,7 +288,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void Emblems_are_made_of_what_the_guild_has()
+    public void The_emblem_editor_offers_only_unlocked_parts_and_can_revert_changes()
     {
         var emblems = ShippedConfiguration.Shared.Guilds.Emblems;
         var editor = new GuildEmblemEditor(emblems, unlocked: [2], new(4, 0, 0, 0, 0, 0));
@@ -307,7 +307,7 @@ public sealed class GuildScreensTests : IDisposable
     [InlineData("<b>Bold</b>")]
     [InlineData("<sprite name=\"gold\">")]
     [InlineData("שלום <lt>")]
-    public void Names_stand_in_our_sentences_as_they_were_written(string name)
+    public void Markup_in_a_name_is_shown_literally_within_a_text(string name)
     {
         var shown = new Label($"{Markup.Escape(name)} will <b>miss</b> you.").Layout.Text;
         Assert.Equal($"{name} will miss you.", shown.Replace("\u200E", ""));

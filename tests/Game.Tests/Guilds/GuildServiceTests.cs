@@ -10,7 +10,7 @@ public sealed class GuildServiceTests : IDisposable
     public void Dispose() => village.Dispose();
 
     [Fact]
-    public void Two_games_in_one_guild()
+    public void Members_can_join_donate_hand_over_the_admin_role_kick_and_leave()
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -34,7 +34,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_guild_works_on_its_quest_together()
+    public void Members_finish_a_quest_together_and_each_claims_its_rewards_once()
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -69,7 +69,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_guild_beats_its_boss_together()
+    public void A_guild_unlocks_its_boss_beats_it_and_gets_another_one()
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -98,7 +98,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void Members_talk_and_whoever_is_thrown_out_hears_nothing()
+    public void Members_can_chat_and_a_kicked_player_is_disconnected()
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -118,7 +118,7 @@ public sealed class GuildServiceTests : IDisposable
 
     /// <summary>Some requests are refused by the game, others by the server.</summary>
     [Fact]
-    public void What_is_refused_costs_nothing_and_changes_nothing()
+    public void Refused_requests_cost_nothing_and_change_nothing()
     {
         var (admin, member) = (village.Enter(diamonds: 5_000_000), village.Enter(diamonds: 120));
         admin.Found();
@@ -158,7 +158,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void Who_did_not_hear_of_a_change_learns_of_it_by_the_first_refusal()
+    public void A_former_admin_cannot_kick_and_a_banned_member_is_removed_without_being_charged()
     {
         var (old, admin, banned) = (village.Enter(), village.Enter(), village.Enter());
         old.Found();
@@ -181,7 +181,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void New_members_of_a_second_guild_wait_and_then_take_part()
+    public void After_changing_guilds_a_player_waits_a_day_for_the_guild_quest()
     {
         var (admin, member) = (village.Enter(), village.Enter());
         admin.Found();
@@ -196,7 +196,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void Tickets_come_every_eight_hours_and_never_pile_up()
+    public void Boss_tickets_are_refilled_up_to_the_maximum_and_no_fight_starts_without_one()
     {
         var player = village.Enter();
         var wallet = player.Features.Currencies;

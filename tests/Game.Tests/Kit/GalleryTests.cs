@@ -31,7 +31,7 @@ public class GalleryTests
 
     [Theory]
     [MemberData(nameof(Entries))]
-    public void Everything_in_the_gallery_can_be_pressed_in_windows_of_any_shape(string name)
+    public void All_controls_in_the_gallery_can_be_pressed_in_narrow_and_wide_windows(string name)
     {
         var entry = Entry.FindAll().Single(entry => entry.Name == name);
         var faults = FindFaults(entry.Create, entry.Use);
@@ -40,7 +40,7 @@ public class GalleryTests
 
     [Theory]
     [MemberData(nameof(Samples))]
-    public void A_control_out_of_reach_is_found(string name) => Assert.Equal(samples[name].Faults, FindFaults(samples[name].Create));
+    public void Controls_that_cannot_be_pressed_are_detected(string name) => Assert.Equal(samples[name].Faults, FindFaults(samples[name].Create));
 
     /// <summary>Shows a scene in each window and lists the controls that can't be pressed there.</summary>
     static List<string> FindFaults(Func<Node> create, Action<TestStage, Node>? use = null)

@@ -7,7 +7,7 @@ public sealed class KitTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_pressed_button_sinks_with_what_is_on_it_and_comes_back()
+    public void A_pressed_button_moves_down_with_its_label_until_it_is_released()
     {
         var button = stage.Show(new TextButton(ButtonColor.Green) { Text = "Fight!" });
         var before = button.Label.CanvasPosition.Y;
@@ -20,7 +20,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void A_button_is_as_wide_as_its_text_and_a_text_too_long_for_it_shrinks()
+    public void A_button_grows_with_its_text_unless_its_width_is_fixed_then_the_text_shrinks()
     {
         var button = stage.Show(new TextButton(ButtonColor.Green) { Text = "Go" });
         var narrow = button.Size.X;
@@ -32,7 +32,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_costs_too_much_looks_off_and_can_be_pressed_all_the_same()
+    public void A_button_with_an_unaffordable_price_looks_disabled_but_can_be_clicked()
     {
         var clicks = 0;
         var button = stage.Show(new TextButton(ButtonColor.Green, "", () => clicks++) { Price = "60k", IsTooExpensive = true });
@@ -47,7 +47,7 @@ public sealed class KitTests : IDisposable
     [Theory]
     [InlineData("20 <sprite name=\"diamond\">", 1)]
     [InlineData("", 2)]
-    public void A_double_click_pays_once(string price, int expected)
+    public void A_double_click_counts_once_on_a_button_with_a_price_and_twice_without(string price, int expected)
     {
         var clicks = 0;
         var button = stage.Show(new TextButton(ButtonColor.Green, clicked: () => clicks++) { Text = "New notes", Price = price });
@@ -64,7 +64,7 @@ public sealed class KitTests : IDisposable
     [InlineData(150, 100, 1f, "100/100")]
     [InlineData(-5, 100, 0f, "-5/100")]
     [InlineData(5, 0, 1f, "0/0")]
-    public void A_price_is_never_more_than_paid(int balance, int cost, float fraction, string text)
+    public void A_bar_for_diamonds_never_shows_more_than_the_price(int balance, int cost, float fraction, string text)
     {
         var bar = new DiamondFillBar();
         bar.SetAmount(balance, cost);
@@ -74,7 +74,7 @@ public sealed class KitTests : IDisposable
     [Theory]
     [InlineData("7", "")]
     [InlineData("123456789 a second", "123456789 a second")]
-    public void Values_fit_into_a_narrow_row(string now, string next)
+    public void Values_are_scaled_down_to_fit_into_a_narrow_row(string now, string next)
     {
         var row = stage.Show(new StatRow("chest", Palette.Night) { Size = new(700, 150), Value = now, NextValue = next });
         stage.Wait(.1);
@@ -82,7 +82,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void A_still_kit_is_not_drawn_again()
+    public void Controls_that_do_not_change_are_not_redrawn()
     {
         stage.Window.Resize(480, 270);
         stage.Show(new PopupFrame("", new Column(Metrics.Gap)
@@ -100,7 +100,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void Alerts_pulse_now_and_then_and_each_at_its_own_time()
+    public void Alerts_pulse_periodically_but_not_at_the_same_time()
     {
         MapAlert[] alerts = [new() { Phase = .25 }, new() { Phase = .75 }];
         stage.Show(new Row(20) { Children = alerts });
@@ -127,7 +127,7 @@ public sealed class KitTests : IDisposable
     [Theory]
     [InlineData(200, true)]
     [InlineData(-300, false)]
-    public void A_choice_is_made_from_a_list_that_opens_where_there_is_room(float height, bool opensBelow)
+    public void A_drop_down_opens_its_list_above_or_below_where_there_is_space(float height, bool opensBelow)
     {
         var chosen = -1;
         var box = stage.Show(new ChoiceBox(["All", "Greenskins", "Undead"], 0, index => chosen = index) { Width = 500, Position = new(0, height - 150) });

@@ -11,7 +11,7 @@ public sealed class PopupTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void An_error_above_a_question_leaves_the_question_as_it_was()
+    public void Closing_an_error_message_shows_the_unchanged_question_below_it()
     {
         views.Open(Popup("Question?", "yes"));
         views.Open(Popup("Error!", "ok", "help"));
@@ -28,7 +28,7 @@ public sealed class PopupTests : IDisposable
     [InlineData(1, true, "closed ok")]
     [InlineData(2, true, "closed")]
     [InlineData(1, false, "ok")]
-    public void A_click_on_the_dark_closes_it_and_Enter_takes_the_only_answer(int buttons, bool canBeClosed, string expected)
+    public void A_click_outside_closes_a_popup_and_Enter_presses_its_only_button(int buttons, bool canBeClosed, string expected)
     {
         views.NavigateTo(new PopupUI.VM(
             "News", "", [.. Enumerable.Range(0, buttons).Select(_ => new PopupButtonUI.VM("ok", () => answers.Add("ok")))], canBeClosed, () => answers.Add("closed")));
@@ -39,7 +39,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void The_second_click_of_a_double_click_is_no_second_answer()
+    public void A_popup_button_ignores_the_second_click_of_a_double_click()
     {
         views.NavigateTo(Popup("Question?", "no", "yes"));
         stage.Wait(1);
@@ -52,7 +52,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_answers_one_of_two_questions_that_follow_each_other()
+    public void A_double_click_does_not_answer_the_popup_that_its_first_click_has_opened()
     {
         views.Open(new PopupUI.VM("First", "", [new PopupButtonUI.VM("yes", () =>
         {
@@ -75,7 +75,7 @@ public sealed class PopupTests : IDisposable
     [Theory]
     [InlineData(Layers.Popups)]
     [InlineData(10000)]
-    public void Nothing_can_be_pressed_while_the_server_is_thinking(int order)
+    public void The_loading_overlay_blocks_all_clicks_and_keys(int order)
     {
         var end = new TaskCompletionSource();
         var question = new PopupUI.VM(
@@ -112,7 +112,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_repeats_is_let_go_when_the_server_has_to_think()
+    public void The_loading_overlay_stops_a_held_button_from_repeating()
     {
         var bought = 0;
         var end = new TaskCompletionSource();
@@ -129,7 +129,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void The_loading_overlay_turns_a_cog_and_goes_also_after_an_error()
+    public void The_loading_overlay_shows_a_turning_cog_and_closes_even_after_an_exception()
     {
         var end = new TaskCompletionSource();
         var work = LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views);

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class ScrollBarsTests
 {
     [Fact]
-    public void It_is_dragged_to_the_end_of_a_long_list_and_leaves_the_rest_of_the_edge_alone()
+    public void The_scroll_bar_reaches_the_end_of_a_long_list_and_reacts_only_on_its_thumb()
     {
         using var stage = new TestStage();
         var area = stage.Show(new ScrollArea { Size = new(400, 500), Content = new Node { Height = 100_000 } });

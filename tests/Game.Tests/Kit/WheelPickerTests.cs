@@ -33,7 +33,7 @@ public sealed class WheelPickerTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Turns))]
-    public void However_it_was_turned_a_roll_comes_to_rest_on_an_entry(string name)
+    public void A_wheel_picker_always_stops_exactly_on_an_entry(string name)
     {
         var (turn, first, last) = turns[name];
         var roll = stage.Show(new WheelPicker(Step) { Size = new(300, 500), Entries = [.. Enumerable.Range(0, 10).Select(_ => new Node { Size = new(200, 80) })] });

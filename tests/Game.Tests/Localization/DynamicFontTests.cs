@@ -17,7 +17,7 @@ public sealed class DynamicFontTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_change_of_language_reaches_what_is_shown_and_what_comes_back()
+    public void A_language_change_updates_visible_texts_and_hidden_ones_when_they_are_shown_again()
     {
         var shown = stage.Show(new DynamicFont(FontStyle.Button, "ok"));
         var hidden = stage.Show(new DynamicFont(FontStyle.Button));
@@ -37,7 +37,7 @@ public sealed class DynamicFontTests : IDisposable
     }
 
     [Fact]
-    public void A_ready_text_stays_and_only_gets_the_font_of_the_new_language()
+    public void A_text_without_a_key_is_not_translated_but_gets_the_font_of_the_new_language()
     {
         var name = stage.Show(new DynamicFont(FontStyle.Title1, "ok") { FontSize = 20, Horizontal = HorizontalAlignment.Center });
         name.SetLocalizedText("Tonka");

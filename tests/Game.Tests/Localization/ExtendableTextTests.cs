@@ -12,7 +12,7 @@ public sealed class ExtendableTextTests : IDisposable
     [InlineData("<u>One</u> and <u>two</u>", "<u>One</u> and two")]
     [InlineData("Never <u>closed", "Never closed")]
     [InlineData("</u>Backwards<u>", "Backwards")]
-    public void A_text_has_one_line_below_it(string text, string shown)
+    public void Only_the_first_underlined_part_of_a_text_stays_underlined(string text, string shown)
     {
         var label = stage.Show(new ExtendableText(FontStyle.Description) { Children = [new UnderlineSupport()] });
         label.Text = text;
@@ -20,7 +20,7 @@ public sealed class ExtendableTextTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_stands_in_a_text_changes_it_and_follows_its_letters_until_he_leaves()
+    public void An_extension_changes_the_text_and_is_notified_of_it_until_it_is_destroyed()
     {
         var (shout, label) = (new Shout(), new ExtendableText(FontStyle.Description) { Text = "boo" });
         stage.Show(label);

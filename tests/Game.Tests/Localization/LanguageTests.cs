@@ -12,7 +12,7 @@ public class LanguageTests
     [InlineData("zh-CN", SystemLanguage.ChineseSimplified, "ZH")]
     [InlineData("zh-TW", SystemLanguage.ChineseTraditional, "ZH")]
     [InlineData("hi-IN", SystemLanguage.Unknown, "EN")]
-    public void The_language_of_a_computer_has_a_code(string culture, SystemLanguage language, string code)
+    public void The_system_language_is_detected_and_mapped_to_its_code(string culture, SystemLanguage language, string code)
     {
         Assert.Equal(language, LanguageHelper.GetSystemLanguage(CultureInfo.GetCultureInfo(culture)));
         Assert.Equal(code, LanguageHelper.GetLanguageCode(language));
@@ -23,11 +23,11 @@ public class LanguageTests
     [InlineData("cz", SystemLanguage.Czech)]
     [InlineData("cs", SystemLanguage.Czech)]
     [InlineData("ZH", SystemLanguage.Chinese)]
-    public void A_code_names_the_first_language_that_has_it(string code, SystemLanguage language) =>
+    public void A_language_code_is_mapped_to_the_first_language_that_uses_it(string code, SystemLanguage language) =>
         Assert.Equal(language, LanguageHelper.GetSystemLanguageByCode(code));
 
     [Fact]
-    public void Every_style_has_a_look_in_every_language() =>
+    public void Every_font_style_has_a_size_in_every_language() =>
         Assert.All(
             Enum.GetValues<FontStyle>(),
             style => Assert.All(

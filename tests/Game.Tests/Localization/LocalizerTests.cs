@@ -10,7 +10,7 @@ public sealed class LocalizerTests : IDisposable
     public void Dispose() => Log.Written -= Remember;
 
     [Fact]
-    public void What_is_missing_shows_a_marker_and_leaves_one_line_in_the_log()
+    public void Missing_texts_are_shown_as_a_marker_and_logged()
     {
         var localizer = Speaking("en");
 
@@ -46,7 +46,7 @@ public sealed class LocalizerTests : IDisposable
     [InlineData(null, SystemLanguage.Czech, "cz")]
     [InlineData("cs", SystemLanguage.English, "cz")]
     [InlineData(null, SystemLanguage.Thai, "en")]
-    public void A_language_is_chosen_by_code_or_by_the_computer_and_falls_back_to_English(
+    public void The_language_is_chosen_by_code_or_by_the_system_and_falls_back_to_English(
         string? code, SystemLanguage computer, string expected)
     {
         var localizer = new Localizer(Data(), "EN", computer);
@@ -62,7 +62,7 @@ public sealed class LocalizerTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_in_a_text_are_written_as_the_chosen_language_writes_them()
+    public void Numbers_within_texts_follow_the_chosen_language()
     {
         Speaking("de");
         Assert.Equal("1,5 von 2", Localizer.LocalizeFormatted("ratio", 1.5, 2));
@@ -72,7 +72,7 @@ public sealed class LocalizerTests : IDisposable
     }
 
     [Fact]
-    public void Clean_up_trims_codes_and_keys_and_refuses_two_that_become_equal()
+    public void Cleanup_trims_language_codes_and_keys_and_throws_if_two_keys_become_equal()
     {
         var data = new Localizer.LanguageData(new() { [" en"] = new() { ["hello "] = " Hello " } });
         Assert.Equal(" Hello ", data.Cleanup()["en", "hello"]);

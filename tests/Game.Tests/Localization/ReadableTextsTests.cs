@@ -31,7 +31,7 @@ public sealed class ReadableTextsTests : IDisposable
 
     /// <summary>A player changes the language: a node that keeps its text still shows the previous one.</summary>
     [Theory, MemberData(nameof(Languages))]
-    public void Every_text_of_the_gallery_has_its_place_and_none_stays_when_the_language_changes(string language)
+    public void All_texts_in_the_gallery_fit_their_space_and_change_with_the_language(string language)
     {
         // The lessons are pictures without texts.
         var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !sheets.Contains(entry.Name)).ToList();
@@ -65,7 +65,7 @@ public sealed class ReadableTextsTests : IDisposable
 
     /// <summary>The date decides which event runs and which is announced.</summary>
     [Theory, MemberData(nameof(Languages))]
-    public void Every_event_has_its_place_while_it_runs_and_when_it_is_announced(string language)
+    public void The_texts_of_every_event_fit_while_it_runs_and_while_it_is_announced(string language)
     {
         Sample.Speak(language);
         var raids = ShippedConfiguration.Shared.Raids;
@@ -83,7 +83,7 @@ public sealed class ReadableTextsTests : IDisposable
 
     /// <summary>The names are generated, so the gallery shows only some of them.</summary>
     [Theory, MemberData(nameof(Languages))]
-    public void The_longest_names_of_artefacts_have_their_place_beside_four_values(string language)
+    public void The_longest_artefact_names_fit_beside_four_values(string language)
     {
         Sample.Speak(language);
         var words = ShippedConfiguration.Shared.Artefacts;

@@ -20,14 +20,14 @@ public partial class ShippedTextsTests
 
     /// <summary>A text that only a translation lacks is shown in English.</summary>
     [Fact]
-    public void Every_text_that_is_asked_for_or_translated_is_there_in_English() =>
+    public void Every_text_that_is_used_or_translated_exists_in_English() =>
         Assert.Empty(
             from key in keys.Union(written.Values.SelectMany(texts => texts.Keys))
             where !english.ContainsKey(key)
             select $"{key} is missing in {string.Join(", ", written.Keys.Where(code => !written[code].ContainsKey(key)))}");
 
     [Fact]
-    public void Every_English_text_is_asked_for_by_somebody()
+    public void Every_English_text_is_used_by_the_code_or_the_configuration()
     {
         // The first two describe the plain attack, the configuration names the rest.
         HashSet<string> known = [.. keys, "Damage", "Deals Damage", .. TextsInConfiguration()];
@@ -36,7 +36,7 @@ public partial class ShippedTextsTests
     }
 
     [Fact]
-    public void No_text_is_empty_or_a_stand_in_or_breaks_when_it_is_filled()
+    public void No_English_text_is_empty_a_draft_or_an_invalid_format_string()
     {
         // The publisher fills in the links.
         Assert.All(english.Where(text => !text.Key.EndsWith("_link", StringComparison.Ordinal)), text =>
@@ -50,20 +50,20 @@ public partial class ShippedTextsTests
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void A_translation_has_the_placeholders_of_the_English_text(string language)
+    public void A_translation_has_the_same_placeholders_as_the_English_text(string language)
     {
         Assert.All(Translated(language), text => Assert.Equal(Placeholders(text.English), Placeholders(text.Own)));
     }
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void A_translation_has_the_pictures_and_colours_of_the_English_text(string language) =>
+    public void A_translation_has_the_same_markup_tags_as_the_English_text(string language) =>
         Assert.All(Translated(language), text => Assert.Equal(Tags(text.English), Tags(text.Own)));
 
     /// <summary>Checks that each word has all forms that its combinations need.</summary>
     [Theory]
     [MemberData(nameof(Translations))]
-    public void Every_artefact_has_a_name(string language)
+    public void Rarities_and_prefixes_of_artefacts_have_every_grammatical_form_that_the_nouns_need(string language)
     {
         var texts = TextsFixture.Shipped()[language]!;
         string[][] words = [.. new[] { "rarity_", "artefacts_prefix_", "artefacts_basetype_" }
@@ -75,14 +75,14 @@ public partial class ShippedTextsTests
     [Theory]
     [InlineData("en")]
     [MemberData(nameof(Translations))]
-    public void What_stands_on_a_popup_button_fits_on_it(string language) =>
+    public void Texts_of_popup_buttons_have_at_most_14_characters(string language) =>
         Assert.All(
             written[language].Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
             text => Assert.InRange(text.Value.Length, 1, 14));
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void The_delivered_document_has_all_texts_of_a_language_and_English_in_its_gaps(string language)
+    public void The_shipped_texts_use_English_where_a_translation_is_missing(string language)
     {
         var delivered = TextsFixture.Shipped();
 
@@ -91,13 +91,13 @@ public partial class ShippedTextsTests
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void No_sign_slips_to_the_next_line(string language) => Assert.All(written[language], text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
+    public void Punctuation_cannot_be_separated_from_its_word_by_a_line_break(string language) => Assert.All(written[language], text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
 
     /// <summary>Titles are drawn at random, so all are checked.</summary>
     [Theory]
     [InlineData("en")]
     [MemberData(nameof(Translations))]
-    public void Every_mission_has_a_title_that_can_be_read_on_its_letter(string language)
+    public void Every_mission_title_fits_on_its_note_in_a_readable_size(string language)
     {
         var ink = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Metrics.SmallestText };
         Assert.All(

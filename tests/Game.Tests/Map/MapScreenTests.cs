@@ -13,7 +13,7 @@ public sealed class MapScreenTests : IDisposable
     bool IsHome => game.UI.FindDescendants<Views>().Any(views => views.IsTop(game.Run.Map));
 
     [Fact]
-    public void Every_open_house_leads_somewhere_and_every_way_back_leads_home_where_it_asks_before_quitting()
+    public void Every_unlocked_building_leads_back_to_the_map_and_quitting_there_asks_first()
     {
         game.Run.Features.Raids.MainRaid.SkipTo(200);
         game.Stage.Wait(2);
@@ -41,7 +41,7 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_house_says_what_opens_it_and_is_open_when_the_player_comes_home()
+    public void A_locked_building_names_its_stage_and_is_open_once_the_player_has_reached_it()
     {
         Press(MapBuilding.Shop);
         var popup = game.UI.FindDescendants<MapLockedBuildingUI>(onlyActive: true).Single();
@@ -59,7 +59,7 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_altar_grows_before_the_player_s_eyes_and_not_behind_his_back()
+    public void The_altar_plays_its_growth_effect_only_while_the_map_is_visible()
     {
         var altar = Map.FindDescendants<MapBuildingButton>().Single(house => house.Building == MapBuilding.Reset);
         altar.ViewModel.Look = 2;
@@ -75,7 +75,7 @@ public sealed class MapScreenTests : IDisposable
     [Theory]
     [InlineData(-1, false)]
     [InlineData(0, true)]
-    public void Nothing_sells_itself_before_the_quests_of_the_day(int stages, bool isOffered)
+    public void No_offer_appears_after_defeats_before_the_daily_quests_are_unlocked(int stages, bool isOffered)
     {
         var features = game.Run.Features;
         features.Raids.MainRaid.SkipTo(features.MapUnlocks.GetUnlockLevel(MapBuilding.DailyQuest) + stages);
@@ -88,7 +88,7 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_first_houses_stay_in_sight_whatever_becomes_of_the_window()
+    public void The_map_still_shows_its_first_buildings_after_the_window_was_resized()
     {
         var valley = Map.FindDescendants<WorldView>().Single();
         foreach (var (width, height) in new[] { (2400, 800), (800, 600), (1280, 720) })
@@ -103,7 +103,7 @@ public sealed class MapScreenTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_opened_a_house_is_led_there(bool hasEvents)
+    public void A_win_that_unlocks_a_building_offers_to_open_it_if_the_map_shows_it(bool hasEvents)
     {
         if (!hasEvents)
         {
@@ -122,7 +122,7 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_win_opens_a_room_below_the_map_and_leads_there()
+    public void A_win_that_unlocks_a_mine_offers_to_open_it()
     {
         game.Run.Features.Dungeon.IncreaseUnlockProgressForAllBuildings(27);
         WinStage(20);
@@ -132,7 +132,7 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_valley_is_painted_less_often_while_the_player_only_looks_at_it()
+    public void The_map_is_drawn_at_30_frames_per_second_while_there_is_no_input()
     {
         game.Stage.Wait(6);
         Assert.Equal(30, game.Stage.Window.FrameRate);

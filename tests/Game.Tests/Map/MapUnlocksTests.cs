@@ -7,7 +7,7 @@ public class MapUnlocksTests
     readonly Raid raid = new World().Features.Raids.MainRaid;
 
     [Fact]
-    public void Buildings_open_at_their_stage_for_good_and_each_feature_is_told_of_once()
+    public void Buildings_unlock_permanently_at_their_stage_and_raise_one_event_each()
     {
         var unlocks = new MapUnlocks(raid, config, new HashSet<MapBuilding> { MapBuilding.Shop });
         var told = new List<string>();
@@ -33,7 +33,7 @@ public class MapUnlocksTests
     }
 
     [Fact]
-    public void What_was_open_in_the_save_is_no_news()
+    public void Buildings_that_were_already_unlocked_in_the_save_raise_no_event()
     {
         raid.SkipTo(10);
         var unlocks = new MapUnlocks(raid, config);

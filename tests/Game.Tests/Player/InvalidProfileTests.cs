@@ -14,7 +14,7 @@ public sealed class InvalidProfileTests : IDisposable
     [InlineData("""{"name":"<b>Bold</b> <sprite name=\"gold\">","profilePicture":4711,"profileFrame":-3}""", "{}", "<b>Bold</b> <sprite name=\"gold\">", "0", "0")]
     [InlineData("""{"profilePicture":-2147483648,"profileFrame":2147483647,"facebookID":null}""", """{"stats":{"Juggling":7,"KiledMinion":"many","WonPVPBattle":3}}""", "", "0", "0")]
     [InlineData("""{"name":"Nobody"}""", null, "Nobody", "0", "0")]
-    public void The_dialog_stands_whatever_a_player_has_published(string profile, string? game, string name, string stage, string kills)
+    public void The_player_dialog_tolerates_invalid_data_of_other_players(string profile, string? game, string name, string stage, string kills)
     {
         var dialog = Open("7", new() { ["public-profile-data"] = $$"""{"publicProfileData":{{profile}}}""", ["public-game-data"] = game is null ? null : $$"""{"publicGameData":{{game}}}""" });
         Assert.NotNull(dialog);
@@ -27,7 +27,7 @@ public sealed class InvalidProfileTests : IDisposable
 
     /// <summary>The account was deleted, but its messages in the chat can still be clicked.</summary>
     [Fact]
-    public void Who_is_gone_is_shown_empty_and_not_made_up()
+    public void A_deleted_player_is_shown_with_an_empty_profile()
     {
         var dialog = Open("7", [])!;
         Assert.Equal(("", "0", "0", "0"), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText, dialog.TotalFightsText));
@@ -38,11 +38,11 @@ public sealed class InvalidProfileTests : IDisposable
     [InlineData("public-profile-data")]
     [InlineData("guild")]
     [InlineData("7")]
-    public void Without_an_answer_nobody_is_said_to_have_no_guild_and_no_league(string silent) =>
+    public void The_player_dialog_does_not_open_if_one_of_its_requests_fails(string silent) =>
         Assert.Null(Open("7", new() { ["public-profile-data"] = "{\"publicProfileData\":{\"name\":\"Pat\"}}", ["public-game-data"] = "{}", [silent] = "" }));
 
     [Fact]
-    public void An_opponent_whom_nobody_plays_has_a_past_that_stays_the_same()
+    public void The_generated_statistics_of_a_bot_are_always_the_same()
     {
         var (first, second) = (Open("bot_generated", [])!, Open("bot_generated", [])!);
         Assert.InRange(int.Parse(first.MaxCampaignLevelText, System.Globalization.CultureInfo.InvariantCulture), 150, 199);

@@ -11,7 +11,7 @@ public sealed class PlayerProfileTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_new_player_is_somebody_at_once_and_others_see_every_change()
+    public void A_new_player_has_a_name_and_a_picture_and_changes_are_published()
     {
         Assert.Contains(Profile.SelectedProfileFirstName, Profile.PossibleFirstNames);
         Assert.Contains(Profile.SelectedProfilePicture, Profile.UnlockedPictures);
@@ -32,7 +32,7 @@ public sealed class PlayerProfileTests : IDisposable
     [InlineData(403, LC.POPUP_BODY_BANNED)]
     [InlineData(429, LC.PROFILE_SETTINGS_TRANSFER_TOO_MANY)]
     [InlineData(500, LC.CONNECTION_POPUP_DESCRIPTION)]
-    public void Why_another_account_does_not_open_is_said(int status, string reason)
+    public void A_failed_switch_to_another_account_shows_the_reason(int status, string reason)
     {
         game.Broken["POST /users/login"] = status;
         var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindDescendants<Views>().First());
@@ -44,7 +44,7 @@ public sealed class PlayerProfileTests : IDisposable
 
     /// <summary>A single player always has the id 101, so the id alone isn't enough.</summary>
     [Fact]
-    public void Only_the_present_id_and_pin_together_lead_nowhere()
+    public void Switching_accounts_needs_an_id_and_a_PIN_that_are_not_both_the_current_ones()
     {
         var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindDescendants<Views>().First());
         (string Id, string Pin, bool CanTransfer)[] cases =
@@ -54,7 +54,7 @@ public sealed class PlayerProfileTests : IDisposable
     }
 
     [Fact]
-    public void Another_account_is_taken_over_only_with_its_pin_and_gets_nothing_of_the_old_game()
+    public void Switching_accounts_needs_the_right_PIN_and_transfers_nothing_from_the_old_game()
     {
         var initializer = game.Initializer;
         var (first, pin) = (Profile.ID!, Profile.Pin!);

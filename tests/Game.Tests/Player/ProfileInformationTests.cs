@@ -13,7 +13,7 @@ public sealed class ProfileInformationTests : IDisposable
     [InlineData("{\"id\":\"5\"")]
     [InlineData("{\"id\":\"5\",\"pin\":\"c2VjcmV0\"}")]
     [InlineData(null)]
-    public void A_damaged_file_costs_nobody_the_account(string? content)
+    public void The_account_survives_a_damaged_or_missing_file(string? content)
     {
         Load().Set("123", "secret PIN");
         Assert.DoesNotContain(Directory.GetFiles(folder.FullName), file => File.ReadAllText(file).Contains("secret PIN"));
@@ -28,7 +28,7 @@ public sealed class ProfileInformationTests : IDisposable
     [Theory]
     [InlineData("device.key")]
     [InlineData("device.key.copy")]
-    public void A_damaged_key_costs_nobody_the_account(string name)
+    public void The_account_survives_a_damaged_copy_of_the_device_key(string name)
     {
         Load().Set("123", "secret PIN");
         File.WriteAllBytes(Path.Combine(folder.FullName, name), new byte[32]);
@@ -38,7 +38,7 @@ public sealed class ProfileInformationTests : IDisposable
     [Theory]
     [InlineData("device.key")]
     [InlineData("device.key.copy")]
-    public void Of_two_keys_the_one_that_opens_something_stays(string strange)
+    public void Of_two_different_device_keys_the_one_that_decrypts_the_account_is_kept(string strange)
     {
         Load().Set("123", "secret PIN");
         File.WriteAllBytes(Path.Combine(folder.FullName, strange), [.. Enumerable.Range(1, 32).Select(number => (byte)number)]);
@@ -52,7 +52,7 @@ public sealed class ProfileInformationTests : IDisposable
     }
 
     [Fact]
-    public void Without_any_readable_copy_the_game_starts_as_a_new_one()
+    public void Without_a_readable_copy_of_the_account_the_game_starts_without_one()
     {
         Load().Set("123", "secret PIN");
         File.WriteAllText(AccountFile, "?");

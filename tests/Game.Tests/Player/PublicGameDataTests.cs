@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class PublicGameDataTests
 {
     [Fact]
-    public void Totals_of_other_versions_are_read_as_far_as_they_are_known()
+    public void Unknown_and_invalid_statistics_of_other_versions_are_ignored()
     {
         var seen = JsonSerializer.Default.Deserialize<PublicGameData>(
             """{"stats":{"KiledMinion":3000000000,"WonChessGame":3,"26":5,"UseTrap":1.5,"Evaded":"many"}}""")!;

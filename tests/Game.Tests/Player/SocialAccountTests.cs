@@ -42,7 +42,7 @@ public sealed class SocialAccountTests : IDisposable
     [InlineData(Yes, "me", "{}", true)]
     [InlineData(No, "", null, false)]
     [InlineData(null, "", "{}", false)]
-    public void Signing_in_ties_the_account_once_the_server_has_done_so(string? exists, string remembered, string? connected, bool isTied)
+    public void Signing_in_links_the_account_only_if_the_server_has_linked_it(string? exists, string remembered, string? connected, bool isTied)
     {
         (server.Answers["exists"], server.Answers["connect"]) = (exists, connected);
         var social = Create(provider);
@@ -61,7 +61,7 @@ public sealed class SocialAccountTests : IDisposable
     [InlineData(1, Other, "other", true, 1)]
     [InlineData(1, null, "own", false, 0)]
     [InlineData(-1, Other, "own", false, 0)]
-    public void Somebody_who_plays_already_decides_which_game_goes_on(int button, string? login, string player, bool isTied, int starts)
+    public void A_player_whose_social_account_has_another_game_chooses_which_one_to_continue(int button, string? login, string player, bool isTied, int starts)
     {
         (server.Answers["exists"], server.Answers["connect"], server.Answers["login"]) = (Yes, "{}", login);
         var social = Create(provider);
@@ -78,7 +78,7 @@ public sealed class SocialAccountTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_takes_up_another_game_by_its_PIN_is_asked_before_the_account_follows()
+    public void After_switching_accounts_by_PIN_the_player_is_asked_before_the_social_account_is_linked()
     {
         server.Answers["exists"] = Yes;
         Tie.Connect("me");
@@ -89,7 +89,7 @@ public sealed class SocialAccountTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_way_to_the_service_nothing_happens()
+    public void Without_a_social_provider_nothing_is_sent_and_the_link_remains()
     {
         Tie.Connect("me");
         var social = Create(null);
@@ -102,7 +102,7 @@ public sealed class SocialAccountTests : IDisposable
     }
 
     [Fact]
-    public void Each_step_of_an_achievement_is_told_in_percent_of_its_own()
+    public void Each_step_of_an_achievement_reports_its_own_percentage()
     {
         server.Answers["exists"] = No;
         var social = Create(provider);
@@ -123,7 +123,7 @@ public sealed class SocialAccountTests : IDisposable
     [InlineData("https://pictures.example/huge.png", false)]
     [InlineData("https://pictures.example/text.png", false)]
     [InlineData("", false)]
-    public void Only_pictures_of_the_service_itself_are_loaded(string address, bool isShown)
+    public void Profile_pictures_are_loaded_only_from_the_hosts_of_the_social_service(string address, bool isShown)
     {
         using var pictures = new Owned(new([provider], server));
         using var picture = stage.Run(pictures.Value.Load(new() { SocialProfilePictureURL = address }, CancellationToken.None));
@@ -132,7 +132,7 @@ public sealed class SocialAccountTests : IDisposable
 
     /// <summary>A row is reused for another player while the first picture is still loading.</summary>
     [Fact]
-    public void A_picture_that_comes_late_is_not_the_face_of_whoever_is_shown_now()
+    public void A_profile_picture_that_loads_late_does_not_replace_the_one_of_the_next_player()
     {
         ModuleManager.RegisterModule(new SocialPictures([provider], server));
         var row = stage.Show(new PublicProfileDisplay(900));

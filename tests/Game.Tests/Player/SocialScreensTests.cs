@@ -19,7 +19,7 @@ public sealed class SocialScreensTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Profile_the_player_becomes_who_he_points_at_and_the_others_see_him()
+    public void A_name_and_a_frame_chosen_on_the_profile_screen_are_published()
     {
         var profile = Features.PlayerProfile;
         game.Run.Map.GoToProfile();
@@ -49,7 +49,7 @@ public sealed class SocialScreensTests : IDisposable
     }
 
     [Fact]
-    public void Arena_ranking_and_the_prize_of_its_season()
+    public void The_arena_ranking_shows_other_leagues_and_the_end_of_the_season_brings_a_prize()
     {
         var arena = Features.Arena;
         arena.FinishBattle(playerIsWinner: true, 5000, killCount: 3, usedTrapCount: 0);
@@ -89,7 +89,7 @@ public sealed class SocialScreensTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_paid_for_a_fight_goes_nowhere_else_before_it()
+    public void No_other_button_works_between_paying_for_an_arena_fight_and_its_start()
     {
         foreach (var (place, minion) in Features.Avatars.AllAvatars.Index())
             Features.Avatars.PvPGroup.AddEntry(minion, place);
@@ -107,7 +107,7 @@ public sealed class SocialScreensTests : IDisposable
     }
 
     [Fact]
-    public void Guild_ranking_whoever_joins_finds_other_signs()
+    public void Joining_a_guild_from_the_guild_ranking_updates_its_entries()
     {
         game.Run.Map.Buildings[MapBuilding.Guild_Leaderboard].GoToBuilding();
         var ranking = Seen<GuildLeaderboardUI>();
@@ -123,7 +123,7 @@ public sealed class SocialScreensTests : IDisposable
     }
 
     [Fact]
-    public void What_was_written_about_a_new_guild_is_there_when_the_player_comes_from_the_shop()
+    public void The_form_for_a_new_guild_keeps_its_input_while_the_player_visits_the_shop()
     {
         Features.Currencies.Diamonds = 3;
         game.Run.Map.Buildings[MapBuilding.Guild].GoToBuilding();

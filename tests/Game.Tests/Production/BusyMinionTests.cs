@@ -14,7 +14,7 @@ public class BusyMinionTests
     [InlineData(Work.Tavern)]
     [InlineData(Work.Mines)]
     [InlineData(Work.Replicator)]
-    public void Whoever_works_is_busy_everywhere_and_has_no_other_job_also_after_a_restart(Work work)
+    public void A_working_minion_is_shown_as_busy_and_gets_no_second_job_even_after_a_restart(Work work)
     {
         world.Gain(18, 10);
         Game.Dungeon.ForcedUnlock();

@@ -42,7 +42,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void All_that_is_collected_reaches_the_player_once()
+    public void Collecting_from_the_mines_pays_out_each_store_once()
     {
         var dungeon = Own(new DungeonUI.VM(game));
         views.NavigateTo(dungeon);
@@ -60,7 +60,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_worked_out_for_a_store_that_nobody_sees()
+    public void The_view_model_of_a_store_is_not_updated_while_its_screen_is_closed()
     {
         var dungeon = Own(new DungeonUI.VM(game));
         Mine.Collect();
@@ -80,7 +80,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData("in, not moved in yet", 3, 1)]
     [InlineData("in and out", 0, 0)]
     [InlineData("onto another", 1, 1)]
-    public void Whoever_is_dragged_to_a_place_works_there(string way, int minion, int workers)
+    public void Only_a_suitable_minion_dropped_on_a_slot_works_there(string way, int minion, int workers)
     {
         var slot = Mine.Slots[0];
         Mine.BuySlot(slot);
@@ -111,7 +111,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Places_and_their_room_are_paid_with_what_the_player_has()
+    public void Slots_and_their_upgrades_can_be_bought_only_with_enough_trophies()
     {
         Mine.UpgradeProduction(12);
         var room = Own(new BuildingUpgradeView.VM(Mine, game));
@@ -134,7 +134,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_grown_meanwhile_adds_more_and_looks_like_it()
+    public void The_mine_screens_show_the_new_figure_and_bonus_of_an_evolved_minion()
     {
         var slot = Mine.Slots[0];
         Mine.BuySlot(slot);

@@ -34,7 +34,7 @@ public class DungeonTests
     [InlineData(150, 30)]
     [InlineData(150, 144)]
     [InlineData(190, 144)]
-    public void A_day_in_frames_makes_what_a_day_in_one_step_makes(int stored, int framesPerSecond)
+    public void Many_short_updates_produce_as_much_as_a_single_long_one(int stored, int framesPerSecond)
     {
         var (asleep, awake) = (Mine(Open(stored)), Mine(Open(stored)));
         asleep.Update(Day);
@@ -45,7 +45,7 @@ public class DungeonTests
     }
 
     [Fact]
-    public void Won_fights_open_the_doors_one_after_the_other_with_full_stores()
+    public void Won_fights_unlock_the_mines_one_by_one_with_full_stores()
     {
         var world = new World(config: config);
         var dungeon = world.Features.Dungeon;
@@ -62,7 +62,7 @@ public class DungeonTests
     }
 
     [Fact]
-    public void Who_has_come_far_before_there_was_a_dungeon_finds_it_open()
+    public void Saves_from_before_the_mines_existed_have_them_unlocked_according_to_their_stage()
     {
         var save = new SaveData();
         var before = new World(save);
@@ -71,7 +71,7 @@ public class DungeonTests
     }
 
     [Fact]
-    public void Only_what_is_whole_is_taken_out()
+    public void Collecting_takes_only_whole_units_and_leaves_the_fraction()
     {
         var mine = Mine(Open());
         mine.Update(57.75 * 3600);
@@ -84,7 +84,7 @@ public class DungeonTests
     [InlineData("Tonka", 40, 10, 1.5 * .4)]
     [InlineData("Tonka", 100, 10, 1.5)]
     [InlineData("Tonka", 250, 10, 1.5)]
-    public void The_more_shards_the_harder_a_minion_works(string name, int shards, double hours, double byShards)
+    public void Production_grows_with_the_shards_of_the_working_minion_up_to_a_limit(string name, int shards, double hours, double byShards)
     {
         var world = Open();
         var minion = world.Gain(world.AvatarGenerator.NameToShardId(name, 0), shards);
@@ -98,7 +98,7 @@ public class DungeonTests
     }
 
     [Fact]
-    public void Who_works_has_no_other_job_also_after_a_restart()
+    public void A_minion_that_works_in_a_mine_has_no_other_job_even_after_a_restart()
     {
         var world = Open();
         var (worker, other, big) = (world.Gain(Tonka, 5), world.Gain(3, 5), world.Gain(0, 11));
@@ -121,7 +121,7 @@ public class DungeonTests
     }
 
     [Fact]
-    public void Nothing_is_sold_that_has_no_price()
+    public void Upgrades_without_a_configured_price_are_not_available()
     {
         var mine = Mine(Open());
         Assert.False(mine.MaxProductionLevelReached);
@@ -134,7 +134,7 @@ public class DungeonTests
     }
 
     [Fact]
-    public void A_save_from_another_version_keeps_all_it_has()
+    public void Mines_saved_by_another_version_are_corrected_and_unknown_ones_are_kept()
     {
         var save = JsonSerializer.Default.Deserialize<SaveData>("""
             { "dungeon": { "buildings": [
@@ -158,6 +158,6 @@ public class DungeonTests
     [InlineData(48, "48 s")]
     [InlineData(60, "1 min")]
     [InlineData(5400, "1.5 h")]
-    public void Times_are_told_in_units_that_people_use(double seconds, string text) =>
+    public void Production_times_are_shown_in_a_suitable_unit(double seconds, string text) =>
         Assert.Equal(text, Building.GetProductionCooldownString(seconds));
 }

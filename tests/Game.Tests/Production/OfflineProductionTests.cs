@@ -14,7 +14,7 @@ public sealed class OfflineProductionTests : IDisposable
     [InlineData("the laptop is closed")]
     [InlineData("the program is closed")]
     [InlineData("the clock has been a month ahead")]
-    public void Two_hours_away_are_two_hours_of_work(string how)
+    public void Mines_produce_for_exactly_the_time_that_the_player_was_away(string how)
     {
         var away = TimeSpan.FromHours(2);
         game.Play();

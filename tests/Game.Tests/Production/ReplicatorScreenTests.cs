@@ -37,7 +37,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     [InlineData("in, too many shards", 2, null)]
     [InlineData("in and out", 0, null)]
     [InlineData("onto another", 1, 1)]
-    public void Whoever_is_dragged_into_the_glass_is_planned(string way, int minion, int? planned)
+    public void Only_a_suitable_minion_dropped_into_the_glass_is_selected(string way, int minion, int? planned)
     {
         Open();
         var (glass, list) = (new Vector2(487, 640), new Vector2(1400, 200));
@@ -52,7 +52,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_most_shards_are_a_matter_of_seconds()
+    public void Holding_the_plus_button_reaches_the_maximum_number_of_shards_within_two_seconds()
     {
         Open();
         Drag(CardOf(0), new(487, 640));
@@ -68,7 +68,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     }
 
     [Fact]
-    public void Souls_are_paid_when_the_lever_arrives_and_only_for_a_copy()
+    public void Souls_are_paid_after_the_lever_animation_unless_the_screen_was_closed_before()
     {
         Open();
         Drag(CardOf(0), new(487, 640));

@@ -12,7 +12,7 @@ public class ReplicatorTests
     ReplicatorSlot Slot => Replicator.Slots[0];
 
     [Fact]
-    public void A_minion_goes_in_and_comes_out_with_its_shards_though_the_game_ends_at_every_step()
+    public void A_replication_survives_a_restart_at_every_step()
     {
         var (minion, other) = (Gain(Rarity.Common, 16), Gain(Rarity.Rare, 5));
         world.Avatars.AddToActiveSquad(minion);
@@ -52,7 +52,7 @@ public class ReplicatorTests
     [InlineData(Rarity.Rare, 49, 1, 38, 2, 60)]
     [InlineData(Rarity.UltraRare, 100, 18, 969, 19, 570)]
     [InlineData(Rarity.Epic, 100, 25, 1600, 20, 600)]
-    public void Rare_minions_with_many_shards_are_dear(Rarity rarity, int shards, int more, long souls, int cards, int minutes)
+    public void The_price_in_souls_grows_with_the_rarity_and_the_shards_of_a_minion(Rarity rarity, int shards, int more, long souls, int cards, int minutes)
     {
         Slot.Upgrade(100);
         Slot.UpdateSlotAvatar(Gain(rarity, shards));
@@ -87,7 +87,7 @@ public class ReplicatorTests
     [InlineData("works in a mine")]
     [InlineData("is in another slot")]
     [InlineData("has found other work since")]
-    public void Whoever_has_no_time_or_no_room_stays_outside(string why)
+    public void A_minion_that_is_busy_or_has_too_many_shards_cannot_be_replicated(string why)
     {
         var minion = Gain(Rarity.Common, why == "has too many shards" ? Slot.MaxCards + 1 : Slot.MaxCards);
         Replicator.BuySlot(Replicator.Slots[1]);
@@ -111,7 +111,7 @@ public class ReplicatorTests
     [InlineData("the program is closed")]
     [InlineData("the clock stood a year ahead")]
     [InlineData("paid for")]
-    public void It_takes_its_time_and_no_more(string how)
+    public void A_replication_finishes_on_time_even_if_the_game_was_closed_or_the_clock_was_wrong(string how)
     {
         Slot.UpdateSlotAvatar(Gain(Rarity.Common, 5));
         Slot.Start();
@@ -157,7 +157,7 @@ public class ReplicatorTests
     [InlineData("null", "0 open, 1")]
     [InlineData("""[ { "configId": 0, "isUnlocked": true } ]""", "0 open, 1")]
     [InlineData("""[ { "configId": 0, "isUnlocked": true }, { "configId": 9, "isUnlocked": true, "isStarted": true }, { "configId": 1, "isUnlocked": true } ]""", "0 open, 1 open, 2")]
-    public void A_save_from_another_version_keeps_all_it_has(string slots, string expected)
+    public void Missing_slots_are_added_to_a_save_and_unknown_ones_are_kept(string slots, string expected)
     {
         var save = JsonSerializer.Default.Deserialize<SaveData>($$"""{ "replicator": { "slots": {{slots}}, "filter": null } }""")!;
         world = new(save, clock: clock);
@@ -167,7 +167,7 @@ public class ReplicatorTests
     }
 
     [Fact]
-    public void Whoever_is_no_longer_configured_leaves_the_slot_free()
+    public void A_slot_becomes_free_again_even_if_its_minion_is_no_longer_configured()
     {
         var minion = Gain(Rarity.Common, 5);
         Slot.UpdateSlotAvatar(minion);

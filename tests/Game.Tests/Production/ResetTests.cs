@@ -14,7 +14,7 @@ public class ResetTests
     Raid Road => world.Features.Raids.MainRaid;
 
     [Fact]
-    public void Only_stages_and_upgrades_go_and_the_promised_souls_come()
+    public void A_reset_removes_only_stages_and_upgrades_and_pays_the_announced_souls()
     {
         var tonka = world.Gain(18, 300);
         tonka.Evolve(1);
@@ -45,7 +45,7 @@ public class ResetTests
     }
 
     [Fact]
-    public void Below_the_record_the_gold_bonus_stays()
+    public void A_reset_below_the_highest_stage_keeps_the_gold_bonus()
     {
         Road.SkipTo(40);
         Reset.Perform();
@@ -58,7 +58,7 @@ public class ResetTests
 
     /// <summary>Minions that are gained later count too.</summary>
     [Fact]
-    public void The_offer_grows_with_every_upgrade()
+    public void The_souls_offered_for_a_reset_grow_with_every_upgrade_and_stage()
     {
         var offers = new List<int>();
         Reset.PropertyChanged += (_, change) =>
@@ -73,7 +73,7 @@ public class ResetTests
     }
 
     [Fact]
-    public void The_screen_names_both_sides_and_closes_when_it_is_done()
+    public void The_reset_screen_shows_the_old_and_the_new_bonus_and_closes_after_the_reset()
     {
         Road.SkipTo(8);
         Reset.Perform();

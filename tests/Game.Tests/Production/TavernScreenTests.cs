@@ -47,7 +47,7 @@ public sealed class TavernScreenTests : IDisposable
     [InlineData(AvatarType.Melee, 1, 1)]
     [InlineData(AvatarType.Melee, 0, 1)]
     [InlineData(AvatarType.Tank, -1, -1)]
-    public void A_card_takes_the_chair_it_is_dropped_on_or_else_one_that_fits(AvatarType type, int chair, int seat)
+    public void A_minion_takes_the_slot_it_is_dropped_on_or_another_one_that_accepts_it(AvatarType type, int chair, int seat)
     {
         Open();
         var minion = Carry(type, chair < 0 ? new(960, 1040) : Chairs[chair].CanvasCenter);
@@ -57,7 +57,7 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
-    public void Cards_change_chairs_push_others_off_and_go_back()
+    public void Minions_can_be_moved_replaced_and_removed_by_dragging()
     {
         Open();
         var first = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
@@ -72,7 +72,7 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
-    public void They_are_sent_collected_and_only_those_of_a_squad_are_asked_for_first()
+    public void A_mission_asks_before_it_takes_squad_members_and_pays_its_reward_when_collected()
     {
         Open();
         var tank = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
@@ -101,7 +101,7 @@ public sealed class TavernScreenTests : IDisposable
     [InlineData("a minion", false)]
     [InlineData("a question", false)]
     [InlineData("nothing", true)]
-    public void A_mission_that_is_gone_sends_nobody_away_but_every_answer_leads_to_the_board(string above, bool isByKey)
+    public void A_mission_replaced_while_it_is_open_cannot_start_and_leads_back_to_the_tavern(string above, bool isByKey)
     {
         Open();
         var old = Mission;
@@ -133,7 +133,7 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_without_sending_them_empties_the_chairs()
+    public void Leaving_a_mission_without_starting_it_empties_its_slots()
     {
         Open();
         Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
@@ -149,7 +149,7 @@ public sealed class TavernScreenTests : IDisposable
 
     /// <summary>Also after the player has looked through the whole row.</summary>
     [Fact]
-    public void Those_who_have_time_come_first()
+    public void Available_minions_are_listed_first()
     {
         foreach (var minion in features.Avatars.AllAvatars.SkipLast(8))
             minion.IsInDungeonBuilding = true;
@@ -168,7 +168,7 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_for_new_notes_where_all_are_under_way()
+    public void New_missions_cannot_be_bought_while_all_missions_are_running()
     {
         var before = features.Currencies.Diamonds;
         screen.TryRenewMissions();

@@ -16,7 +16,7 @@ public class TavernTests
     Tavern Tavern => world.Features.Tavern;
 
     [Fact]
-    public void A_mission_is_filled_started_finished_and_claimed_though_the_game_ends_at_every_step()
+    public void A_mission_survives_a_restart_at_every_step()
     {
         Assert.Equal([MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard], Tavern.Missions.Select(mission => mission.Difficulty));
         Assert.True(Tavern.HasNewMissions);
@@ -48,7 +48,7 @@ public class TavernTests
     }
 
     [Fact]
-    public void Paid_for_it_is_finished_at_once_and_stays_so()
+    public void A_mission_finished_with_diamonds_stays_finished_after_a_restart()
     {
         Send(3);
         Pass(hours: 1);
@@ -61,7 +61,7 @@ public class TavernTests
 
     /// <summary>Each claim rebuilds the board, while its caller still holds the old one.</summary>
     [Fact]
-    public void Nothing_is_lost_by_claiming_from_an_old_board()
+    public void Claiming_missions_from_an_outdated_list_loses_no_reward()
     {
         Send(1);
         Send(2);
@@ -74,7 +74,7 @@ public class TavernTests
     }
 
     [Fact]
-    public void New_notes_replace_only_what_nobody_has_started_once_for_a_long_absence()
+    public void New_missions_replace_only_those_that_were_not_started()
     {
         Send(1);
         Send(2);
@@ -94,7 +94,7 @@ public class TavernTests
 
     /// <summary>The clock was a year ahead and is corrected.</summary>
     [Fact]
-    public void Nobody_is_away_for_a_year_because_a_clock_was_wrong()
+    public void Mission_times_are_corrected_if_the_clock_was_a_year_ahead()
     {
         clock.Pass(TimeSpan.FromDays(365));
         Tavern.Update();
@@ -111,7 +111,7 @@ public class TavernTests
     /// <summary>It is ten o'clock.</summary>
     [Theory]
     [MemberData(nameof(Intervals))]
-    public void Notes_stay_for_a_whole_period_however_short(double interval, double hoursLeft)
+    public void Missions_are_not_replaced_before_their_interval_ends_and_never_if_it_is_zero(double interval, double hoursLeft)
     {
         var short_ = new World(config: ShippedConfiguration.Load(config => config["missions"]!["interval"] = interval), clock: clock).Features.Tavern;
         var first = short_.Missions;
@@ -122,7 +122,7 @@ public class TavernTests
     }
 
     [Fact]
-    public void Missions_whose_template_is_gone_are_replaced_or_brought_to_an_end()
+    public void Missions_without_a_template_are_replaced_unless_they_were_already_started()
     {
         Send(0);
         var waiting = Ids()[3];
@@ -141,7 +141,7 @@ public class TavernTests
     }
 
     [Fact]
-    public void Whoever_is_no_longer_configured_keeps_nobody_waiting()
+    public void A_mission_can_be_claimed_although_one_of_its_minions_is_no_longer_configured()
     {
         Send(3);
         var (gone, others) = (Tavern.Missions[3].Party.First().ShardId, Busy().Count - 1);
@@ -154,7 +154,7 @@ public class TavernTests
     }
 
     [Fact]
-    public void Chairs_take_only_whom_they_ask_for_and_nobody_from_other_work()
+    public void A_mission_starts_only_with_suitable_minions_that_are_not_busy()
     {
         var mission = Tavern.Missions[3];
         mission.Start();
@@ -177,11 +177,11 @@ public class TavernTests
     [InlineData(AvatarType.Tank, AvatarFaction.Undead, false)]
     [InlineData(AvatarType.Tank, AvatarFaction.Greenskins, true)]
     [InlineData(AvatarType.None, AvatarFaction.Greenskins, true)]
-    public void A_wish_names_a_type_a_faction_both_or_nobody(AvatarType type, AvatarFaction faction, bool isMet) =>
+    public void A_requirement_can_name_a_type_a_faction_both_or_neither(AvatarType type, AvatarFaction faction, bool isMet) =>
         Assert.Equal(isMet, new MissionRequirement(type, faction).IsMetBy(world.Avatars.AllAvatars.First(minion => minion is { Type: AvatarType.Tank, Faction: AvatarFaction.Greenskins })));
 
     [Fact]
-    public void Easier_work_in_a_place_frees_those_who_were_away()
+    public void Replacing_a_running_mission_with_an_easier_one_frees_its_minions()
     {
         Send(0);
         Tavern.ReplaceMissionByFulfillable(0, world.Avatars.AllAvatars);
@@ -191,7 +191,7 @@ public class TavernTests
     }
 
     [Fact]
-    public void Whoever_goes_away_hears_of_new_notes_and_of_everybody_who_comes_back()
+    public void Reminders_announce_new_missions_and_the_end_of_each_running_one()
     {
         Send(0);
         Send(3);

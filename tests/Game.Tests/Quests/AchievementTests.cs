@@ -12,7 +12,7 @@ public sealed class AchievementTests : IDisposable
     public void Dispose() => loop.Dispose();
 
     [Fact]
-    public void Every_step_counts_up_to_its_end_and_pays_once_though_the_game_ends()
+    public void Achievement_progress_stops_at_its_goal_and_each_reward_is_paid_once_even_after_a_restart()
     {
         int[] required = [.. Enumerable.Range(0, 3).Select(step => Achievements[Damage, step]!.Required)];
         Achievements.Increase(Damage, required[0] + 1);
@@ -33,7 +33,7 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lacks_the_pass_is_shown_the_way_to_it_and_gets_the_prize_later()
+    public void An_achievement_that_needs_a_pass_leads_to_the_shop_and_can_be_claimed_once_the_pass_is_owned()
     {
         Achievements.Set(Spirits, Achievements[Spirits, 0]!.Required);
         var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Screens);
@@ -53,7 +53,7 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Fact]
-    public void The_map_calls_until_the_player_has_looked()
+    public void The_alert_for_new_achievements_is_cleared_when_the_player_opens_their_screen()
     {
         var calls = new List<bool>();
         Achievements.PropertyChanged += (_, change) =>
@@ -70,7 +70,7 @@ public sealed class AchievementTests : IDisposable
 
     /// <summary>Nothing may move away from where the player is about to click.</summary>
     [Fact]
-    public void Boards_keep_their_places_while_somebody_looks_at_them()
+    public void Achievements_keep_their_positions_while_their_screen_is_open()
     {
         var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Screens);
         wall.Resume();
@@ -87,7 +87,7 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Fact]
-    public void Platforms_hear_of_the_whole_chain()
+    public void Platforms_receive_the_total_progress_across_all_steps_of_an_achievement()
     {
         var platform = new Platform();
         var features = new Features(world.Config, new(), FeatureDependencies.Offline(world.Screens) with { PlatformAchievements = [platform] });

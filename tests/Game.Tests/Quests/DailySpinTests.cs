@@ -17,14 +17,14 @@ public class DailySpinTests
 
     [Theory]
     [MemberData(nameof(Draws))]
-    public void A_board_comes_as_often_as_its_chance_says(int draw, int board) =>
+    public void Each_wheel_segment_is_drawn_with_its_configured_chance(int draw, int board) =>
         Assert.Equal(board, new World(config: With(new(Currency.Gold, 1, 1), new(Currency.Soul, 1, 1), new(Currency.Diamond, 1, 2))).Features.DailySpins.BoardAt(draw));
 
     /// <summary>The game is closed while the wheel turns.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(5, 10)]
-    public void What_was_paid_is_won_once_however_the_turn_ends(int spins, int diamonds)
+    public void A_spin_is_charged_and_rewarded_once_even_if_the_game_is_closed_while_the_wheel_turns(int spins, int diamonds)
     {
         IReadOnlyList<int> boards = [];
         Wheel.Spin(spins, diamonds, landed => boards = landed);
@@ -45,7 +45,7 @@ public class DailySpinTests
     [Theory]
     [InlineData(0, 0)]
     [InlineData(2, 26)]
-    public void Whoever_cannot_pay_for_all_of_it_pays_nothing(int spins, int diamonds)
+    public void A_spin_that_the_player_cannot_pay_in_full_costs_nothing_and_wins_nothing(int spins, int diamonds)
     {
         IReadOnlyList<int>? boards = null;
         Wheel.Spin(spins, diamonds, landed => boards = landed);
@@ -53,7 +53,7 @@ public class DailySpinTests
     }
 
     [Fact]
-    public void Free_spins_come_after_their_rest_and_advertisements_in_bunches()
+    public void Free_spins_return_after_their_cooldown_and_ad_spins_return_in_batches()
     {
         Wheel.ClaimFreeSpin();
         Wheel.ClaimFreeSpin();
@@ -71,7 +71,7 @@ public class DailySpinTests
 
     /// <summary>The clock was a year ahead and is corrected.</summary>
     [Fact]
-    public void No_rest_is_longer_than_a_whole_one()
+    public void No_spin_cooldown_exceeds_its_full_length_after_a_wrong_clock_is_corrected()
     {
         clock.Pass(TimeSpan.FromDays(365));
         Wheel.ClaimFreeSpin();

@@ -26,7 +26,7 @@ public class QuestCalendarTests
 
     [Theory]
     [MemberData(nameof(Habits))]
-    public void Nothing_comes_twice_and_nothing_is_lost_whenever_the_program_is_closed(string habit, Func<DateTime, bool> isOpen)
+    public void Quests_and_rewards_are_neither_repeated_nor_lost_whenever_the_game_is_closed(string habit, Func<DateTime, bool> isOpen)
     {
         var (tiers, events) = (new List<int>(), new List<string>());
         var paid = 0;
@@ -62,7 +62,7 @@ public class QuestCalendarTests
     }
 
     [Fact]
-    public void Whoever_misses_a_day_begins_the_row_anew_though_the_program_was_never_closed()
+    public void Missing_a_day_restarts_the_streak_even_if_the_game_was_never_closed()
     {
         for (var day = 0; day < 3; day++)
         {
@@ -81,7 +81,7 @@ public class QuestCalendarTests
     [InlineData(0, 3600, "2026-07-01T10:00", "2026-07-02T00:00")]
     [InlineData(3600, 0, "2026-07-01T00:30", "2026-07-01T01:00")]
     [InlineData(0, 0, "2026-07-01T23:59:30", "2026-07-02T00:00")]
-    public void The_first_day_ends_when_it_should_however_often_the_game_is_started(int start, int least, string begin, string end)
+    public void The_first_quest_day_ends_on_time_however_often_the_game_is_restarted(int start, int least, string begin, string end)
     {
         var time = new ManualClock(At(begin));
         world = new(config: ShippedConfiguration.Load(config =>
@@ -102,7 +102,7 @@ public class QuestCalendarTests
     }
 
     [Fact]
-    public void An_event_ends_once_and_what_it_earned_can_be_taken_until_the_next_one()
+    public void After_a_weekly_event_its_rewards_can_be_claimed_but_further_progress_does_not_count()
     {
         Weekly.Track(StatisticType.KiledMinion, Weekly.TargetOf(1));
         Pass(days: 7);
@@ -129,7 +129,7 @@ public class QuestCalendarTests
     [InlineData(5, "-")]
     [InlineData(6, "TAVERN_MISSIONS")]
     [InlineData(10, "KILL_MINIONS")]
-    public void Quests_take_turns_also_while_nobody_plays(int weeks, string quest)
+    public void Weekly_quests_rotate_even_while_the_game_is_closed(int weeks, string quest)
     {
         clock.Pass(TimeSpan.FromDays(7 * weeks));
         world = world.Restart();
@@ -138,7 +138,7 @@ public class QuestCalendarTests
 
     /// <summary>A player's first week ends at the hour of his first visit.</summary>
     [Fact]
-    public void What_a_day_is_about_and_what_it_pays_holds_until_the_next_list()
+    public void The_theme_and_the_first_week_rewards_do_not_change_during_a_quest_day()
     {
         for (var day = 0; day < 10; day++)
         {
@@ -156,7 +156,7 @@ public class QuestCalendarTests
     [InlineData(3, true)]
     [InlineData(365 * 86400, false)]
     [InlineData(365 * 86400, true)]
-    public void A_clock_that_was_ahead_breaks_no_row_of_days(int seconds, bool isClosed)
+    public void A_clock_that_was_ahead_for_a_moment_does_not_break_the_daily_streak(int seconds, bool isClosed)
     {
         for (var day = 0; day < 3; day++)
         {
@@ -190,7 +190,7 @@ public class QuestCalendarTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_wrong_clock_stops_neither_days_nor_weeks(bool isClosed)
+    public void Daily_and_weekly_quests_continue_after_a_clock_that_was_a_year_ahead_is_corrected(bool isClosed)
     {
         var ahead = TimeSpan.FromDays(365);
         var shift = ahead;
@@ -208,7 +208,7 @@ public class QuestCalendarTests
     }
 
     [Fact]
-    public void Only_what_is_done_and_not_yet_taken_is_paid()
+    public void Only_completed_quests_are_paid_and_each_reward_is_paid_once()
     {
         Daily.ClaimQuestReward(0);
         Daily.ClaimCompletionReward();
@@ -229,7 +229,7 @@ public class QuestCalendarTests
     [Theory]
     [InlineData(25)]
     [InlineData(200)]
-    public void Nobody_is_asked_for_what_comes_later_on_the_road(int stage)
+    public void Daily_quests_fit_the_theme_of_the_day_and_the_stage_that_the_player_has_reached(int stage)
     {
         world.Features.Raids.MainRaid.SkipTo(stage);
         var open = world.Config.DailyQuests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel <= stage).ToList();
@@ -253,7 +253,7 @@ public class QuestCalendarTests
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void A_list_that_cannot_be_read_is_drawn_anew(Action<DailyQuestsData> damage)
+    public void A_damaged_list_of_daily_quests_is_replaced_by_a_new_one(Action<DailyQuestsData> damage)
     {
         damage(world.Save.DailyQuests);
         world = world.Restart();

@@ -24,7 +24,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Six_notes_and_a_lantern_are_paid_by_a_click_each()
+    public void Each_daily_quest_and_the_reward_for_the_whole_list_are_collected_with_one_click()
     {
         foreach (var quest in features.DailyQuests.ActiveQuests)
             features.DailyQuests.Track(quest.DailyQuestType, quest.Goal);
@@ -34,7 +34,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Every_step_to_fame_is_paid_by_a_click()
+    public void Each_step_of_a_weekly_quest_is_collected_with_one_click()
     {
         features.WeeklyQuests.Track(StatisticType.KiledMinion, int.MaxValue);
         Open(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
@@ -42,7 +42,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_prize_waits_until_its_note_is_sealed()
+    public void The_reward_of_a_daily_quest_appears_only_after_the_animation_of_its_seal()
     {
         var quest = features.DailyQuests.ActiveQuests[0];
         features.DailyQuests.Track(quest.DailyQuestType, quest.Goal);
@@ -55,7 +55,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_looks_is_led_home_when_the_event_ends()
+    public void The_weekly_quest_screen_closes_when_its_event_ends()
     {
         var map = Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
         Open(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
@@ -65,7 +65,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_turn_is_paid_once_and_nothing_disturbs_it()
+    public void A_spin_is_paid_once_and_its_screen_cannot_be_closed_while_the_wheel_turns()
     {
         var screen = Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
         var wheel = stage.Root.FindDescendants<SpinWheelManager>().Single();
@@ -83,7 +83,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_free_spin_stays_where_it_is_until_it_is_taken_and_nobody_pays_meanwhile()
+    public void A_player_without_spins_is_pointed_to_the_free_spin_instead_of_paying()
     {
         features.Currencies.Spins = 0;
         Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
@@ -95,7 +95,7 @@ public sealed class QuestScreenTests : IDisposable
 
     /// <summary>The currencies above the wheel lead to the shop, even while it turns.</summary>
     [Fact]
-    public void A_wheel_that_was_left_turning_is_ready_for_the_next_turn()
+    public void Leaving_the_screen_of_a_turning_wheel_ends_the_spin_and_keeps_its_reward()
     {
         var screen = Open(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, views));
         screen.TrySpin(1);

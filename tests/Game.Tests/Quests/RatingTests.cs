@@ -13,7 +13,7 @@ public sealed class RatingTests : IDisposable
     public void Dispose() => loop.Dispose();
 
     [Fact]
-    public void Players_are_asked_now_and_then_when_something_went_well()
+    public void Players_are_asked_for_a_rating_after_a_success_but_not_again_within_ten_minutes()
     {
         var rating = Start();
         isTutorialComplete = false;
@@ -30,7 +30,7 @@ public sealed class RatingTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_asked_before_a_fight_and_its_result_are_gone_or_in_the_middle_of_upgrades()
+    public void The_rating_question_waits_until_the_player_is_back_on_the_map()
     {
         var rating = Start();
         var fight = new FakeViews.Fight();
@@ -48,7 +48,7 @@ public sealed class RatingTests : IDisposable
     [Theory]
     [InlineData(3, false)]
     [InlineData(4, true)]
-    public void Stars_lead_to_the_page_of_the_game_or_to_where_one_can_complain(int stars, bool isGood)
+    public void Good_ratings_open_the_store_page_and_bad_ones_open_the_feedback_page(int stars, bool isGood)
     {
         Assert.True(IsAskedAfter(Start(), StatisticType.WonPVPBattle));
         Question.ConfirmRate();

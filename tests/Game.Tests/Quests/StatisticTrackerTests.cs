@@ -97,7 +97,7 @@ public sealed class StatisticTrackerTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Deeds))]
-    public void Every_deed_is_counted_once_and_for_what_it_is(string deed)
+    public void Each_player_action_increases_exactly_its_own_statistics(string deed)
     {
         deeds[deed].Do(this);
         Assert.Equal(deeds[deed].Counted, string.Join(", ", counted.OrderBy(entry => entry.Key).Select(entry => $"{entry.Key} {entry.Value}")));
@@ -110,7 +110,7 @@ public sealed class StatisticTrackerTests : IDisposable
     [InlineData(Building.ProductType.Portal, StatisticType.CollectPortalsInPortalmine)]
     [InlineData(Building.ProductType.Artefact, StatisticType.CollectArtefactsInArtefactmine)]
     [InlineData(Building.ProductType.Trap, StatisticType.CollectTrapsInTrapmine)]
-    public void What_is_taken_out_of_a_mine_is_counted(Building.ProductType yield, StatisticType statistic)
+    public void Collecting_from_a_mine_is_counted_in_the_statistic_of_that_mine(Building.ProductType yield, StatisticType statistic)
     {
         var room = world.Features.Dungeon.Buildings.First(room => room.Product == yield);
         room.Collect();
@@ -118,7 +118,7 @@ public sealed class StatisticTrackerTests : IDisposable
     }
 
     [Fact]
-    public void Fights_count_for_who_was_in_them_and_for_every_blow()
+    public void A_fight_counts_for_the_factions_in_the_squad_and_for_every_hit()
     {
         using var loop = new MainLoop();
         foreach (var minion in (IAvatar[])[.. Of(AvatarFaction.Beasts).Take(3), .. Of(AvatarFaction.Undead).Take(2)])
@@ -148,7 +148,7 @@ public sealed class StatisticTrackerTests : IDisposable
     }
 
     [Fact]
-    public void What_a_new_player_is_given_is_no_deed()
+    public void Gifts_for_new_players_are_not_counted_in_the_statistics()
     {
         world.Features.GiveStartingItems();
         Assert.Empty(counted);

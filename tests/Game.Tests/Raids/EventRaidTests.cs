@@ -38,7 +38,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void From_the_first_fight_to_the_prize()
+    public void An_event_pays_the_reward_for_the_reached_rank_and_the_next_event_starts_at_zero()
     {
         using var game = new Game(this, new SaveData());
         game.Show(game.EventRaid);
@@ -88,7 +88,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Whoever_comes_back_reads_how_he_stands_now()
+    public void The_rank_is_reloaded_when_the_player_returns_after_a_day()
     {
         using var game = new Game(this, new SaveData());
         game.Ranking.AddScore(100);
@@ -103,7 +103,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fight_shows_only_points_that_count(bool isTooLate)
+    public void A_fight_shows_event_points_only_if_it_ends_before_the_event_does(bool isTooLate)
     {
         using var game = new Game(this, new SaveData());
         game.Fights.Meanwhile = () =>
@@ -118,7 +118,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Without_a_server_the_own_row_tells_who_it_is_and_its_points()
+    public void The_entry_of_the_player_shows_profile_and_score_even_if_the_server_does_not_respond()
     {
         IsAway = true;
         using var game = new Game(this, new SaveData());
@@ -132,7 +132,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_prize_of_an_event_that_ended_meanwhile(bool isServerAwayAtFirst)
+    public void The_reward_of_an_event_that_ended_while_the_game_was_closed_is_paid_exactly_once(bool isServerAwayAtFirst)
     {
         var save = new SaveData();
         using (var game = new Game(this, save))
@@ -182,7 +182,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void The_last_points_of_an_event_count_for_its_prize_though_the_server_hears_of_them_later()
+    public void Points_that_reach_the_server_after_the_end_of_their_event_still_count_for_its_reward()
     {
         using var game = new Game(this, new SaveData());
         game.Ranking.AddScore(1);
@@ -199,7 +199,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void A_prize_that_was_left_lying_makes_room_for_the_next_one_and_its_rank()
+    public void The_reward_popup_shows_the_rank_of_the_latest_event_if_an_older_reward_was_not_claimed()
     {
         using var game = new Game(this, new SaveData());
         game.Show(game.EventRaid);
@@ -222,7 +222,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     [InlineData(2, 0)]
     [InlineData(-1, 0)]
     [InlineData(-2, 1)]
-    public void On_a_clock_that_was_wrong_each_event_pays_once(int jump, int right)
+    public void Each_event_pays_its_reward_exactly_once_even_if_the_clock_was_wrong_for_a_while(int jump, int right)
     {
         using var game = new Game(this, new SaveData());
         var prizes = 0;
@@ -252,7 +252,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Points_outlive_a_clock_that_goes_back_over_the_beginning_of_their_event()
+    public void Points_are_kept_if_the_clock_briefly_goes_back_to_before_the_start_of_the_event()
     {
         clock.Pass(GameTime.ReleaseDate.AddDays(3 * 500).AddSeconds(2) - clock.Now);
         using var game = new Game(this, new SaveData());
@@ -269,7 +269,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
     /// <summary>Once before the server has sent the score so far, and once after it.</summary>
     [Fact]
-    public void Points_that_the_server_missed_survive_the_end_of_the_game()
+    public void Points_that_could_not_be_sent_are_sent_after_a_restart()
     {
         var save = new SaveData();
         foreach (var sum in new[] { 30, 60 })
@@ -287,7 +287,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Points_that_the_server_missed_are_in_the_next_report()
+    public void Points_that_could_not_be_sent_are_included_in_the_next_request()
     {
         IsAway = true;
         using var game = new Game(this, new SaveData());
@@ -313,7 +313,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(40)]
-    public void A_game_that_is_killed_behind_the_popup_pays_once(int frames)
+    public void An_event_reward_is_paid_once_even_if_the_game_is_killed_right_after_it_was_claimed(int frames)
     {
         using var session = new TestSession();
         session.Play();
@@ -353,7 +353,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Names_of_other_players_are_no_markup()
+    public void Markup_in_the_names_of_other_players_is_shown_as_plain_text()
     {
         using var stage = new TestStage();
         var row = new LeaderboardEntryUI();

@@ -7,7 +7,7 @@ public class HintsTests
     bool isNewcomer;
 
     [Fact]
-    public void Every_second_loss_brings_the_next_hint_that_the_player_still_wants()
+    public void Every_second_defeat_shows_the_next_hint_that_is_not_switched_off()
     {
         var hints = Create(interval: 2, chance: 1);
         Lose(hints, 6);
@@ -24,7 +24,7 @@ public class HintsTests
     }
 
     [Fact]
-    public void Who_wants_none_or_has_no_luck_is_left_to_the_shop()
+    public void A_defeat_leads_to_a_shop_offer_if_no_hint_is_drawn_or_all_hints_are_switched_off()
     {
         var hints = Create(interval: 1, chance: 0);
         Lose(hints, 2);
@@ -44,7 +44,7 @@ public class HintsTests
     }
 
     [Fact]
-    public void Losses_during_the_tutorial_count_but_nobody_interrupts_it()
+    public void Defeats_during_the_tutorial_are_counted_but_show_no_hint()
     {
         var hints = Create(interval: 3, chance: 1);
         hints.AllowShowHints = false;
@@ -56,7 +56,7 @@ public class HintsTests
     }
 
     [Fact]
-    public void After_a_loss_comes_the_hint_or_the_offer_and_then_the_screen_below()
+    public void After_a_defeat_the_hint_or_the_shop_offer_opens_above_the_current_screen()
     {
         var screens = new FakeViews();
         var hints = Create(interval: 1, chance: 1);

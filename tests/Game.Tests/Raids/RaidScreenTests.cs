@@ -19,7 +19,7 @@ public sealed class RaidScreenTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_fight_pays_what_the_board_promised_and_a_lost_one_a_part_of_it(bool isWon)
+    public void A_victory_pays_the_displayed_gold_and_a_defeat_pays_a_part_of_it(bool isWon)
     {
         fights.IsWon = isWon;
         world.Ads.RewardBonus.Extend(withFreeAd: true);
@@ -40,7 +40,7 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_board_follows_a_boost_that_begins_under_the_players_eyes()
+    public void The_displayed_rewards_are_updated_when_a_boost_starts()
     {
         var raid = Open(new MainRaidVM(Game()));
         world.Ads.RewardBonus.Extend(withFreeAd: true);
@@ -48,7 +48,7 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_fights_without_a_squad()
+    public void Without_a_squad_no_fight_starts_and_the_player_is_sent_to_the_squad_editor()
     {
         var isSent = false;
         world.Save.Groups.RaidGroup.RemoveAll();
@@ -59,7 +59,7 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_first_win_of_a_stage_tells_what_it_has_opened()
+    public void Unlocks_are_announced_only_after_the_first_victory_in_a_stage()
     {
         List<int> asked = [];
         var raid = Open(new MainRaidVM(Game() with
@@ -85,7 +85,7 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData("a reset during the fight", 1, LC.RAID_POPUP_RAID_RESET_TITLE)]
     [InlineData("a reset after the fight", 1, LC.RAID_POPUP_RAID_RESET_TITLE)]
     [InlineData("the end of the raid", 1, LC.RAID_POPUP_RAID_OVER_TITLE)]
-    public void Going_on_after_a_fight(string between, int expectedFights, string? popup)
+    public void Continue_starts_the_next_fight_unless_the_event_raid_was_reset_meanwhile_or_is_finished(string between, int expectedFights, string? popup)
     {
         var raid = Open(new EventRaidVM(Game(), world.Features.EventRaidLeaderboard));
         Raids.EventRaid.CurrentStage.Complete();
@@ -123,7 +123,7 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData(24, 25, false, 25)]
     [InlineData(24, 25, true, 25)]
     [InlineData(25, 25, false, 25)]
-    public void A_portal_leads_over_stages_that_were_reached_and_brings_what_they_would(int stage, int best, bool isFree, int arrival)
+    public void A_portal_skips_only_stages_that_were_reached_before_and_pays_their_rewards(int stage, int best, bool isFree, int arrival)
     {
         world.GoldBoost = 50;
         var road = Raids.MainRaid;
@@ -160,7 +160,7 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_portal_leads_as_far_as_a_fight_that_was_won_after_the_reset()
+    public void A_victory_extends_the_range_of_portals_even_if_the_raid_was_reset_during_the_fight()
     {
         Raids.MainRaid.SkipTo(5);
         fights.Meanwhile = Raids.Reset;
@@ -172,7 +172,7 @@ public sealed class RaidScreenTests : IDisposable
 
     /// <summary>The stages of an event pay nothing else.</summary>
     [Fact]
-    public void A_portal_in_an_event_brings_trophies()
+    public void A_portal_in_an_event_raid_pays_the_trophies_of_the_skipped_stages()
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         using var features = new Features(
@@ -188,7 +188,7 @@ public sealed class RaidScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_portal_closes_with_its_raid_and_leads_nowhere_from_the_last_stage(bool isBuyingMore)
+    public void The_portal_screen_closes_when_its_event_ends_and_portals_do_not_work_in_a_finished_raid(bool isBuyingMore)
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         var save = new SaveData { Currency = { Portals = 5 } };
@@ -224,7 +224,7 @@ public sealed class RaidScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void After_the_last_stage_nobody_fights_and_the_end_of_the_road_says_what_comes_next(bool isEvent)
+    public void In_a_finished_raid_no_fight_starts_and_a_popup_says_that_the_raid_is_over(bool isEvent)
     {
         var raid = isEvent ? Open(new EventRaidVM(Game(), world.Features.EventRaidLeaderboard)) : (RaidVM)Open(new MainRaidVM(Game()));
         while (!raid.Raid.IsFinished)
@@ -240,7 +240,7 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_counts_blows_hears_of_all_that_hit_the_enemies()
+    public void Damage_events_add_up_to_at_least_the_health_of_the_defeated_enemies()
     {
         var (sum, enemies) = (0f, Raids.MainRaid.CurrentStage.EnemySquad.MaxSquadHealth);
         Raids.OnPlayerCausedDamage += damage => sum += damage;
@@ -253,7 +253,7 @@ public sealed class RaidScreenTests : IDisposable
 
     /// <summary>The raids update the remaining time in every frame, whatever screen is open.</summary>
     [Fact]
-    public void Screens_that_nobody_looks_at_cost_nothing()
+    public void Hidden_raid_screens_allocate_no_memory_while_time_passes()
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(world.Screens) with { Now = () => now });

@@ -10,7 +10,7 @@ public class RaidsTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_raid_from_the_first_stage_to_the_end_and_back(bool isEvent)
+    public void A_raid_keeps_its_best_stage_after_a_reset_and_portals_lead_no_further(bool isEvent)
     {
         var raid = Find();
         Assert.Equal((0, 0, false), (raid.CurrentStageIndex, raid.MaxStageIndex, raid.CanPortal));
@@ -38,7 +38,7 @@ public class RaidsTests
     }
 
     [Fact]
-    public void A_clock_that_stands_before_the_release_has_events_too()
+    public void An_event_raid_is_running_even_if_the_clock_is_before_the_release_date()
     {
         now = GameTime.ReleaseDate.AddDays(-400);
         var raids = Open();
@@ -48,7 +48,7 @@ public class RaidsTests
     }
 
     [Fact]
-    public void A_win_counts_for_the_best_stage_also_when_the_raid_was_reset_during_the_fight()
+    public void A_victory_counts_for_the_best_stage_even_if_the_raid_was_reset_during_the_fight()
     {
         var raid = Open().MainRaid;
         raid.Stages[0].Complete();
@@ -60,7 +60,7 @@ public class RaidsTests
     }
 
     [Fact]
-    public void A_stage_has_the_same_enemies_each_time_on_other_places()
+    public void A_stage_always_has_the_same_enemies_but_in_different_positions()
     {
         var stage = Open().EventRaid.Stages[30];
         var squads = Enumerable.Range(0, 5).Select(_ => stage.EnemySquad).ToList();
@@ -73,7 +73,7 @@ public class RaidsTests
     }
 
     [Fact]
-    public void An_event_raid_starts_over_every_few_hours_and_gives_way_to_the_next()
+    public void An_event_raid_is_reset_at_regular_intervals_and_replaced_when_its_event_ends()
     {
         var raids = Open();
         var first = raids.EventRaid;
@@ -98,7 +98,7 @@ public class RaidsTests
     }
 
     [Fact]
-    public void Whoever_was_in_the_next_event_on_a_wrong_clock_comes_back_to_the_one_that_runs()
+    public void The_running_event_raid_returns_after_a_clock_that_was_ahead_is_corrected()
     {
         var running = Open().EventRaid.Name;
         now = now.AddSeconds(config.Raids.GeneralConfig.EventRaidDuration);
@@ -112,7 +112,7 @@ public class RaidsTests
     }
 
     [Fact]
-    public void Records_that_make_no_sense_are_read_as_well_as_possible()
+    public void Invalid_raid_data_in_a_save_is_repaired_when_it_is_loaded()
     {
         Open();
         var (main, running) = (save.Raids.Raids[0], save.Raids.Raids[1]);
@@ -134,11 +134,11 @@ public class RaidsTests
     [InlineData(4, 10)]
     [InlineData(10, 10)]
     [InlineData(501, -1)]
-    public void A_rank_is_paid_by_its_bracket(int rank, int bracket) =>
+    public void Each_rank_gets_the_reward_of_its_bracket(int rank, int bracket) =>
         Assert.Equal(bracket, Open().RewardForRaidAndRank(2, rank)!.Rank);
 
     [Fact]
-    public void A_companion_joins_once_and_later_wins_give_the_usual_shards()
+    public void The_additional_shards_of_a_stage_are_won_once_and_later_victories_pay_the_usual_ones()
     {
         var stage = Open().MainRaid.Stages[11];
         Assert.Equal((AvatarType.Melee, 5), (stage.GetShardPackReward(11)!.Type, stage.GetShardPackReward(11)!.Amount));
@@ -151,7 +151,7 @@ public class RaidsTests
     [InlineData(15, 0, 7, 3, true)]
     [InlineData(15, 31, 0, 3, true)]
     [InlineData(15, 31, 7, 0, true)]
-    public void A_pack_that_fits_no_minion_is_empty(int rarity, int faction, int type, int amount, bool isEmpty) =>
+    public void A_shard_pack_that_no_minion_matches_is_empty(int rarity, int faction, int type, int amount, bool isEmpty) =>
         Assert.Equal(isEmpty, JsonSerializer.Default.Deserialize<ShardPackConfig>(
             $$"""{"rarity":{{rarity}},"faction":{{faction}},"type":{{type}},"amount":{{amount}}}""")!.IsEmpty);
 

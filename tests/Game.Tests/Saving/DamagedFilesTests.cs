@@ -3,8 +3,8 @@ namespace Brindlefog.Tests;
 public class DamagedFilesTests
 {
     [Fact]
-    public async Task The_game_starts_and_has_everything_whichever_page_the_server_lost() => Assert.NotEqual(0, await SaveKill.PageRun.Repeat(100, _ => { }));
+    public async Task Account_and_save_survive_a_damaged_page_in_the_database_of_the_server() => Assert.NotEqual(0, await SaveKill.PageRun.Repeat(100, _ => { }));
 
     [Fact]
-    public Task Whatever_one_good_copy_holds_survives_damaged_files() => SaveKill.DamageRun.Repeat(20);
+    public Task A_save_can_still_be_loaded_after_files_were_damaged_if_one_copy_is_intact() => SaveKill.DamageRun.Repeat(20);
 }

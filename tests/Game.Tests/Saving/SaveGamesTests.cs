@@ -15,7 +15,7 @@ public class SaveGamesTests
     [InlineData(59.9, true, "local")]
     [InlineData(60d, true, "ask")]
     [InlineData(-3600d, false, "local")]
-    public void The_newer_save_wins_unless_they_differ_by_a_minute(double? local, bool wasSaved, string chosen)
+    public void Without_a_history_the_newer_save_wins_unless_the_file_is_newer_by_a_minute_or_more(double? local, bool wasSaved, string chosen)
     {
         var now = new DateTime(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc);
         var remote = new SaveData();
@@ -36,7 +36,7 @@ public class SaveGamesTests
     [InlineData("5 2", "5 3", "remote")]
     [InlineData("6 2", "5 3", "ask")]
     [InlineData("5 2", "5 2 by an older program", "remote")]
-    public void The_save_that_goes_on_from_the_other_wins(string local, string remote, string chosen)
+    public void The_save_that_continues_the_other_one_wins_and_the_player_chooses_only_if_neither_does(string local, string remote, string chosen)
     {
         var now = new DateTime(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc);
         var (file, copy) = (Saved(local, now.AddHours(1)), Saved(remote, now));
@@ -60,7 +60,7 @@ public class SaveGamesTests
     [InlineData("empty")]
     [InlineData("not encrypted")]
     [InlineData("a folder")]
-    public void A_damaged_file_or_one_that_can_not_be_written_keeps_nobody_from_playing(string damage)
+    public void A_save_file_that_is_damaged_or_cannot_be_written_does_not_prevent_playing(string damage)
     {
         using var game = new TestSession();
         game.Play();
@@ -103,7 +103,7 @@ public class SaveGamesTests
     /// several waiting saves only the newest is needed.
     /// </summary>
     [Fact]
-    public async Task The_server_gets_the_game_as_it_was_when_it_was_saved()
+    public async Task Saves_are_uploaded_as_they_were_when_requested_and_outdated_ones_are_skipped()
     {
         var (isAsked, isAwake) = (new TaskCompletionSource(), new TaskCompletionSource());
         await using var server = await ScriptedServer.Start(async (_, http) =>
@@ -147,7 +147,7 @@ public class SaveGamesTests
     }
 
     [Fact]
-    public async Task A_server_that_is_silent_about_other_computers_keeps_nothing_out_of_the_file()
+    public async Task The_game_is_saved_to_its_file_even_if_the_server_does_not_respond()
     {
         var isOver = new TaskCompletionSource();
         await using var server = await ScriptedServer.Start((_, _) => isOver.Task);
@@ -165,7 +165,7 @@ public class SaveGamesTests
 
     /// <summary>Both copies keep what a newer game has added, and an invalid value resets only itself.</summary>
     [Fact]
-    public void A_save_of_a_newer_or_a_confused_game_is_played_and_kept()
+    public void Invalid_values_in_a_save_are_reset_and_unknown_ones_are_kept()
     {
         using var game = new TestSession();
         game.Play();

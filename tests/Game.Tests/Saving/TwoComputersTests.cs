@@ -12,7 +12,7 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("minimised for a moment")]
     [InlineData("minimised for an hour")]
     [InlineData("asleep")]
-    public void A_game_that_nobody_has_played_here_goes_on_with_what_was_played_elsewhere(string meanwhile)
+    public void An_idle_game_continues_with_the_progress_from_another_computer_without_asking(string meanwhile)
     {
         PlayAndSave(111);
         var (isMinimised, absence) = (meanwhile.StartsWith("minimised", StringComparison.Ordinal), TimeSpan.FromMinutes(meanwhile.EndsWith("moment", StringComparison.Ordinal) ? 1 : 60));
@@ -45,7 +45,7 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("gets a present after the game has looked")]
     [InlineData("presses a key while the window comes back")]
     [InlineData("tries again without a line")]
-    public void Who_only_comes_back_has_not_played_and_is_asked_nothing(string what)
+    public void Returning_to_the_game_does_not_count_as_playing_and_causes_no_save_conflict(string what)
     {
         PlayAndSave(111);
         PlayElsewhere(222);
@@ -106,7 +106,7 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void What_a_lesson_saves_before_the_game_has_looked_goes_before_the_older_copy_of_another_computer()
+    public void A_save_forced_by_the_tutorial_counts_as_newer_than_the_copy_on_another_computer()
     {
         PlayAndSave(111);
         var older = game.Initializer.SaveData!.Clone();
@@ -118,7 +118,7 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void What_was_played_is_on_its_way_before_anybody_can_go_on_elsewhere()
+    public void Progress_is_uploaded_after_a_few_seconds_without_input()
     {
         PlayAndSave(100);
         Play(111);
@@ -131,7 +131,7 @@ public sealed class TwoComputersTests : IDisposable
     [Theory]
     [InlineData(0, 111)]
     [InlineData(1, 222)]
-    public void Who_has_played_on_both_chooses_once_somebody_is_there(int button, int gold)
+    public void The_question_about_conflicting_saves_waits_for_the_player_and_the_chosen_save_is_kept(int button, int gold)
     {
         PlayAndSave(100);
         Play(100);

@@ -7,7 +7,7 @@ public sealed class ServiceTests : IDisposable
     public void Dispose() => ServiceManager.UnRegisterAll();
 
     [Fact]
-    public void The_first_of_a_kind_stays_and_is_found_by_what_it_does()
+    public void The_first_registered_service_of_a_type_stays_and_is_found_by_its_interfaces()
     {
         var (first, second) = (new Polyglot(SystemLanguage.German), new Polyglot(SystemLanguage.French));
         Assert.Same(first, ServiceManager.Register(first));
@@ -29,7 +29,7 @@ public sealed class ServiceTests : IDisposable
     [InlineData(SystemLanguage.French, null, SystemLanguage.English)]
     [InlineData(SystemLanguage.French, SystemLanguage.German, SystemLanguage.German)]
     [InlineData(SystemLanguage.German, SystemLanguage.French, SystemLanguage.English)]
-    public async Task They_speak_what_all_of_them_know(SystemLanguage device, SystemLanguage? chosen, SystemLanguage spoken)
+    public async Task The_current_language_is_always_one_that_all_services_support(SystemLanguage device, SystemLanguage? chosen, SystemLanguage spoken)
     {
         ServiceManager.Register(new Polyglot(SystemLanguage.English, SystemLanguage.German, SystemLanguage.Polish));
         ServiceManager.Register<ILanguageConstraint>(new Polyglot(SystemLanguage.English, SystemLanguage.German, SystemLanguage.French));
@@ -46,7 +46,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_listens_to_the_player_can_stop()
+    public void Disposing_a_subscription_stops_notifications_about_player_data()
     {
         Assert.False(PlayerDataUtility.TryGetData<PlayerLevel>(out _));
         var levels = ServiceManager.Register(new Levels());
@@ -61,7 +61,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_swarm_stays_together_without_colliding()
+    public void Swarm_members_follow_neighbours_within_sight_and_their_acceleration_is_limited()
     {
         var swarm = new Swarm();
         var options = new SwarmObjectOptions();

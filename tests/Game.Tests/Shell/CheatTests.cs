@@ -7,7 +7,7 @@ public sealed class CheatTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Players_find_no_way_behind_the_scenes()
+    public void The_cheat_menu_is_not_available_to_players()
     {
         game.Play();
         Assert.Empty(game.UI.FindDescendants<DevBuildOnly>());
@@ -17,7 +17,7 @@ public sealed class CheatTests : IDisposable
     }
 
     [Fact]
-    public void Every_button_behind_the_scenes_does_something_to_the_running_game()
+    public void Every_button_in_the_cheat_menu_works_in_the_running_game()
     {
         game.IsForDevelopers = true;
         // Draws everything too, so that a failure there is noticed.

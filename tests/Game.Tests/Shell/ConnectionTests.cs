@@ -21,7 +21,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void What_needs_the_server_waits_until_it_answers_and_happens_once()
+    public void An_action_that_needs_the_server_waits_for_the_connection_and_runs_once()
     {
         var views = stage.Show(new Views());
         var check = new ConnectionCheck(views, new(server.Address));

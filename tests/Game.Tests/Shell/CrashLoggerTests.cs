@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 public sealed class CrashLoggerTests
 {
     [Fact]
-    public void Errors_wait_in_their_file_until_the_mail_has_gone_out()
+    public void Errors_stay_in_their_file_until_they_have_been_mailed()
     {
         using var stage = new TestStage { KeepsFailures = true };
         var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);

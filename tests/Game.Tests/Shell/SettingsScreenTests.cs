@@ -16,7 +16,7 @@ public sealed class SettingsScreenTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Another_language_is_asked_for_and_starts_the_game_again(bool isAutoSaving)
+    public void Changing_the_language_asks_for_confirmation_and_restarts_the_game(bool isAutoSaving)
     {
         if (!isAutoSaving)
             game.Run.DisableAutoSave();
@@ -37,7 +37,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_window_follows_the_choice_and_the_choice_follows_the_window()
+    public void The_window_follows_the_settings_and_the_settings_follow_the_window()
     {
         Choose(2, 1);
         Assert.Equal(WindowMode.Borderless, game.Stage.Window.Mode);
@@ -53,7 +53,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void No_window_is_offered_that_is_as_high_as_the_screen()
+    public void Only_resolutions_that_fit_the_screen_in_full_screen_or_in_a_window_are_offered()
     {
         using var sounds = new SoundPlayer("", isAudible: false);
         var window = new HeadlessWindow { Resolutions = [new(1920, 1080), new(1280, 720)] };
@@ -67,7 +67,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_account_is_gone_with_its_game_and_the_next_start_makes_a_new_one()
+    public void Deleting_the_account_also_deletes_the_save_and_the_next_start_creates_a_new_account()
     {
         var account = game.Initializer.UserId!;
         game.Broken[$"DELETE /users/{account}"] = 500;

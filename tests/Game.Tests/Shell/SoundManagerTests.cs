@@ -17,7 +17,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void Each_place_has_its_fight_music_and_the_others_give_way_by_and_by()
+    public void Menu_music_cross_fades_to_the_fight_music_of_the_battleground()
     {
         sound.CrossFadeToMenuMusic();
         stage.Wait(2.1 * HalfCrossFade);
@@ -35,7 +35,7 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_flees_at_once_and_runs_into_the_dungeon_hears_no_battle_there()
+    public void No_battle_sound_keeps_playing_after_a_quick_change_from_a_fight_to_the_dungeon()
     {
         sound.CrossFadeToMenuMusic();
         stage.Wait(2.1 * HalfCrossFade);
@@ -56,7 +56,7 @@ public sealed class SoundManagerTests : IDisposable
     [InlineData(1.7f, 0f)]
     [InlineData(.5f, -6.02f)]
     [InlineData(-.3f, -80f)]
-    public void Volumes_are_heard_as_the_ear_counts(float volume, float decibels)
+    public void The_music_volume_is_clamped_and_converted_to_decibels(float volume, float decibels)
     {
         sound.SetMusicVolume(volume);
         Assert.Equal(decibels, player.Music.Decibels, .01f);

@@ -9,7 +9,7 @@ public sealed class SplashTests
     [InlineData(.5, 1.5, 1.5)]
     [InlineData(.5, 1000, 5.3)]
     [InlineData(8, 1000, 8)]
-    public void It_ends_with_its_story_or_before_but_never_while_it_is_dark_behind_it(double loading, double news, double end)
+    public void The_intro_can_end_early_but_never_before_there_is_something_to_see_behind_it(double loading, double news, double end)
     {
         using var stage = new TestStage(320, 180);
         var start = stage.Loop.RealTime;

@@ -30,7 +30,7 @@ public class AdsTests : IDisposable
     [InlineData(Case.DoesNotOpen, false, "No Picture, error")]
     [InlineData(Case.DoesNotOpen, true, "No Picture, reward")]
     [InlineData(Case.FreeTime, false, "reward")]
-    public void A_press_brings_the_reward_once_or_a_reason(Case what, bool isKind, string expected)
+    public void The_ad_button_gives_one_reward_or_an_error_and_nothing_if_the_ad_is_closed_early(Case what, bool isKind, string expected)
     {
         Begin(config => config["ads"]!["rewardOnError"] = isKind);
         var films = world.Films;
@@ -54,7 +54,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_sees_an_advertisement_without_having_been_asked_once()
+    public void The_first_ad_is_shown_only_after_the_player_has_agreed_to_ads()
     {
         world.Films.Loads = true;
         Pass(600);
@@ -71,7 +71,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_nothing_to_show_is_asked_ever_more_seldom()
+    public void Failed_ad_requests_are_repeated_but_at_most_four_times_in_the_first_minute()
     {
         Pass(0);
         var before = world.Films.LoadCount;
@@ -84,7 +84,7 @@ public class AdsTests : IDisposable
     [Theory]
     [InlineData(3, "")]
     [InlineData(30, "reward on Map")]
-    public void A_film_has_left_the_screen_before_its_reward_is_told(double seconds, string expected)
+    public void The_reward_for_an_ad_film_is_given_only_after_the_film_was_watched_and_has_closed(double seconds, string expected)
     {
         var screens = new FakeViews();
         var service = new FilmService(ShippedConfiguration.Shared.Films, screens);
@@ -99,7 +99,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_sees_a_film_twice_before_all_others()
+    public void No_ad_film_is_repeated_before_all_others_were_shown()
     {
         var films = ShippedConfiguration.Shared.Films;
         var service = new FilmService(films, new FakeViews());
@@ -114,7 +114,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void A_boost_goes_on_from_its_end_or_from_now_and_its_free_film_comes_back()
+    public void Extending_a_boost_adds_to_its_remaining_time_and_its_free_ad_returns_when_it_expires()
     {
         var boost = Ads.HpBonus;
         Assert.Equal((false, true, 0f, 1f), (boost.IsActive, boost.CanUseFreeAdToExtend, boost.ActiveBonusFactor, Ads.AccelerateBonus.ActiveBonusFactor));
@@ -129,7 +129,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void What_was_done_while_the_clock_stood_a_year_ahead_lasts_no_longer_and_blocks_nothing()
+    public void Boosts_and_free_portals_work_normally_after_a_clock_that_was_a_year_ahead_is_corrected()
     {
         clock.Pass(TimeSpan.FromDays(365));
         Ads.HpBonus.Extend(withFreeAd: true);
@@ -150,10 +150,10 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void A_new_game_has_no_free_time_whatever_the_clock_of_the_computer_says() => Assert.False(Ads.IsAdsFreeActive);
+    public void A_new_game_starts_without_ad_free_time() => Assert.False(Ads.IsAdsFreeActive);
 
     [Fact]
-    public void Nobody_is_offered_boosts_or_free_time_before_the_board_of_quests_opens()
+    public void Boosts_and_ad_free_time_are_offered_only_after_the_quest_board_is_unlocked()
     {
         world.Films.Loads = true;
         Pass(600);
@@ -169,7 +169,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void The_hint_about_free_time_waits_for_the_end_of_a_fight()
+    public void The_popup_about_ad_free_time_waits_until_the_fight_is_over()
     {
         OpenBoard();
         var fight = new FakeViews.Fight();
@@ -186,7 +186,7 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_is_turned_down_stays_away_for_five_fights()
+    public void A_declined_boost_offer_is_not_repeated_in_the_next_five_fights()
     {
         OpenBoard();
         world.Films.Loads = true;

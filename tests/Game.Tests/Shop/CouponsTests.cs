@@ -4,7 +4,7 @@ public class CouponsTests
 {
     /// <summary>With the real server, some of whose answers are lost.</summary>
     [Fact]
-    public async Task A_coupon_brings_its_goods_once_also_when_the_answer_was_lost()
+    public async Task A_coupon_is_paid_exactly_once_even_if_the_response_of_the_server_was_lost()
     {
         await using var server = await RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"));
         var money = string.Join(", ", Enum<Currency>.Values.Select(currency => $"\"{currency}\": 1"));
@@ -61,7 +61,7 @@ public class CouponsTests
     }
 
     [Fact]
-    public async Task After_a_refusal_the_button_leads_to_help_until_somebody_types_again()
+    public async Task After_a_rejected_coupon_the_button_opens_the_support_page_until_the_code_is_changed()
     {
         await using var server = await RunningServer.Start();
         var backend = RunningServer.Connect(server.Address);
@@ -102,7 +102,7 @@ public class CouponsTests
     [InlineData("today", PromoCodeResult.Valid, 1)]
     [InlineData("yesterday", PromoCodeResult.ErrorCodeExpired, 0)]
     [InlineData("someday", PromoCodeResult.ErrorCodeExpired, 0)]
-    public void A_promotion_code_brings_its_goods_once_until_its_last_moment(string code, PromoCodeResult expected, int diamonds)
+    public void A_promo_code_can_be_redeemed_once_and_only_until_it_expires(string code, PromoCodeResult expected, int diamonds)
     {
         // TODAY expires at this moment, written in another time zone.
         var clock = new ManualClock(new(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc));

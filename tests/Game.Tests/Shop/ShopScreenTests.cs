@@ -25,7 +25,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_second_half_of_a_double_click_buys_nothing_that_moves_up()
+    public void A_double_click_on_an_item_that_sells_out_does_not_buy_the_one_that_takes_its_place()
     {
         Restart(config =>
         {
@@ -56,7 +56,7 @@ public sealed class ShopScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_comes_first_is_never_further_away_than_what_comes_later(bool isOther)
+    public void Shop_items_are_placed_from_left_to_right_in_their_order(bool isOther)
     {
         Assert.True(isOther ? screen.ShowOtherTab(true) : screen.ShowResourceTab(true));
         stage.Wait(1);
@@ -66,7 +66,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void One_offer_is_featured_also_when_the_next_come()
+    public void Exactly_one_special_offer_is_featured_even_after_the_offers_have_changed()
     {
         for (var hours = 0; hours < 48; hours += 4)
         {
@@ -77,7 +77,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_popup_sells_what_it_shows()
+    public void The_offer_popup_sells_the_displayed_item_at_the_displayed_price()
     {
         var popup = ShopSpecialPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
         views.NavigateTo(popup);
@@ -96,7 +96,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_looks_as_it_did_however_quickly_one_comes_back()
+    public void The_offer_popup_looks_the_same_after_it_was_closed_and_reopened_quickly()
     {
         while (features.Shop.CurrentSpecial?.ReferenceId != "basket")
             features.Shop.RefreshSpecialOffers();
@@ -118,7 +118,7 @@ public sealed class ShopScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_popup_goes_with_the_last_offer(bool isCovered)
+    public void The_offer_popup_closes_after_the_last_offer_was_sold_even_if_another_popup_covered_it(bool isCovered)
     {
         Restart(config => config["shop"]!["specials"] = System.Text.Json.Nodes.JsonNode.Parse("""
             { "moneyItems": [ { "id": "a", "referenceId": "basket", "discount": 50 }, { "id": "b", "referenceId": "quiet-2", "discount": 50 } ] }
@@ -147,7 +147,7 @@ public sealed class ShopScreenTests : IDisposable
     [Theory]
     [InlineData(9000)]
     [InlineData(0)]
-    public void Who_has_lost_is_asked_once(int trophies)
+    public void The_offer_after_a_defeat_closes_when_it_is_bought_and_stays_open_if_it_is_unaffordable(int trophies)
     {
         foreach (var _ in Enumerable.Range(0, 12))
         {
@@ -167,7 +167,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void Without_offers_the_shop_opens_on_something_and_no_popup_comes()
+    public void Without_special_offers_the_shop_opens_on_another_tab_and_shows_no_offer_popup()
     {
         Restart(config => config["shop"]!["specials"]!.AsObject().Clear());
         Assert.Equal(ShopUI.Tab.Premium, screen.SelectedTab);
@@ -177,7 +177,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void Offers_are_known_to_whoever_leaves_them()
+    public void The_alert_for_new_offers_disappears_when_the_player_leaves_their_tab()
     {
         Assert.True(screen.ShowSpecialTabAlert);
         screen.ShowAvatarTab(true);
@@ -187,7 +187,7 @@ public sealed class ShopScreenTests : IDisposable
 
     /// <summary>In a narrow window this shelf has to scroll.</summary>
     [Fact]
-    public void Whoever_comes_for_a_good_sees_it_whichever_shelf_was_open()
+    public void The_shop_scrolls_to_the_requested_item_whichever_tab_was_open()
     {
         stage.Window.Resize(1024, 768);
         views.CloseTop();
@@ -203,7 +203,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_tutorial_buys_a_bag_and_a_box()
+    public void The_tutorial_buys_one_free_minion_pack_and_one_artefact_pack()
     {
         screen.PurchaseFakeAvatarPack();
         screen.PurchaseFakeAvatarPack();

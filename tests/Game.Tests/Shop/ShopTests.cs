@@ -17,7 +17,7 @@ public class ShopTests
     ];
 
     [Fact]
-    public void Everything_is_sold_for_the_price_that_it_shows_and_only_to_those_who_have_it()
+    public void Every_shop_item_costs_its_displayed_price_and_is_sold_only_to_players_who_can_pay()
     {
         var ids = Goods.Select(good => good.PackageId).ToList();
         Assert.True(ids.Count > 35);
@@ -43,7 +43,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void What_is_sold_once_is_sold_once_by_offers_too_and_after_a_restart()
+    public void An_item_that_can_be_bought_once_stays_sold_out_in_special_offers_and_after_a_restart()
     {
         world.Currencies.Diamonds = 9999;
         while (Shop.CurrentSpecialShopItems.All(offer => offer.ReferenceId != "basket"))
@@ -66,7 +66,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void A_good_that_is_sold_out_leaves_its_tab()
+    public void A_sold_out_item_disappears_from_its_shop_tab()
     {
         world = new(config: ShippedConfiguration.Load(config => config["shop"]!["artefacts"]!["ingameItems"]![0]!["maxPurchases"] = 1), clock: clock);
         world.Currencies.Diamonds = 9999;
@@ -78,7 +78,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void The_last_one_is_not_sold_twice_while_somebody_thinks_about_diamonds()
+    public void Two_open_currency_conversions_cannot_buy_the_last_item_twice()
     {
         world = new(config: ShippedConfiguration.Load(config =>
         {
@@ -98,7 +98,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void Something_is_free_once_a_day()
+    public void The_daily_special_can_be_taken_for_free_once_a_day()
     {
         var catchOfTheDay = Shop.CurrentDailySpecial!;
         catchOfTheDay.Purchase();
@@ -115,7 +115,7 @@ public class ShopTests
 
     /// <summary>Hour by hour, with a restart in the middle.</summary>
     [Fact]
-    public void In_a_week_every_offer_runs_its_time_and_another_one_takes_its_place()
+    public void Each_special_offer_runs_for_its_configured_time_and_is_then_replaced()
     {
         var durations = world.Config.Shop.SpecialDurations;
         var seen = new HashSet<string>();
@@ -138,7 +138,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void What_must_be_seen_comes_before_all_others()
+    public void Special_offers_that_are_configured_as_forced_are_always_shown()
     {
         world = new(config: ShippedConfiguration.Load(config => config["shop"]!["specials"]!["moneyItems"]![3]!["forcedShow"] = true), clock: clock);
         for (var hour = 0; hour < 48; hour++, Pass(hours: 1))
@@ -146,7 +146,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void Drawn_anew_every_offer_has_its_whole_time()
+    public void Refreshed_special_offers_run_for_their_full_time_and_count_as_new()
     {
         Pass(hours: 3);
         Shop.MarkAllSpecialOffersAsViewed();
@@ -156,7 +156,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void New_offers_are_new_until_somebody_has_looked()
+    public void Special_offers_count_as_new_until_the_player_has_viewed_them()
     {
         Assert.True(Shop.HasNewSpecialOffers);
         Shop.MarkAllSpecialOffersAsViewed();
@@ -167,7 +167,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void A_clock_that_stood_a_year_ahead_holds_nothing_up()
+    public void Shop_offers_run_for_their_normal_time_after_a_clock_that_was_a_year_ahead_is_corrected()
     {
         clock.Pass(TimeSpan.FromDays(365));
         Pass(hours: 0);
@@ -178,7 +178,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void A_pack_of_minions_can_be_drawn_again_and_is_told_of_in_one_word()
+    public void A_minion_pack_has_a_single_content_entry_and_can_be_rerolled()
     {
         world.Currencies.Diamonds = 9999;
         foreach (var pack in Shop.CurrentAvatarShopItems)
@@ -192,7 +192,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void Offers_whose_goods_are_gone_make_room()
+    public void Special_offers_for_removed_items_are_replaced()
     {
         var before = Running();
         var gone = Shop.CurrentSpecialShopItems.Select(offer => offer.ReferenceId).Append("comfort-portals").ToList();
@@ -212,7 +212,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void Who_never_sees_advertisements_again_is_not_sold_a_rest_from_them()
+    public void Ad_free_time_is_not_sold_to_players_without_ads_and_traps_are_not_sold_in_the_tutorial()
     {
         Assert.Contains(Shop.CurrentOtherPaymentItems, good => good.PackageId == "quiet-0");
         world.Ads.ExtendAdsFreeExpirationDate(-1);

@@ -32,7 +32,7 @@ public sealed class AgeQuestionTests
     }
 
     [Fact]
-    public void The_question_stays_clear_of_the_camera_in_the_screen()
+    public void The_safe_area_fitter_keeps_its_parent_inside_the_safe_area_of_the_screen()
     {
         using var stage = new TestStage(1920, 1080);
         var popup = stage.Show(new Node { PinnedTo = Anchors.Fill, Children = [new SDKSafeAreaFitter()] });

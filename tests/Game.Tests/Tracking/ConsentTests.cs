@@ -19,7 +19,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_agrees_is_asked_once_before_the_first_request_and_can_take_it_back()
+    public void Players_are_asked_for_consent_once_before_any_request_and_can_withdraw_it_later()
     {
         game.Open();
         game.WaitUntil(() => Question is not null);
@@ -55,7 +55,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_refuses_is_let_in_and_never_counted()
+    public void A_player_who_refuses_consent_can_play_and_is_never_tracked()
     {
         game.Open();
         game.WaitUntil(() => Question is not null);
@@ -81,7 +81,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_address_nobody_is_asked_and_nothing_is_counted()
+    public void Without_an_analytics_address_players_are_neither_asked_for_consent_nor_tracked()
     {
         game.Analytics = new() { Tokens = counter.Settings.Tokens };
         game.Play();

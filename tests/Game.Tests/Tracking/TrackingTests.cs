@@ -36,7 +36,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void Each_milestone_is_told_once_also_after_a_restart()
+    public void Each_milestone_is_reported_once_even_after_a_restart()
     {
         Win(50, 150, 250);
         StartOver(10, 50, 150, 250, 300);
@@ -83,7 +83,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void What_counts_once_is_told_when_the_player_agrees()
+    public void Guild_milestones_reached_before_consent_are_reported_once_the_player_agrees()
     {
         Agree(false);
         player.Found();
@@ -100,7 +100,7 @@ public sealed class TrackingTests : IDisposable
     IReadOnlyList<string> Milestones => [.. counter.Milestones.Where(milestone => !milestone.StartsWith(BossFight, StringComparison.Ordinal))];
 
     [Fact]
-    public void Each_league_is_told_once()
+    public void Each_reached_arena_league_is_reported_once()
     {
         for (var season = 0; season < 8 && Game.Arena.OwnEntry is not { League: 4 }; season++)
         {

@@ -37,7 +37,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_lesson_is_recorded_before_it_is_saved_and_saved_before_the_next_one_begins()
+    public void A_completed_lesson_is_recorded_and_saved_before_the_next_one_starts()
     {
         var saved = DateTime.MinValue;
         tutorial.PropertyChanged += (_, _) => saved = tutorial.CurrentStep?.Index == next ? saves.SaveData!.SaveTimestamp : saved;
@@ -51,7 +51,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void When_nobody_talks_any_more_the_game_saves_itself_again()
+    public void Automatic_saving_resumes_after_the_last_lesson()
     {
         tutorial.Complete(tutorial[first]!);
         tutorial.Complete(tutorial[second]!);
@@ -61,7 +61,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_interrupts_a_lesson_and_one_that_is_dropped_takes_no_other_with_it()
+    public void A_lesson_is_not_interrupted_when_another_one_is_announced_or_force_completed()
     {
         Assert.False(tutorial.TryReserve(tutorial[guest]!));
         tutorial.ForceCompleteTutorial(guest);

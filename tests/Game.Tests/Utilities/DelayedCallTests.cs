@@ -11,7 +11,7 @@ public sealed class DelayedCallTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Calls_come_when_their_time_has_come()
+    public void Delayed_calls_run_after_the_given_number_of_frames()
     {
         host.CallAfterNFrames(() => calls.Add("at once"), 0);
         host.CallAfterNFrames(calls.Add, "third frame", 3);
@@ -26,7 +26,7 @@ public sealed class DelayedCallTests : IDisposable
     }
 
     [Fact]
-    public void Repeated_calls_end_when_they_are_told_to_or_with_their_node()
+    public void Repeated_calls_stop_when_their_condition_is_met_or_their_node_is_deactivated()
     {
         host.CallUntil(() => calls.Count >= 2, .5f, () => calls.Add("until"));
         host.CallUntil(() => true, .5f, () => calls.Add("never"), callImmediately: true);

@@ -94,7 +94,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void A_new_number_is_none_that_was_read()
+    public void A_new_Uid_never_equals_a_deserialized_one()
     {
         var read = Enumerable.Range(0, 50).Select(_ => JsonSerializer.Default.Deserialize<Uid>("""{"Id": 17}""")!).ToList();
         Assert.All(read, uid => Assert.Equal(17, uid));
@@ -102,7 +102,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void Going_through_a_list_reaches_what_is_added_meanwhile()
+    public void ForEach_visits_items_that_are_added_during_the_loop_and_Shuffle_keeps_all_items()
     {
         List<int> list = [1, 2];
         list.ForEach((number, index) =>
@@ -116,7 +116,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void Scrambled_preferences_replace_plain_ones_and_follow_no_language()
+    public void Obfuscated_preferences_replace_plain_ones_and_do_not_depend_on_the_culture()
     {
         var store = new Preferences(DataFolder.CreateTemporary());
         PrefsEncrypted.Setup(store, "toad");

@@ -17,7 +17,7 @@ public sealed class SwipeListTests : IDisposable
     [InlineData(false, SnapMode.Item, 300, 0)]
     [InlineData(true, SnapMode.Item, 160, 8)]
     [InlineData(true, SnapMode.Page, 260, 5)]
-    public void It_comes_to_rest_where_it_should(bool endless, SnapMode snaps, float way, float expected)
+    public void After_a_swipe_the_list_stops_at_the_position_required_by_its_snap_mode(bool endless, SnapMode snaps, float way, float expected)
     {
         var list = Show(new() { Endless = endless, SnapMode = snaps, AutoSize = true, Cellsize = new(Cell) });
         Swipe(list, way);
@@ -29,7 +29,7 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
-    public void A_swipe_coasts_and_an_end_holds_it_back()
+    public void A_swiped_list_coasts_and_stops_at_its_end()
     {
         var list = Show(new() { SnapMode = SnapMode.Item, AutoSize = true, Cellsize = new(Cell) });
         stage.Drag(list.CanvasCenter, list.CanvasCenter - new Vector2(200, 0));
@@ -46,7 +46,7 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
-    public void It_goes_where_it_is_sent_and_tells_once()
+    public void GotoPage_and_GotoItem_scroll_to_their_target_and_raise_the_finished_event_once()
     {
         var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
         list.GotoPage(1);
@@ -63,7 +63,7 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
-    public void It_begins_where_it_was_told_to_and_forgives_whoever_sends_it_somewhere_while_it_is_empty()
+    public void A_list_starts_at_its_scroll_position_and_GotoItem_does_not_throw_while_it_is_empty()
     {
         Assert.Equal(5, Rest(Show(new() { ScrollPosition = .5f, AutoSize = true, Cellsize = new(Cell) })));
 
@@ -83,7 +83,7 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
-    public void Buttons_turn_pages_and_dots_count_them()
+    public void Buttons_change_the_page_and_dots_show_the_current_one()
     {
         var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
         var (left, right) = (new TextButton(ButtonColor.Gold), new TextButton(ButtonColor.Gold));
@@ -99,7 +99,7 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
-    public void A_controller_also_goes_on_by_single_items()
+    public void The_controller_moves_the_list_by_single_items_and_stops_at_the_first_one()
     {
         var list = Show(new() { SnapMode = SnapMode.Item, AutoSize = true, Cellsize = new(Cell) });
         var controller = stage.Show(new SwipeListController(list));
@@ -112,7 +112,7 @@ public sealed class SwipeListTests : IDisposable
     }
 
     [Fact]
-    public void A_card_is_dragged_out_of_a_list_that_goes_on_scrolling()
+    public void Horizontal_drags_scroll_the_list_while_vertical_ones_drag_a_card_out_of_it()
     {
         var taker = new Taker { Size = new(200), PinnedTo = Anchors.Bottom, BlocksPointer = true };
         stage.Show(taker);

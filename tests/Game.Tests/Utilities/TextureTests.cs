@@ -9,7 +9,7 @@ public sealed class TextureTests : IDisposable
     [Theory]
     [InlineData(false, 64, 0)]
     [InlineData(true, 207, 191)]
-    public void One_bitmap_is_laid_onto_another(bool merges, int alpha, int blue)
+    public void Combine_draws_one_bitmap_onto_another_with_or_without_blending(bool merges, int alpha, int blue)
     {
         using var background = Filled(4, 4, SKColors.Blue);
         using var overlay = Filled(2, 2, new SKColor(255, 0, 0, 64));
@@ -20,7 +20,7 @@ public sealed class TextureTests : IDisposable
     }
 
     [Fact]
-    public void A_smaller_copy_takes_the_upper_left_corners()
+    public void Point_and_bilinear_downscaling_both_start_at_the_upper_left_pixel()
     {
         using var source = new SKBitmap(new SKImageInfo(4, 4, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         for (var i = 0; i < 16; i++)
@@ -37,11 +37,11 @@ public sealed class TextureTests : IDisposable
     [InlineData(AnimationType.Ping, 3, .5f)]
     [InlineData(AnimationType.Ping, 4.5f, .25f)]
     [InlineData(AnimationType.Once, 7, 1)]
-    public void An_animation_comes_round(AnimationType type, float timer, float factor) =>
+    public void A_texture_animation_loops_or_reverses_or_stops_according_to_its_type(AnimationType type, float timer, float factor) =>
         Assert.Equal(factor, new MaterialTextureOffset { Duration = 2, TypeOfAnimation = type, CurrentTimer = timer }.GetFactor(), .001f);
 
     [Fact]
-    public void A_surface_pulses_and_slides()
+    public void A_surface_animates_its_tint_and_its_texture_offset()
     {
         using var half = Filled(100, 100, SKColors.White);
         half.Erase(SKColors.Black, new SKRectI(50, 0, 100, 100));
@@ -74,7 +74,7 @@ public sealed class TextureTests : IDisposable
     }
 
     [Fact]
-    public void Children_are_used_again_and_growth_replaces_growth()
+    public void List_rows_are_reused_and_a_new_scale_animation_replaces_the_running_one()
     {
         var (parent, rows, created) = (stage.Show(new Node()), new List<Node>(), 0);
         Fill(5, keeps: false);

@@ -42,7 +42,7 @@ public sealed class ArtefactDragTests : IDisposable
     [InlineData("a", "the shut slot", AtFirst)]
     [InlineData("a", "d", "-b#|cdefghijklmnopqrstuvwxyza")]
     [InlineData("a", "outside", AtFirst)]
-    public void What_is_dropped_is_where_it_was_put_and_nowhere_else(string dragged, string target, string places)
+    public void Dropping_an_artefact_equips_swaps_or_removes_it_and_elsewhere_changes_nothing(string dragged, string target, string places)
     {
         DragTo(dragged, target);
         stage.Release();
@@ -51,7 +51,7 @@ public sealed class ArtefactDragTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_slot_takes_an_artefact()
+    public void An_artefact_can_be_dropped_into_an_empty_slot()
     {
         DragTo("a", "d");
         stage.Release();
@@ -69,7 +69,7 @@ public sealed class ArtefactDragTests : IDisposable
     [InlineData("c", "a lost pointer")]
     [InlineData("a", "a lost pointer")]
     [InlineData("c", "another tab")]
-    public void A_drag_that_is_cut_short_changes_nothing(string dragged, string end)
+    public void An_interrupted_drag_changes_nothing(string dragged, string end)
     {
         DragTo(dragged, "b");
 
@@ -86,7 +86,7 @@ public sealed class ArtefactDragTests : IDisposable
     }
 
     [Fact]
-    public void Up_and_down_scrolls_the_list()
+    public void Dragging_an_artefact_vertically_scrolls_the_list_instead()
     {
         var list = shown.FindDescendants<ArmouryView>().Single().FindDescendants<ScrollArea>().Single();
         var card = Card("g");

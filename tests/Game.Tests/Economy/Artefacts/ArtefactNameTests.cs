@@ -23,7 +23,7 @@ public sealed class ArtefactNameTests
     [InlineData("old;old;ring;old", "von früher von früher Ring von früher")]
     [InlineData("epic;red;shoes;old", Artefact.FallBackArtefactName)]
     [InlineData("epic;red;hat", Artefact.FallBackArtefactName)]
-    public void Adjectives_take_the_form_that_the_noun_wants(string name, string expected)
+    public void Adjectives_in_artefact_names_agree_with_the_gender_of_the_noun(string name, string expected)
     {
         var artefact = new Artefact(new ArtefactData(name, 0, Rarity.Epic, 0, 0, 0, 0, 1), new ArtefactProgressionConfig());
         Assert.Equal(expected, Artefact.TryLocalizeArtefact(artefact));

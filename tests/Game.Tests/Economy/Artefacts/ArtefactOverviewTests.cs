@@ -28,7 +28,7 @@ public class ArtefactOverviewTests
     string Shown => string.Concat(overview.ArtefactViewModels.Select(entry => "abcd"[all.IndexOf(entry.Artefact)]));
 
     [Fact]
-    public void What_is_worn_comes_first_and_nothing_changes_its_place_while_one_works_on_it()
+    public void Worn_artefacts_come_first_and_the_list_is_sorted_again_only_when_it_is_reopened()
     {
         Assert.Equal("dbca", Shown);
 
@@ -43,7 +43,7 @@ public class ArtefactOverviewTests
     [Theory]
     [InlineData(0, "bca")]
     [InlineData(2, "dba")]
-    public void What_is_sold_is_gone_and_paid_worn_or_not(int place, string left)
+    public void Worn_and_unworn_artefacts_can_be_sold_for_their_price_after_a_confirmation(int place, string left)
     {
         var (artefact, price) = (overview.ArtefactViewModels[place].Artefact, overview.ArtefactViewModels[place].Artefact.SeelPrice);
 
@@ -58,7 +58,7 @@ public class ArtefactOverviewTests
     }
 
     [Fact]
-    public void Back_from_a_minion_the_list_knows_what_was_put_on_there()
+    public void The_list_is_updated_after_an_artefact_was_equipped_on_the_minion_screen()
     {
         overview.ArtefactViewModels[0].ShowDetails();
         var details = (AvatarDetailedView.VM)world.Screens.GetTop()!;
@@ -74,7 +74,7 @@ public class ArtefactOverviewTests
     }
 
     [Fact]
-    public void The_screen_of_a_wearer_goes_on_when_the_artefact_that_led_there_is_taken_off()
+    public void The_minion_screen_still_works_after_the_artefact_that_opened_it_was_taken_off()
     {
         overview.ArtefactViewModels[0].ShowDetails();
         var details = (AvatarDetailedView.VM)world.Screens.GetTop()!;

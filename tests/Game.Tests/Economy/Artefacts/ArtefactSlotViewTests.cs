@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class ArtefactSlotViewTests
 {
     [Fact]
-    public void Only_a_slot_that_can_be_bought_now_is_news_and_takes_money()
+    public void Only_the_next_available_slot_shows_an_alert_and_can_be_bought()
     {
         var world = new World();
         world.Currencies.Set(new() { Gold = 10_000, Souls = 10_000 });

@@ -28,7 +28,7 @@ public class ArtefactsTests
     }
 
     [Fact]
-    public void An_artefact_is_always_in_one_place_also_after_a_restart()
+    public void An_artefact_is_always_either_worn_or_in_the_inventory_even_after_a_restart()
     {
         Check("|abc");
         var (one, two) = (world.Artefacts.AllArtefacts[0], world.Artefacts.AllArtefacts[1]);
@@ -56,7 +56,7 @@ public class ArtefactsTests
     }
 
     [Fact]
-    public void An_upgrade_is_saved_wherever_the_artefact_is()
+    public void Upgrades_are_saved_for_worn_and_unworn_artefacts()
     {
         var artefact = world.Artefacts.AllArtefacts[0];
         artefact.Upgrade(1);
@@ -70,7 +70,7 @@ public class ArtefactsTests
     }
 
     [Fact]
-    public void Levels_beyond_the_tables_read_their_ends_and_nothing_sells_for_nothing()
+    public void Artefact_levels_beyond_the_configured_tables_use_the_nearest_entry()
     {
         var levels = new ArtefactProgressionConfig { PowerFactor = [1, 1.25f, 1.5f], UpgradeSoulCosts = [100, 200, 400, 800] };
         var artefact = new Artefact(new ArtefactData("a;b;c;d", 0, Rarity.Common, 12, 0, 0, 0, level: 3), levels);
@@ -82,7 +82,7 @@ public class ArtefactsTests
     }
 
     [Fact]
-    public void Epic_artefacts_are_made_of_premium_items_and_all_others_of_the_rest()
+    public void Epic_artefacts_use_premium_base_items_and_all_others_use_normal_ones()
     {
         var premium = world.Config.Artefacts.FilteredBases(true).Select(item => item.Type).ToHashSet();
         var found = Enumerable.Range(0, 2000).Select(seed => world.Artefacts.GenerateRandomArtefact(seed)!).ToList();

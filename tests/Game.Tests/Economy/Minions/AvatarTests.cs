@@ -80,7 +80,7 @@ public class AvatarTests
     }
 
     [Fact]
-    public void Shards_lead_to_the_minion_its_evolutions_its_slots_and_a_copy()
+    public void Shards_unlock_recruitment_evolutions_artefact_slots_and_splitting()
     {
         var avatar = Make(shards: 5);
         var notices = Listen(avatar);
@@ -101,7 +101,7 @@ public class AvatarTests
     }
 
     [Fact]
-    public void Evolving_changes_what_the_minion_is_and_keeps_what_it_has_learned()
+    public void Evolving_raises_the_base_stats_and_keeps_the_upgrade_levels()
     {
         var avatar = Make(shards: 100, level: 3);
         Assert.Equal((10, 130f, 1L), (avatar.Index, avatar.HealthValueAtCurrentLevel, avatar.EvolutionUpgradeCost.Souls));
@@ -113,7 +113,7 @@ public class AvatarTests
     }
 
     [Fact]
-    public void A_level_reached_for_the_first_time_has_its_own_price()
+    public void An_upgrade_level_can_have_a_different_price_the_first_time_it_is_bought()
     {
         var avatar = Make(level: 5);
         Assert.Equal(99, avatar.AttackUpgradeCosts.Souls);
@@ -129,7 +129,7 @@ public class AvatarTests
     }
 
     [Fact]
-    public void Slots_are_bought_one_after_the_other_and_stay_open_after_a_restart()
+    public void Artefact_slots_can_only_be_unlocked_in_order_and_stay_unlocked_after_a_restart()
     {
         var data = new AvatarData { ShardId = 7, Shards = 100 };
         var avatar = generator.Generate(data);
@@ -147,7 +147,7 @@ public class AvatarTests
     }
 
     [Fact]
-    public void Artefacts_help_their_wearer_in_each_stat_and_its_helpers_in_all()
+    public void Artefacts_improve_the_matching_stats_of_their_wearer_and_all_stats_of_its_summons()
     {
         var avatar = generator.Generate(new AvatarData
         {
@@ -167,7 +167,7 @@ public class AvatarTests
     }
 
     [Fact]
-    public void Special_skills_are_chosen_raised_and_given_back_for_the_stones_they_cost()
+    public void Evolution_skills_can_be_selected_upgraded_and_reset_for_a_full_refund()
     {
         var special = Make(step: 2).EvolutionSpecial;
         special.SelectEvolutionSpecial1(0);
@@ -193,7 +193,7 @@ public class AvatarTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void An_opponent_is_like_the_minion_and_a_little_weaker(int step)
+    public void A_generated_opponent_resembles_the_players_minion_but_has_lower_levels(int step)
     {
         for (var i = 0; i < 50; i++)
         {
@@ -205,7 +205,7 @@ public class AvatarTests
     }
 
     [Fact]
-    public void Enemies_are_found_by_their_exact_name()
+    public void Minions_are_found_only_by_their_exact_name()
     {
         Assert.Equal((7, 12, -1), (generator.NameToShardId("Mop", 2), generator.toIndex(7, 2), generator.toIndex(7, 3)));
         Assert.Throws<ArgumentOutOfRangeException>(() => generator.NameToShardId("mop", 2));

@@ -5,7 +5,7 @@ public class AvatarsTests
     readonly World world = new();
 
     [Fact]
-    public void A_squad_has_each_minion_once_on_a_place_of_its_own_and_not_more_than_fit()
+    public void A_squad_has_a_limited_size_no_duplicates_and_one_place_for_each_minion()
     {
         var minions = Enumerable.Range(0, world.Config.SquadSize + 2).Select(shardId => world.Gain(shardId, 5)).ToList();
         foreach (var minion in minions.Concat(minions))
@@ -26,7 +26,7 @@ public class AvatarsTests
     }
 
     [Fact]
-    public void A_copy_gets_the_surplus_and_all_later_shards()
+    public void After_a_split_the_copy_gets_the_surplus_and_all_later_shards()
     {
         var old = world.Gain(3, 340);
         world.Avatars.Split(old);
@@ -40,7 +40,7 @@ public class AvatarsTests
     }
 
     [Fact]
-    public void New_shards_are_those_of_the_easiest_minion_that_is_missing()
+    public void New_shards_are_given_for_the_most_common_minion_that_the_player_does_not_have()
     {
         world.Gain(0, 1);
         world.Gain(2, 1);
@@ -55,7 +55,7 @@ public class AvatarsTests
     }
 
     [Fact]
-    public void Other_players_see_the_arena_squad_as_it_was_when_it_was_shown()
+    public void The_published_data_contains_exactly_the_players_arena_squad()
     {
         world.Avatars.UpdatePublicGameData();
         Assert.Empty(world.Save.PublicGame.ArenaMinions);

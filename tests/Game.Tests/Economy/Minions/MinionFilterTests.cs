@@ -11,7 +11,7 @@ public class MinionFilterTests
     [InlineData(Melee | Ranged, Melee, Ranged)]
     [InlineData(Melee | Ranged, Tank, All)]
     [InlineData(AvatarType.None, Tank, Tank)]
-    public void A_click_on_a_sign_changes_the_saved_choice(AvatarType before, AvatarType clicked, AvatarType after)
+    public void Clicking_a_type_button_changes_the_saved_filter(AvatarType before, AvatarType clicked, AvatarType after)
     {
         var saved = new FilterData(SortType.Power, before, AvatarFaction.All);
         var filter = new MinionFilterUI.VM(saved);
@@ -20,7 +20,7 @@ public class MinionFilterTests
     }
 
     [Fact]
-    public void Every_order_begins_with_the_highest_and_leaves_equal_ones_as_they_were()
+    public void Each_sort_type_gives_the_expected_order_and_keeps_the_order_of_equal_minions()
     {
         var world = new World();
         foreach (var (shard, shards) in new[] { (4, 30), (2, 60), (9, 30), (1, 4) })

@@ -29,7 +29,7 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_held_button_buys_what_can_be_paid_and_only_a_new_press_asks_for_another_way()
+    public void A_held_upgrade_button_stops_without_gold_and_only_a_new_click_offers_a_conversion()
     {
         // The gold must run out before the tenth level, which costs souls, because a held button stops there anyway.
         features.Currencies.Gold = 7 * minion.SpeedUpgradeCosts.Gold;
@@ -56,7 +56,7 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
-    public void Every_upgrade_of_speed_reads_like_one()
+    public void Every_speed_upgrade_changes_the_displayed_value()
     {
         var speed = details.StatViewModel.SpeedUpgradeViewModel;
         for (; !minion.MaxSpeedUpgradeLevelReached; minion.UpgradeSpeed(1))
@@ -64,7 +64,7 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
-    public void Its_card_calls_for_a_new_slot_only_until_that_is_open()
+    public void The_minions_card_shows_an_alert_until_its_new_artefact_slot_is_unlocked()
     {
         // Fully evolved, so only a slot can raise the alert.
         minion.Evolve(2);
@@ -78,7 +78,7 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
-    public void It_evolves_once_for_each_time_it_was_seen_to()
+    public void Clicks_during_the_evolution_animation_do_not_evolve_the_minion_again()
     {
         var evolve = ButtonOf(details.CardViewModel.EvolutionButtonViewModel);
         stage.Click(evolve);
@@ -100,7 +100,7 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
-    public void Its_numbers_wait_until_it_has_landed()
+    public void The_displayed_stats_change_only_at_the_end_of_the_evolution_animation()
     {
         string Health() => stage.Root.FindDescendants<DetailStatView>().Single().FindDescendants<CountingNumber>().First().Text;
         var before = Health();
@@ -112,7 +112,7 @@ public sealed class MinionScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_star_on_its_way_to_one_card_is_not_on_the_next()
+    public void The_flying_star_of_an_evolution_is_gone_when_the_screen_is_opened_again()
     {
         stage.Click(ButtonOf(details.CardViewModel.EvolutionButtonViewModel));
         stage.WaitUntil(IsStarInTheAir);
@@ -129,7 +129,7 @@ public sealed class MinionScreenTests : IDisposable
     [InlineData("evolution")]
     [InlineData("split")]
     [InlineData("slot")]
-    public void Nobody_pays_for_a_step_that_leads_nowhere(string step)
+    public void Evolutions_splits_and_slots_cannot_be_bought_without_enough_shards(string step)
     {
         features.Avatars.GainSpecificShard(3, 6);
         var small = features.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 3);

@@ -18,7 +18,7 @@ public partial class SkillDescriptionTests
         [.. SkillKindTests.Kinds.Select(row => (row.Data.Item1, row.Data.Item2))];
 
     [Theory, MemberData(nameof(Kinds))]
-    public void The_rows_call_the_value_what_a_hit_makes_of_it(ActionType kind, string outcome)
+    public void The_label_of_a_skill_value_matches_its_actual_effect_in_a_fight(ActionType kind, string outcome)
     {
         var skill = TestGround.Skill(kind);
         var seen = valueNames.Where(name => name.Seen.IsMatch(outcome)).Select(name => name.Label).ToArray();
@@ -31,7 +31,7 @@ public partial class SkillDescriptionTests
     }
 
     [Theory, MemberData(nameof(Kinds))]
-    public void A_kind_has_its_own_words(ActionType kind, string _)
+    public void Every_kind_of_skill_has_English_texts(ActionType kind, string _)
     {
         var description = SkillDescription.ForAction(TestGround.Skill(kind), TestGround.Skill(kind));
 
@@ -47,7 +47,7 @@ public partial class SkillDescriptionTests
     [InlineData(ActionType.Fear, -7.5f, "-7.5%, 2.5s, 5m > +20%, 3s, 6m")]
     [InlineData(ActionType.PercentageHeal, 12, "12%, 5m > 20%, 6m")]
     [InlineData(ActionType.Barrage, 12, "12, 1.5m, 5m, 1 > 20, 2m, 6m, 2")]
-    public void Values_are_rounded_and_have_their_units(ActionType kind, float value, string expected)
+    public void Skill_values_are_rounded_and_shown_with_their_units(ActionType kind, float value, string expected)
     {
         var now = TestGround.Skill(kind, value, range: 4.6f, targets: 1, duration: 2.5f, area: 1.5f);
         var next = TestGround.Skill(kind, 20, range: 6, targets: 2, duration: 3, area: 2);

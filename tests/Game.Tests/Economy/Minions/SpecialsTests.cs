@@ -13,7 +13,7 @@ public class SpecialsTests
     }
 
     [Fact]
-    public void Skills_are_learned_raised_and_forgotten_and_the_stones_come_back()
+    public void Skills_can_be_selected_upgraded_and_reset_with_a_refund_of_all_stones()
     {
         Give(1000);
         Assert.Equal((SpecialInfoView.ViewState.Locked, SpecialInfoView.ViewState.Locked), States);
@@ -44,7 +44,7 @@ public class SpecialsTests
     }
 
     [Fact]
-    public void Without_the_stones_nothing_is_learned_and_the_choice_stays_open()
+    public void Without_enough_stones_no_skill_is_selected_and_the_selection_popup_stays_open()
     {
         Give(0);
         avatar.Evolve(1);

@@ -46,7 +46,7 @@ public sealed class SquadScreenTests : IDisposable
     [InlineData("up", 0)]
     [InlineData("until Escape", 0)]
     [InlineData("until the window loses the pointer", 0)]
-    public void A_card_that_is_dragged_about_is_in_one_place_afterwards(string where, int members)
+    public void A_dragged_card_always_ends_up_in_either_the_squad_or_the_list(string where, int members)
     {
         if (where == "onto a full field")
             foreach (var avatar in features.Avatars.AllAvatars.Take(SquadSize).ToArray())
@@ -79,7 +79,7 @@ public sealed class SquadScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_squad_stands_in_the_order_of_its_list_wherever_somebody_was_dropped()
+    public void Squad_members_stand_in_the_order_of_the_squad_wherever_they_were_dropped()
     {
         foreach (var place in new[] { Field + new Vector2(200, -100), Field, Field + new Vector2(-200, 100) })
         {
@@ -103,7 +103,7 @@ public sealed class SquadScreenTests : IDisposable
     }
 
     [Fact]
-    public void Two_squads_are_put_together_and_the_last_one_goes_to_the_raids()
+    public void The_squad_that_was_selected_last_is_used_for_raids()
     {
         var first = Setup.RosterViewModels[0].Avatar;
         stage.Drag(FirstCard.CanvasCenter, FirstCard.CanvasCenter - new Vector2(60, 0), Field);
@@ -131,7 +131,7 @@ public sealed class SquadScreenTests : IDisposable
 
     /// <summary>The trainer's yard shows the squad that raids, and the arena's screen the one of the arena.</summary>
     [Fact]
-    public void A_squad_that_is_left_half_way_is_still_on_the_field_after_a_minion_s_page_and_after_the_arena()
+    public void The_selected_squad_is_still_shown_after_visits_to_a_minion_screen_and_the_arena()
     {
         stage.Click(stage.Root.FindDescendants<RaidSquadToggle>().ElementAt(1));
         stage.Wait(.3);
@@ -168,7 +168,7 @@ public sealed class SquadScreenTests : IDisposable
     }
 
     [Fact]
-    public void After_a_look_at_a_minion_the_list_stands_where_it_stood()
+    public void The_list_keeps_its_scroll_position_after_a_visit_to_a_minion_screen()
     {
         var list = stage.Root.FindDescendants<CardList<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM>>().First();
         list.Offset = new(0, 500);

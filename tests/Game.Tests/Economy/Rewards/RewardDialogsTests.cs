@@ -13,7 +13,7 @@ public sealed class RewardDialogsTests : IDisposable
     [InlineData("hammers on Escape")]
     [InlineData("clicks in a hurry")]
     [InlineData("is thrown out again and again")]
-    public void Every_reward_is_paid_exactly_once_however_it_is_left(string player)
+    public void Every_reward_is_credited_exactly_once_however_its_dialog_is_closed(string player)
     {
         var game = new Game(stage);
         game.World.Rewards.Enqueue(new RewardConfig
@@ -70,7 +70,7 @@ public sealed class RewardDialogsTests : IDisposable
     }
 
     [Fact]
-    public void Prizes_that_need_no_card_come_in_one_chest()
+    public void Rewards_without_a_card_are_shown_together_in_one_chest()
     {
         var game = new Game(stage);
         game.World.Rewards.Enqueue(new RewardConfig { CurrencyBoni = { new(Currency.Gold, 100), new(Currency.Diamond, 5) }, ProfileBoni = { new([1], []) } });
@@ -84,7 +84,7 @@ public sealed class RewardDialogsTests : IDisposable
     }
 
     [Fact]
-    public void Another_one_comes_until_none_is_left_and_a_restart_changes_nothing()
+    public void A_reward_can_be_rerolled_until_no_rerolls_are_left_and_survives_a_restart()
     {
         var game = new Game(stage);
         RewardAvatarConfig[] packs = [new(Rarity.Common, AvatarFaction.All, AvatarType.All, 3), new(Rarity.Epic, AvatarFaction.All, AvatarType.All, 3)];
@@ -126,7 +126,7 @@ public sealed class RewardDialogsTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_to_be_taken_doesnt_close_what_has_come_on_top()
+    public void A_closing_reward_dialog_does_not_close_a_popup_above_it()
     {
         var game = new Game(stage);
         game.World.Rewards.Enqueue(new RewardTrapConfig(1, 1));
@@ -143,7 +143,7 @@ public sealed class RewardDialogsTests : IDisposable
     }
 
     [Fact]
-    public void Who_goes_home_past_a_present_finds_it_there()
+    public void A_reward_dialog_opens_again_if_the_player_leaves_without_taking_the_reward()
     {
         var game = new Game(stage);
         game.World.Rewards.Enqueue(new RewardTrapConfig(1, 1));
@@ -162,7 +162,7 @@ public sealed class RewardDialogsTests : IDisposable
     [InlineData(1, 3, false)]
     [InlineData(2, 3, true)]
     [InlineData(5, 5, false)]
-    public void A_minion_is_new_with_its_first_shard_and_when_it_joins(int before, int gained, bool isNew)
+    public void A_minion_is_marked_as_new_with_its_first_shard_and_when_it_is_recruited(int before, int gained, bool isNew)
     {
         var world = new World();
         if (before > 0)

@@ -54,7 +54,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void Everything_is_given_once_in_its_order_and_survives_a_restart()
+    public void Queued_rewards_survive_a_restart_and_are_given_once_in_order()
     {
         var world = new World();
         world.Rewards.Enqueue(new RewardConfig
@@ -89,7 +89,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void A_purchase_draws_where_there_are_weights_and_gives_all_where_there_are_none()
+    public void A_purchase_gives_one_of_the_weighted_rewards_or_all_if_none_has_a_weight()
     {
         var world = new World { GoldBoost = 50 };
         Buy(world, new()
@@ -150,7 +150,7 @@ public class RewardsTests
     [InlineData(-7, "fine;red;sock;of old 10 0 16 10", "20 of 2", "EvolutionYellow")]
     [InlineData(-77, "plain;red;sock;of late 9 0 0 7", "10 of 1", "EvolutionBlue")]
     [InlineData(int.MaxValue, "plain;blue;hat;of old 13 30 7 0", "10 of 1", "EvolutionYellow")]
-    public void A_seed_gives_what_it_always_gave(int seed, string artefact, string shards, string stone)
+    public void A_saved_seed_gives_the_same_rewards_as_in_earlier_versions(int seed, string artefact, string shards, string stone)
     {
         var world = new World(config: Read<ConfigData>(SmallConfiguration));
         var made = world.Artefacts.GenerateRandomArtefact(seed)!;
@@ -164,7 +164,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void What_is_offered_stays_the_same_until_the_player_draws_again()
+    public void An_offered_reward_stays_the_same_after_a_restart_until_the_player_rerolls_it()
     {
         var world = new World();
         Buy(world, new()
@@ -205,7 +205,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void Shards_of_a_minion_that_left_the_game_become_others_and_block_nothing()
+    public void Shards_of_a_removed_minion_are_replaced_by_others_and_do_not_block_the_queue()
     {
         var world = new World();
         Buy(world, new() { AvatarBoni = { Shards(999, 7) } });
@@ -218,7 +218,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void Trophies_are_given_also_where_there_is_nothing_else()
+    public void A_reward_that_consists_only_of_trophies_is_credited()
     {
         var world = new World();
         world.Rewards.Enqueue(JsonSerializer.Default.Deserialize<RewardConfig>("""{"currency":[{"currency":7,"amount":10}]}""")!);
@@ -227,7 +227,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void A_reward_from_which_nothing_comes_out_makes_room_for_the_next()
+    public void A_reward_that_cannot_be_generated_is_skipped_without_reseeding_the_shared_random()
     {
         var world = new World();
         world.Rewards.Enqueue(new RewardConfig
@@ -249,7 +249,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void Boosted_gold_is_rounded_down_and_never_turns_negative()
+    public void Boosted_gold_is_rounded_down_and_does_not_overflow()
     {
         var world = new World { GoldBoost = 50 };
         Assert.Equal([150, 4, long.MaxValue], new[] { 100, 3, long.MaxValue }.Select(world.Rewards.ApplyGoldBoost));
@@ -259,7 +259,7 @@ public class RewardsTests
     }
 
     [Fact]
-    public void Weights_decide_how_often_and_what_has_none_is_certain()
+    public void Entries_are_drawn_by_weight_and_SurpriseMe_adds_all_entries_without_a_weight()
     {
         RewardTrapConfig[] traps = [new(0, 1, 0), new(1, 1, 3), new(2, 1, 0), new(3, 1, 1)];
         var drawn = Enumerable.Range(0, 4000).Select(_ => Assert.Single(Rewards.randomWeighted(traps)).ID).CountBy(id => id).ToDictionary();

@@ -14,7 +14,7 @@ public class CurrenciesTests
 
     [Theory]
     [MemberData(nameof(Answers), DisableDiscoveryEnumeration = true)]
-    public void A_price_is_answered_once_and_the_player_sees_what_helps(
+    public void A_payment_is_answered_exactly_once_and_opens_the_popup_or_shop_that_can_help(
         string _, CurrencyData balance, CurrencyData price, string expected)
     {
         var world = new World();
@@ -59,7 +59,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public void A_gap_that_takes_more_diamonds_than_there_are_is_too_dear()
+    public void A_conversion_that_costs_more_diamonds_than_the_player_has_is_shown_as_too_expensive()
     {
         var world = new World();
         world.Currencies.Set(new() { Diamonds = 1000 });
@@ -70,7 +70,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public async Task Diamonds_that_are_gone_when_the_player_agrees_lead_to_the_shop()
+    public async Task Confirming_a_conversion_without_enough_diamonds_opens_the_shop()
     {
         var world = new World();
         world.Currencies.Set(new() { Diamonds = 100 });
@@ -83,7 +83,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public void A_debt_of_diamonds_stands_before_everything_until_it_is_paid()
+    public void A_negative_diamond_balance_shows_a_dialog_until_it_is_paid_off()
     {
         var save = new SaveData();
         save.Currency.Diamonds = -10;
@@ -94,7 +94,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public void Whoever_owes_diamonds_gets_some_in_the_shop_undisturbed()
+    public void The_debt_dialog_is_hidden_while_the_player_is_in_the_shop()
     {
         using var loop = new MainLoop();
         var world = new World(new() { Currency = { Diamonds = -10 } });
@@ -110,7 +110,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public void The_popups_of_the_wallet_stand_before_the_game_and_answer_to_clicks()
+    public void The_debt_and_conversion_popups_can_be_used_with_the_mouse()
     {
         using var stage = new TestStage { DrawsFrames = false };
         var views = stage.Show(new Views());
@@ -132,7 +132,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public void No_gain_is_refused_or_turns_a_balance_around()
+    public void Gains_stop_at_the_largest_balance_and_never_reduce_it()
     {
         var world = new World();
         var refuge = new CurrencyData(Currency.Soul, long.MaxValue);
@@ -149,7 +149,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public void A_price_beyond_all_diamonds_is_never_cheap()
+    public void Converting_an_extreme_price_to_diamonds_does_not_overflow()
     {
         var world = new World();
         var extra = world.Currencies.ConvertMissingCurrencyToDiamonds(new(Currency.Portal, long.MaxValue), out var total);
@@ -157,7 +157,7 @@ public class CurrenciesTests
     }
 
     [Fact]
-    public void Gold_grows_with_what_was_saved_earned_and_watched()
+    public void Gold_bonuses_from_the_save_resets_and_ads_are_added_up()
     {
         var clock = new ManualClock();
         var world = new World(clock: clock) { GoldBoost = 50 };

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class CurrencyDataTests
 {
     [Fact]
-    public void Amounts_stop_at_the_largest_number()
+    public void Currency_amounts_are_clamped_instead_of_overflowing()
     {
         var rich = new CurrencyData(Currency.Gold, long.MaxValue - 1);
         Assert.Equal(long.MaxValue, (rich + rich).Gold);
@@ -12,7 +12,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void Trophies_never_fill_a_bundle_and_are_never_named()
+    public void IsEmpty_and_ToCurrency_ignore_trophies_but_JustEvolutionStones_does_not()
     {
         var trophies = new CurrencyData(Currency.Trophy, 3);
         Assert.True(trophies.IsEmpty);

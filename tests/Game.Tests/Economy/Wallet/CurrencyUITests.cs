@@ -7,7 +7,7 @@ public sealed class CurrencyUITests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Gains_fly_into_the_bar_and_are_counted_up_while_the_screen_below_stays_in_use()
+    public void Gained_gold_is_counted_up_and_the_currency_bar_does_not_block_the_screen_below()
     {
         var world = new World();
         world.Currencies.Gold = 500;

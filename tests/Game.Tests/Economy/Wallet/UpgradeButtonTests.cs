@@ -4,7 +4,7 @@ public class UpgradeButtonTests
 {
     /// <summary>Souls are for evolutions, so holding a button that costs gold must not spend them.</summary>
     [Fact]
-    public void Held_it_goes_on_until_the_price_is_in_another_currency()
+    public void Holding_the_button_stops_when_the_next_price_is_in_another_currency()
     {
         var wallet = new World().Currencies;
         (wallet.Gold, wallet.Souls) = (1000, 1000);
@@ -20,7 +20,7 @@ public class UpgradeButtonTests
     [Theory]
     [InlineData(100_000)]
     [InlineData(30_000_000)]
-    public void Whoever_lets_go_a_moment_late_has_spent_little_more_than_he_meant(long purse)
+    public void Releasing_a_held_button_slightly_late_costs_the_player_little_more(long purse)
     {
         using var stage = new TestStage();
         var wallet = new World().Currencies;

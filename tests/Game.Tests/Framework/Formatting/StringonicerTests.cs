@@ -18,7 +18,7 @@ public sealed class StringonicerTests
     [InlineData(998, "998", false, 999)]
     [InlineData(999, "999", false, 999)]
     [InlineData(1500, "2k", false, 999)]
-    public void Numbers_are_grouped_and_large_ones_shortened(
+    public void Numbers_get_group_separators_and_large_ones_are_abbreviated(
         double value, string expected, bool showFloatingDigits = false, double limit = 100_000) =>
         Assert.Equal(expected, Stringonicer.MakeFancyNumberString(value, showFloatingDigits, limit));
 
@@ -30,7 +30,7 @@ public sealed class StringonicerTests
     [InlineData(1_236_000, "1.24M")]
     [InlineData(75_000_376, "75M")]
     [InlineData(-99_960_000, "-100M")]
-    public void Amounts_that_are_compared_keep_three_digits(double value, string expected)
+    public void Abbreviated_amounts_for_comparison_keep_three_significant_digits(double value, string expected)
     {
         Assert.Equal(expected, Stringonicer.MakePreciseNumberString(value));
         Span<char> letters = stackalloc char[24];
@@ -58,7 +58,7 @@ public sealed class StringonicerTests
     [InlineData("en", "12.5%", "+6%", "-30%")]
     [InlineData("fr", "12,5\u00A0%", "+6\u00A0%", "-30\u00A0%")]
     [InlineData("tr", "%12,5", "+%6", "-%30")]
-    public void Percents_stand_as_the_chosen_language_writes_them(string language, string plain, string bonus, string discount)
+    public void Percentages_follow_the_chosen_language(string language, string plain, string bonus, string discount)
     {
         new Localizer(TextsFixture.Shipped(), "EN").ChangeLanguage(language);
 
@@ -68,7 +68,7 @@ public sealed class StringonicerTests
     }
 
     [Fact]
-    public void A_price_shows_its_currencies_or_says_why_not()
+    public void A_price_lists_its_currencies_or_shows_a_text_if_there_are_none_or_too_many()
     {
         var price = new CurrencyData { Gold = 150_000, Diamonds = 5 };
 
@@ -79,7 +79,7 @@ public sealed class StringonicerTests
     }
 
     [Fact]
-    public void A_stage_that_gives_only_shards_shows_the_shards()
+    public void The_reward_of_a_stage_shows_its_shards_with_and_without_currencies()
     {
         var shards = new ShardPackConfig(Rarity.Common, AvatarFaction.Beasts, AvatarType.Tank, 5);
 
@@ -100,7 +100,7 @@ public sealed class StringonicerTests
     [InlineData(0.4, "1 seconds", "0", "0", "1s", "1s")]
     [InlineData(0, "0 seconds", "0", "0", "0s", "0s")]
     [InlineData(-5000, "0 seconds", "0", "0", "0s", "0s")]
-    public void Durations_read_as_words_as_a_clock_or_in_one_or_two_units(
+    public void Durations_are_formatted_as_words_as_a_clock_or_with_short_units(
         double seconds, string words, string clock, string longClock, string units, string unit)
     {
         Assert.Equal(words, Stringonicer.FormatTime(seconds));

@@ -28,7 +28,7 @@ public sealed class DragAndDropTests : IDisposable
     [InlineData(-40, -4, 90, true, false, true)]
     [InlineData(40, 28, 90, true, false, true)]
     [InlineData(40, 28, 60, true, false, false)]
-    public void A_drag_picks_up_or_scrolls(float x, float y, float angle, bool horizontal, bool vertical, bool isPickedUp)
+    public void The_direction_of_a_drag_decides_whether_it_picks_up_the_item_or_scrolls_the_list(float x, float y, float angle, bool horizontal, bool vertical, bool isPickedUp)
     {
         (drag.HorizontalDragAngle, drag.HorizontalStartDrag, drag.VerticalStartDrag) = (angle, horizontal, vertical);
         var start = item.CanvasPosition;
@@ -40,7 +40,7 @@ public sealed class DragAndDropTests : IDisposable
     }
 
     [Fact]
-    public void A_list_that_fits_in_leaves_every_direction_to_its_cards()
+    public void A_drag_in_any_direction_picks_up_the_item_if_the_list_cannot_scroll()
     {
         drag.VerticalStartDrag = false;
         list.Size = new(300, 2000);
@@ -50,7 +50,7 @@ public sealed class DragAndDropTests : IDisposable
     }
 
     [Fact]
-    public void A_click_is_told_unless_it_was_a_drag_or_is_switched_off()
+    public void An_item_reports_clicks_even_if_it_cannot_be_dragged_unless_they_are_disabled()
     {
         stage.Click(item);
         drag.EnableDrag = false;
@@ -61,7 +61,7 @@ public sealed class DragAndDropTests : IDisposable
     }
 
     [Fact]
-    public void An_item_that_goes_away_while_it_is_held_ends_its_drag_once()
+    public void Deactivating_a_dragged_item_ends_the_drag_once()
     {
         stage.Drag(item.CanvasPosition, item.CanvasPosition + new Vector2(60, 0));
         item.Active = false;
@@ -71,7 +71,7 @@ public sealed class DragAndDropTests : IDisposable
     }
 
     [Fact]
-    public void A_slot_lights_up_for_what_may_be_dropped_there()
+    public void A_slot_is_highlighted_only_for_an_item_that_can_be_dropped_there()
     {
         var drop = new DropUI();
         var light = new Goal();

@@ -20,7 +20,7 @@ public sealed class ExtendedButtonTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Acts_at_the_press_and_then_ever_faster_until_it_is_let_go()
+    public void A_held_button_acts_at_once_and_repeats_ever_faster_until_it_is_released()
     {
         stage.Press(button);
         stage.Wait(1.2);
@@ -59,7 +59,7 @@ public sealed class ExtendedButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_key_and_a_call_click_it_once_each()
+    public void The_Enter_key_a_mouse_click_and_a_call_of_Click_act_once_each()
     {
         stage.PressKey(Key.Tab);
         stage.PressKey(Key.Enter);
@@ -70,7 +70,7 @@ public sealed class ExtendedButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_disabled_one_does_nothing()
+    public void A_disabled_button_does_nothing()
     {
         button.Interactable = false;
         stage.Press(button);

@@ -10,7 +10,7 @@ public class OverflowUtilityTests
     [InlineData(3e38f, 2, float.MaxValue)]
     [InlineData(-3e38f, 2, float.MinValue)]
     [InlineData(-3e38f, -2, float.MaxValue)]
-    public void Only_what_is_too_large_for_a_float_is_cut(float value, float factor, float product) =>
+    public void Float_products_are_clamped_only_if_they_overflow(float value, float factor, float product) =>
         Assert.Equal(product, OverflowUtility.MultiplyOverflowSafe(value, factor));
 
     [Theory]
@@ -19,7 +19,7 @@ public class OverflowUtilityTests
     [InlineData(100_000, 100_000, int.MaxValue)]
     [InlineData(-100_000, 100_000, int.MinValue)]
     [InlineData(int.MinValue, -1, int.MaxValue)]
-    public void Whole_numbers_stop_at_the_largest(int value, int factor, int product) =>
+    public void Integer_products_are_clamped_only_if_they_overflow(int value, int factor, int product) =>
         Assert.Equal(product, OverflowUtility.MultiplyOverflowSafe(value, factor));
 
     [Theory]

@@ -10,7 +10,7 @@ public sealed class FaultyFeatureTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void One_that_fails_in_every_frame_and_at_every_return_stops_neither_the_others_nor_the_saving()
+    public void A_feature_that_throws_in_every_frame_stops_neither_other_features_nor_saving()
     {
         var seconds = 0d;
         game.AddFeatures = run =>
@@ -46,7 +46,7 @@ public sealed class FaultyFeatureTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_game_that_cannot_be_built_or_never_gets_ready_says_so_and_leaves_nothing_behind(bool isSlow)
+    public void A_start_that_fails_or_hangs_shows_an_error_and_disposes_the_features_it_has_created(bool isSlow)
     {
         game.Play();
         game.Run.Features.Currencies.Gold = 777;
@@ -78,7 +78,7 @@ public sealed class FaultyFeatureTests : IDisposable
     }
 
     [Fact]
-    public void What_a_run_waits_for_ends_with_it_but_its_screens_finish_first_and_its_save_goes_on()
+    public void A_restart_cancels_pending_tasks_but_first_pauses_open_screens_and_completes_the_save()
     {
         game.Play();
         var run = game.Run;

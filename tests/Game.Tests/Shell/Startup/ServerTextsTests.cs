@@ -9,7 +9,7 @@ public sealed class ServerTextsTests : IDisposable
 
     /// <summary>If the server's texts are broken from the start, it offers none.</summary>
     [Fact]
-    public void What_a_server_cannot_say_the_game_says_in_its_own_words()
+    public void Missing_or_broken_texts_of_the_server_are_replaced_by_those_of_the_game()
     {
         var own = LocalizationLoader.LoadOffline();
         game.WriteContent("texts/de.json", "{\"map_label_shop\": \"Laden\" \"map_label_reset\": \"\"}");

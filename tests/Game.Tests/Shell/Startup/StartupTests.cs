@@ -13,7 +13,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Also if the first start ended during the first lesson.</summary>
     [Fact]
-    public void The_second_start_finds_the_same_game()
+    public void The_second_start_loads_the_same_account_and_save()
     {
         game.ShowTutorial = true;
         game.Play();
@@ -36,7 +36,7 @@ public sealed class StartupTests : IDisposable
     [InlineData("GET /client-data", 500, LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR)]
     [InlineData("GET /time", 500, LC.POPUP_TITLE_SYNC_ERROR)]
     [InlineData("GET /configuration*", 500, LC.POPUP_TITLE_CONFIG_ERROR)]
-    public void What_goes_wrong_is_said_and_can_be_tried_again(string route, int status, string title)
+    public void A_failed_request_during_startup_shows_its_error_and_can_be_retried(string route, int status, string title)
     {
         game.Broken[route] = status;
         game.Open();
@@ -53,7 +53,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_banned_player_stays_outside()
+    public void A_banned_player_cannot_continue_and_the_game_closes_after_the_message()
     {
         game.Play();
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
@@ -68,7 +68,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void Whose_login_ends_while_he_plays_hears_why_as_at_a_start()
+    public void A_player_whose_account_is_banned_during_the_game_is_told_the_reason()
     {
         game.Play();
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
@@ -80,7 +80,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_player_banned_by_the_others_is_told_and_plays_on()
+    public void A_social_ban_is_announced_but_the_game_continues_and_other_accounts_are_not_affected()
     {
         game.Play();
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Social));
@@ -102,7 +102,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void Whose_ban_is_answered_before_there_is_a_valley_is_told_above_it()
+    public void The_message_about_a_social_ban_during_startup_appears_above_the_map()
     {
         game.Play();
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Social));
@@ -116,7 +116,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>Fights slow down, because nobody could follow them otherwise. Production doesn't.</summary>
     [Fact]
-    public void On_a_slow_computer_the_features_lose_no_time()
+    public void Features_receive_the_full_elapsed_time_on_a_slow_computer()
     {
         var passed = 0d;
         game.AddFeatures = run => run.Features.Step("Clock", seconds => passed += seconds);
@@ -128,7 +128,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void An_old_program_gets_no_game()
+    public void An_outdated_program_version_does_not_start_the_game()
     {
         game.WriteContent("config/version.json", """{"major":99,"minor":0}""");
         game.Open();
@@ -137,7 +137,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_cannot_be_built_is_an_error_and_not_an_empty_window()
+    public void An_exception_while_the_game_is_created_shows_an_error_instead_of_an_empty_window()
     {
         game.Play();
         Initializer.StartGame = () => throw new InvalidOperationException("Half of the rules are missing.");
@@ -148,7 +148,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_short_absence_asks_for_the_time_and_a_long_one_for_everything_and_both_are_made_up_for()
+    public void Only_a_long_absence_repeats_the_login_but_even_a_short_one_checks_the_save_on_the_server()
     {
         game.Play();
         game.GoAwayFor(TimeSpan.FromMinutes(3));
@@ -166,7 +166,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_loads_while_nobody_looks_is_there_when_somebody_does()
+    public void A_game_that_finishes_loading_while_minimised_starts_when_the_window_is_restored()
     {
         game.Open();
         game.Stage.SendInput(new WindowMinimised());
@@ -179,7 +179,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void New_rules_wait_until_the_player_agrees()
+    public void A_changed_configuration_is_applied_only_after_the_player_has_confirmed_it()
     {
         game.Play();
         game.WriteContent("config/squadSize.json", "5");
@@ -198,7 +198,7 @@ public sealed class StartupTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_server_that_is_gone_costs_nothing_but_patience(bool isAsleep)
+    public void The_game_continues_without_loss_when_the_server_is_available_again(bool isAsleep)
     {
         game.Play();
         game.WaitUntil(() => Initializer.Saves.Pending.IsCompleted);
@@ -220,7 +220,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_program_that_was_held_up_goes_on_without_the_server()
+    public void A_program_that_was_blocked_for_seconds_continues_without_contacting_the_server()
     {
         game.Play();
         game.StopServer();
@@ -229,7 +229,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_has_lost_its_data_gets_account_and_game_back()
+    public void A_local_server_that_has_lost_its_data_gets_the_account_and_the_save_back()
     {
         game.Play();
         var account = Initializer.UserId;
@@ -243,7 +243,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_unknown_to_somebody_elses_server_takes_the_game_along_to_a_new_account()
+    public void A_player_whose_account_is_unknown_to_a_remote_server_can_keep_the_save_in_a_new_account()
     {
         game.HasOwnServer = false;
         game.Play();
@@ -269,7 +269,7 @@ public sealed class StartupTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_took_the_game_along_comes_home_with_it_when_the_server_has_its_accounts_again(bool isTakenAlong)
+    public void A_save_that_moved_to_a_new_account_returns_to_the_old_one_once_the_server_knows_it_again(bool isTakenAlong)
     {
         game.HasOwnServer = false;
         game.Play();
@@ -301,7 +301,7 @@ public sealed class StartupTests : IDisposable
     [InlineData("ProfileInfo.dat preferences.json", LC.POPUP_TITLE_ACCOUNT_LOST, 777)]
     [InlineData("ProfileInfo.dat preferences.json .sav", LC.POPUP_TITLE_SAVE_LOST, 0)]
     [InlineData("device.key", LC.POPUP_TITLE_SAVE_LOST, 0)]
-    public void No_new_account_comes_without_a_question(string broken, string title, double gold)
+    public void Damaged_account_files_never_lead_to_a_new_account_without_a_question(string broken, string title, double gold)
     {
         game.HasOwnServer = false;
         game.Play();
@@ -322,7 +322,7 @@ public sealed class StartupTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_done_while_the_time_is_still_asked_for_is_kept(bool isClosing)
+    public void Progress_made_while_the_time_is_being_synchronised_is_kept(bool isClosing)
     {
         game.Play();
         game.Broken["GET /time"] = 500;
@@ -346,7 +346,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_played_on_without_the_server_is_asked_nothing()
+    public void Playing_without_the_server_causes_no_save_conflict_at_the_next_start()
     {
         game.Play();
         game.Run.Features.Currencies.Gold = 222;
@@ -362,7 +362,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_start_ends_with_its_window()
+    public void Startup_is_cancelled_when_its_window_is_destroyed()
     {
         game.Open();
         InitializationStep? last = null;
@@ -393,7 +393,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>An animation or a request was still running.</summary>
     [Fact]
-    public void The_window_waits_for_what_is_saved_while_it_closes()
+    public void A_save_that_is_requested_while_the_window_closes_is_completed_first()
     {
         game.Play();
         // The request whether somebody has played elsewhere is pending too.
@@ -413,7 +413,7 @@ public sealed class StartupTests : IDisposable
 
     /// <summary>The disk was asleep, or the computer is busy.</summary>
     [Fact]
-    public void The_window_waits_for_a_file_that_takes_long()
+    public void The_window_closes_only_after_a_slow_disk_has_written_the_save()
     {
         using var isWritable = new ManualResetEventSlim();
         game.Play();
@@ -438,7 +438,7 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_silent_server_keeps_neither_the_window_open_nor_the_game_from_its_file()
+    public void A_server_that_does_not_respond_delays_neither_closing_the_window_nor_saving_to_the_file()
     {
         game.Play();
         game.Broken["POST*"] = 0;

@@ -2,7 +2,7 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-public sealed class BrokenLessonTests : IDisposable
+public sealed class LessonRestartTests : IDisposable
 {
     const string Account = "7";
 
@@ -12,7 +12,7 @@ public sealed class BrokenLessonTests : IDisposable
     TutorialGame game;
     SaveGames saves = null!;
 
-    public BrokenLessonTests()
+    public LessonRestartTests()
     {
         // A save may still be written when a test ends.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Delete(recursive: true);
@@ -31,7 +31,7 @@ public sealed class BrokenLessonTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_is_thrown_out_in_every_step_comes_as_far_and_gets_everything_once(bool isClosed)
+    public void The_tutorial_can_be_completed_with_a_restart_in_every_step_and_gives_its_gifts_only_once(bool isClosed)
     {
         var seen = new HashSet<TutorialStep>();
         var reached = new HashSet<TutorialStepIndex>();
@@ -53,7 +53,7 @@ public sealed class BrokenLessonTests : IDisposable
     [InlineData(13)]
     [InlineData(14)]
     [InlineData(15)]
-    public void A_building_that_was_left_in_the_middle_of_its_lesson_counts_as_known(int number)
+    public void A_lesson_about_a_building_counts_as_completed_after_it_was_interrupted(int number)
     {
         foreach (var step in Tutorial.Steps.Where(step => step.Index.Step == number).Select(step => step.Index).ToList())
         {
@@ -70,7 +70,7 @@ public sealed class BrokenLessonTests : IDisposable
     }
 
     [Fact]
-    public void The_fight_that_has_brought_up_a_lesson_stays_won_and_the_lesson_comes_again()
+    public void The_victory_that_started_a_lesson_is_kept_and_the_interrupted_lesson_is_repeated()
     {
         game.Dispose();
         game = Start(Lesson.Of(16).Save());
@@ -86,7 +86,7 @@ public sealed class BrokenLessonTests : IDisposable
     [InlineData(10)]
     [InlineData(12)]
     [InlineData(16)]
-    public void A_lesson_that_was_broken_off_in_any_step_is_there_again_and_can_be_finished(int number)
+    public void A_lesson_that_was_interrupted_in_any_step_starts_again_and_can_be_completed(int number)
     {
         var lesson = Lesson.Of(number);
         game.Dispose();

@@ -2,7 +2,7 @@ using Brindlefog.Balance;
 
 namespace Brindlefog.Tests;
 
-public class PlayersRoadTests
+public class PlayerProgressTests
 {
     const int Nibknuckle = 3;
 
@@ -20,7 +20,7 @@ public class PlayersRoadTests
     }
 
     [Fact]
-    public void A_new_player_can_go_the_whole_road()
+    public void A_new_player_can_recruit_upgrade_evolve_split_and_equip_minions()
     {
         var world = new World();
         world.Currencies.Reset();
@@ -91,7 +91,7 @@ public class PlayersRoadTests
     }
 
     [Fact]
-    public void In_the_first_hour_there_is_something_to_buy_every_few_minutes()
+    public void In_the_first_hour_the_player_can_buy_something_at_least_every_three_minutes()
     {
         var player = new Player(ShippedConfiguration.Shared, seed: 1);
         player.PlayUntil(3600);

@@ -3,7 +3,7 @@ using Gallery;
 namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
-public sealed class BookLayoutTests
+public sealed class ArchivePageLayoutTests
 {
     /// <summary>Height by which the boxes of two lines may overlap.</summary>
     const float Closeness = 14;
@@ -12,7 +12,7 @@ public sealed class BookLayoutTests
     const float Spine = 960, Corner = 176;
 
     [Theory, MemberData(nameof(ReadableTextsTests.Languages), MemberType = typeof(ReadableTextsTests))]
-    public void No_text_of_any_page_lies_over_another_one_or_leaves_the_paper(string language)
+    public void Texts_on_minion_pages_neither_overlap_nor_leave_the_page(string language)
     {
         Sample.Speak(language);
         var world = new World();

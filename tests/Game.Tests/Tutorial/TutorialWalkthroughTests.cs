@@ -2,12 +2,12 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-public sealed class FirstHourTests
+public sealed class TutorialWalkthroughTests
 {
     public static TheoryData<int> Lessons => [.. Lesson.All.Select(lesson => lesson.Number)];
 
     [Fact]
-    public void Whoever_does_what_the_circle_shows_has_beaten_Gerkin_within_four_minutes()
+    public void Following_the_tutorial_defeats_Gerkin_within_four_minutes()
     {
         using var game = new TutorialGame(new SaveData { Currency = { Gold = 100, Diamonds = 50 } });
         game.Player.PlayUntil(() => game.Features.Tutorial.IsComplete);
@@ -17,7 +17,7 @@ public sealed class FirstHourTests
 
     [Theory]
     [MemberData(nameof(Lessons))]
-    public void Each_lesson_comes_up_and_can_be_followed_to_its_end(int number)
+    public void Each_lesson_starts_and_can_be_completed_by_following_its_steps(int number)
     {
         var lesson = Lesson.Of(number);
         using var game = new TutorialGame(lesson.Save());
@@ -34,7 +34,7 @@ public sealed class FirstHourTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void What_the_player_drags_for_a_lesson_hangs_in_front_of_it(int number)
+    public void A_card_or_minion_that_is_dragged_during_a_lesson_is_drawn_in_front_of_the_tutorial(int number)
     {
         using var game = new TutorialGame(Lesson.Of(number).Save());
         game.Player.PlayUntil(() => game.Player.Shown is { IsDrag: true, Goal: not null } shown && shown.ViewModel.Step.Index.Step == number);
@@ -49,7 +49,7 @@ public sealed class FirstHourTests
 
     /// <summary>The question whether a minion leaves its squad needs a real answer, also in a narrow window.</summary>
     [Fact]
-    public void Tonka_stands_on_none_of_two_answers()
+    public void Tonka_and_his_speech_bubble_cover_neither_answer_in_the_tavern_dialog()
     {
         using var game = new TutorialGame(Lesson.Of(15).Save(), 1024, 768);
         game.Player.PlayUntil(() => game.Stage.Root.FindDescendants<TavernRemoveFromSquadDialog>(onlyActive: true).Any() && game.Player.Shown is { Target: not null });

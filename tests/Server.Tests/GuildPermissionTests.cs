@@ -1,7 +1,7 @@
 namespace Brindlefog.Server.Tests;
 
 /// <summary>Requests that must be refused. None of them may change the guild, so all tests share one.</summary>
-public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture<GuildRightsTests.Town>
+public sealed class GuildPermissionTests(GuildPermissionTests.Town town) : IClassFixture<GuildPermissionTests.Town>
 {
     /// <summary>
     /// The status that each route answers without a login, to an outsider, to the admin of another guild, to a member, to a banned
@@ -26,7 +26,7 @@ public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture
     [InlineData("POST {quest}/complete", """{"xpGain":5000}""", 401, 403, 403, 0, 403, 404)]
     [InlineData("GET {chat}/all?limit=150", "", 401, 403, 403, 0, 403, 404)]
     [InlineData("POST {chat}/1/report", "{}", 401, 403, 403, 404, 403, 404)]
-    public async Task Nobody_does_more_than_their_place_allows(
+    public async Task Guild_routes_are_refused_to_players_without_permission(
         string route, string body, int anonymous, int outsider, int foreignAdmin, int member, int banned, int goneGuild)
     {
         var before = await town.Guild();
@@ -74,7 +74,7 @@ public sealed class GuildRightsTests(GuildRightsTests.Town town) : IClassFixture
     [InlineData("/quests/{guild}/1/increment", """{"taskId":2,"score":5}""", 400)]
     [InlineData("/quests/{guild}/2/increment", """{"taskId":0,"score":5}""", 400)]
     [InlineData("/quests/{guild}/0", "", 400)]
-    public async Task An_admin_can_do_nothing_senseless_and_has_one_diamond_too_few(string route, string body, int status)
+    public async Task Invalid_or_unaffordable_requests_of_an_admin_are_refused_and_change_nothing(string route, string body, int status)
     {
         var before = await town.Guild();
         var path = route.StartsWith("/quests", StringComparison.Ordinal) ? $"/guilds{route}" : $"/guilds/{town.Id}{route}";

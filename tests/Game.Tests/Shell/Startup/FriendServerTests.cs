@@ -1,7 +1,7 @@
 namespace Brindlefog.Tests;
 
 [Collection(TextsFixture.Name)]
-public sealed class VisitTests : IDisposable
+public sealed class FriendServerTests : IDisposable
 {
     readonly TestSession game = new();
 
@@ -10,7 +10,7 @@ public sealed class VisitTests : IDisposable
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void Who_visits_a_friends_server_may_bring_the_game_from_home(int button, bool isBrought)
+    public void On_the_server_of_a_friend_the_player_can_choose_to_continue_with_the_save_from_home(int button, bool isBrought)
     {
         game.Play();
         game.Run.Features.Currencies.Gold = 777;

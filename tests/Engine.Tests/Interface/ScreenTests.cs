@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
-public class WholeScreenTests
+public class ScreenTests
 {
     [Fact]
-    public void A_screen_that_was_destroyed_leaves_nothing_behind()
+    public void A_destroyed_screen_is_garbage_collected()
     {
         using var stage = new TestStage(640, 360);
         var screens = Enumerable.Range(0, 5).Select(_ => Visit(stage)).ToList();
@@ -22,7 +22,7 @@ public class WholeScreenTests
 
     [Theory]
     [MemberData(nameof(Windows))]
-    public void A_screen_stays_whole_and_usable_in_every_window(int width, int height)
+    public void Controls_stay_inside_the_window_and_undistorted_at_every_window_size(int width, int height)
     {
         using var stage = new TestStage();
         var clicks = 0;

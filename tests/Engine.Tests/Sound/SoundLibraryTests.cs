@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-public sealed class WrittenSoundTests
+public sealed class SoundLibraryTests
 {
     const string flute = """
         instrument flute
@@ -13,7 +13,7 @@ public sealed class WrittenSoundTests
     [InlineData("A4 -", 440)]
     [InlineData("C#3 -", 138.59)]
     [InlineData("Eb6 -", 1244.5)]
-    public void A_note_has_its_pitch(string notes, double frequency)
+    public void Notes_have_the_right_frequency(string notes, double frequency)
     {
         var clip = Record($"{flute}sound s\n volume -6\n step 0.5\n flute | {notes}");
 
@@ -25,7 +25,7 @@ public sealed class WrittenSoundTests
     }
 
     [Fact]
-    public void Bars_are_repeated_notes_held_and_parts_ordered()
+    public void Repeated_bars_held_notes_and_the_order_of_parts_are_played_as_written()
     {
         var clip = Record($"{flute}sound s\n step 0.1\n order b a\n part a\n flute | A4 - . | %\n part b\n flute | . .");
 
@@ -34,7 +34,7 @@ public sealed class WrittenSoundTests
     }
 
     [Fact]
-    public void Music_goes_round_in_the_length_of_its_bars_without_a_seam()
+    public void Looping_music_restarts_after_its_last_bar_without_an_audible_gap()
     {
         var book = Read($"{flute}sound s\n volume -12\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
         var heard = new float[Clip.Rate * 5 * 2];
@@ -60,7 +60,7 @@ public sealed class WrittenSoundTests
     [InlineData("sound bad\n step -1\n flute | A4", "above 0")]
     [InlineData("sound bad\n step 1e9\n flute | A4", "would last 1000000000 seconds")]
     [InlineData("instrument tuba\n envelope 0 -1 0 0", "times from 0 to 60")]
-    public void A_wrong_sound_is_named_once_and_leaves_the_others_alone(string wrong, string complaint)
+    public void An_invalid_sound_is_logged_once_and_does_not_affect_the_others(string wrong, string complaint)
     {
         var lines = new List<string>();
         var test = Environment.CurrentManagedThreadId;
@@ -81,7 +81,7 @@ public sealed class WrittenSoundTests
     }
 
     [Fact]
-    public void Every_shipped_sound_can_be_heard_and_none_is_cut_off_by_loudness()
+    public void Every_shipped_sound_is_audible_and_does_not_clip()
     {
         var book = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
         foreach (var name in new[]

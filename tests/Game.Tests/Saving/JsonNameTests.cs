@@ -4,13 +4,13 @@ using Brindlefog.Guilds;
 
 namespace Brindlefog.Tests;
 
-public class KeyboardTests
+public class JsonNameTests
 {
     const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>A property without a key is neither saved nor loaded, and nothing reports that.</summary>
     [Fact]
-    public void Whatever_a_record_keeps_beside_its_keyed_members_has_a_key_as_well()
+    public void Every_stored_property_of_a_serialized_class_has_a_JSON_name()
     {
         var forgotten =
             from assembly in new[] { typeof(SaveData).Assembly, typeof(JsonSerializer).Assembly, typeof(GuildProgressionConfig).Assembly }

@@ -3,7 +3,7 @@ using Gallery;
 namespace Brindlefog.Tests;
 
 /// <summary>After a film the player is where the button was, or where the reward leads.</summary>
-public class FilmButtonTests
+public class WatchAdButtonTests
 {
     public static TheoryData<string, string, string> Places => new()
     {
@@ -22,7 +22,7 @@ public class FilmButtonTests
     /// <param name="watched">The screen after a film that was watched to the end.</param>
     [Theory]
     [MemberData(nameof(Places))]
-    public void After_a_film_the_right_screen_is_there(string place, string closed, string watched)
+    public void After_an_ad_film_the_player_returns_to_the_previous_screen_or_continues_to_the_reward(string place, string closed, string watched)
     {
         using var stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
         var shell = new SampleShell(server: new() { HoursToBoss = -5 });
@@ -75,7 +75,7 @@ public class FilmButtonTests
     }
 
     [Fact]
-    public void A_victory_is_celebrated_once_whatever_lies_above_it_later()
+    public void The_victory_animation_is_not_repeated_when_a_popup_above_it_closes()
     {
         using var stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
         var shell = new SampleShell();

@@ -1,12 +1,12 @@
 namespace Brindlefog.Tests;
 
-public class ShownNumbersTests
+public class DisplayedStatsTests
 {
     public static TheoryData<int> Minions => [.. new World().AvatarGenerator.ReceivableShards];
 
     /// <summary>Compares everything that the screen says about a fully evolved minion with two artefacts to its unit in a fight.</summary>
     [Theory, MemberData(nameof(Minions))]
-    public void The_screen_of_a_minion_tells_the_numbers_of_its_unit_in_a_fight(int shardId)
+    public void The_minion_screen_shows_the_same_stats_that_the_minion_has_in_a_fight(int shardId)
     {
         var world = new World();
         world.Currencies.Set(new() { Gold = 1_000_000, Souls = 1_000_000, EvolutionBlue = 100, EvolutionRed = 100, EvolutionYellow = 100 });

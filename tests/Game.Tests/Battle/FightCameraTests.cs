@@ -3,7 +3,7 @@ using Brindlefog.Balance;
 namespace Brindlefog.Tests;
 
 /// <summary>The camera of a fight.</summary>
-public class FightViewTests
+public class FightCameraTests
 {
     /// <summary>Distance from the upper edge to the lower end of the squads' health bars.</summary>
     const float Bars = 86;
@@ -16,7 +16,7 @@ public class FightViewTests
     [InlineData(1280, 720, 9, 2)]
     [InlineData(1024, 768, 9, 1)]
     [InlineData(2560, 1080, 9, 2)]
-    public void Everybody_who_lives_is_in_the_picture(int width, int height, int size, float speed)
+    public void The_camera_shows_all_living_units_in_at_least_99_percent_of_the_frames(int width, int height, int size, float speed)
     {
         var (frames, hidden) = (0, 0);
         for (var seed = 0; seed < 6; seed++)
@@ -48,7 +48,7 @@ public class FightViewTests
     [Theory]
     [InlineData(37, 3)]
     [InlineData(13, 5)]
-    public void Who_falls_last_is_seen_until_the_result(int seed, int size)
+    public void The_unit_that_dies_last_stays_in_view_until_the_result_is_shown(int seed, int size)
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
@@ -77,7 +77,7 @@ public class FightViewTests
     }
 
     [Fact]
-    public void It_comes_nearer_in_a_fight_and_the_next_line_up_stands_where_all_do_at_once()
+    public void The_camera_zooms_in_during_a_fight_and_resets_at_once_for_the_next_one()
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));

@@ -2,11 +2,11 @@ using Gallery;
 
 namespace Brindlefog.Tests;
 
-public sealed class InterruptedStepTests
+public sealed class TutorialStepTests
 {
     static readonly (int Width, int Height)[] windows = [(480, 360), (840, 360), (640, 360)];
 
-    public static TheoryData<int> Lessons => FirstHourTests.Lessons;
+    public static TheoryData<int> Lessons => TutorialWalkthroughTests.Lessons;
 
     /// <summary>
     /// Another window size, keys that lead away or start something, and clicks beside the circle: the step must stay, and its circle in
@@ -14,7 +14,7 @@ public sealed class InterruptedStepTests
     /// </summary>
     [Theory]
     [MemberData(nameof(Lessons))]
-    public void Nothing_but_what_is_shown_leads_on(int number)
+    public void A_tutorial_step_ignores_resizing_and_input_outside_the_highlighted_control(int number)
     {
         var lesson = Lesson.Of(number);
         using var game = new TutorialGame(lesson.Save(), 640, 360);
@@ -49,7 +49,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>On his profile he can enter his account. Without one, everything continues where it was.</summary>
     [Fact]
-    public void Whoever_has_played_elsewhere_gets_to_his_profile_before_the_first_lesson()
+    public void Players_can_open_their_profile_before_the_first_lesson_and_then_continue_with_it()
     {
         using var game = new TutorialGame(new());
         var stage = game.Stage;
@@ -73,7 +73,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>Only dragging needs the mouse.</summary>
     [Fact]
-    public void Enter_leads_through_a_lesson_and_turns_and_takes_its_present()
+    public void The_Enter_key_advances_the_tutorial_up_to_the_first_step_that_needs_dragging()
     {
         using var game = new TutorialGame(new());
         while (game.Player.Shown is not { IsDrag: true } && game.Player.Time < 20)
@@ -86,7 +86,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>Only the next click goes on.</summary>
     [Fact]
-    public void A_click_while_Tonka_talks_lets_him_finish_his_sentence()
+    public void The_first_click_completes_the_text_of_Tonka_and_only_the_second_one_continues()
     {
         using var game = new TutorialGame(new());
         game.Stage.WaitUntil(() => game.Player.Shown is { IsForAnyClick: true });
@@ -98,7 +98,7 @@ public sealed class InterruptedStepTests
     }
 
     [Fact]
-    public void Nobody_talks_into_a_victory_that_is_still_celebrated_unless_the_player_goes_on()
+    public void The_tutorial_waits_for_the_victory_animation_unless_the_player_clicks()
     {
         using var game = new TutorialGame(new());
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "QuitBattle");
@@ -115,7 +115,7 @@ public sealed class InterruptedStepTests
     [Theory]
     [InlineData(false, "OpenTrainer")]
     [InlineData(true, null)]
-    public void What_somebody_has_found_out_himself_is_left_out(bool isWorn, string? next)
+    public void Steps_of_the_artefact_lesson_that_the_player_has_already_done_are_skipped(bool isWorn, string? next)
     {
         var save = Lesson.Of(5).Save();
         var artefacts = isWorn ? save.Avatars.Avatars[1].Artefacts : save.Artefacts.Artefacts;
@@ -125,7 +125,7 @@ public sealed class InterruptedStepTests
     }
 
     [Fact]
-    public void Runes_are_handed_out_once_however_often_somebody_presses()
+    public void Repeated_clicks_give_the_runes_of_the_tutorial_only_once()
     {
         using var game = Reach(10, "RewardRunes");
         for (var i = 0; i < 4; i++)
@@ -136,7 +136,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>The ghost beside the wheel has a speech bubble too.</summary>
     [Fact]
-    public void While_Tonka_speaks_everybody_else_is_silent()
+    public void Other_speech_bubbles_are_hidden_while_Tonka_speaks()
     {
         using var game = Reach(13, "CollectSpin");
         var screens = game.Player.Shown!.FindAncestor<Views>()!;
@@ -153,7 +153,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>Tonka has just told him so.</summary>
     [Fact]
-    public void Whoever_watches_his_first_fight_can_cheer()
+    public void Players_can_make_their_minions_cheer_in_the_first_fight_of_the_tutorial()
     {
         using var game = Reach(0, "WatchBattle");
         var world = game.Player.Shown!.FindAncestor<Views>()!.FindDescendants<BattleWorld>().Single();
@@ -164,7 +164,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>What is lost and what is gained by a reset fills most of the screen.</summary>
     [Fact]
-    public void Tonka_makes_himself_small_rather_than_cover_what_he_explains()
+    public void Tonka_does_not_cover_the_reset_bonuses_that_he_explains()
     {
         using var game = Reach(16, "TutorialText");
         game.Stage.Wait(1);
@@ -180,7 +180,7 @@ public sealed class InterruptedStepTests
     [InlineData(22, true)]
     [InlineData(43, true)]
     [InlineData(44, true)]
-    public void A_trap_must_not_lie_among_the_own_minions(int place, bool counts)
+    public void The_trap_lesson_accepts_a_trap_anywhere_except_among_the_minions_of_the_player(int place, bool counts)
     {
         using var game = Reach(12, "DragBattleTrap");
         game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!.TryLay(0, place);
@@ -188,7 +188,7 @@ public sealed class InterruptedStepTests
     }
 
     [Fact]
-    public void The_cupboard_stays_open_while_a_trap_has_to_be_taken_out()
+    public void The_trap_shelf_cannot_be_closed_while_the_tutorial_asks_for_a_trap()
     {
         using var game = Reach(12, "DragBattleTrap");
         var field = game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!;
@@ -198,7 +198,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>Then nobody tells him anything about Gerkin.</summary>
     [Fact]
-    public void Whoever_finds_the_upgrades_himself_beats_Gerkin_at_once_and_is_no_newcomer_any_more()
+    public void Defeating_Gerkin_without_help_completes_the_tutorial_and_skips_the_lessons_about_him()
     {
         using var game = new TutorialGame(Lesson.Of(6).Save());
         foreach (var minion in game.Features.Avatars.AllAvatars)
@@ -213,7 +213,7 @@ public sealed class InterruptedStepTests
 
     /// <summary>The save is older than the lesson about Gerkin.</summary>
     [Fact]
-    public void Whoever_has_beaten_Gerkin_long_ago_is_told_nothing_about_him()
+    public void An_old_save_in_which_Gerkin_was_defeated_counts_as_a_completed_tutorial()
     {
         var save = Lesson.Of(10).Save();
         var old = new SaveData();

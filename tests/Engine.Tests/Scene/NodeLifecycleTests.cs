@@ -1,11 +1,11 @@
 namespace Engine.Tests;
 
-public class NodeLifeTests
+public class NodeLifecycleTests
 {
     readonly List<string> steps = [];
 
     [Fact]
-    public void A_frame_runs_in_its_order()
+    public void A_frame_handles_input_then_updates_and_then_draws()
     {
         using var stage = new TestStage();
         Recorder inner;
@@ -35,7 +35,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void A_life_runs_in_its_order()
+    public void Lifecycle_methods_are_called_in_order_from_creation_to_destruction()
     {
         using var stage = new TestStage();
         var node = new Recorder("a", steps, draws: false) { Children = [new Recorder("b", steps, draws: false)] };
@@ -66,7 +66,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void What_a_node_started_ends_with_it()
+    public void Started_code_is_cancelled_when_a_node_is_deactivated_and_Lifetime_when_it_is_destroyed()
     {
         using var stage = new TestStage();
         var node = stage.Show(new Node());
@@ -99,7 +99,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void Destroying_twice_or_while_leaving_destroys_once()
+    public void A_node_is_destroyed_once_even_if_Destroy_is_called_several_times()
     {
         using var stage = new TestStage();
         var node = stage.Show(new Recorder("a", steps, draws: false) { Deactivated = self => self.Destroy() });
@@ -114,7 +114,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void Everybody_has_one_update_a_frame_also_when_siblings_change_places()
+    public void Each_node_is_updated_once_per_frame_even_if_siblings_are_reordered()
     {
         using var stage = new TestStage();
         var parent = new Node();
@@ -127,7 +127,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void A_broken_node_does_not_stop_the_others()
+    public void An_exception_in_one_node_does_not_stop_the_others()
     {
         using var stage = new TestStage { KeepsFailures = true };
         stage.Show(new Recorder("broken", steps) { Updated = _ => throw new InvalidOperationException("broken on purpose") });
@@ -140,7 +140,7 @@ public class NodeLifeTests
     }
 
     [Fact]
-    public void Being_away_is_told_once_with_its_length()
+    public void Resumed_and_Stalled_are_raised_once_with_the_length_of_the_gap()
     {
         using var stage = new TestStage();
         var gaps = new List<double>();

@@ -1,12 +1,12 @@
 namespace Brindlefog.Tests;
 
 /// <summary>Small fights with results that were calculated by hand.</summary>
-public class DuelTests
+public class CombatRulesTests
 {
     readonly TestGround scene = new();
 
     [Fact]
-    public void A_skill_cools_down_winds_up_and_hits_by_the_clock()
+    public void A_skill_hits_after_its_cooldown_and_delay()
     {
         var blow = TestGround.Skill(ActionType.Damage, cooldown: 1, delay: 0.25f, range: 2);
         scene.AddOwn(0, attack: blow);
@@ -28,7 +28,7 @@ public class DuelTests
     [InlineData(100, 0, 1, 80)]
     [InlineData(100, 100, 1, 100)]
     [InlineData(0, 0, 2, 95)]
-    public void A_blow_can_be_critical_evaded_or_soaked_up(float crit, float evade, float hpBonus, float healthLeft)
+    public void Critical_hits_evasion_and_health_bonuses_change_the_damage(float crit, float evade, float hpBonus, float healthLeft)
     {
         scene.Bonus = new(hpBonus, 1, 1, 1);
         var victim = scene.AddEnemy(1, health: 100, evade: evade);
@@ -37,7 +37,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_shell_sends_melee_blows_back_and_nothing_else()
+    public void Reflect_blocks_all_damage_and_returns_a_part_only_to_melee_attackers()
     {
         var attacker = scene.AddOwn(0);
         var turtle = scene.AddEnemy(1);
@@ -51,7 +51,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Who_is_blind_misses_but_still_stuns_and_still_gets_the_blow_back()
+    public void A_blinded_attacker_deals_no_damage_but_still_stuns_and_takes_reflected_damage()
     {
         var attacker = scene.AddOwn(0);
         var victim = scene.AddEnemy(1);
@@ -63,7 +63,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Healing_fills_up_and_does_not_raise_the_dead()
+    public void Healing_stops_at_full_health_and_does_not_revive_dead_units()
     {
         var healer = scene.AddOwn(0);
         var (wounded, dead) = (scene.AddOwn(1), scene.AddOwn(2));
@@ -89,7 +89,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Who_is_in_two_shells_is_safe_until_the_second_opens()
+    public void A_unit_with_two_reflect_effects_takes_no_damage_until_both_have_ended()
     {
         var turtle = scene.AddEnemy(1);
         scene.AddOwn(-5);
@@ -106,7 +106,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Who_is_stunned_twice_stands_still_until_the_second_stun_ends()
+    public void A_unit_that_is_stunned_twice_cannot_move_until_both_stuns_have_ended()
     {
         var runner = scene.AddOwn(-5, speed: 1, attack: TestGround.Skill(ActionType.Damage, range: 1));
         scene.AddEnemy(5);
@@ -121,7 +121,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Bleeding_comes_in_quarters_of_a_second_and_leaves_nothing_out()
+    public void Bleeding_deals_damage_every_quarter_of_a_second_and_the_rest_at_its_end()
     {
         var victim = scene.AddOwn(0);
         victim.ApplyEffect(Effect.Create(EffectType.Bleed, 0.95f, 100, null));
@@ -135,7 +135,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_shield_halves_the_damage_as_long_as_it_lasts()
+    public void Fortitude_reduces_damage_until_it_expires()
     {
         var victim = scene.AddEnemy(1);
         var attacker = scene.AddOwn(0);
@@ -152,7 +152,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_hook_drags_its_victim_here_and_hurts_it_a_moment_later()
+    public void GetOverHere_pulls_and_stuns_its_target_and_damages_it_a_moment_later()
     {
         var victim = scene.AddEnemy(4);
         scene.Use(scene.AddOwn(0), TestGround.Skill(ActionType.GetOverHere, value: 50));
@@ -166,7 +166,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void An_attracted_unit_slides_to_two_steps_before_its_attacker_even_when_stunned()
+    public void Attract_pulls_its_target_to_two_metres_from_the_attacker_even_if_it_is_stunned()
     {
         var victim = scene.AddEnemy(4);
         scene.Use(scene.AddOwn(0), TestGround.Skill(ActionType.Attract, duration: 1));
@@ -178,7 +178,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_chain_jumps_from_the_dead_with_what_is_left_of_its_strength()
+    public void After_a_kill_a_chain_attack_hits_the_next_enemy_with_the_remaining_damage()
     {
         var first = scene.AddEnemy(1, health: 30);
         var second = scene.AddEnemy(3, health: 100);
@@ -188,7 +188,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_boulder_bursts_into_shards_that_share_its_strength()
+    public void A_boulder_bomb_bursts_into_fragments_that_share_its_damage()
     {
         var attacker = scene.AddOwn(0, 1);
         var victim = scene.AddEnemy(0);
@@ -202,7 +202,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_helper_gets_effects_of_its_own_with_the_time_that_is_left()
+    public void A_summoned_unit_gets_copies_of_its_summoners_effects_with_their_remaining_time()
     {
         var summoner = scene.AddOwn(0);
         scene.AddEnemy(4);
@@ -220,7 +220,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_helper_of_a_hexed_unit_is_hexed_as_long_and_then_fights_for_its_squad()
+    public void A_unit_summoned_by_a_hexed_unit_fights_its_own_squad_until_the_hex_ends()
     {
         var summoner = scene.AddOwn(0);
         scene.AddOwn(4);
@@ -234,7 +234,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Who_is_raised_from_the_dead_is_whole_whatever_it_died_of()
+    public void Resetting_a_fight_restores_full_health_and_removes_all_effects()
     {
         var unit = scene.AddOwn(0);
         scene.AddEnemy(1);
@@ -252,7 +252,7 @@ public class DuelTests
     [InlineData(50, 50)]
     [InlineData(49.5f, 50)]
     [InlineData(49, 1)]
-    public void Who_may_not_die_keeps_at_least_one_health(float damage, float healthLeft)
+    public void Units_that_cannot_die_evade_every_lethal_hit(float damage, float healthLeft)
     {
         scene.NobodyDies = true;
         var unit = scene.AddOwn(0, health: 50);
@@ -261,7 +261,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void Who_is_hexed_fights_its_friends_and_is_nobodys_target()
+    public void A_hexed_unit_attacks_its_allies_and_is_not_attacked_itself()
     {
         var traitor = scene.AddEnemy(1, attack: TestGround.Skill(ActionType.Damage, cooldown: 1, range: 3));
         var friend = scene.AddEnemy(2);
@@ -273,7 +273,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void At_a_wall_a_unit_goes_along_it_as_fast_as_before()
+    public void A_unit_at_the_edge_of_the_battleground_moves_along_it_at_full_speed()
     {
         var unit = scene.AddOwn(8, 0, speed: 1);
         unit.MoveTowards(new Vector3(3, 4, 0), 1);
@@ -283,7 +283,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void A_wounded_fighter_keeps_away_only_while_a_healer_lives()
+    public void A_wounded_melee_unit_retreats_only_while_its_squad_has_a_living_healer()
     {
         var fighter = scene.AddOwn(0, speed: 1, type: AvatarType.Melee, attack: TestGround.Skill(ActionType.Damage, value: 0, range: 1));
         var healer = scene.AddOwn(-6, special: TestGround.Skill(ActionType.Heal, value: 0, range: 1));
@@ -301,7 +301,7 @@ public class DuelTests
     [Theory]
     [InlineData(2.5f, 0, -1)]
     [InlineData(2.4f, 1, 0)]
-    public void A_supporter_stands_by_its_friends_until_an_enemy_comes_really_close(float enemy, float x, float y)
+    public void A_supporter_moves_to_a_wounded_ally_unless_an_enemy_is_very_close(float enemy, float x, float y)
     {
         var supporter = scene.AddOwn(0, speed: 1, type: AvatarType.Ranged, attack: TestGround.Skill(ActionType.PrecisionShot, range: 6),
             special: TestGround.Skill(ActionType.Heal, range: 1));

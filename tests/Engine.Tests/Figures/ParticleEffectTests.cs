@@ -1,10 +1,10 @@
 namespace Engine.Tests;
 
-public sealed class ParticleTests : IDisposable
+public sealed class ParticleEffectTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("particles").FullName;
 
-    public ParticleTests()
+    public ParticleEffectTests()
     {
         Write("shapes.svg", """<svg xmlns="http://www.w3.org/2000/svg"><defs><g id="dot"><circle r="50" fill="#ffffff"/></g></defs></svg>""");
         Write("puff.json", """[{"shapes": ["dot"], "burst": 3, "duration": 0, "life": 0.5}, {"shapes": ["dot"], "delay": 0.4, "burst": 2, "life": 0.2, "duration": 0}]""");
@@ -28,7 +28,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_lives_until_it_is_stopped_and_lets_its_last_particles_fly()
+    public void A_looping_effect_runs_until_stopped_and_then_ends_with_its_last_particle()
     {
         var smoke = Play("smoke");
         Step(smoke, 3);
@@ -41,7 +41,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void A_single_particle_flies_from_its_place_with_its_speed_for_its_life()
+    public void Emit_creates_a_particle_with_the_given_position_velocity_and_lifetime()
     {
         var effect = Open().Create("drop");
         effect.Emit(new Vector2(20, 20), new Vector2(30, 0), life: 1.05f);
@@ -59,7 +59,7 @@ public sealed class ParticleTests : IDisposable
     [InlineData("""[{"shapes": ["dot"], "colors": ["reddish"]}]""")]
     [InlineData("""[{"shapes": ["dot"], "life": [1, 2, 3]}]""")]
     [InlineData("""[{"shapes": ["nothing"], "burst": 1, "size": 60}]""")]
-    public void A_broken_effect_is_named_once_and_can_be_seen(string text)
+    public void A_broken_effect_is_logged_once_and_still_visible(string text)
     {
         Write("broken.json", text);
         using var log = new LogRecorder();
@@ -72,7 +72,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void A_steady_frame_allocates_nothing()
+    public void Updating_and_drawing_an_effect_allocates_nothing()
     {
         var smoke = Play("smoke");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;

@@ -1,12 +1,12 @@
 namespace Brindlefog.Tests;
 
-public sealed class BattleSceneryTests
+public sealed class SceneryLayerTests
 {
     /// <summary>The ground is continued as a mirror image, and the camera can stop between two pixels at the seam.</summary>
     [Theory]
     [InlineData(-298)]
     [InlineData(2218)]
-    public void Nothing_shines_through_where_the_drawing_ends(float edge)
+    public void There_is_no_transparent_gap_between_the_ground_and_its_mirror_image(float edge)
     {
         const int Middle = 100, Row = 60;
         const float Scale = .7f;

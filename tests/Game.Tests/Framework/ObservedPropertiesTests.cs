@@ -6,7 +6,7 @@ namespace Brindlefog.Tests;
 /// A computed property doesn't raise <c>PropertyChanged</c> unless its class does that explicitly. Otherwise a follower shows the first
 /// value forever.
 /// </summary>
-public sealed class FollowedPropertiesTests
+public sealed class ObservedPropertiesTests
 {
     const BindingFlags All = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 

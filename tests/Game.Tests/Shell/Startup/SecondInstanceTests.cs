@@ -2,10 +2,10 @@ using Brindlefog.Program;
 
 namespace Brindlefog.Tests;
 
-public class SecondGameTests
+public class SecondInstanceTests
 {
     [Fact]
-    public async Task A_second_game_leaves_the_data_of_the_first_ones_server_alone()
+    public async Task A_second_instance_refuses_to_start_with_the_data_folder_of_the_first()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder stays claimed until the program ends, and Windows doesn't delete it before.");
         var folder = Directory.CreateTempSubdirectory("brindlefog-");

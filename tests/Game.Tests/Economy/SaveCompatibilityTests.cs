@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 namespace Brindlefog.Tests;
 
 /// <summary>What a saved game may hold after years of updates, moves and mishaps.</summary>
-public class SaveRecordTests
+public class SaveCompatibilityTests
 {
     static World Load(string save) => new(JsonSerializer.Default.Deserialize<SaveData>(save)!);
 
     [Fact]
-    public void A_new_game_is_written_and_read_again_as_it_was()
+    public void A_save_is_unchanged_after_writing_and_loading_it()
     {
         var world = new World();
         world.Gain(3, 30).Evolve(1);
@@ -25,7 +25,7 @@ public class SaveRecordTests
     }
 
     [Fact]
-    public void An_unknown_minion_is_not_shown_and_stays_in_the_save()
+    public void An_unknown_minion_is_hidden_but_stays_in_the_save()
     {
         var world = Load("""
             { "avatars": { "avatars": [
@@ -43,7 +43,7 @@ public class SaveRecordTests
     }
 
     [Fact]
-    public void Numbers_out_of_range_are_brought_back()
+    public void Out_of_range_numbers_in_a_save_are_clamped()
     {
         var world = Load("""
             { "avatars": { "filter": null, "avatars": [ {
@@ -65,7 +65,7 @@ public class SaveRecordTests
     }
 
     [Fact]
-    public void A_minion_with_a_thousand_artefacts_keeps_three_and_the_others_come_into_the_inventory()
+    public void A_minion_with_too_many_artefacts_keeps_three_and_the_rest_go_to_the_inventory()
     {
         var save = new SaveData();
         var record = AvatarGenerator.GenerateNew(3, 5);
@@ -81,7 +81,7 @@ public class SaveRecordTests
 
     /// <summary>Prices, slots and durations change with every release. What a player owns, has bought or has begun must stay.</summary>
     [Fact]
-    public void A_game_of_a_month_goes_on_after_the_numbers_have_changed()
+    public void An_older_save_keeps_all_progress_after_the_configuration_has_changed()
     {
         const string month = """
             { "raids": { "raids": [ { "cId": 0, "stg": 41, "mSt": 160, "seed": 420 } ] },

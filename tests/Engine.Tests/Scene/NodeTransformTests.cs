@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-public class NodeSpaceTests
+public class NodeTransformTests
 {
     public static TheoryData<string, Node, Vector2, Vector2> Places => new()
     {
@@ -29,7 +29,7 @@ public class NodeSpaceTests
     }
 
     [Fact]
-    public void Places_are_right_at_once_when_anything_above_changes()
+    public void Canvas_positions_are_updated_at_once_when_an_ancestor_changes()
     {
         Node inner;
         var outer = new Node { PinnedTo = Anchors.BottomLeft, Size = new(100, 100), Children = [inner = Filled(0, 0, 0, 0)] };
@@ -59,7 +59,7 @@ public class NodeSpaceTests
     }
 
     [Fact]
-    public void Moving_into_another_parent_keeps_the_place_on_the_screen()
+    public void ReparentInPlace_keeps_the_position_on_the_canvas()
     {
         Node card, list, air;
         _ = new Node
