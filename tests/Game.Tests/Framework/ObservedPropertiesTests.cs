@@ -39,7 +39,7 @@ public sealed class ObservedPropertiesTests
         {
             if (called.Name.Contains(">b__", StringComparison.Ordinal))
                 lambda = called;
-            else if (called.Name is "Follow" or "follow" && called.GetParameters() is [.., { Name: "read" }] && lambda is not null)
+            else if (called.Name is "Observe" or "observe" && called.GetParameters() is [.., { Name: "read" }] && lambda is not null)
                 yield return lambda;
         }
     }

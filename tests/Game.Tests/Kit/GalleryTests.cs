@@ -13,15 +13,15 @@ public class GalleryTests
     static readonly Dictionary<string, (Func<Node> Create, string[] Faults)> samples = new()
     {
         ["too wide"] = (() => new Row(20) { PinnedTo = Anchors.Fill, Children = [Button("Left", 760), Button("Right", 760)] },
-            ["4:3: PillowButton \"Right\" in Row leaves the window, 100 units on the right"]),
+            ["4:3: TextButton \"Right\" in Row leaves the window, 100 units on the right"]),
         ["half covered"] = (() => Screen(Button("Below", 400), Button("Above", 400, x: 150)),
-            InEach("PillowButton \"Below\" in Node is covered by PillowButton \"Above\" in Node")),
+            InEach("TextButton \"Below\" in Node is covered by TextButton \"Above\" in Node")),
         ["a corner covered"] = (() => Screen(Button("Below", 400), Button("Above", 400, x: 350)), []),
-        ["behind what nobody sees"] = (() => Screen(Button("Play", 400), Glass()), InEach("PillowButton \"Play\" in Node is covered by Glass in Node")),
+        ["behind what nobody sees"] = (() => Screen(Button("Play", 400), Glass()), InEach("TextButton \"Play\" in Node is covered by Glass in Node")),
         ["below a popup"] = (() => Screen(Button("Play", 400), new ModalOverlay(), Button("Yes", 300)), []),
         ["scrolled away"] = (() => Screen(List(Button("First", 300), new Node { Size = new(9, 2000) }, Button("Last", 300))), []),
         ["too wide for its list"] = (() => Screen(List(Button("Wide", 800))),
-            InEach("PillowButton \"Wide\" in Column is cut off by its ScrollArea, 100 units on the left")),
+            InEach("TextButton \"Wide\" in Column is cut off by its ScrollArea, 100 units on the left")),
         ["on its way"] = (() => Screen(Late(Button("Late", 300, x: -3000))), []),
     };
 

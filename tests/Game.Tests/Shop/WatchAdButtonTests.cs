@@ -8,12 +8,12 @@ public class WatchAdButtonTests
     public static TheoryData<string, string, string> Places => new()
     {
         { "boosts", "AdsBonusUI", "AdsBonusUI" },
-        { "portal", "UsePortalView", "MainRaidVM, CollectedRewardVM" },
+        { "portal", "UsePortalView", "MainRaidVM, ChestRewardVM" },
         { "offer", "AdsOfferPreBattlePopupUI", "Battlefield" },
         { "result", "VictoryRewardUI", "VictoryRewardUI" },
         { "trophies", "VictoryRewardUI", "VictoryRewardUI" },
         { "present", "EvolutionStoneRewardVM", "EvolutionStoneRewardVM" },
-        { "wheel", "DailySpinUI", "CollectedRewardVM" },
+        { "wheel", "DailySpinUI", "ChestRewardVM" },
         { "boss", "BossBattleResultUI", "BossBattleResultUI" },
     };
 

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Newcomer;
+namespace DocsCheck;
 
 /// <summary>
 /// A page of the documentation. A paragraph that starts with the name of a file tells where the next code block belongs: as the whole

@@ -1,12 +1,12 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
-using Newcomer;
+using DocsCheck;
 
 // Follows the documentation literally, as a new developer would, so that outdated examples are found at once.
 
 if (args is not [var folder])
 {
-    Console.Error.WriteLine("Newcomer FOLDER   copies everything into a new folder, follows all pages of docs that the README names, and runs what they say");
+    Console.Error.WriteLine("DocsCheck FOLDER   copies everything into a new folder, follows all pages of docs that the README names, and runs what they say");
     return 2;
 }
 
