@@ -14,7 +14,7 @@ sealed class MapFrames : IBenchmark
     {
         using var map = new MapScene();
         // A clock may tick during one of the three runs, but not during all.
-        return Enumerable.Range(0, 3).Min(_ => Garbage.Measure(() =>
+        return Enumerable.Range(0, 3).Min(_ => Allocations.Measure(() =>
         {
             for (var frame = 0; frame < Frames; frame++)
                 map.Run();

@@ -7,7 +7,7 @@ static class ParentConsole
 {
     const uint OfParent = uint.MaxValue;
 
-    public static void Join()
+    public static void Attach()
     {
         if (OperatingSystem.IsWindows())
             _ = AttachConsole(OfParent);

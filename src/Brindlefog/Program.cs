@@ -4,8 +4,8 @@ using Brindlefog.Program;
 // Format files, requests and keys alike on every computer. Texts for players follow their language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-ParentConsole.Join();
-if (ProgramSettings.CommandLine.Answer(args) is { } exitCode)
+ParentConsole.Attach();
+if (ProgramSettings.CommandLine.HandleHelpAndErrors(args) is { } exitCode)
     return exitCode;
 
 try
@@ -47,7 +47,7 @@ static void Play(ProgramSettings settings, GameHost host, Task<string> server, S
     // First, so that it also reports why anything after it fails.
     if (settings.ErrorMail is { } account)
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
-    stage.Root.Add(new StartupScreen(settings, host, server, new SoundManager(sounds)) { IsFirst = memory.IsFirst });
+    stage.Root.Add(new StartupScreen(settings, host, server, new SoundManager(sounds)) { IsFirstRun = memory.IsFirstRun });
     stage.Run();
     memory.Save(window);
 }

@@ -73,7 +73,7 @@ sealed class ProgramSettings
             ? new(host, sender, password, recipient)
             : null;
 
-    public TolvanConfig AddressesOn(string server) => TolvanConfig.At(server) with
+    public TolvanConfig GetTolvanConfig(string server) => TolvanConfig.At(server) with
     {
         StorePage = values["store"] ?? "",
         Support = values["support"] ?? "",

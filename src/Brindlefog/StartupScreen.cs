@@ -9,7 +9,7 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
     readonly Node below = new() { PinnedTo = Anchors.Fill, IsVisible = false };
 
     /// <summary>Whether this is the first start on this computer. Then the splash screen isn't cut short.</summary>
-    public bool IsFirst { get; init; }
+    public bool IsFirstRun { get; init; }
 
     protected override void OnCreated()
     {
@@ -19,9 +19,9 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
             below,
             new SplashController
             {
-                Leaving = () => below.IsVisible = true,
-                HasSuccessor = () => below.Children.Count > 0,
-                IsNextScreenReady = () => !IsFirst && HasNews,
+                NextScreenShown = () => below.IsVisible = true,
+                HasNextScreen = () => below.Children.Count > 0,
+                IsNextScreenReady = () => !IsFirstRun && HasNews,
             },
         ];
         Open().Forget();
@@ -62,7 +62,7 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
             Server = address,
             Folder = host.PlayerFolder,
             HomeFolder = settings.Server is null ? null : settings.ComputerFolder,
-            Addresses = settings.AddressesOn(address),
+            Addresses = settings.GetTolvanConfig(address),
             Sound = sound,
             RestoreAccount = host.RestoreAccount,
             Analytics = settings.Analytics,

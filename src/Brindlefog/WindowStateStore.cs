@@ -8,14 +8,14 @@ sealed class WindowStateStore(DataFolder folder)
     const string Height = "WINDOW_HEIGHT";
 
     /// <summary>Whether this is the first run on this computer, counting those that crashed. Set by <see cref="Load"/>.</summary>
-    public bool IsFirst { get; private set; }
+    public bool IsFirstRun { get; private set; }
 
     public WindowOptions Load()
     {
         var options = new WindowOptions("Brindlefog") { Icon = typeof(WindowStateStore).Assembly.GetManifestResourceStream("icon.ico") };
         if (Open() is not { } preferences)
             return options;
-        IsFirst = Initializer.FindLastLanguage(preferences) is null;
+        IsFirstRun = Initializer.FindLastLanguage(preferences) is null;
         var mode = (WindowMode)preferences.GetInt(Mode);
         var size = new SKSizeI(preferences.GetInt(Width), preferences.GetInt(Height));
         return options with { Mode = Enum.IsDefined(mode) ? mode : WindowMode.Windowed, Size = size.IsEmpty ? null : size };

@@ -7,7 +7,7 @@ namespace Brindlefog.Guilds;
 public static class NeighbourNames
 {
     /// <summary>The default number of neighbours.</summary>
-    public const int Usual = 500;
+    public const int DefaultCount = 500;
 
     /// <summary>Indices into the two lists of names. Take them modulo the length of the list.</summary>
     public static (int First, int Second) Of(int index) => (index, (index * 7) + (index / 30));
@@ -15,7 +15,7 @@ public static class NeighbourNames
     /// <summary>Indices of a random name that no neighbour has, or of any name if all are taken.</summary>
     public static (int First, int Second) FindFree(int firstNames, int secondNames, RandomGenerator chance)
     {
-        var taken = Enumerable.Range(0, Usual).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();
+        var taken = Enumerable.Range(0, DefaultCount).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();
         var all = Enumerable.Range(0, firstNames).SelectMany(_ => Enumerable.Range(0, secondNames), (first, second) => (first, second)).ToList();
         var free = all.FindAll(name => !taken.Contains(name));
         var choice = free.Count > 0 ? free : all;

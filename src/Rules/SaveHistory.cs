@@ -21,7 +21,7 @@ public sealed class SaveHistory
 
     public bool Includes(SaveHistory other) => other.Saves.All(save => Saves.GetValueOrDefault(save.Key) >= save.Value);
 
-    public void Count(string computer, DateTime timestamp)
+    public void AddSave(string computer, DateTime timestamp)
     {
         Saves[computer] = Saves.GetValueOrDefault(computer) + 1;
         Timestamp = timestamp;
@@ -29,7 +29,7 @@ public sealed class SaveHistory
 
     /// <summary>Merges another history, so that this copy also continues the other one.</summary>
     /// <returns>False if it already did.</returns>
-    public bool Add(SaveHistory other)
+    public bool Merge(SaveHistory other)
     {
         if (Includes(other))
             return false;

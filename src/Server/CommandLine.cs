@@ -8,7 +8,7 @@ public sealed class CommandLine(string help, params IReadOnlyList<string> unlist
     static readonly string[] askingForHelp = ["--help", "-h", "-?", "/?"];
 
     /// <returns>The exit code, or null if the program can start.</returns>
-    public int? Answer(string[] args)
+    public int? HandleHelpAndErrors(string[] args)
     {
         if (args.Any(askingForHelp.Contains))
         {

@@ -42,7 +42,7 @@ public sealed class GameServer : IAsyncDisposable
             : Task.FromResult(pin ?? "");
 
     /// <summary>Runs the work of <see cref="PeriodicWork"/> at once, for tests.</summary>
-    internal Task Beat() => application.Services.GetRequiredService<PeriodicWork>().Run();
+    internal Task RunPeriodicWork() => application.Services.GetRequiredService<PeriodicWork>().Run();
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
@@ -59,7 +59,7 @@ public sealed class GameServer : IAsyncDisposable
         var server = new GameServer(application, database);
         try
         {
-            await application.Services.GetRequiredService<Neighbours>().MoveIn();
+            await application.Services.GetRequiredService<Neighbours>().AddToDatabase();
             await application.StartAsync();
             application.Services.GetRequiredService<PeriodicWork>().Start();
             return server;
@@ -87,12 +87,12 @@ public sealed class GameServer : IAsyncDisposable
 
         builder.Services.AddRoutingCore()
             .AddRequestDecompression()
-            .AddSingleton<IHostLifetime, NoLifetimeOfItsOwn>()
+            .AddSingleton<IHostLifetime, ExternalHostLifetime>()
             .AddSingleton(options)
             .AddSingleton(options.Time)
             .AddSingleton(database)
             .AddSingleton<Uptime>()
-            .AddSingleton<Keys>()
+            .AddSingleton<ServerKeys>()
             .AddSingleton<PinGuard>()
             .AddSingleton<Sessions>()
             .AddSingleton<IdempotentWrites>()
@@ -115,7 +115,7 @@ public sealed class GameServer : IAsyncDisposable
             .AddSingleton<Bans>()
             .AddSingleton<PeriodicWork>()
             .AddSingleton<Coupons>()
-            .AddSingleton<Reports>();
+            .AddSingleton<ErrorReports>();
 
         var application = builder.Build();
         // Otherwise all players behind a proxy would share one address, and its limit for wrong PINs. Only a proxy on
@@ -130,18 +130,18 @@ public sealed class GameServer : IAsyncDisposable
         Accounts.Map(application);
         Saves.Map(application);
         PublicRecords.Map(application);
-        Rankings.Map(application);
+        Leaderboards.Map(application);
         Guilds.Map(application);
         Chat.Map(application);
         Configuration.Map(application);
         Translations.Map(application);
         Coupons.Map(application);
-        Reports.Map(application);
+        ErrorReports.Map(application);
         return application;
     }
 
     /// <summary>Leaves the system's signals, such as Ctrl+C, to the program around the server.</summary>
-    sealed class NoLifetimeOfItsOwn : IHostLifetime
+    sealed class ExternalHostLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
 

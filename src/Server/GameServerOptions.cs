@@ -21,7 +21,7 @@ public sealed record GameServerOptions
     public int SignUpsAtOnce { get; init; } = 20;
 
     /// <summary>The number of neighbours in the arena. Only the first 100 also take part in events and guilds.</summary>
-    public int ArenaNeighbours { get; init; } = NeighbourNames.Usual;
+    public int ArenaNeighbours { get; init; } = NeighbourNames.DefaultCount;
 
     /// <summary>
     /// The program around this server has copies of the account and the save, and can bring them back with

@@ -25,7 +25,7 @@ sealed partial class PeriodicWork(ChatRooms chat, Bans bans, NeighbourSimulation
         {
             chat.Ping();
             await bans.ReadFile();
-            await neighbours.GoOn();
+            await neighbours.Update();
         }
         finally
         {

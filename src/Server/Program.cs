@@ -15,7 +15,7 @@ var commandLine = new CommandLine("""
 
     Each of them can also stand in the environment (BRINDLEFOG_URLS=URL).
     """);
-if (commandLine.Answer(args) is { } exitCode)
+if (commandLine.HandleHelpAndErrors(args) is { } exitCode)
     return exitCode;
 
 var settings = new ConfigurationBuilder().AddEnvironmentVariables("BRINDLEFOG_").AddCommandLine(args).Build();

@@ -12,7 +12,7 @@ sealed class ManualClock(DateTime now) : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public void Pass(TimeSpan span)
+    public void Advance(TimeSpan span)
     {
         for (var end = Now + span; ;)
         {

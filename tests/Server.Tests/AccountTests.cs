@@ -17,7 +17,7 @@ public class AccountTests
         Assert.Equal("{}", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
 
         const string Save = """{"name":"Robert'); DROP TABLE players;--","path":"../../etc/passwd\u0000","big":12345678901234567890,"ü":[1.50]}""";
-        server.Time.Pass(TimeSpan.FromSeconds(1));
+        server.Time.Advance(TimeSpan.FromSeconds(1));
         var saved = await player.Post("/client-data", $$"""{"data":{{Save}}}""");
         await server.Restart();
 
@@ -83,7 +83,7 @@ public class AccountTests
         await using var server = await RunningServer.Start();
         using var stranger = new HttpClient();
         var answered = new List<string>();
-        foreach (var question in server.Questions.ToList())
+        foreach (var question in server.Routes.ToList())
         {
             var (method, route) = (question.Split(' ')[0], Regex.Replace(question.Split(' ')[1], @"\{.*?\}", "1"));
             using var request = new HttpRequestMessage(new(method), server.Address + route) { Content = method == "POST" ? new StringContent("{}") : null };
@@ -111,7 +111,7 @@ public class AccountTests
         // The right PIN works from the same address, also many times at once.
         var other = await server.NewPlayer();
         Assert.All(await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => other.LogIn())), login => Assert.Equal(200, login.Status));
-        server.Time.Pass(TimeSpan.FromSeconds(10));
+        server.Time.Advance(TimeSpan.FromSeconds(10));
         Assert.Equal(200, (await player.LogIn()).Status);
         Assert.Equal(200, (await player.LogIn(pin: $" {player.Pin.ToLowerInvariant()} ")).Status);
     }
@@ -168,7 +168,7 @@ public class AccountTests
         for (var account = 0; account < 30; account++)
             statuses.Add((await server.Stranger().Post("/users", "{}")).Status);
         Assert.Equal((20, 10), (statuses.Count(status => status == 200), statuses.Count(status => status == 429)));
-        server.Time.Pass(TimeSpan.FromSeconds(10));
+        server.Time.Advance(TimeSpan.FromSeconds(10));
         await server.NewPlayer();
     }
 
@@ -214,13 +214,13 @@ public class AccountTests
 
         var first = await player.Post("/client-data", """{"data":{"n":1}}""", "c");
         await player.Post("/client-data", """{"data":{"n":2}}""", "d");
-        server.Time.Pass(TimeSpan.FromMinutes(1));
+        server.Time.Advance(TimeSpan.FromMinutes(1));
         await server.Restart();
         player = new Player(new HttpClient(), server.Address) { Id = player.Id, Pin = player.Pin, Token = player.Token, Secret = player.Secret };
 
         Assert.Equal(first.Text, (await player.Post("/client-data", """{"data":{"n":1}}""", "c")).Text);
         Assert.Equal("""{"n":2}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
-        server.Time.Pass(TimeSpan.FromHours(1));
+        server.Time.Advance(TimeSpan.FromHours(1));
         await player.Post("/client-data", """{"data":{"n":1}}""", "c");
         Assert.Equal("""{"n":1}""", (await player.Get("/client-data")).Body.GetProperty("data").GetRawText());
 

@@ -14,7 +14,7 @@ public class ChatTests
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
         await admin.Post("/players/self/public-profile-data", """{"publicProfileData":{"name":"Lady Turnip"}}""");
-        var guild = await Found(admin, member);
+        var guild = await CreateGuild(admin, member);
 
         var end = TestContext.Current.CancellationToken;
         var heard = Channel.CreateUnbounded<JsonElement>();
@@ -38,9 +38,9 @@ public class ChatTests
         Assert.Equal(
             (admin.Id, guild, " Who ate \"it\"? <b>", "Lady Turnip", server.Time.Now.UtcDateTime),
             (Text(message, "userID"), Text(message, "room"), Text(message, "message"), Text(message.GetProperty("userProfile"), "name"), message.GetProperty("timestamp").GetDateTime()));
-        var history = await Done(member.Get($"/chat/{guild}/all?limit=150"));
+        var history = await RequireSuccess(member.Get($"/chat/{guild}/all?limit=150"));
         Assert.True(JsonElement.DeepEquals(message, Assert.Single(history.GetProperty("messages").EnumerateArray())));
-        Assert.Equal("", Text(await Done(member.Post($"/chat/{guild}/{Text(message, "messageID")}/report", "{}")), "link"));
+        Assert.Equal("", Text(await RequireSuccess(member.Post($"/chat/{guild}/{Text(message, "messageID")}/report", "{}")), "link"));
     }
 
     [Fact]
@@ -50,8 +50,8 @@ public class ChatTests
         var players = new List<Player>();
         for (var count = 0; count < 4; count++)
             players.Add(await server.NewPlayer());
-        var guild = await Found(players[0], players[1], players[2]);
-        var ears = await Task.WhenAll(players.Select(Listener.Connect));
+        var guild = await CreateGuild(players[0], players[1], players[2]);
+        var ears = await Task.WhenAll(players.Select(ChatClient.Connect));
         var areIn = await Task.WhenAll(ears.Select(ear => ear.Join(guild)));
         Assert.Equal([true, true, true, false], areIn);
 
@@ -60,14 +60,14 @@ public class ChatTests
         var heard = await Task.WhenAll(ears.Take(3).Select(Hear));
         Assert.Equal(["one", "one", "one"], heard);
 
-        await Done(players[0].Post($"/guilds/{guild}/kickmember/{players[1].Id}", "{}"));
+        await RequireSuccess(players[0].Post($"/guilds/{guild}/kickmember/{players[1].Id}", "{}"));
         await ears[1].Say("I'm still here!");
         Assert.False(await ears[1].Join(guild));
         await server.Ban(players[2], Ban.Social);
         Assert.Null(await ears[2].NextMessage());
         await ears[0].Say("two");
         Assert.Equal("two", await Hear(ears[0]));
-        var history = (await Done(players[0].Get($"/chat/{guild}/all"))).GetProperty("messages").EnumerateArray();
+        var history = (await RequireSuccess(players[0].Get($"/chat/{guild}/all"))).GetProperty("messages").EnumerateArray();
         Assert.Equal(["one", "two"], history.Select(said => Text(said, "message")));
         foreach (var ear in ears)
             ear.Dispose();
@@ -78,8 +78,8 @@ public class ChatTests
     {
         await using var server = await Start();
         var player = await server.NewPlayer();
-        using var ear = await Listener.Connect(player);
-        var guild = await Found(player);
+        using var ear = await ChatClient.Connect(player);
+        var guild = await CreateGuild(player);
         await ear.Join(guild);
         foreach (var nothing in (string[])["", "  ", "\u200b\u3164", new('x', 501)])
             await ear.Say(nothing);
@@ -93,7 +93,7 @@ public class ChatTests
 
         // Join is answered only after all earlier messages have been handled.
         Assert.True(await ear.Join(guild));
-        server.Time.Pass(TimeSpan.FromSeconds(11));
+        server.Time.Advance(TimeSpan.FromSeconds(11));
         await ear.Say("later\n\ron");
         Assert.Equal("later  on", await Hear(ear));
     }
@@ -103,17 +103,17 @@ public class ChatTests
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
-        var guild = await Found(admin, member);
-        using var awake = await Listener.Connect(admin);
-        using var silent = await Listener.Connect(member);
+        var guild = await CreateGuild(admin, member);
+        using var awake = await ChatClient.Connect(admin);
+        using var silent = await ChatClient.Connect(member);
         await awake.Join(guild);
         await silent.Join(guild);
-        server.Time.Pass(TimeSpan.FromSeconds(20));
+        server.Time.Advance(TimeSpan.FromSeconds(20));
         await awake.Say("Hello?");
         Assert.Equal("Hello?", await Hear(awake));
 
-        server.Time.Pass(TimeSpan.FromSeconds(10));
-        await server.Beat();
+        server.Time.Advance(TimeSpan.FromSeconds(10));
+        await server.RunPeriodicWork();
 
         // A message on its way may be lost with the connection.
         Assert.Null(await Hear(silent) is "Hello?" ? await Hear(silent) : null);
@@ -127,11 +127,11 @@ public class ChatTests
         await using var server = await Start();
         var stranger = server.Stranger();
         stranger.Token = "0123";
-        await Assert.ThrowsAsync<System.Net.WebSockets.WebSocketException>(() => Listener.Connect(stranger));
+        await Assert.ThrowsAsync<System.Net.WebSockets.WebSocketException>(() => ChatClient.Connect(stranger));
         Assert.Equal(400, (await (await server.NewPlayer()).Get("/socket.io/?EIO=4&transport=polling")).Status);
     }
 
-    static async Task<string?> Hear(Listener ear) => await ear.NextMessage() is { } message ? Text(message, "message") : null;
+    static async Task<string?> Hear(ChatClient ear) => await ear.NextMessage() is { } message ? Text(message, "message") : null;
 
     static string? Text(JsonElement element, string name) => element.GetProperty(name).GetString();
 }

@@ -16,7 +16,7 @@ public class ClockTests
     public async Task Players_can_continue_after_the_clock_of_the_server_was_changed(TimeSpan jump, bool whileRunning)
     {
         await using var server = await RunningServer.Start();
-        server.Time.Pass(TimeSpan.FromMinutes(30));
+        server.Time.Advance(TimeSpan.FromMinutes(30));
         var player = await server.NewPlayer();
         for (var login = 0; login < 12; login++)
             await player.LogIn();

@@ -153,7 +153,7 @@ public class DatabaseTests
         const string Event = "/challenge-leaderboards/2026-03-02T00:00:00.000Z";
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
-        server.Time.Pass(TimeSpan.FromHours(12));
+        server.Time.Advance(TimeSpan.FromHours(12));
         var before = (await player.Get($"{Event}?limit=1")).Body.GetProperty("entries")[0];
         await server.Stop();
         using (var db = WriteAsVersion(1, Path.Combine(server.DataFolder, "server.db")))

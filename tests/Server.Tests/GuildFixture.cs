@@ -48,19 +48,19 @@ static class GuildFixture
         return server;
     }
 
-    public static async Task<string> Found(Player founder, string name = "Spoons") =>
-        (await Done(founder.Post("/guilds", $$"""{"name":"{{name}}","profileData":{{Profile}}}"""))).GetProperty("guildID").GetString()!;
+    public static async Task<string> CreateGuild(Player founder, string name = "Spoons") =>
+        (await RequireSuccess(founder.Post("/guilds", $$"""{"name":"{{name}}","profileData":{{Profile}}}"""))).GetProperty("guildID").GetString()!;
 
     /// <summary>The first player founds it, the others join.</summary>
-    public static async Task<string> Found(params Player[] members)
+    public static async Task<string> CreateGuild(params Player[] members)
     {
-        var guild = await Found(members[0]);
+        var guild = await CreateGuild(members[0]);
         foreach (var member in members.Skip(1))
-            await Done(member.Post($"/guilds/{guild}/join", "{}"));
+            await RequireSuccess(member.Post($"/guilds/{guild}/join", "{}"));
         return guild;
     }
 
-    public static async Task<JsonElement> Done(Task<Reply> asked)
+    public static async Task<JsonElement> RequireSuccess(Task<Reply> asked)
     {
         var reply = await asked;
         Assert.True(reply.Status == 200, $"{reply.Status} {reply.Text}");

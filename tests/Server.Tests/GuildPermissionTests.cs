@@ -106,10 +106,10 @@ public sealed class GuildPermissionTests(GuildPermissionTests.Town town) : IClas
             Server = await GuildFixture.Start();
             (Admin, Member, Other) = (await Server.NewPlayer(), await Server.NewPlayer(), await Server.NewPlayer());
             (ForeignAdmin, Banned, Outsider) = (await Server.NewPlayer(), await Server.NewPlayer(), await Server.NewPlayer());
-            Id = await GuildFixture.Found(Admin, Member, Other);
-            await GuildFixture.Found(ForeignAdmin, "Forks");
+            Id = await GuildFixture.CreateGuild(Admin, Member, Other);
+            await GuildFixture.CreateGuild(ForeignAdmin, "Forks");
             await Server.Ban(Banned, Ban.Social);
-            await GuildFixture.Done(Admin.Post($"/guilds/{Id}/diamond-balance", """{"amount":99}"""));
+            await GuildFixture.RequireSuccess(Admin.Post($"/guilds/{Id}/diamond-balance", """{"amount":99}"""));
         }
 
         public ValueTask DisposeAsync() => Server.DisposeAsync();

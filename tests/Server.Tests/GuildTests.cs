@@ -25,25 +25,25 @@ public class GuildTests
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
         const string Founding = """{"name":"Löffel_7","profileData":{"emblem":{}}}""";
-        var guild = (await Done(admin.Post("/guilds", Founding, "founding"))).GetProperty("guildID").GetString()!;
-        Assert.Equal(guild, (await Done(admin.Post("/guilds", Founding, "founding"))).GetProperty("guildID").GetString());
-        await Done(member.Post($"/guilds/{guild}/join", "{}", "joining"));
+        var guild = (await RequireSuccess(admin.Post("/guilds", Founding, "founding"))).GetProperty("guildID").GetString()!;
+        Assert.Equal(guild, (await RequireSuccess(admin.Post("/guilds", Founding, "founding"))).GetProperty("guildID").GetString());
+        await RequireSuccess(member.Post($"/guilds/{guild}/join", "{}", "joining"));
         Assert.Equal(409, (await member.Post($"/guilds/{guild}/join", "{}")).Status);
 
-        await Done(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"));
-        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":10}"""));
-        var repeated = await Done(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"));
+        await RequireSuccess(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"));
+        await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":10}"""));
+        var repeated = await RequireSuccess(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"));
         Assert.Equal(17, Number(repeated, "diamondBalance"));
 
-        await Done(member.Post($"/guilds/{guild}/leave", "{}", "leaving"));
-        await Done(member.Post($"/guilds/{guild}/leave", "{}", "leaving"));
-        await Done(admin.Post($"/guilds/{guild}/leave", "{}", "closing"));
-        Assert.Empty((await Done(admin.Post($"/guilds/{guild}/leave", "{}", "closing"))).GetProperty("members").EnumerateArray());
+        await RequireSuccess(member.Post($"/guilds/{guild}/leave", "{}", "leaving"));
+        await RequireSuccess(member.Post($"/guilds/{guild}/leave", "{}", "leaving"));
+        await RequireSuccess(admin.Post($"/guilds/{guild}/leave", "{}", "closing"));
+        Assert.Empty((await RequireSuccess(admin.Post($"/guilds/{guild}/leave", "{}", "closing"))).GetProperty("members").EnumerateArray());
         Assert.Equal(404, (await admin.Get($"/guilds/{guild}")).Status);
 
         // A repeated request still succeeds when the guild is gone.
-        Assert.Empty((await Done(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"))).GetProperty("members").EnumerateArray());
-        await Done(admin.Post("/guilds", Founding, "founding"));
+        Assert.Empty((await RequireSuccess(member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""", "gift"))).GetProperty("members").EnumerateArray());
+        await RequireSuccess(admin.Post("/guilds", Founding, "founding"));
         Assert.Equal(404, (await member.Post($"/guilds/{guild}/diamond-balance", """{"amount":7}""")).Status);
     }
 
@@ -54,21 +54,21 @@ public class GuildTests
         var players = new List<Player>();
         for (var count = 0; count < 5; count++)
             players.Add(await server.NewPlayer());
-        var guild = await Found(players[0], players[1], players[2]);
+        var guild = await CreateGuild(players[0], players[1], players[2]);
         Assert.Equal(409, (await players[3].Post($"/guilds/{guild}/join", "{}")).Status);
         foreach (var amount in (int[])[50, 60])
-            await Done(players[2].Post($"/guilds/{guild}/diamond-balance", $$"""{"amount":{{amount}}}"""));
+            await RequireSuccess(players[2].Post($"/guilds/{guild}/diamond-balance", $$"""{"amount":{{amount}}}"""));
 
-        var improved = await Done(players[0].Post($"/guilds/{guild}/diamond-feature-purchases", """{"amount":1,"featureId":"ImprovementMemberCount_0"}"""));
+        var improved = await RequireSuccess(players[0].Post($"/guilds/{guild}/diamond-feature-purchases", """{"amount":1,"featureId":"ImprovementMemberCount_0"}"""));
         Assert.Equal(10, Number(improved, "diamondBalance"));
         Assert.Equal("ImprovementMemberCount_0", improved.GetProperty("diamondFeaturePurchases")[0].GetProperty("featureId").GetString());
-        await Done(players[3].Post($"/guilds/{guild}/join", "{}"));
+        await RequireSuccess(players[3].Post($"/guilds/{guild}/join", "{}"));
         Assert.Equal(409, (await players[4].Post($"/guilds/{guild}/join", "{}")).Status);
 
-        await Done(players[2].Post($"/guilds/{guild}/leave", "{}"));
-        server.Time.Pass(TimeSpan.FromMinutes(1));
-        await Done(players[2].Post($"/guilds/{guild}/join", "{}"));
-        var again = (await Done(players[2].Post($"/guilds/{guild}/diamond-balance", """{"amount":3}"""))).GetProperty("members")[3];
+        await RequireSuccess(players[2].Post($"/guilds/{guild}/leave", "{}"));
+        server.Time.Advance(TimeSpan.FromMinutes(1));
+        await RequireSuccess(players[2].Post($"/guilds/{guild}/join", "{}"));
+        var again = (await RequireSuccess(players[2].Post($"/guilds/{guild}/diamond-balance", """{"amount":3}"""))).GetProperty("members")[3];
         var joined = again.GetProperty("userGuildData").GetProperty("joinedAt").GetDateTime();
         var donations = again.GetProperty("diamondDonations").EnumerateArray().Select(gift => (Number(gift, "amount"), gift.GetProperty("donatedAt").GetDateTime() >= joined));
         Assert.Equal([(110, false), (3, true)], donations);
@@ -79,31 +79,31 @@ public class GuildTests
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
-        var guild = await Found(admin, member);
+        var guild = await CreateGuild(admin, member);
         var route = $"/guilds/{guild}";
-        await Done(admin.Post($"{route}/diamond-balance", """{"amount":70}"""));
-        await Done(admin.Post($"{route}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
+        await RequireSuccess(admin.Post($"{route}/diamond-balance", """{"amount":70}"""));
+        await RequireSuccess(admin.Post($"{route}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
 
-        var first = Boss(await Done(member.Post($"{route}/unlock-boss-fight", """{"bossId":7,"cooldownMinutes":0}""")));
-        Assert.Equal(first, Boss(await Done(admin.Post($"{route}/unlock-boss-fight", """{"bossId":8,"cooldownMinutes":0}"""))));
+        var first = Boss(await RequireSuccess(member.Post($"{route}/unlock-boss-fight", """{"bossId":7,"cooldownMinutes":0}""")));
+        Assert.Equal(first, Boss(await RequireSuccess(admin.Post($"{route}/unlock-boss-fight", """{"bossId":8,"cooldownMinutes":0}"""))));
         Assert.Equal((1, 0, server.Time.Now.UtcDateTime.AddHours(1)), (first.Fight, first.Wins, first.Start));
         Assert.Equal(409, (await member.Post($"{route}/won-boss-fights", """{"wonFights":4,"fightNr":1}""")).Status);
 
-        server.Time.Pass(TimeSpan.FromMinutes(20));
-        var woken = await Done(admin.Post($"{route}/skip-boss-wait-time", """{"cost":1}"""));
+        server.Time.Advance(TimeSpan.FromMinutes(20));
+        var woken = await RequireSuccess(admin.Post($"{route}/skip-boss-wait-time", """{"cost":1}"""));
         Assert.Equal((20, server.Time.Now.UtcDateTime), (Number(woken, "diamondBalance"), Boss(woken).Start));
 
-        Assert.Equal(4, Boss(await Done(member.Post($"{route}/won-boss-fights", """{"wonFights":4,"killsRequired":1,"totalXp":999,"fightNr":1}"""))).Wins);
-        var beaten = await Done(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"killsRequired":900,"totalXp":999,"fightNr":1}"""));
+        Assert.Equal(4, Boss(await RequireSuccess(member.Post($"{route}/won-boss-fights", """{"wonFights":4,"killsRequired":1,"totalXp":999,"fightNr":1}"""))).Wins);
+        var beaten = await RequireSuccess(admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"killsRequired":900,"totalXp":999,"fightNr":1}"""));
         Assert.Equal(409, (await admin.Post($"{route}/won-boss-fights", """{"wonFights":6,"fightNr":1}""")).Status);
         Assert.Equal((2, 0, 60), (Boss(beaten).Fight, Boss(beaten).Wins, Number(beaten, "xp")));
         Assert.NotEqual(first.Id, Boss(beaten).Id);
         Assert.Equal([(6, 6), (4, 4)], Fighters(beaten));
 
-        server.Time.Pass(TimeSpan.FromHours(1));
-        Assert.Equal([(0, 6), (0, 4)], Fighters(await Done(admin.Get(route))));
-        Assert.Equal([(0, 6), (1, 5)], Fighters(await Done(member.Post($"{route}/won-boss-fights", """{"wonFights":1,"fightNr":2}"""))));
-        Assert.Equal([(200, 206), (1, 5)], Fighters(await Done(admin.Post($"{route}/won-boss-fights", """{"wonFights":5000,"fightNr":2}"""))));
+        server.Time.Advance(TimeSpan.FromHours(1));
+        Assert.Equal([(0, 6), (0, 4)], Fighters(await RequireSuccess(admin.Get(route))));
+        Assert.Equal([(0, 6), (1, 5)], Fighters(await RequireSuccess(member.Post($"{route}/won-boss-fights", """{"wonFights":1,"fightNr":2}"""))));
+        Assert.Equal([(200, 206), (1, 5)], Fighters(await RequireSuccess(admin.Post($"{route}/won-boss-fights", """{"wonFights":5000,"fightNr":2}"""))));
 
         static IEnumerable<(int Current, int Total)> Fighters(JsonElement guild) => guild.GetProperty("members").EnumerateArray().Select(
             fighter => (Number(fighter, "wonCurrentBossFights"), Number(fighter, "wonTotalBossFights")));
@@ -114,13 +114,13 @@ public class GuildTests
     {
         await using var server = await Start();
         var (admin, kicked, leaver) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
-        var guild = await Found(admin, kicked, leaver);
-        await Done(admin.Post($"/guilds/{guild}/kickmember/{kicked.Id}", "{}"));
-        await Done(leaver.Post($"/guilds/{guild}/leave", "{}"));
+        var guild = await CreateGuild(admin, kicked, leaver);
+        await RequireSuccess(admin.Post($"/guilds/{guild}/kickmember/{kicked.Id}", "{}"));
+        await RequireSuccess(leaver.Post($"/guilds/{guild}/leave", "{}"));
         Assert.Equal((3, 0), (await CodeFor(kicked), await CodeFor(leaver)));
 
-        await Done(kicked.Post($"/guilds/{guild}/join", "{}"));
-        await Done(kicked.Post($"/guilds/{guild}/leave", "{}"));
+        await RequireSuccess(kicked.Post($"/guilds/{guild}/join", "{}"));
+        await RequireSuccess(kicked.Post($"/guilds/{guild}/leave", "{}"));
         Assert.Equal(0, await CodeFor(kicked));
 
         async Task<int> CodeFor(Player player) => Number((await player.Get($"/users/{player.Id}/guild?before={guild}")).Body, "errorCode");
@@ -131,19 +131,19 @@ public class GuildTests
     {
         await using var server = await Start();
         var member = await server.NewPlayer();
-        var guild = await Found(member);
+        var guild = await CreateGuild(member);
         var route = $"/guilds/{guild}";
-        await Done(member.Post($"{route}/diamond-balance", """{"amount":30}"""));
-        await Done(member.Post($"{route}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
-        await Done(member.Post($"{route}/unlock-boss-fight", "{}"));
+        await RequireSuccess(member.Post($"{route}/diamond-balance", """{"amount":30}"""));
+        await RequireSuccess(member.Post($"{route}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
+        await RequireSuccess(member.Post($"{route}/unlock-boss-fight", "{}"));
 
         server.WriteContent("config/bosses.json", """{"cooldownMinutes": 60, "diamondCost": "1", "bosses": [{"id": 7, "killsRequired": 10, "xpRewardTotal": 60}]}""");
         // The server reloads its configuration when a game asks for the versions.
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
         await server.Stranger().Get($"/configuration/api/project/{key}/versions");
-        var next = Boss(await Done(member.Post($"{route}/unlock-boss-fight", "{}")));
+        var next = Boss(await RequireSuccess(member.Post($"{route}/unlock-boss-fight", "{}")));
         Assert.Equal((7, 2, 0), (next.Id, next.Fight, next.Wins));
-        Assert.Equal(next, Boss(await Done(member.Post($"{route}/unlock-boss-fight", "{}"))));
+        Assert.Equal(next, Boss(await RequireSuccess(member.Post($"{route}/unlock-boss-fight", "{}"))));
     }
 
     /// <summary>A boss is announced, and a player changes guilds, while the server's clock is a year ahead.</summary>
@@ -154,23 +154,23 @@ public class GuildTests
     {
         await using var server = await Start();
         var (admin, other, newcomer) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
-        var (guild, former) = (await Found(admin), await Found(other, newcomer));
+        var (guild, former) = (await CreateGuild(admin), await CreateGuild(other, newcomer));
         server.Time.Jump(TimeSpan.FromDays(365));
-        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":30}"""));
-        await Done(admin.Post($"/guilds/{guild}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
-        await Done(admin.Post($"/guilds/{guild}/unlock-boss-fight", "{}"));
-        await Done(newcomer.Post($"/guilds/{former}/leave", "{}"));
-        await Done(newcomer.Post($"/guilds/{guild}/join", "{}"));
-        await server.Beat();
+        await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":30}"""));
+        await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-feature-purchases", """{"featureId":"ImprovementBossFights_0"}"""));
+        await RequireSuccess(admin.Post($"/guilds/{guild}/unlock-boss-fight", "{}"));
+        await RequireSuccess(newcomer.Post($"/guilds/{former}/leave", "{}"));
+        await RequireSuccess(newcomer.Post($"/guilds/{guild}/join", "{}"));
+        await server.RunPeriodicWork();
 
         server.Time.Jump(TimeSpan.FromDays(-365));
         if (isRestarted)
             await server.Restart();
         (admin.Address, newcomer.Address) = (server.Address, server.Address);
-        await server.Beat();
-        Assert.Equal(server.Time.Now.UtcDateTime.AddHours(1), Boss(await Done(admin.Get($"/guilds/{guild}"))).Start);
-        server.Time.Pass(TimeSpan.FromHours(1));
-        await Done(newcomer.Post($"/guilds/quests/{guild}/1/increment", """{"taskId":0,"score":1}"""));
+        await server.RunPeriodicWork();
+        Assert.Equal(server.Time.Now.UtcDateTime.AddHours(1), Boss(await RequireSuccess(admin.Get($"/guilds/{guild}"))).Start);
+        server.Time.Advance(TimeSpan.FromHours(1));
+        await RequireSuccess(newcomer.Post($"/guilds/quests/{guild}/1/increment", """{"taskId":0,"score":1}"""));
     }
 
     [Fact]
@@ -178,23 +178,23 @@ public class GuildTests
     {
         await using var server = await Start();
         var (admin, member) = (await server.NewPlayer(), await server.NewPlayer());
-        var guild = await Found(admin, member);
-        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":10}"""));
-        await Done(admin.Post($"/guilds/{guild}/diamond-feature-purchases", """{"featureId":"ImprovementQuestRewards_0"}"""));
+        var guild = await CreateGuild(admin, member);
+        await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":10}"""));
+        await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-feature-purchases", """{"featureId":"ImprovementQuestRewards_0"}"""));
         var quest = $"/guilds/quests/{guild}/1";
 
-        Assert.False((await Done(admin.Get(quest))).GetProperty("isCompleted").GetBoolean());
-        await Done(admin.Post($"{quest}/increment", """{"taskId":0,"score":4}"""));
-        await Done(member.Post($"{quest}/increment", """{"taskId":0,"score":2000000000}"""));
-        await Done(member.Post($"{quest}/complete", """{"xpGain":5000}"""));
-        Assert.Equal((0, 1), Progress(await Done(admin.Get($"/guilds/{guild}"))));
+        Assert.False((await RequireSuccess(admin.Get(quest))).GetProperty("isCompleted").GetBoolean());
+        await RequireSuccess(admin.Post($"{quest}/increment", """{"taskId":0,"score":4}"""));
+        await RequireSuccess(member.Post($"{quest}/increment", """{"taskId":0,"score":2000000000}"""));
+        await RequireSuccess(member.Post($"{quest}/complete", """{"xpGain":5000}"""));
+        Assert.Equal((0, 1), Progress(await RequireSuccess(admin.Get($"/guilds/{guild}"))));
 
-        var done = await Done(admin.Post($"{quest}/increment", """{"taskId":1,"score":10}"""));
+        var done = await RequireSuccess(admin.Post($"{quest}/increment", """{"taskId":1,"score":10}"""));
         Assert.True(done.GetProperty("isCompleted").GetBoolean());
         Assert.Equal([4, 6, 10], done.GetProperty("taskContributions").EnumerateArray().Select(row => Number(row, "contribution")));
-        await Done(member.Post($"{quest}/complete", """{"xpGain":5000}"""));
-        await Done(member.Post($"{quest}/increment", """{"taskId":1,"score":10}"""));
-        Assert.Equal((38, 2), Progress(await Done(admin.Get($"/guilds/{guild}"))));
+        await RequireSuccess(member.Post($"{quest}/complete", """{"xpGain":5000}"""));
+        await RequireSuccess(member.Post($"{quest}/increment", """{"taskId":1,"score":10}"""));
+        Assert.Equal((38, 2), Progress(await RequireSuccess(admin.Get($"/guilds/{guild}"))));
 
         static (int Xp, int Quest) Progress(JsonElement guild) => (Number(guild, "xp"), Number(guild, "currentQuest"));
     }
@@ -204,14 +204,14 @@ public class GuildTests
     {
         await using var server = await Start();
         var (admin, other, member) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
-        var (first, second) = (await Found(admin, member), await Found(other, "Forks"));
+        var (first, second) = (await CreateGuild(admin, member), await CreateGuild(other, "Forks"));
         const string Work = """{"taskId":0,"score":1}""";
-        await Done(member.Post($"/guilds/quests/{first}/1/increment", Work));
-        await Done(member.Post($"/guilds/{first}/leave", "{}"));
-        await Done(member.Post($"/guilds/{second}/join", "{}"));
+        await RequireSuccess(member.Post($"/guilds/quests/{first}/1/increment", Work));
+        await RequireSuccess(member.Post($"/guilds/{first}/leave", "{}"));
+        await RequireSuccess(member.Post($"/guilds/{second}/join", "{}"));
         Assert.Equal(403, (await member.Post($"/guilds/quests/{second}/1/increment", Work)).Status);
-        server.Time.Pass(TimeSpan.FromHours(1));
-        await Done(member.Post($"/guilds/quests/{second}/1/increment", Work));
+        server.Time.Advance(TimeSpan.FromHours(1));
+        await RequireSuccess(member.Post($"/guilds/quests/{second}/1/increment", Work));
     }
 
     [Fact]
@@ -219,8 +219,8 @@ public class GuildTests
     {
         await using var server = await Start();
         var admin = await server.NewPlayer();
-        var guild = await Found(admin);
-        await Done(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":99}"""));
+        var guild = await CreateGuild(admin);
+        await RequireSuccess(admin.Post($"/guilds/{guild}/diamond-balance", """{"amount":99}"""));
         server.WriteContent("config/guilds.json", """
             {"progressionConfig": {"levels": [{"m": 3}], "improvements": [
               {"id": "ImprovementQuestRewards", "levels": [{"cost": 70, "effectValue": 2}, {"cost": 80, "effectValue": 3}]}]}}
@@ -230,10 +230,10 @@ public class GuildTests
 
         var feature = $"/guilds/{guild}/diamond-feature-purchases";
         admin.Configuration = 1;
-        Assert.Equal(89, Number(await Done(admin.Post(feature, """{"featureId":"ImprovementQuestRewards_0"}""")), "diamondBalance"));
+        Assert.Equal(89, Number(await RequireSuccess(admin.Post(feature, """{"featureId":"ImprovementQuestRewards_0"}""")), "diamondBalance"));
         Assert.Equal(409, (await admin.Post(feature, """{"featureId":"ImprovementQuestRewards_1"}""")).Status);
         admin.Configuration = null;
-        Assert.Equal(9, Number(await Done(admin.Post(feature, """{"featureId":"ImprovementQuestRewards_1"}""")), "diamondBalance"));
+        Assert.Equal(9, Number(await RequireSuccess(admin.Post(feature, """{"featureId":"ImprovementQuestRewards_1"}""")), "diamondBalance"));
     }
 
     [Fact]
@@ -241,20 +241,20 @@ public class GuildTests
     {
         await using var server = await Start();
         var (banned, gone, away, last) = (await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer(), await server.NewPlayer());
-        var guild = await Found(banned, gone, away);
+        var guild = await CreateGuild(banned, gone, away);
         var assign = $"/guilds/{guild}/assignleader";
 
         await server.Ban(banned, Ban.Social);
-        await Done(gone.Post($"{assign}/{gone.Id}", "{}"));
+        await RequireSuccess(gone.Post($"{assign}/{gone.Id}", "{}"));
         Assert.Equal(403, (await away.Post($"{assign}/{away.Id}", "{}")).Status);
         Assert.Equal(200, (await gone.Delete($"/users/{gone.Id}")).Status);
-        await Done(away.Post($"{assign}/{away.Id}", "{}"));
-        await Done(last.Post($"/guilds/{guild}/join", "{}"));
+        await RequireSuccess(away.Post($"{assign}/{away.Id}", "{}"));
+        await RequireSuccess(last.Post($"/guilds/{guild}/join", "{}"));
 
-        server.Time.Pass(TimeSpan.FromDays(13.9));
+        server.Time.Advance(TimeSpan.FromDays(13.9));
         Assert.Equal(403, (await last.Post($"{assign}/{last.Id}", "{}")).Status);
-        server.Time.Pass(TimeSpan.FromDays(0.1));
-        var members = (await Done(last.Post($"{assign}/{last.Id}", "{}"))).GetProperty("members").EnumerateArray();
+        server.Time.Advance(TimeSpan.FromDays(0.1));
+        var members = (await RequireSuccess(last.Post($"{assign}/{last.Id}", "{}"))).GetProperty("members").EnumerateArray();
         Assert.Equal([(away.Id, 0), (last.Id, 1)], members.Select(
             member => (member.GetProperty("user").GetProperty("userID").GetString()!, Number(member.GetProperty("userGuildData"), "role"))));
 
@@ -268,17 +268,17 @@ public class GuildTests
     {
         await using var server = await Start();
         var player = await server.NewPlayer();
-        await Found(player);
+        await CreateGuild(player);
         var file = Path.Combine(server.DataFolder, "bans.json");
         File.WriteAllText(file, $$"""{"{{player.Id}}": "Social"}""");
         using (File.Open(file, FileMode.Open, FileAccess.Write, FileShare.None))
-            await server.Beat();
+            await server.RunPeriodicWork();
         Assert.Equal(200, (await player.Get($"/users/{player.Id}/guild")).Status);
-        await server.Beat();
+        await server.RunPeriodicWork();
         Assert.Equal(403, (await player.Get($"/users/{player.Id}/guild")).Status);
         File.WriteAllText(file, $$"""{"{{player.Id}}": "None"}""");
         File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(5));
-        await server.Beat();
+        await server.RunPeriodicWork();
         Assert.Equal(404, (await player.Get($"/users/{player.Id}/guild")).Status);
     }
 

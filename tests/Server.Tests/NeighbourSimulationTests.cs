@@ -115,7 +115,7 @@ public class NeighbourSimulationTests
             .Select(member => member.GetProperty("user").GetProperty("userID").GetString()!).Where(id => id != valley.Player.Id),
     ];
 
-    static Task<JsonElement> Act(WeekRun valley, string action, string body = "{}") => GuildFixture.Done(valley.Player.Post($"/guilds/{valley.Guild}/{action}", body));
+    static Task<JsonElement> Act(WeekRun valley, string action, string body = "{}") => GuildFixture.RequireSuccess(valley.Player.Post($"/guilds/{valley.Guild}/{action}", body));
 
     static string Id(JsonElement guild) => guild.GetProperty("guildID").GetString()!;
 

@@ -19,7 +19,7 @@ public class RankingTests
         Assert.Equal(-1, Number((await player.Get($"{Season}/players/self")).Body, "league"));
         Assert.Equal(0, Number((await player.Get("/challenge-leaderboards/2022-01-01T00:00:00.000Z?limit=1")).Body, "totalNumberOfEntries"));
 
-        server.Time.Pass(TimeSpan.FromHours(6));
+        server.Time.Advance(TimeSpan.FromHours(6));
         await Score(player, Event, 60);
         var early = Number((await player.Get($"{Event}/players/self")).Body, "rank");
         await Score(player, Event, 30_000);
@@ -40,7 +40,7 @@ public class RankingTests
         var sums = new List<double>();
         foreach (var minutes in (int[])[0, 6000, 6959, 1, 600])
         {
-            server.Time.Pass(TimeSpan.FromMinutes(minutes));
+            server.Time.Advance(TimeSpan.FromMinutes(minutes));
             var page = (await player.Get($"{Event}?limit=100")).Body;
             Assert.Equal(100, Number(page, "totalNumberOfEntries"));
             sums.Add(page.GetProperty("entries").EnumerateArray().Sum(entry => entry.GetProperty("score").GetDouble()));
@@ -65,7 +65,7 @@ public class RankingTests
         await using var server = await RunningServer.Start();
         var player = await server.NewPlayer();
         await player.Post($"{Season}/leagues/0/players/self/score", """{"score":5}""");
-        server.Time.Pass(TimeSpan.FromDays(2));
+        server.Time.Advance(TimeSpan.FromDays(2));
 
         var latest = (await player.Get($"/v2/ranked-leaderboards/latest/players/{player.Id}")).Body;
         var own = (await player.Get($"{Season}/players/self")).Body;
@@ -85,7 +85,7 @@ public class RankingTests
         server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":7200}}""");
         await server.Restart();
         var player = await server.NewPlayer();
-        server.Time.Pass(TimeSpan.FromHours(3));
+        server.Time.Advance(TimeSpan.FromHours(3));
         const string Running = "/challenge-leaderboards/2026-03-02T02:00:00.000Z";
 
         server.WriteContent("config/raids.json", """{"battleSettings":{"eventRaidDuration":10800}}""");
@@ -111,7 +111,7 @@ public class RankingTests
         {
             var player = await server.NewPlayer();
             await player.Post("/players/self/public-profile-data", $$$"""{"publicProfileData":{"name":"{{{name}}}","new":[1]}}""");
-            server.Time.Pass(TimeSpan.FromSeconds(1));
+            server.Time.Advance(TimeSpan.FromSeconds(1));
             await Score(player, Event, 9000);
             players.Add(player);
         }
@@ -158,7 +158,7 @@ public class RankingTests
         var player = await server.NewPlayer();
         foreach (var (hours, score, status) in new[] { (0, 3, 200), (36, 5, 200), (24, 9, 400) })
         {
-            server.Time.Pass(TimeSpan.FromHours(hours));
+            server.Time.Advance(TimeSpan.FromHours(hours));
             Assert.Equal(status, (await player.Post($"{Season}/leagues/0/players/self/score", $$"""{"score":{{score}}}""")).Status);
         }
         Assert.Equal(5, (await player.Get($"{Season}/players/self")).Body.GetProperty("score").GetDouble());
@@ -173,7 +173,7 @@ public class RankingTests
         for (var score = 0; score < 30; score++)
         {
             // The server limits new players per address.
-            server.Time.Pass(TimeSpan.FromSeconds(10));
+            server.Time.Advance(TimeSpan.FromSeconds(10));
             players.Add(await server.NewPlayer());
             await players[^1].Post($"{Season}/leagues/9/players/self/score", $$"""{"score":{{score}}}""");
         }
@@ -201,7 +201,7 @@ public class RankingTests
         }));
         await server.Restart();
         var player = await server.NewPlayer();
-        server.Time.Pass(TimeSpan.FromHours(20));
+        server.Time.Advance(TimeSpan.FromHours(20));
 
         foreach (var (league, score, areVeterans) in new[] { (0, 9000, false), (4, 0, false), (4, 9000, true) })
         {
@@ -254,7 +254,7 @@ public class RankingTests
             """);
         await server.Restart();
         var player = await server.NewPlayer();
-        server.Time.Pass(TimeSpan.FromHours(hours));
+        server.Time.Advance(TimeSpan.FromHours(hours));
         foreach (var (reported, counted) in new[] { (ceiling - 1, ceiling - 1), (3.4e38, ceiling) })
         {
             Assert.Equal(200, (await player.Post($"{board}/players/self/score", $$"""{"score":{{reported}}}""")).Status);

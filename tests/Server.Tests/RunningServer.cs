@@ -21,7 +21,7 @@ sealed class RunningServer : IAsyncDisposable
 
     public string Address => server!.Address;
 
-    public IEnumerable<string> Questions => server!.Routes;
+    public IEnumerable<string> Routes => server!.Routes;
 
     public string DataFolder => Path.Combine(folder.FullName, "data");
 
@@ -56,7 +56,7 @@ sealed class RunningServer : IAsyncDisposable
 
     public Task Ban(Player player, Brindlefog.Server.Ban ban) => server!.Ban(player.Id, ban);
 
-    public Task Beat() => server!.Beat();
+    public Task RunPeriodicWork() => server!.RunPeriodicWork();
 
     public void WriteContent(string name, string text)
     {

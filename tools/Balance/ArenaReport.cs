@@ -19,7 +19,7 @@ sealed class ArenaReport(ConfigData config)
             (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} last", Squads: league.Item.Squads[^1]),
         }).ToList();
         Console.WriteLine($"who has played so long, what was won since the line before, and what could be against the weakest and the strongest of each league: {string.Join(" ", squads.Select(squad => $"{squad.Name,7}"))}");
-        var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, habit: PlaySchedule.Daily, rivals: rivals)).ToList();
+        var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, schedule: PlaySchedule.Daily, rivals: rivals)).ToList();
         var (fights, won) = (0, 0);
         foreach (var (who, days) in moments)
         {

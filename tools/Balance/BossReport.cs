@@ -41,7 +41,7 @@ sealed class BossReport(ConfigData config, Veterans veterans)
     {
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
-        var stage = ground.Chance.Range(guild.From, guild.To);
+        var stage = ground.Random.Range(guild.From, guild.To);
         var own = players.Build(ground, stage, Curve.LevelWithoutHelp(stage));
         var enemies = new BossGenerator(config.Bosses, generator, squads).GenerateSquad(boss, 1);
         var result = Simulation.Run(ground, own, enemies, config.Bosses.FightDuration).BattleResult;

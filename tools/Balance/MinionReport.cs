@@ -41,8 +41,8 @@ sealed class MinionReport(AvatarsConfig cast)
         var ground = new Battleground(new RandomGenerator(seed));
         var squads = new SquadGenerator(generator, ground);
         var candidates = generator.ReceivableShards.ToList();
-        var step = ground.Chance.Range(0, 3);
-        var level = step * 25 + ground.Chance.Range(0, 10);
+        var step = ground.Random.Range(0, 3);
+        var level = step * 25 + ground.Random.Range(0, 10);
         var (own, ownChoices) = Build(true);
         var (enemies, enemyChoices) = Build(false);
         Simulation.Run(ground, own, enemies, FightDuration);
@@ -55,10 +55,10 @@ sealed class MinionReport(AvatarsConfig cast)
             var group = new AvatarGroupData();
             var choices = new List<(int, ActionType?)>();
             var avatars = new List<IAvatar>();
-            foreach (var shardId in candidates.OrderBy(_ => ground.Chance.Value()).Take(SquadSize))
+            foreach (var shardId in candidates.OrderBy(_ => ground.Random.Value()).Take(SquadSize))
             {
                 var avatar = generator.Generate(shardId, step, level, level, level, level,
-                    [new(ground.Chance.Range(0, 2), 0, level / 10), new(ground.Chance.Range(0, 2), 1, level / 10)]);
+                    [new(ground.Random.Range(0, 2), 0, level / 10), new(ground.Random.Range(0, 2), 1, level / 10)]);
                 avatars.Add(avatar);
                 Formation.Place(avatar, group);
                 choices.Add((shardId, (step == 2 ? avatar.EvolutionSpecial.EvolutionSpecial2AtCurrentLevel

@@ -37,11 +37,11 @@ sealed class PaceReport(ConfigData config)
         }
     });
 
-    void Print(string title, SpendingStrategy taste)
+    void Print(string title, SpendingStrategy strategy)
     {
         Console.WriteLine();
         Console.WriteLine($"{title}:");
-        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, taste)).ToList();
+        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, strategy)).ToList();
         foreach (var (name, seconds) in moments)
         {
             players.AsParallel().ForAll(player => player.PlayUntil(seconds));

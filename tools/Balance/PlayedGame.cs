@@ -9,15 +9,15 @@ public static class PlayedGame
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
             return $"{path} isn't empty: somebody's game may be in there.";
 
-        var player = new Player(config, seed: days, habit: PlaySchedule.Daily, begin: DateTime.UtcNow.AddDays(-days), rivals: await Rivals.Meet(config));
+        var player = new Player(config, seed: days, schedule: PlaySchedule.Daily, begin: DateTime.UtcNow.AddDays(-days), rivals: await Rivals.Meet(config));
         player.LiveUntil(() => player.Age >= days * PlaySchedule.Day);
         var save = player.Save();
         (save.Starts, save.SaveTimestamp, save.Time.LastSeen) = (1, DateTime.UtcNow, DateTime.UtcNow);
 
         var folder = new DataFolder(path);
-        await new SaveFiles(folder, new DeviceKey(folder)).Begin("1", save);
+        await new SaveFiles(folder, new DeviceKey(folder)).Replace("1", save);
         return $"""
-            Stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), {player.Minions.AllAvatars.Count(minion => minion.IsRecruitable)} minions, {player.Missions} missions, started over {player.Rounds.Count - 1} times. To go on:
+            Stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), {player.Minions.AllAvatars.Count(minion => minion.IsRecruitable)} minions, {player.Missions} missions, started over {player.ResetCycles.Count - 1} times. To go on:
             dotnet run --project src/Brindlefog -- --data {folder.Path}
             """;
     }

@@ -27,7 +27,7 @@ public sealed partial class Player
 
     void VisitHouses()
     {
-        if (habit is null)
+        if (schedule is null)
             return;
         Visit("arena", EndSeason);
         Visit("events", EndEvent);
@@ -35,7 +35,7 @@ public sealed partial class Player
         Visit("wheel", VisitWheel);
         Visit("mines", VisitMines);
         Visit("tavern", VisitTavern);
-        Visit("replicator", () => VisitReplicator(TimeSpan.FromSeconds(habit.Session), isNight: false));
+        Visit("replicator", () => VisitReplicator(TimeSpan.FromSeconds(schedule.Session), isNight: false));
         Visit("guild", VisitGuild);
         Train();
         Equip();
@@ -50,7 +50,7 @@ public sealed partial class Player
         TakeRewards();
         Visit("mines", VisitMines);
         Visit("tavern", VisitTavern);
-        Visit("replicator", () => VisitReplicator(TimeSpan.FromSeconds(habit!.NextSession(Age) - Age), isNight: true));
+        Visit("replicator", () => VisitReplicator(TimeSpan.FromSeconds(schedule!.NextSession(Age) - Age), isNight: true));
     }
 
     /// <summary>Opens rewards at once, so that the ledger knows where they come from.</summary>
@@ -103,7 +103,7 @@ public sealed partial class Player
         TakePresents();
         while (game.Currencies.Spins > 0)
         {
-            game.DailySpins.Spin(1, diamonds: 0, _ => Deeds.Add(Time));
+            game.DailySpins.Spin(1, diamonds: 0, _ => ProgressTimes.Add(Time));
             TakePresents();
         }
     }
@@ -117,7 +117,7 @@ public sealed partial class Player
         {
             mission.Claim();
             Missions++;
-            Deeds.Add(Time);
+            ProgressTimes.Add(Time);
         }
         var idle = Idle();
         foreach (var mission in game.Tavern.Missions.Where(mission => !mission.IsStarted))
@@ -254,7 +254,7 @@ public sealed partial class Player
                 rewards.Reward(picture);
             else if (rewards.NextPassReward is { } pass)
                 rewards.Reward(pass);
-            Deeds.Add(Time);
+            ProgressTimes.Add(Time);
         }
         if (CountMinions() > before)
             Joinings.Add(Time);

@@ -77,7 +77,7 @@ public sealed partial class Player
             return false;
         stage.Complete();
         CountWins(1);
-        Deeds.Add(Time);
+        ProgressTimes.Add(Time);
         if (Raid.MaxStageIndex > best)
             Records.Add((stage.Level, Time));
         return true;
@@ -122,7 +122,7 @@ public sealed partial class Player
         var door = new UsePortalView.VM(raid, new(game, new HeadlessBattleStarter(ground), new NullViews()) { RecordWins = CountWins }, addScore);
         door.UsePortal();
         door.Dispose();
-        Deeds.Add(Time);
+        ProgressTimes.Add(Time);
         Pass(SecondsPerJump);
         TakePresents();
         return true;
@@ -138,7 +138,7 @@ public sealed partial class Player
     bool FightOthers()
     {
         var begin = Time;
-        if (habit is null || isSaving || timeForOthers > ShareOfOthers * Time || !FindOthers())
+        if (schedule is null || isSaving || timeForOthers > ShareOfOthers * Time || !FindOthers())
             return false;
         timeForOthers += Time - begin;
         return true;
@@ -171,8 +171,8 @@ public sealed partial class Player
 }
 
 /// <param name="Age">When it took place, in seconds since the game was first started.</param>
-/// <param name="Left">The share of the enemies' health that was left.</param>
-public readonly record struct RoadFight(double Age, bool IsWon, float Left)
+/// <param name="EnemyHealthLeft">The share of the enemies' health that was left.</param>
+public readonly record struct RoadFight(double Age, bool IsWon, float EnemyHealthLeft)
 {
-    public bool IsCrushing => Left > .5;
+    public bool IsCrushing => EnemyHealthLeft > .5;
 }

@@ -31,7 +31,7 @@ public sealed partial class Player
     long GoldToKeep => !isSaving ? 0 : losses == 0 ? game.Currencies.Gold : game.Currencies.Gold * 4 / 5;
 
     /// <summary>The last one is still running.</summary>
-    public List<ResetCycle> Rounds { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
+    public List<ResetCycle> ResetCycles { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
 
     /// <summary>When the player has reset, in seconds since the game was first started.</summary>
     public List<double> Resets { get; } = [];
@@ -78,7 +78,7 @@ public sealed partial class Player
         }
     }
 
-    bool IsWayBackShort => WayBack < LongestWayBack * (habit?.PlayADay ?? 3600);
+    bool IsWayBackShort => WayBack < LongestWayBack * (schedule?.PlayADay ?? 3600);
 
     /// <summary>Seconds from a reset back to the record.</summary>
     double WayBack
@@ -104,11 +104,11 @@ public sealed partial class Player
         isSaving = !isSaving;
         game.Reset.Perform();
         Resets.Add(Age);
-        Rounds.Add(new(Time - timeForOthers, Rounds.Max(round => round.Stage), game.Reset.GoldBoost));
+        ResetCycles.Add(new(Time - timeForOthers, ResetCycles.Max(round => round.Stage), game.Reset.GoldBoost));
         (losses, closest) = (0, 1);
     }
 
-    void NoteRound() => Rounds[^1].Note(Raid.DataStageIndex + 1, Time - timeForOthers);
+    void NoteRound() => ResetCycles[^1].Note(Raid.DataStageIndex + 1, Time - timeForOthers);
 
     /// <summary>Portals that lead from a reset back to the record.</summary>
     int PortalsForRoad => JumpsTo(Raid.MaxStageIndex);

@@ -53,7 +53,7 @@ public sealed partial class Player
         if (result.IsPlayerWinner)
         {
             ArenaWins++;
-            Deeds.Add(Time);
+            ProgressTimes.Add(Time);
         }
         return true;
     }

@@ -124,7 +124,7 @@ public sealed partial class Player
     IEnumerable<Offer> Offers(List<IAvatar> pupils)
     {
         // Levels by which special and speed follow later than attack and health, and levels of speed that count as one.
-        var (special, speed, speedLevels) = taste switch
+        var (special, speed, speedLevels) = strategy switch
         {
             SpendingStrategy.Cheapest => (0, 0, 1),
             SpendingStrategy.Speed => (2, 0, 2),

@@ -9,8 +9,8 @@ public sealed partial class Player
     /// <summary>Seconds of play until all buildings are visited again.</summary>
     const double TimeBetweenVisits = 600;
 
-    readonly SpendingStrategy taste;
-    readonly PlaySchedule? habit;
+    readonly SpendingStrategy strategy;
+    readonly PlaySchedule? schedule;
     readonly Rivals? rivals;
     readonly Battleground ground;
     readonly RandomGenerator chance;
@@ -20,23 +20,23 @@ public sealed partial class Player
     double sessionEnd, nextVisit, today;
     RandomState luck;
 
-    /// <param name="habit">Null for nothing but the main raid, without an end.</param>
+    /// <param name="schedule">Null for nothing but the main raid, without an end.</param>
     /// <param name="begin">Start of the first day.</param>
     /// <param name="rivals">Null for no rankings and no arena.</param>
-    public Player(ConfigData config, int seed, SpendingStrategy taste = SpendingStrategy.Sensible, PlaySchedule? habit = null, DateTime? begin = null, Rivals? rivals = null)
+    public Player(ConfigData config, int seed, SpendingStrategy strategy = SpendingStrategy.Sensible, PlaySchedule? schedule = null, DateTime? begin = null, Rivals? rivals = null)
     {
         var start = begin ?? new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        (this.taste, this.habit, this.rivals) = (taste, habit, rivals);
+        (this.strategy, this.schedule, this.rivals) = (strategy, schedule, rivals);
         chance = new(seed);
         ground = new(chance);
         luck = new RandomGenerator(seed).State;
-        sessionEnd = habit?.Session ?? double.PositiveInfinity;
-        game = new(config, save, FeatureDependencies.Offline(new NullViews()) with { Chance = chance, Now = () => start.AddSeconds(Age) });
+        sessionEnd = schedule?.Session ?? double.PositiveInfinity;
+        game = new(config, save, FeatureDependencies.Offline(new NullViews()) with { Random = chance, Now = () => start.AddSeconds(Age) });
         game.GiveStartingItems();
         Ledger = new(game.Currencies);
     }
 
-    public PlaySchedule? Habit => habit;
+    public PlaySchedule? Schedule => schedule;
 
     public Features Game => game;
 
@@ -67,7 +67,7 @@ public sealed partial class Player
     /// Seconds of play at which something worthwhile happened: a purchase, a stage won for the first time in this round, a win in the
     /// arena, or a reward.
     /// </summary>
-    public List<double> Deeds { get; } = [];
+    public List<double> ProgressTimes { get; } = [];
 
     /// <summary>The most seconds of play between two upgrades.</summary>
     public double LongestWait => LongestGap(Purchases, Time).Duration;
@@ -77,7 +77,7 @@ public sealed partial class Player
     {
         get
         {
-            var (duration, begin) = LongestGap(Deeds, Time);
+            var (duration, begin) = LongestGap(ProgressTimes, Time);
             return (duration, Records.TakeWhile(record => record.Time <= begin).LastOrDefault().Stage + 1);
         }
     }
@@ -148,7 +148,7 @@ public sealed partial class Player
     void Leave()
     {
         BeforeSleep();
-        var next = habit!.NextSession(Age);
+        var next = schedule!.NextSession(Age);
         if (Math.Floor(next / PlaySchedule.Day) > today)
         {
             Ledger.CloseDay();
@@ -159,7 +159,7 @@ public sealed partial class Player
         // The game's clock first, because a new day may have begun.
         Age = next;
         game.Update(absence);
-        sessionEnd = Age + habit.Session;
+        sessionEnd = Age + schedule.Session;
         nextVisit = Time;
     }
 
@@ -186,7 +186,7 @@ public sealed partial class Player
         if (!game.Currencies.Has(price))
             return false;
         game.Currencies.Remove(price, _ => deed());
-        Deeds.Add(Time);
+        ProgressTimes.Add(Time);
         return true;
     }
 

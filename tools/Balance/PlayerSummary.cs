@@ -28,7 +28,7 @@ sealed class PlayerSummary(Player player)
 
     string Fights()
     {
-        var text = Text($"stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), round {player.Rounds.Count}");
+        var text = Text($"stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), round {player.ResetCycles.Count}");
         if (game.MapUnlocks.IsEventRaidUnlocked)
             text += Text($"; events to stage {player.BestEventStage}");
         if (player.ArenaFights > 0)

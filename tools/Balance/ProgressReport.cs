@@ -25,7 +25,7 @@ public sealed class ProgressReport(ConfigData config)
     public static async Task<IReadOnlyList<Player>> Live(ConfigData config, int days, Action<Player>? look = null, int lives = 1)
     {
         var rivals = await Rivals.Meet(config);
-        var players = Enumerable.Range(1, lives).SelectMany(seed => habits.Select(habit => new Player(config, seed, habit: habit, rivals: rivals))).ToList();
+        var players = Enumerable.Range(1, lives).SelectMany(seed => habits.Select(schedule => new Player(config, seed, schedule: schedule, rivals: rivals))).ToList();
         players.AsParallel().WithDegreeOfParallelism(players.Count).ForAll(player => player.LiveUntil(() =>
         {
             look?.Invoke(player);
@@ -37,20 +37,20 @@ public sealed class ProgressReport(ConfigData config)
     public async Task Print()
     {
         var watch = Stopwatch.StartNew();
-        var diaries = habits.ToDictionary(habit => habit, _ => new List<string>());
-        var open = habits.ToDictionary(habit => habit, _ => moments.ToList());
+        var diaries = habits.ToDictionary(schedule => schedule, _ => new List<string>());
+        var open = habits.ToDictionary(schedule => schedule, _ => moments.ToList());
         var players = await Live(config, Days, player =>
         {
-            foreach (var moment in open[player.Habit!].Where(moment => moment.HasCome(player)).ToList())
+            foreach (var moment in open[player.Schedule!].Where(moment => moment.HasCome(player)).ToList())
             {
-                open[player.Habit!].Remove(moment);
-                diaries[player.Habit!].Add($"after {moment.Name}:\n{new PlayerSummary(player)}");
+                open[player.Schedule!].Remove(moment);
+                diaries[player.Schedule!].Add($"after {moment.Name}:\n{new PlayerSummary(player)}");
             }
         });
         foreach (var player in players)
         {
-            Console.WriteLine($"== {player.Habit!.Name} ==");
-            diaries[player.Habit].ForEach(Console.WriteLine);
+            Console.WriteLine($"== {player.Schedule!.Name} ==");
+            diaries[player.Schedule].ForEach(Console.WriteLine);
             PrintRounds(player);
             Console.WriteLine();
         }
@@ -64,7 +64,7 @@ public sealed class ProgressReport(ConfigData config)
     static void PrintRounds(Player player)
     {
         Console.WriteLine($"round  stage  more gold  hours on the road  till the old record falls  minutes to stage {string.Join("", ResetCycle.Marks.Select(mark => $"{mark,5}"))}");
-        foreach (var (index, round) in player.Rounds.Index())
+        foreach (var (index, round) in player.ResetCycles.Index())
             Console.WriteLine(Text($"{index + 1,5} {round.Stage,6} {round.GoldBoost / 100,10:P0} {round.Duration / 3600,18:0.0} {round.TimeToRecord / 3600,26:0.0}                   ")
                 + string.Join("", ResetCycle.Marks.Select(mark => Text($"{round.TimeTo(mark) / 60,5:0}"))));
         Write($"longest time of play without anything worth doing: {player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h");
@@ -76,7 +76,7 @@ public sealed class ProgressReport(ConfigData config)
         Console.WriteLine("what came for the first time on each day of play, and the longest rows of days without anything");
         foreach (var player in players)
         {
-            Console.WriteLine($"{player.Habit!.Name}: {string.Join(" ", player.Firsts.Days.Select(day => day.Count))}");
+            Console.WriteLine($"{player.Schedule!.Name}: {string.Join(" ", player.Firsts.Days.Select(day => day.Count))}");
             Console.WriteLine($"    without anything: {string.Join(", ", player.Firsts.Droughts.Take(5).Select(row => $"days {row.First} to {row.Last}"))}; lately: {string.Join(", ", player.Firsts.Days.TakeLast(30).SelectMany(day => day).TakeLast(12))}");
         }
         Console.WriteLine();

@@ -13,10 +13,10 @@ sealed class QuestReport(ConfigData config)
         Print(days, PlaySchedule.Daily);
     }
 
-    void Print(int days, PlaySchedule habit)
+    void Print(int days, PlaySchedule schedule)
     {
-        Console.WriteLine($"== {habit.Name} ==");
-        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, habit: habit)).ToList();
+        Console.WriteLine($"== {schedule.Name} ==");
+        var players = Enumerable.Range(1, PlayerCount).Select(seed => new Player(config, seed, schedule: schedule)).ToList();
         players.AsParallel().ForAll(player => player.LiveUntil(() => player.Age >= days * PlaySchedule.Day));
         var lists = players.SelectMany(player => player.Lists).ToList();
         Write($"{lists.Average(list => list.Count(quest => quest.IsDone)):0.0} of {DailyQuests.QuestsPerDay} quests done at the end of a session, {lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0):P0} of the lists");

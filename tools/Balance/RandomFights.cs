@@ -119,13 +119,13 @@ public sealed class RandomFights
         ISquad BuildSquad(bool isPlayer)
         {
             var group = new AvatarGroupData();
-            var level = ground.Chance.Range(0, 151);
+            var level = ground.Random.Range(0, 151);
             var avatars = new List<IAvatar>();
-            foreach (var place in squadGenerator.GetRandomSquadPlacementPositions(squadSize ?? ground.Chance.Range(0, 23)))
+            foreach (var place in squadGenerator.GetRandomSquadPlacementPositions(squadSize ?? ground.Random.Range(0, 23)))
             {
                 var avatar = generator.Generate(
-                    shardIds[ground.Chance.Range(0, shardIds.Length)], ground.Chance.Range(0, 3), level, level, level, level,
-                    [new(ground.Chance.Range(0, 2), 0, level / 10), new(ground.Chance.Range(0, 2), 1, level / 10)]);
+                    shardIds[ground.Random.Range(0, shardIds.Length)], ground.Random.Range(0, 3), level, level, level, level,
+                    [new(ground.Random.Range(0, 2), 0, level / 10), new(ground.Random.Range(0, 2), 1, level / 10)]);
                 avatars.Add(avatar);
                 group.AddEntry(avatar, place);
             }

@@ -19,11 +19,11 @@ sealed class RoadReport(ConfigData config)
     public async Task Print(int lives)
     {
         var rivals = await Rivals.Meet(config);
-        var stories = habits.SelectMany(habit => Enumerable.Range(FirstSeed, lives).Select(seed => new Story(new(config, seed, habit: habit, rivals: rivals)))).ToList();
+        var stories = habits.SelectMany(schedule => Enumerable.Range(FirstSeed, lives).Select(seed => new Story(new(config, seed, schedule: schedule, rivals: rivals)))).ToList();
         // Longest lives first, and each core takes the next one when it is free.
-        Partitioner.Create(stories.OrderByDescending(story => story.Player.Habit!.PlayADay), EnumerablePartitionerOptions.NoBuffering)
+        Partitioner.Create(stories.OrderByDescending(story => story.Player.Schedule!.PlayADay), EnumerablePartitionerOptions.NoBuffering)
             .AsParallel().ForAll(story => story.Live());
-        foreach (var same in stories.GroupBy(story => story.Player.Habit!))
+        foreach (var same in stories.GroupBy(story => story.Player.Schedule!))
         {
             Console.WriteLine($"== {same.Key.Name} ==");
             Write($"stage after {string.Join(", ", moments.Select((moment, index) => Text($"{moment.Name} {Spread(same.Select(story => story.Stages[index]))}")))}");

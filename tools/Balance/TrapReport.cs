@@ -40,7 +40,7 @@ sealed class TrapReport(ConfigData config, Veterans veterans)
         {
             var trap = new Trap(ground, trapConfig, stage.Level);
             trap.Place(1);
-            trap.MoveTo(Battleground.PlaceOf(1, true) with { Y = 0 });
+            trap.MoveTo(Battleground.GetUnitPosition(1, true) with { Y = 0 });
             traps.Add(trap);
         }
         return Simulation.Run(ground, own, squads.Generate(stage, seed), RoadWriter.FightDuration, fight => fight.UpdateTraps(traps)).BattleResult.IsPlayerWinner;

@@ -38,7 +38,7 @@ sealed class UpgradeReport(AvatarsConfig cast)
         var squads = new SquadGenerator(generator, ground);
         var members = generator.ReceivableConfigs
             .Where(minion => minion.EvolutionLevel == 0 && levelTables.Contains(minion.ProgressionId))
-            .OrderBy(_ => ground.Chance.Value()).Take(SquadSize).Select(minion => minion.ShardId).ToList();
+            .OrderBy(_ => ground.Random.Value()).Take(SquadSize).Select(minion => minion.ShardId).ToList();
         var other = LevelWithout(omitted, level);
         var own = Build([level, level, level, level], true);
         var enemies = Build([.. Enumerable.Range(0, 4).Select(stat => stat == omitted ? 0 : other)], false);
@@ -52,7 +52,7 @@ sealed class UpgradeReport(AvatarsConfig cast)
             var avatars = new List<IAvatar>();
             foreach (var shardId in members)
             {
-                var spread = statLevels.Select(statLevel => ground.Chance.Spread(statLevel)).ToList();
+                var spread = statLevels.Select(statLevel => ground.Random.Spread(statLevel)).ToList();
                 var avatar = generator.Generate(shardId, Math.Min(2, level / 40), spread[0], spread[1], spread[2], spread[3], []);
                 avatars.Add(avatar);
                 Formation.Place(avatar, group);

@@ -64,5 +64,5 @@ static class Check
         }
     }
 
-    static bool SameParts(FigureLook one, FigureLook other) => one.Build.Slots.All(slot => one.PartIn(slot) == other.PartIn(slot));
+    static bool SameParts(FigureLook one, FigureLook other) => one.Skeleton.Slots.All(slot => one.PartIn(slot) == other.PartIn(slot));
 }

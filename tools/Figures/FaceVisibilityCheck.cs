@@ -42,7 +42,7 @@ sealed class FaceVisibilityCheck(FigureLook look) : IDisposable
     static Figure Wearing(FigureLook look, Predicate<string> which)
     {
         var figure = new Figure(look);
-        foreach (var slot in look.Build.Slots.Where(slot => !which(slot)))
+        foreach (var slot in look.Skeleton.Slots.Where(slot => !which(slot)))
             figure.SetPart(slot, null);
         return figure;
     }

@@ -20,7 +20,7 @@ static class LookRules
     static float LargestOf(FigureLook look) => IsBoss(look) ? LargestBoss : LargestMinion;
 
     /// <summary>Bosses don't evolve.</summary>
-    public static bool IsBoss(FigureLook look) => look.Build.Name == "colossus";
+    public static bool IsBoss(FigureLook look) => look.Skeleton.Name == "colossus";
 
     public static IEnumerable<string> Broken(FigureLibrary library, FigureLook look)
     {
@@ -34,7 +34,7 @@ static class LookRules
     {
         foreach (var slot in Needed.Where(slot => look.PartIn(slot) is null))
             yield return $"no {slot}";
-        foreach (var slot in look.Build.Slots.Where(slot => look.PartIn(slot) is { } part && !library.Parts.Has(part)))
+        foreach (var slot in look.Skeleton.Slots.Where(slot => look.PartIn(slot) is { } part && !library.Parts.Has(part)))
             yield return $"{slot} wears {look.PartIn(slot)}, which no file has";
     }
 
@@ -45,10 +45,10 @@ static class LookRules
             yield return $"{proportions.Width:0} x {proportions.Height:0} units; more than {largest} get in the way of others";
         if (proportions.OwnColor < LeastColor)
             yield return $"only {100 * proportions.OwnColor:0} % have the colour of its faction";
-        using var motions = new FaceVisibilityCheck(look);
+        using var check = new FaceVisibilityCheck(look);
         foreach (var animation in look.Animations)
         {
-            if (motions.HidesFace(animation) is var seconds and > LongestHidden)
+            if (check.HidesFace(animation) is var seconds and > LongestHidden)
                 yield return string.Create(CultureInfo.InvariantCulture, $"nobody sees the eyes for {seconds:0.##} s of '{animation.Name}'");
         }
     }

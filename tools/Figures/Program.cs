@@ -60,7 +60,7 @@ static IReadOnlyList<string> Minions(FigureLibrary library, string names)
 {
     if (library.Factions.TryGetValue(names, out var faction))
         return faction;
-    var ofBuild = library.Factions.Values.SelectMany(minions => minions).Where(minion => library.Find(minion, 1).Build.Name == names).ToList();
+    var ofBuild = library.Factions.Values.SelectMany(minions => minions).Where(minion => library.Find(minion, 1).Skeleton.Name == names).ToList();
     return ofBuild.Count > 0 ? ofBuild : names.Split(',');
 }
 

@@ -112,6 +112,6 @@ static class Command
         }
         // Each picture has its own stage and thread.
         Parallel.ForEach(chosen, entry =>
-            ScreenshotWriter.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.Ready));
+            ScreenshotWriter.Save(entry, chosen.Count > 1 ? Path.Combine(file ?? "", $"{entry.Name}.png") : file ?? $"{entry.Name}.png", size, after ?? entry.ScreenshotDelay));
     }
 }

@@ -14,7 +14,7 @@ abstract partial class Entry(string kind)
     public string Kind => kind;
 
     /// <summary>Seconds until the picture is taken, so that animations can finish.</summary>
-    public virtual double Ready => 1;
+    public virtual double ScreenshotDelay => 1;
 
     /// <summary>Creates the element or screen. It fills the canvas unless it has its own position.</summary>
     public abstract Node Create();

@@ -47,7 +47,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame
         var save = Save();
         (save.Starts, save.SaveTimestamp, save.Time.LastSeen) = (1, DateTime.UtcNow, DateTime.UtcNow);
         var folder = new DataFolder(path);
-        await new SaveFiles(folder, new DeviceKey(folder)).Begin("1", save);
+        await new SaveFiles(folder, new DeviceKey(folder)).Replace("1", save);
     }
 
     static Lesson Before(MapBuilding building, int number, int level) => new(number, ShippedConfiguration.Shared.Map.LevelOf(building) - 1, level);

@@ -37,7 +37,7 @@ static class LiveWindow
 
         protected override void OnUpdate()
         {
-            var keys = Stage!.Keys;
+            var keys = Stage!.Keyboard;
             var step = (keys.WasPressed(Key.PageDown) ? 1 : 0) - (keys.WasPressed(Key.PageUp) ? 1 : 0);
             if (step == 0 && !isOutdated)
                 return;

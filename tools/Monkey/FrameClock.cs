@@ -7,5 +7,5 @@ sealed class FrameClock : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
 
-    public void Pass(TimeSpan span) => Interlocked.Add(ref ticks, span.Ticks);
+    public void Advance(TimeSpan span) => Interlocked.Add(ref ticks, span.Ticks);
 }

@@ -220,7 +220,7 @@ sealed class Player
     {
         tell("have the computer do something else");
         for (var i = 0; i < 5; i++)
-            game.HoldUp(chance.Range(0, 4f));
+            game.Stall(chance.Range(0, 4f));
     }
 
     void GoAway()
@@ -254,8 +254,8 @@ sealed class Player
 
     void ChangeLine()
     {
-        game.Line = (ConnectionQuality)chance.Range(0, 3);
-        tell($"have a line that is {game.Line}");
+        game.Connection = (ConnectionQuality)chance.Range(0, 3);
+        tell($"have a line that is {game.Connection}");
     }
 
     void ToggleServer()

@@ -34,7 +34,7 @@ sealed class Session(int seed, int steps, string? played)
     int step, absences;
 
     /// <summary>Whether errors are expected, because the server is gone or the connection bad, or was until recently.</summary>
-    bool IsInTrouble => !game.HasServer || game.Line != ConnectionQuality.Good || Stopwatch.GetTimestamp() < troubleEnds;
+    bool IsInTrouble => !game.HasServer || game.Connection != ConnectionQuality.Good || Stopwatch.GetTimestamp() < troubleEnds;
 
     DateTime Today => game.UI.ViewModel.Initializer.GameTime.Now.Date;
 
@@ -95,7 +95,7 @@ sealed class Session(int seed, int steps, string? played)
     {
         while (heard.TryDequeue(out var fault))
             Report(fault);
-        if (!game.HasServer || game.Line != ConnectionQuality.Good)
+        if (!game.HasServer || game.Connection != ConnectionQuality.Good)
             troubleEnds = Stopwatch.GetTimestamp() + 15 * Stopwatch.Frequency;
         if (!game.IsOpen)
             Reopen();
@@ -121,7 +121,7 @@ sealed class Session(int seed, int steps, string? played)
     {
         Remember("start again");
         // Quitting pauses the game before it is saved.
-        left = isWhole && !game.IsKilled && !IsInTrouble && game.Run is { IsPaused: true, Features: var features } && !SaveInvariants.HasTicketToReturn(features.Save)
+        left = isWhole && !game.IsKilled && !IsInTrouble && game.Session is { IsPaused: true, Features: var features } && !SaveInvariants.HasTicketToReturn(features.Save)
             ? new(features.Save) : null;
         account = game.UI.ViewModel.Initializer.UserId;
         if (!game.HasServer)
@@ -161,7 +161,7 @@ sealed class Session(int seed, int steps, string? played)
 
     void CheckSave()
     {
-        if (game.Run is not { IsPaused: false, Features: var features })
+        if (game.Session is not { IsPaused: false, Features: var features })
             return;
         foreach (var fault in SaveInvariants.FindViolations(features.Save).Concat(SaveInvariants.FindViolations(features)))
             Report(fault);
@@ -193,7 +193,7 @@ sealed class Session(int seed, int steps, string? played)
     /// <summary>There must always be something to click, and a way home, if need be through a lesson.</summary>
     void CheckWayHome()
     {
-        game.Line = ConnectionQuality.Good;
+        game.Connection = ConnectionQuality.Good;
         if (!game.HasServer)
             game.StartServer();
         if (!game.WaitUntil(() => !game.IsOpen || ReachableControls.Find(game.Stage.Stage).Any()))
@@ -203,7 +203,7 @@ sealed class Session(int seed, int steps, string? played)
         if (absences == LongestAbsence)
             Report("The game doesn't come back");
         var (patience, lesson) = (Patience, default(TutorialStep));
-        while (game.Run is { IsPaused: false, Features.Tutorial: var tutorial } && (tutorial.IsInTutorial || Views?.GetTop() is not MapUI.VM))
+        while (game.Session is { IsPaused: false, Features.Tutorial: var tutorial } && (tutorial.IsInTutorial || Views?.GetTop() is not MapUI.VM))
         {
             if (tutorial.CurrentStep != lesson)
                 (patience, lesson) = (Patience, tutorial.CurrentStep);

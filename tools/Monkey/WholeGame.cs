@@ -12,7 +12,7 @@ sealed class WholeGame : IDisposable
     readonly string folder = DataFolder.CreateTemporary().Path;
     readonly SoundPlayer sounds = new("", isAudible: false);
     readonly FrameClock serverTime = new(), deviceTime = new();
-    readonly ObservingProxy wire;
+    readonly ObservingProxy proxy;
     string address = "http://127.0.0.1:0";
     GameServer? server;
 
@@ -23,7 +23,7 @@ sealed class WholeGame : IDisposable
         foreach (var file in played is null ? [] : Directory.GetFiles(played))
             File.Copy(file, Path.Combine(PlayerFolder, Path.GetFileName(file)));
         StartServer();
-        wire = new(address) { Tell = Carry };
+        proxy = new(address) { Tell = Carry };
         Open(1920, 1080);
     }
 
@@ -32,9 +32,9 @@ sealed class WholeGame : IDisposable
     public InitializerUI UI { get; private set; } = null!;
 
     /// <summary>Null while no game is running.</summary>
-    public Game.VM? Run => UI.ViewModel.Game.Run;
+    public Game.VM? Session => UI.ViewModel.Game.Session;
 
-    public bool IsPlaying => Run is { IsPaused: false };
+    public bool IsPlaying => Session is { IsPaused: false };
 
     /// <summary>Whether the program is running.</summary>
     public bool IsOpen => !IsKilled && Stage.Stage.IsRunning;
@@ -43,7 +43,7 @@ sealed class WholeGame : IDisposable
 
     public bool HasServer => server is not null;
 
-    public ConnectionQuality Line { get; set; }
+    public ConnectionQuality Connection { get; set; }
 
     /// <summary>The duration of the longest frame since this was last set.</summary>
     public TimeSpan LongestFrame { get; set; }
@@ -103,7 +103,7 @@ sealed class WholeGame : IDisposable
     }
 
     /// <summary>The program is suspended for a while, as on a busy computer.</summary>
-    public void HoldUp(double seconds)
+    public void Stall(double seconds)
     {
         Pass(TimeSpan.FromSeconds(seconds));
         Stage.Stage.RunFrame(Stage.Window.WaitForFrame(), seconds, isMeasured: true);
@@ -126,7 +126,7 @@ sealed class WholeGame : IDisposable
     /// <summary>Moves the computer's clock forward or back. That of the server stays right.</summary>
     public void SetClock(TimeSpan ahead)
     {
-        deviceTime.Pass(ahead);
+        deviceTime.Advance(ahead);
         Stage.Step(1, ahead.TotalSeconds);
     }
 
@@ -145,7 +145,7 @@ sealed class WholeGame : IDisposable
     {
         Close();
         sounds.Dispose();
-        wire.Dispose();
+        proxy.Dispose();
         if (server is not null)
             StopServer();
     }
@@ -156,9 +156,9 @@ sealed class WholeGame : IDisposable
         Stage = new(width, height) { KeepsFailures = true, DrawsFrames = false };
         UI = Stage.Show(new InitializerUI(new()
         {
-            Server = wire.Address,
+            Server = proxy.Address,
             Folder = new(PlayerFolder),
-            Addresses = TolvanConfig.At(wire.Address),
+            Addresses = TolvanConfig.At(proxy.Address),
             Sound = new(sounds),
             Clock = deviceTime,
             RestoreAccount = (id, pin) => server?.Restore(id, pin) ?? Task.FromResult(pin ?? ""),
@@ -185,16 +185,16 @@ sealed class WholeGame : IDisposable
 
     void Pass(TimeSpan span)
     {
-        serverTime.Pass(span);
-        deviceTime.Pass(span);
+        serverTime.Advance(span);
+        deviceTime.Advance(span);
     }
 
     /// <summary>Called for each request and each answer on its way.</summary>
     void Carry(string question, bool isAnswer)
     {
-        if (Line == ConnectionQuality.Slow)
+        if (Connection == ConnectionQuality.Slow)
             Thread.Sleep(Random.Shared.Next(20, 600));
-        else if (Line == ConnectionQuality.Lossy && Random.Shared.Next(3) == 0)
+        else if (Connection == ConnectionQuality.Lossy && Random.Shared.Next(3) == 0)
             throw new IOException($"{question} got lost.");
     }
 }

@@ -69,12 +69,12 @@ public static class ComputersRun
                 {
                     computer.Play(deed++);
                     if (random.Next(2) == 0)
-                        await Task.WhenAll(computers.Select(each => each.KeepUp()));
+                        await Task.WhenAll(computers.Select(each => each.Sync()));
                     await computer.BeginAgainIfLeftBehind();
                 }
-                var farewell = (ExitKind)random.Next(5);
-                story.Add($"{farewell}, {computer.Fault}");
-                await computer.Leave(farewell);
+                var exitKind = (ExitKind)random.Next(5);
+                story.Add($"{exitKind}, {computer.Fault}");
+                await computer.Leave(exitKind);
                 await Note();
             }
 

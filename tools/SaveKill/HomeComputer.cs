@@ -9,7 +9,7 @@ namespace SaveKill;
 sealed class HomeComputer(string server, string folder, Func<string, StartupQuestion, Task<bool>> answer)
 {
     Initializer? game;
-    ObservingProxy? wire;
+    ObservingProxy? proxy;
     bool isWatched;
 
     public ConnectionFault Fault { get; set; }
@@ -19,13 +19,13 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
     {
         if (game is null)
         {
-            wire = new ObservingProxy(server);
-            game = await WindowlessGame.Start(wire.Address, folder, answer: question => answer(folder, question));
+            proxy = new ObservingProxy(server);
+            game = await WindowlessGame.Start(proxy.Address, folder, answer: question => answer(folder, question));
             await game.Saves.SaveIfNeeded();
         }
         else
         {
-            wire!.Fault = ConnectionFault.None;
+            proxy!.Fault = ConnectionFault.None;
             if (!isWatched)
             {
                 await game.Saves.SaveIfNeeded();
@@ -36,7 +36,7 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
             await game.Saves.CheckOtherComputers();
             await BeginAgainIfLeftBehind();
         }
-        (isWatched, wire.Fault) = (true, Fault);
+        (isWatched, proxy.Fault) = (true, Fault);
     }
 
     public void Play(int deed)
@@ -46,19 +46,19 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
     }
 
     /// <summary>Called every two minutes.</summary>
-    public Task KeepUp() => isWatched ? game!.Saves.Sync() : Task.CompletedTask;
+    public Task Sync() => isWatched ? game!.Saves.Sync() : Task.CompletedTask;
 
-    public async Task Leave(ExitKind farewell)
+    public async Task Leave(ExitKind exitKind)
     {
-        if (farewell == ExitKind.Closed)
+        if (exitKind == ExitKind.Closed)
             await game!.Saves.SaveAtEndOfRun();
-        if (farewell == ExitKind.Minimised)
+        if (exitKind == ExitKind.Minimised)
             await game!.Saves.SaveIfNeeded();
-        isWatched = farewell == ExitKind.LeftOpen;
-        if (farewell is not (ExitKind.Closed or ExitKind.Killed))
+        isWatched = exitKind == ExitKind.LeftOpen;
+        if (exitKind is not (ExitKind.Closed or ExitKind.Killed))
             return;
-        wire!.Fault = ConnectionFault.Cut;
-        wire.Dispose();
+        proxy!.Fault = ConnectionFault.Cut;
+        proxy.Dispose();
         game!.Dispose();
         (game, Fault) = (null, ConnectionFault.None);
     }
@@ -68,12 +68,12 @@ sealed class HomeComputer(string server, string folder, Func<string, StartupQues
     {
         if (game is not { Saves.IsSuperseded: true })
             return;
-        wire!.Fault = ConnectionFault.None;
+        proxy!.Fault = ConnectionFault.None;
         game.Saves.RecordActivity();
         await game.Saves.SaveAtEndOfRun();
         game.Initialize();
         await WindowlessGame.Finish(game);
         await game.Saves.SaveIfNeeded();
-        wire.Fault = Fault;
+        proxy.Fault = Fault;
     }
 }

@@ -36,7 +36,7 @@ static class ResettingPlayer
             minion.UpgradeAttack(Upgrades - minion.AttackUpgradeLevel);
             await initializer.Saves.ForceSave();
             game.Reset.Perform();
-            await initializer.Saves.Pending;
+            await initializer.Saves.PendingSave;
         }
     }
 }

@@ -31,8 +31,8 @@ sealed class SeasonRun(string program, Action<string> tell)
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
             Time = time,
         });
-        using var wire = new ObservingProxy(server.Address);
-        var player = new DataFolder(Path.Combine(folder, "Servers", wire.Address["http://".Length..].Replace(':', '_')));
+        using var proxy = new ObservingProxy(server.Address);
+        var player = new DataFolder(Path.Combine(folder, "Servers", proxy.Address["http://".Length..].Replace(':', '_')));
         for (var kills = 0; ; kills++)
         {
             // Promoted with very many points, demoted with hardly any.
@@ -42,8 +42,8 @@ sealed class SeasonRun(string program, Action<string> tell)
 
             var (left, hasBegun, isKilled) = (kills, false, false);
             string? last = null;
-            var game = Start(wire.Address);
-            wire.Tell = (question, isAnswer) =>
+            var game = Start(proxy.Address);
+            proxy.Tell = (question, isAnswer) =>
             {
                 hasBegun |= time.GetUtcNow() > end && question.Contains("ranked", StringComparison.Ordinal);
                 if (!hasBegun || isKilled || left-- > 0)
@@ -53,10 +53,10 @@ sealed class SeasonRun(string program, Action<string> tell)
             };
             var isSettled = await Settle(player, fought, () => isKilled);
             await End(game);
-            wire.Tell = (_, _) => { };
+            proxy.Tell = (_, _) => { };
             if (isKilled)
             {
-                game = Start(wire.Address);
+                game = Start(proxy.Address);
                 isSettled = await Settle(player, fought, () => false);
                 await End(game);
             }

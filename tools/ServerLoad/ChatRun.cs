@@ -69,7 +69,7 @@ static class ChatRun
                     throw new InvalidOperationException(reply.Text);
                 guild = reply.Body.GetProperty("guildID").GetString()!;
                 founder ??= player;
-                var listener = await Listener.Connect(player);
+                var listener = await ChatClient.Connect(player);
                 await listener.Join(guild);
                 ears.Add(new Ear(listener));
             }
@@ -108,13 +108,13 @@ static class ChatRun
 
     sealed class Ear
     {
-        public Ear(Listener listener)
+        public Ear(ChatClient listener)
         {
             Listener = listener;
             _ = Hear();
         }
 
-        public Listener Listener { get; }
+        public ChatClient Listener { get; }
 
         public List<(string Id, double Milliseconds)> Heard { get; } = [];
 

@@ -18,7 +18,7 @@ public sealed class TimerlessClock(DateTimeOffset now) : TimeProvider
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) => new SilentTimer();
 
-    public void Pass(TimeSpan span)
+    public void Advance(TimeSpan span)
     {
         Now += span;
         passed += span;

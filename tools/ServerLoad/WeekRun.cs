@@ -44,12 +44,12 @@ public sealed class WeekRun : IAsyncDisposable
         if (!isHere)
         {
             await server!.DisposeAsync();
-            time.Pass(span);
+            time.Advance(span);
             var start = Stopwatch.GetTimestamp();
             await Open();
             var opened = Stopwatch.GetElapsedTime(start);
             Player.Address = server!.Address;
-            await server.Beat();
+            await server.RunPeriodicWork();
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"After {span.TotalDays} days the server started in {opened.TotalMilliseconds:0} ms, and {(Stopwatch.GetElapsedTime(start) - opened).TotalMilliseconds:0} ms later the neighbours had caught up."));
             return;
@@ -57,10 +57,10 @@ public sealed class WeekRun : IAsyncDisposable
 
         for (var end = time.Now + span; time.Now < end;)
         {
-            time.Pass(step);
+            time.Advance(step);
             if (time.Now.TimeOfDay == new TimeSpan(20, 0, 0))
                 await Play();
-            await server!.Beat();
+            await server!.RunPeriodicWork();
         }
     }
 
@@ -114,7 +114,7 @@ public sealed class WeekRun : IAsyncDisposable
         if (guild.GetProperty("bossFight") is { ValueKind: JsonValueKind.Object } boss)
             await Player.Post($"/guilds/{Guild}/won-boss-fights", $$"""{"wonFights":12,"fightNr":{{Number(boss, "fightCount")}}}""");
 
-        using var mouth = await Listener.Connect(Player);
+        using var mouth = await ChatClient.Connect(Player);
         await mouth.Join(Guild);
         await mouth.Say(time.Now.Day % 2 == 0 ? "Hello everybody!" : "What are we doing today?");
         await mouth.NextMessage();

@@ -10,7 +10,7 @@ sealed class CachedImage(ImageCache owner, SKImage image)
     public long Bytes { get; } = image.Info.BytesSize64;
 
     /// <summary>Null when it is upright.</summary>
-    public ImageTransform? Hanging { get; init; }
+    public ImageTransform? Transform { get; init; }
 
     /// <summary>A timestamp of <see cref="ImageCacheBudget.Now"/>.</summary>
     public long LastUse { get; set; }

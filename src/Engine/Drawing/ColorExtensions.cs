@@ -5,10 +5,10 @@ public static class ColorExtensions
     extension(SKColor color)
     {
         /// <summary>Multiplies the opacity with <paramref name="alpha"/>, from 0 to 1.</summary>
-        public SKColor Faded(float alpha) => color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(alpha, 0, 1)));
+        public SKColor MultiplyAlpha(float alpha) => color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(alpha, 0, 1)));
 
         /// <summary>Blends with another colour: 0 is this one, 1 the other.</summary>
-        public SKColor Towards(SKColor other, float amount) => amount <= 0 ? color : amount >= 1 ? other : new(
+        public SKColor Lerp(SKColor other, float amount) => amount <= 0 ? color : amount >= 1 ? other : new(
             Between(color.Red, other.Red, amount), Between(color.Green, other.Green, amount),
             Between(color.Blue, other.Blue, amount), Between(color.Alpha, other.Alpha, amount));
     }

@@ -76,11 +76,11 @@ sealed unsafe class CompositeLayer
     {
         if (!toCanvas.TryInvert(out var toPart))
             return;
-        var snippet = new ImageBlit(this, paper, area, image, part, toPart);
+        var blit = new ImageBlit(this, paper, area, image, part, toPart);
         if (stays && DeferredBlits.Current is { } unfinished)
-            unfinished.Add(snippet);
+            unfinished.Add(blit);
         else
-            snippet.Execute();
+            blit.Execute();
     }
 
     public void Paint(SKCanvas canvas, SKPaint paint)

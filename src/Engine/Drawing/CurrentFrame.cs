@@ -18,7 +18,7 @@ static class CurrentFrame
 
     public static void Begin(long number, bool onGraphicsCard) => (Number, isRough, hasGraphicsCard) = (number, false, onGraphicsCard);
 
-    public static void SetRough() => isRough = true;
+    public static void RequestSharpFrame() => isRough = true;
 
     /// <returns>Whether a sharp frame must follow.</returns>
     public static bool End()

@@ -21,11 +21,11 @@ sealed class DeferredBlits
         current = this;
     }
 
-    public void Add(in ImageBlit snippet)
+    public void Add(in ImageBlit blit)
     {
-        if (snippets.Count == 0 || !snippet.IsOnSamePaper(snippets[^1]))
+        if (snippets.Count == 0 || !blit.HasSameTarget(snippets[^1]))
             starts.Add(snippets.Count);
-        snippets.Add(snippet);
+        snippets.Add(blit);
     }
 
     public void Finish()

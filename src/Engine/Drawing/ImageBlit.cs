@@ -12,7 +12,7 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* paper, SKRectI area
     /// <summary>Positions in the image are fixed-point numbers.</summary>
     const int Bits = 16, One = 1 << Bits;
 
-    public bool IsOnSamePaper(in ImageBlit other) => Paper == other.Paper;
+    public bool HasSameTarget(in ImageBlit other) => Paper == other.Paper;
 
     uint* Paper => paper;
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Cached images of one picture, least recently used first.</summary>
 abstract class ImageCache(ImageCacheBudget memory) : IDisposable
 {
-    protected ImageCacheBudget Memory => memory;
+    protected ImageCacheBudget Budget => memory;
 
     protected Lock Gate { get; } = new();
 

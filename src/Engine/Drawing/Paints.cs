@@ -40,7 +40,7 @@ public static class Paints
 
     public static SKPaint Shaded(SKShader shader, float alpha = 1)
     {
-        var paint = Fill(SKColors.White.Faded(alpha));
+        var paint = Fill(SKColors.White.MultiplyAlpha(alpha));
         paint.Shader = shader;
         return paint;
     }

@@ -17,7 +17,7 @@ public sealed class Picture : IDisposable
     readonly Action<SKCanvas> draw;
     readonly IDisposable? content;
     readonly SizedImageCache images;
-    RotatedImageCache? hangingImages;
+    RotatedImageCache? rotated;
 
     bool disposed;
 
@@ -133,7 +133,7 @@ public sealed class Picture : IDisposable
     /// and never blocks another thread that paints the picture. Don't dispose the picture meanwhile.
     /// </summary>
     /// <inheritdoc cref="Prepare"/>
-    public void Prefetch(float scale) => images.AddAhead(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale));
+    public void Prefetch(float scale) => images.Prefetch(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale));
 
     /// <param name="box">The picture is stretched to fill it.</param>
     /// <param name="filter">One of <see cref="ColorFilters"/>.</param>
@@ -199,7 +199,7 @@ public sealed class Picture : IDisposable
 
     /// <summary>Paints a nine-patch: the corners keep their size, the rest is stretched.</summary>
     /// <param name="edges">Widths of the borders that are not stretched, in units of the picture.</param>
-    public void PaintSliced(SKCanvas canvas, SKRect box, Edges edges, float alpha = 1, SKColorFilter? filter = null)
+    public void PaintSliced(SKCanvas canvas, SKRect box, EdgeInsets edges, float alpha = 1, SKColorFilter? filter = null)
     {
         if (alpha <= 0 || !(box.Width > 0 && box.Height > 0))
             return;
@@ -229,7 +229,7 @@ public sealed class Picture : IDisposable
     {
         disposed = true;
         images.Dispose();
-        hangingImages?.Dispose();
+        rotated?.Dispose();
         content?.Dispose();
     }
 
@@ -270,12 +270,12 @@ public sealed class Picture : IDisposable
         using var bitmap = new SKBitmap();
         if (!bitmap.TryAllocPixels(new SKImageInfo(width, height)))
             return null;
-        using (var strips = new ParallelSurface(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes))
+        using (var parallelSurface = new ParallelSurface(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes))
         {
-            var canvas = strips.Begin();
+            var canvas = parallelSurface.Begin();
             canvas.Clear();
             PaintContent(canvas, SKRect.Create(width, height), 1, null);
-            strips.Paint();
+            parallelSurface.Paint();
         }
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
@@ -283,13 +283,13 @@ public sealed class Picture : IDisposable
 
     void PaintHanging(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
     {
-        hangingImages ??= new RotatedImageCache(ImageCacheBudget.Shared);
-        var hanging = ImageTransform.In(canvas.TotalMatrix, box, out var corner);
-        using var held = hangingImages.AcquireLock();
-        if (hangingImages.Find(hanging, upright) is { } image)
+        rotated ??= new RotatedImageCache(ImageCacheBudget.Shared);
+        var transform = ImageTransform.In(canvas.TotalMatrix, box, out var corner);
+        using var held = rotated.AcquireLock();
+        if (rotated.Find(transform, upright) is { } image)
             PaintPixels(canvas, image, corner, paint);
         else
-            hangingImages.Paint(canvas, upright, box, paint);
+            rotated.Paint(canvas, upright, box, paint);
     }
 
     SKRect InMiddle(SKRect box, float scale)
@@ -363,7 +363,7 @@ public sealed class Picture : IDisposable
     static SKPaint PaintWith(float alpha, SKColorFilter? filter)
     {
         sharedPaint ??= new SKPaint { IsAntialias = true };
-        sharedPaint.Color = SKColors.White.Faded(alpha);
+        sharedPaint.Color = SKColors.White.MultiplyAlpha(alpha);
         sharedPaint.ColorFilter = filter;
         return sharedPaint;
     }

@@ -16,18 +16,18 @@ sealed class RotatedImageCache(ImageCacheBudget memory) : ImageCache(memory)
 
     /// <param name="upright">The unrotated picture at its display size.</param>
     /// <returns>Null until the picture has been still for some frames.</returns>
-    public SKImage? Find(in ImageTransform hanging, SKImage upright)
+    public SKImage? Find(in ImageTransform transform, SKImage upright)
     {
         SKImage? made;
         lock (Gate)
         {
             for (var i = Images.Count - 1; i >= 0; i--)
-                if (Images[i].Hanging == hanging)
+                if (Images[i].Transform == transform)
                     return Use(i);
-            made = !IsDisposed && IsSteady(hanging) ? Turn(hanging, upright) : null;
+            made = !IsDisposed && IsSteady(transform) ? Turn(transform, upright) : null;
         }
         if (made is not null)
-            Memory.EvictUnused();
+            Budget.EvictUnused();
         return made;
     }
 
@@ -35,36 +35,36 @@ sealed class RotatedImageCache(ImageCacheBudget memory) : ImageCache(memory)
     public void Paint(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
     {
         var toCanvas = canvas.TotalMatrix;
-        if (CompositeLayer.Begin(canvas, toCanvas.MapRect(box)) is not { } collage)
+        if (CompositeLayer.Begin(canvas, toCanvas.MapRect(box)) is not { } layer)
             return;
-        Lay(collage, upright, box, toCanvas);
-        collage.Paint(canvas, paint);
+        Lay(layer, upright, box, toCanvas);
+        layer.Paint(canvas, paint);
     }
 
-    bool IsSteady(in ImageTransform hanging)
+    bool IsSteady(in ImageTransform transform)
     {
         if (seen.Count > 2 * Most)
             seen.Clear();
-        var (frame, frames) = seen.GetValueOrDefault(hanging);
+        var (frame, frames) = seen.GetValueOrDefault(transform);
         if (frame != CurrentFrame.Number)
-            seen[hanging] = (CurrentFrame.Number, ++frames);
+            seen[transform] = (CurrentFrame.Number, ++frames);
         return frames >= SteadyAfter;
     }
 
-    SKImage Turn(in ImageTransform hanging, SKImage upright)
+    SKImage Turn(in ImageTransform transform, SKImage upright)
     {
-        seen.Remove(hanging);
-        var collage = new CompositeLayer(hanging.Size);
-        Lay(collage, upright, hanging.Box, hanging.ToImage);
-        Keep(new CachedImage(this, collage.Image) { Hanging = hanging }, Most);
-        return collage.Image;
+        seen.Remove(transform);
+        var layer = new CompositeLayer(transform.Size);
+        Lay(layer, upright, transform.Box, transform.ToImage);
+        Keep(new CachedImage(this, layer.Image) { Transform = transform }, Most);
+        return layer.Image;
     }
 
-    void Lay(CompositeLayer collage, SKImage upright, SKRect box, SKMatrix toCanvas)
+    void Lay(CompositeLayer layer, SKImage upright, SKRect box, SKMatrix toCanvas)
     {
         if (last?.Of != upright)
             last = (upright, upright.PeekPixels());
         var toBox = SKMatrix.CreateScaleTranslation(box.Width / upright.Width, box.Height / upright.Height, box.Left, box.Top);
-        collage.Blit(last.Value.Pixels, upright.Info.Rect, toCanvas.PreConcat(toBox));
+        layer.Blit(last.Value.Pixels, upright.Info.Rect, toCanvas.PreConcat(toBox));
     }
 }

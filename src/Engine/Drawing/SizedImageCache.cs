@@ -26,25 +26,25 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget memory) : ImageCa
             var isSteady = IsSteady(width, height);
             if (atOnce && !isSteady && FindStretchable(width, height) is var similar and >= 0)
             {
-                CurrentFrame.SetRough();
+                CurrentFrame.RequestSharpFrame();
                 return Use(similar);
             }
             made = !IsDisposed && (atOnce || isSteady) ? Add(width, height) : null;
         }
         if (made is not null)
-            Memory.EvictUnused();
+            Budget.EvictUnused();
         return made;
     }
 
     /// <summary>Makes an image before it is needed, if there is room. Renders outside of the lock, so that no caller waits.</summary>
-    public void AddAhead(int width, int height)
+    public void Prefetch(int width, int height)
     {
         lock (Gate)
         {
             if (IsDisposed || IndexOf(width, height) >= 0)
                 return;
         }
-        if (!Memory.HasRoomFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
+        if (!Budget.HasRoomFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
             return;
         lock (Gate)
         {

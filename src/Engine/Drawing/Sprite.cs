@@ -45,7 +45,7 @@ public sealed class Sprite
         if (Find(StepOf(canvas.PixelsPerUnit())) is not { } image)
             return;
         paint ??= new();
-        paint.Color = SKColors.White.Faded(alpha);
+        paint.Color = SKColors.White.MultiplyAlpha(alpha);
         paint.ColorFilter = filter;
         canvas.DrawImage(image, Bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }

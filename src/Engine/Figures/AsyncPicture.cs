@@ -16,18 +16,18 @@ sealed class AsyncPicture<T> where T : class
     long arrived;
 
     /// <summary>Whether it must be drawn again, because a picture is being rendered or fades in.</summary>
-    public bool NeedsRedraw => asked is not null || Presence < 1;
+    public bool NeedsRedraw => asked is not null || Opacity < 1;
 
     /// <summary>Opacity while fading in, from 0 to 1.</summary>
-    public float Presence => arrived == 0 ? 1 : (float)Math.Min(1, Stopwatch.GetElapsedTime(arrived) / arriving);
+    public float Opacity => arrived == 0 ? 1 : (float)Math.Min(1, Stopwatch.GetElapsedTime(arrived) / arriving);
 
     /// <summary>Whether the picture that was asked for last has another size.</summary>
-    public bool Lacks(int wanted) => wanted != size;
+    public bool NeedsSize(int wanted) => wanted != size;
 
-    public void Ask(int wanted, Task<T> picture) => (size, asked) = (wanted, picture);
+    public void Load(int wanted, Task<T> picture) => (size, asked) = (wanted, picture);
 
     /// <summary>The content has changed. The old picture is shown until the new one is ready, if it still fits.</summary>
-    public void Outdate(bool stillFits)
+    public void Invalidate(bool stillFits)
     {
         size = null;
         if (!stillFits)

@@ -11,8 +11,8 @@ public sealed class Figure
     readonly Track[] tracks = [.. Enumerable.Range(0, TrackCount).Select(_ => new Track())];
     readonly FigurePainter painter;
     string?[] parts;
-    Joint[] joints;
-    Joint[] blendFrom;
+    JointTransform[] joints;
+    JointTransform[] blendFrom;
     Placement[] placements;
     float blended = 1;
     bool changed = true, switched;
@@ -22,8 +22,8 @@ public sealed class Figure
         painter = new FigurePainter(look.Library);
         Look = look;
         parts = [.. look.Parts];
-        joints = new Joint[parts.Length];
-        blendFrom = new Joint[parts.Length];
+        joints = new JointTransform[parts.Length];
+        blendFrom = new JointTransform[parts.Length];
         placements = new Placement[parts.Length];
         Pose(null);
     }
@@ -50,7 +50,7 @@ public sealed class Figure
     public float FillAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
     /// <summary>The colour of a line around the whole figure. Transparent for none.</summary>
-    public SKColor Outline { get; set => Set(ref field, value); }
+    public SKColor OutlineColor { get; set => Set(ref field, value); }
 
     /// <summary>From 0 (whole) to 1 (gone).</summary>
     public float DissolveAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
@@ -90,7 +90,7 @@ public sealed class Figure
     }
 
     /// <summary>Empties the track after the current pass.</summary>
-    public void QueueEnd(int track = 0) => tracks[track].Queue(default);
+    public void QueueStop(int track = 0) => tracks[track].Queue(default);
 
     /// <summary>Empties the track at once.</summary>
     public void Stop(int track = 0)
@@ -104,7 +104,7 @@ public sealed class Figure
     {
         foreach (var track in tracks)
             track.Play(default);
-        Array.Fill(joints, Joint.AtRest);
+        Array.Fill(joints, JointTransform.Identity);
         if (animation is not null)
             Look.Find(animation)?.Sample(time, joints);
         blended = 1;
@@ -114,12 +114,12 @@ public sealed class Figure
     /// <summary>Replaces the part in a slot without interrupting animations; null removes it.</summary>
     public void SetPart(string slot, string? part)
     {
-        if (Look.Build.SlotOf(slot) is not (var index and >= 0))
+        if (Look.Skeleton.SlotOf(slot) is not (var index and >= 0))
             Log.Warning($"Figures: {Look.Name} has no slot '{slot}'");
         else if (parts[index] != part)
         {
             parts[index] = part;
-            painter.Redress(sameSlots: true);
+            painter.InvalidateParts(sameSlots: true);
             changed = true;
         }
     }
@@ -127,18 +127,18 @@ public sealed class Figure
     /// <summary>Becomes another figure or another step. Animations continue if the build is the same.</summary>
     public void ChangeLook(FigureLook look)
     {
-        var sameBuild = look.Build == Look.Build;
+        var sameBuild = look.Skeleton == Look.Skeleton;
         Look = look;
         parts = [.. look.Parts];
-        painter.Redress(sameBuild);
+        painter.InvalidateParts(sameBuild);
         changed = true;
         if (sameBuild)
         {
             Place();
             return;
         }
-        joints = new Joint[parts.Length];
-        blendFrom = new Joint[parts.Length];
+        joints = new JointTransform[parts.Length];
+        blendFrom = new JointTransform[parts.Length];
         placements = new Placement[parts.Length];
         Pose(null);
     }
@@ -171,9 +171,9 @@ public sealed class Figure
     }
 
     /// <summary>The position of a slot's pivot on the canvas of <see cref="Draw"/>, for example where a spark leaves the weapon.</summary>
-    public Vector2 PlaceOf(string slot)
+    public Vector2 GetSlotPosition(string slot)
     {
-        var place = Look.Build.SlotOf(slot) is var index and >= 0 ? placements[index].Position * Look.Scale : Vector2.Zero;
+        var place = Look.Skeleton.SlotOf(slot) is var index and >= 0 ? placements[index].Position * Look.Scale : Vector2.Zero;
         return Mirrored ? place with { X = -place.X } : place;
     }
 
@@ -189,7 +189,7 @@ public sealed class Figure
 
     void Move()
     {
-        Array.Fill(joints, Joint.AtRest);
+        Array.Fill(joints, JointTransform.Identity);
         foreach (var track in tracks)
             track.Sample(joints);
         if (blended < 1)
@@ -199,16 +199,16 @@ public sealed class Figure
                 // Ignores full turns, so that an arm that has swung around takes the short way back.
                 var last = blendFrom[slot];
                 last = last with { Rotation = joints[slot].Rotation + MathF.IEEERemainder(last.Rotation - joints[slot].Rotation, 360) };
-                joints[slot] = Joint.Between(last, joints[slot], blended);
+                joints[slot] = JointTransform.Lerp(last, joints[slot], blended);
             }
         }
-        Look.Build.Gaze(joints, Gaze);
+        Look.Skeleton.Gaze(joints, Gaze);
         Place();
     }
 
     void Place()
     {
-        Look.Build.Place(Look.Rests, joints, placements);
+        Look.Skeleton.Place(Look.RestPoses, joints, placements);
         changed = true;
     }
 

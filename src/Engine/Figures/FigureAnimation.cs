@@ -27,7 +27,7 @@ public sealed class FigureAnimation
     internal FigureAnimation As(string name) => new(name, Length, Peak, Loops, keys);
 
     /// <summary>Writes the joints at this time. Slots without keys keep their value.</summary>
-    internal void Sample(float time, Span<Joint> joints)
+    internal void Sample(float time, Span<JointTransform> joints)
     {
         for (var slot = 0; slot < keys.Length; slot++)
         {
@@ -36,7 +36,7 @@ public sealed class FigureAnimation
         }
     }
 
-    static Joint Sample(Key[] track, float time)
+    static JointTransform Sample(Key[] track, float time)
     {
         if (time <= track[0].Time)
             return track[0].Joint;
@@ -47,10 +47,10 @@ public sealed class FigureAnimation
                 continue;
             ref readonly var last = ref track[i - 1];
             var share = (time - last.Time) / (next.Time - last.Time);
-            return Joint.Between(last.Joint, next.Joint, share * share * (3 - 2 * share));
+            return JointTransform.Lerp(last.Joint, next.Joint, share * share * (3 - 2 * share));
         }
         return track[^1].Joint;
     }
 
-    internal readonly record struct Key(float Time, Joint Joint);
+    internal readonly record struct Key(float Time, JointTransform Joint);
 }

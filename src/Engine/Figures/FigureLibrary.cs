@@ -29,7 +29,7 @@ public sealed class FigureLibrary
         Parts = new PartLibrary(folder);
         Sheets = new SpriteSheetCache(Parts);
         Stills = new StillPictureCache();
-        builds = BuildReader.Read(Path.Combine(folder, "builds.json"));
+        builds = SkeletonReader.Read(Path.Combine(folder, "builds.json"));
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             if (Path.GetFileName(file) != "builds.json")
@@ -112,21 +112,21 @@ public sealed class FigureLibrary
             Complain($"Figures: there is no figure '{name}'");
             return StandIn(name, step);
         }
-        if (!builds.TryGetValue(figure.Build, out var build))
+        if (!builds.TryGetValue(figure.Build, out var skeleton))
         {
             Complain($"Figures: {name} has the unknown build '{figure.Build}'");
             return StandIn(name, step);
         }
         var own = figure.StepOrPlain(step);
-        var rests = build.Rests.ToArray();
-        var parts = build.Parts.ToArray();
+        var rests = skeleton.RestPoses.ToArray();
+        var parts = skeleton.Parts.ToArray();
         foreach (var layer in new[] { figure.Rest, own.Rest })
         {
             foreach (var (slot, rest) in layer ?? [])
             {
                 try
                 {
-                    Fill(rests, build, slot, BuildReader.ToRest(rest, slot), name);
+                    Fill(rests, skeleton, slot, SkeletonReader.ToRest(rest, slot), name);
                 }
                 catch (InvalidDataException exception)
                 {
@@ -137,30 +137,30 @@ public sealed class FigureLibrary
         foreach (var layer in new[] { figure.Parts, own.Parts })
         {
             // A part for one side overrides one for both sides, so it comes last.
-            foreach (var (slot, part) in (layer ?? []).OrderBy(entry => build.SlotOf(entry.Key) >= 0))
-                Fill(parts, build, slot, part, name);
+            foreach (var (slot, part) in (layer ?? []).OrderBy(entry => skeleton.SlotOf(entry.Key) >= 0))
+                Fill(parts, skeleton, slot, part, name);
         }
         var plays = new Dictionary<string, FigureAnimation>();
         foreach (var (animation, played) in (figure.Plays ?? []).Concat(own.Plays ?? []))
         {
-            if (build.Find(played) is { } found)
+            if (skeleton.Find(played) is { } found)
                 plays[animation] = found.As(animation);
             else
-                Complain($"Figures: {name}: the build {build.Name} has no animation '{played}'");
+                Complain($"Figures: {name}: the build {skeleton.Name} has no animation '{played}'");
         }
-        return new FigureLook(this, name, step, build, own.Scale, rests, parts, plays);
+        return new FigureLook(this, name, step, skeleton, own.Scale, rests, parts, plays);
     }
 
     /// <summary>Sets the value of a slot. "arm", "hand" and "leg" set both sides.</summary>
-    void Fill<T>(T[] values, Skeleton build, string slot, T value, string figure)
+    void Fill<T>(T[] values, Skeleton skeleton, string slot, T value, string figure)
     {
-        var (one, left, right) = (build.SlotOf(slot), build.SlotOf(slot + "_left"), build.SlotOf(slot + "_right"));
+        var (one, left, right) = (skeleton.SlotOf(slot), skeleton.SlotOf(slot + "_left"), skeleton.SlotOf(slot + "_right"));
         if (one >= 0)
             values[one] = value;
         else if (left >= 0 && right >= 0)
             values[left] = values[right] = value;
         else
-            Complain($"Figures: {figure}: the build {build.Name} has no slot '{slot}'");
+            Complain($"Figures: {figure}: the build {skeleton.Name} has no slot '{slot}'");
     }
 
     /// <summary>Logs each warning once, because the three steps of a figure can repeat it.</summary>
@@ -172,9 +172,9 @@ public sealed class FigureLibrary
 
     FigureLook StandIn(string name, int step)
     {
-        var build = builds.Values.FirstOrDefault() ?? Skeleton.Lump;
-        var parts = new string?[build.Slots.Count];
-        parts[Math.Max(0, build.SlotOf("body"))] = $"{name}_body";
-        return new FigureLook(this, name, step, build, 1, build.Rests, parts, []);
+        var skeleton = builds.Values.FirstOrDefault() ?? Skeleton.Placeholder;
+        var parts = new string?[skeleton.Slots.Count];
+        parts[Math.Max(0, skeleton.SlotOf("body"))] = $"{name}_body";
+        return new FigureLook(this, name, step, skeleton, 1, skeleton.RestPoses, parts, []);
     }
 }

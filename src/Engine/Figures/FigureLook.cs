@@ -6,14 +6,14 @@ public sealed class FigureLook
     readonly Lazy<SKRect> bounds;
     readonly Dictionary<string, FigureAnimation> plays;
 
-    internal FigureLook(FigureLibrary library, string name, int step, Skeleton build, float scale, RestPose[] rests, string?[] parts, Dictionary<string, FigureAnimation> plays)
+    internal FigureLook(FigureLibrary library, string name, int step, Skeleton skeleton, float scale, RestPose[] rests, string?[] parts, Dictionary<string, FigureAnimation> plays)
     {
         Library = library;
         Name = name;
         Step = step;
-        Build = build;
+        Skeleton = skeleton;
         Scale = scale;
-        Rests = rests;
+        RestPoses = rests;
         Parts = parts;
         this.plays = plays;
         bounds = new(() => StillPicture.Measure(this));
@@ -23,7 +23,7 @@ public sealed class FigureLook
 
     public int Step { get; }
 
-    public Skeleton Build { get; }
+    public Skeleton Skeleton { get; }
 
     /// <summary>The size at this step; 1 is the size at which the parts are drawn.</summary>
     public float Scale { get; }
@@ -38,16 +38,16 @@ public sealed class FigureLook
 
     internal FigureLibrary Library { get; }
 
-    internal RestPose[] Rests { get; }
+    internal RestPose[] RestPoses { get; }
 
     internal string?[] Parts { get; }
 
-    public string? PartIn(string slot) => Build.SlotOf(slot) is var index and >= 0 ? Parts[index] : null;
+    public string? PartIn(string slot) => Skeleton.SlotOf(slot) is var index and >= 0 ? Parts[index] : null;
 
     /// <summary>The animation that this figure plays under a name, or null if its build has none.</summary>
-    public FigureAnimation? Find(string animation) => plays.GetValueOrDefault(animation) ?? Build.Find(animation);
+    public FigureAnimation? Find(string animation) => plays.GetValueOrDefault(animation) ?? Skeleton.Find(animation);
 
-    public IEnumerable<FigureAnimation> Animations => Build.Animations.Select(animation => Find(animation.Name)!);
+    public IEnumerable<FigureAnimation> Animations => Skeleton.Animations.Select(animation => Find(animation.Name)!);
 
     /// <summary>Loads and renders in the background what this look needs, so that it is visible from its first frame.</summary>
     /// <param name="scale">Pixels per unit of the canvas on which the figure will be drawn.</param>

@@ -22,42 +22,42 @@ sealed class FigurePainter(FigureLibrary library)
     public bool NeedsRedraw => sheets.NeedsRedraw;
 
     /// <summary>The parts have changed. The old ones are shown until the new ones are ready, if they still fit into their slots.</summary>
-    public void Redress(bool sameSlots) => sheets.Outdate(stillFits: sameSlots);
+    public void InvalidateParts(bool sameSlots) => sheets.Invalidate(stillFits: sameSlots);
 
     public void Draw(SKCanvas canvas, Figure figure, float alpha)
     {
         var visible = figure.Tint.Alpha / 255f * alpha;
         if (visible <= 0 || figure.DissolveAmount >= 1 || SheetFor(canvas, figure) is not { } current)
             return;
-        visible *= sheets.Presence;
-        layer.Color = SKColors.White.Faded(visible);
+        visible *= sheets.Opacity;
+        layer.Color = SKColors.White.MultiplyAlpha(visible);
         // Invisible in the first frame of fading in.
         if (layer.Color.Alpha == 0)
             return;
 
         canvas.Save();
         canvas.Scale(figure.Mirrored ? -figure.Look.Scale : figure.Look.Scale, figure.Look.Scale);
-        var shadow = figure.Look.Build.Shadow;
+        var shadow = figure.Look.Skeleton.Shadow;
         if (shadow >= 0)
         {
             paint.ColorFilter = null;
-            paint.Color = SKColors.White.Faded(visible * (1 - figure.DissolveAmount));
+            paint.Color = SKColors.White.MultiplyAlpha(visible * (1 - figure.DissolveAmount));
             DrawParts(canvas, figure, current, [shadow]);
         }
 
         var reach = ReachOf(figure.Look);
         paint.Color = SKColors.White;
-        paint.ColorFilter = FigureColors.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.PetrifyAmount);
+        paint.ColorFilter = FigureColorFilters.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.PetrifyAmount);
         // Every pixel of a layer costs time, so it is clipped to the figure.
         if (visible < 1 || figure.DissolveAmount > 0)
-            canvas.ClipRect(SKRect.Inflate(PlaceOf(figure, current, figure.Look.Build.Solid), PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
+            canvas.ClipRect(SKRect.Inflate(PlaceOf(figure, current, figure.Look.Skeleton.Solid), PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
         if (visible < 1)
             canvas.SaveLayer(reach, layer);
-        using (Dissolve.Begin(canvas, reach, figure.DissolveAmount, embers))
+        using (DissolveScope.Begin(canvas, reach, figure.DissolveAmount, embers))
         {
-            if (figure.Outline.Alpha > 0)
+            if (figure.OutlineColor.Alpha > 0)
                 DrawOutline(canvas, figure);
-            DrawParts(canvas, figure, current, figure.Look.Build.Solid);
+            DrawParts(canvas, figure, current, figure.Look.Skeleton.Solid);
         }
         if (visible < 1)
             canvas.Restore();
@@ -78,8 +78,8 @@ sealed class FigurePainter(FigureLibrary library)
     /// <summary>Fills a slightly wider shape of each part behind the figure, many times faster than drawing images.</summary>
     void DrawOutline(SKCanvas canvas, Figure figure)
     {
-        line.Color = figure.Outline;
-        foreach (var slot in figure.Look.Build.Outlined)
+        line.Color = figure.OutlineColor;
+        foreach (var slot in figure.Look.Skeleton.Outlined)
         {
             if (figure.Parts[slot] is not { } part || library.Parts.FindOutline(part, library.WaitsForPictures) is not { } outline)
                 continue;
@@ -112,14 +112,14 @@ sealed class FigurePainter(FigureLibrary library)
     void LayParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
     {
         var toCanvas = canvas.TotalMatrix;
-        if (CompositeLayer.Begin(canvas, toCanvas.MapRect(PlaceOf(figure, current, slots))) is not { } collage)
+        if (CompositeLayer.Begin(canvas, toCanvas.MapRect(PlaceOf(figure, current, slots))) is not { } compositeLayer)
             return;
         foreach (var slot in slots)
         {
             if (figure.Parts[slot] is not null)
-                current.Blit(collage, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
+                current.Blit(compositeLayer, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
         }
-        collage.Paint(canvas, paint);
+        compositeLayer.Paint(canvas, paint);
     }
 
     /// <summary>The bounds of these parts.</summary>
@@ -143,8 +143,8 @@ sealed class FigurePainter(FigureLibrary library)
         otherFor = needed == size ? 0 : otherFor + 1;
         if (size is null || otherFor > DrawsUntilResized)
             size = needed;
-        if (sheets.Lacks(size.Value))
-            sheets.Ask(size.Value, library.Sheets.Get(figure.Parts, size.Value));
+        if (sheets.NeedsSize(size.Value))
+            sheets.Load(size.Value, library.Sheets.Get(figure.Parts, size.Value));
         return sheets.Get(library.WaitsForPictures);
     }
 }

@@ -7,7 +7,7 @@ public sealed class Skeleton
     internal const int Ground = -1;
 
     /// <summary>A body that does nothing, for when no other build can be read.</summary>
-    internal static readonly Skeleton Lump = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
+    internal static readonly Skeleton Placeholder = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
 
     /// <summary>Degrees that the head nods per unit that the eyes look up or down.</summary>
     const float DegreesWithGaze = 1.1f;
@@ -31,7 +31,7 @@ public sealed class Skeleton
         this.parents = parents;
         this.offsets = offsets;
         this.animations = animations;
-        Rests = rests;
+        RestPoses = rests;
         Parts = parts;
         DrawOrder = drawOrder;
         Shadow = SlotOf("shadow");
@@ -47,7 +47,7 @@ public sealed class Skeleton
     public IReadOnlyCollection<FigureAnimation> Animations => animations.Values;
 
     /// <summary>The default stance.</summary>
-    internal RestPose[] Rests { get; }
+    internal RestPose[] RestPoses { get; }
 
     /// <summary>The default parts, such as the shadow.</summary>
     internal string?[] Parts { get; }
@@ -69,7 +69,7 @@ public sealed class Skeleton
     public FigureAnimation? Find(string animation) => animations.GetValueOrDefault(animation);
 
     /// <summary>Moves the eyes and turns the head on top of the animation.</summary>
-    internal void Gaze(Span<Joint> joints, Vector2 gaze)
+    internal void Gaze(Span<JointTransform> joints, Vector2 gaze)
     {
         if (gaze == Vector2.Zero)
             return;
@@ -82,7 +82,7 @@ public sealed class Skeleton
     /// <summary>
     /// Calculates the placements of all slots. Children inherit position and rotation of their parent. Its scale only moves their pivots.
     /// </summary>
-    internal void Place(ReadOnlySpan<RestPose> rests, ReadOnlySpan<Joint> joints, Span<Placement> placements)
+    internal void Place(ReadOnlySpan<RestPose> rests, ReadOnlySpan<JointTransform> joints, Span<Placement> placements)
     {
         for (var slot = 0; slot < slots.Length; slot++)
         {

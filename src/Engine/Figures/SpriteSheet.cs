@@ -34,12 +34,12 @@ sealed class SpriteSheet
     public SKRect AreaOf(int slot) => targets[slot];
 
     /// <param name="toCanvas">From the part's pivot to the pixels of the canvas.</param>
-    public void Blit(CompositeLayer collage, int slot, SKMatrix toCanvas)
+    public void Blit(CompositeLayer layer, int slot, SKMatrix toCanvas)
     {
         if (parts[slot] is null)
             return;
         var (source, target) = (sources[slot], targets[slot]);
-        collage.Blit(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)), stays: true);
+        layer.Blit(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)), stays: true);
     }
 
     /// <param name="scale">Pixels per unit of the drawing.</param>

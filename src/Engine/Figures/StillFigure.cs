@@ -41,14 +41,14 @@ sealed class StillFigure(FigureLook look)
         Ask(StillPictureCache.SizeOf(canvas.PixelsPerUnit()));
         if (pictures.Get(look.Library.WaitsForPictures) is not { } picture)
             return;
-        paint.Color = SKColors.White.WithAlpha(Tint.Alpha).Faded(pictures.Presence);
-        paint.ColorFilter = FigureColors.Get(Tint, FillColor, FillAmount, 0);
+        paint.Color = SKColors.White.WithAlpha(Tint.Alpha).MultiplyAlpha(pictures.Opacity);
+        paint.ColorFilter = FigureColorFilters.Get(Tint, FillColor, FillAmount, 0);
         canvas.DrawImage(picture.Image, picture.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     void Ask(int needed)
     {
-        if (pictures.Lacks(needed))
-            pictures.Ask(needed, look.Library.Stills.Get(look, needed));
+        if (pictures.NeedsSize(needed))
+            pictures.Load(needed, look.Library.Stills.Get(look, needed));
     }
 }

@@ -52,9 +52,9 @@ sealed class StillPicture
         canvas.Scale(scale);
         canvas.Translate(-area.Left, -area.Top);
         canvas.Scale(look.Scale);
-        foreach (var slot in look.Build.DrawOrder)
+        foreach (var slot in look.Skeleton.DrawOrder)
         {
-            if (look.Parts[slot] is not { } part || slot == look.Build.Shadow && !withShadow)
+            if (look.Parts[slot] is not { } part || slot == look.Skeleton.Shadow && !withShadow)
                 continue;
             canvas.Save();
             canvas.Concat(placements[slot].ToMatrix());
@@ -67,10 +67,10 @@ sealed class StillPicture
 
     static Placement[] PlacementsOf(FigureLook look)
     {
-        var joints = new Joint[look.Parts.Length];
-        Array.Fill(joints, Joint.AtRest);
+        var joints = new JointTransform[look.Parts.Length];
+        Array.Fill(joints, JointTransform.Identity);
         var placements = new Placement[joints.Length];
-        look.Build.Place(look.Rests, joints, placements);
+        look.Skeleton.Place(look.RestPoses, joints, placements);
         return placements;
     }
 
@@ -79,7 +79,7 @@ sealed class StillPicture
         var area = new SKRect(-1, -1, 1, 1);
         for (var slot = 0; slot < placements.Length; slot++)
         {
-            if (look.Parts[slot] is { } part && (withShadow || slot != look.Build.Shadow))
+            if (look.Parts[slot] is { } part && (withShadow || slot != look.Skeleton.Shadow))
                 area.Union(placements[slot].ToMatrix().MapRect(look.Library.Parts.Get(part).Bounds));
         }
         return SKMatrix.CreateScale(look.Scale, look.Scale).MapRect(area);

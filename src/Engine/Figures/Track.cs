@@ -40,7 +40,7 @@ sealed class Track
         return (completed, false);
     }
 
-    public void Sample(Span<Joint> joints) => playing.Animation?.Sample(time, joints);
+    public void Sample(Span<JointTransform> joints) => playing.Animation?.Sample(time, joints);
 
     bool StartNext(float seconds)
     {

@@ -43,7 +43,7 @@ public abstract class Animation : IFrameStep
 
     internal bool IsEndless => passes == int.MaxValue;
 
-    internal double Length => Delay + Duration * passes;
+    internal double TotalDuration => Delay + Duration * passes;
 
     /// <summary>Starts the movement, or restarts it.</summary>
     public Animation Start()
@@ -129,10 +129,10 @@ public abstract class Animation : IFrameStep
             var inPass = time - pass * Duration;
             if (inPass < Duration - Tolerance)
             {
-                MoveTo(Math.Max(0, inPass));
+                ApplyAt(Math.Max(0, inPass));
                 return;
             }
-            MoveTo(Duration);
+            ApplyAt(Duration);
             if (!IsRunning)
                 return;
             if (++pass >= passes)
@@ -162,7 +162,7 @@ public abstract class Animation : IFrameStep
     /// <summary>Called before each pass. Later passes start from the values of the first one.</summary>
     protected abstract void OnBegin(bool isFirstPass);
 
-    protected abstract void MoveTo(double time);
+    protected abstract void ApplyAt(double time);
 
     protected virtual void OnStopped() { }
 

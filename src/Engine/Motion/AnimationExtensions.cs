@@ -34,7 +34,7 @@ public static class AnimationExtensions
     public static bool IsAnimating(this Node node)
     {
         foreach (var step in Steps(node))
-            if (step is Animation { IsRunning: true } movement && movement.Node == node)
+            if (step is Animation { IsRunning: true } animation && animation.Node == node)
                 return true;
         return false;
     }
@@ -44,8 +44,8 @@ public static class AnimationExtensions
     {
         var steps = Steps(node);
         for (var i = steps.Count - 1; i >= 0; i--)
-            if (steps[i] is Animation movement && movement.Node == node)
-                movement.Stop();
+            if (steps[i] is Animation animation && animation.Node == node)
+                animation.Stop();
     }
 
     /// <summary>Finishes all movements of this node at once.</summary>
@@ -54,8 +54,8 @@ public static class AnimationExtensions
         // In the order in which they were started, without those that their callbacks start.
         var steps = Steps(node);
         for (int i = 0, count = steps.Count; i < count; i++)
-            if (steps[i] is Animation movement && movement.Node == node)
-                movement.Complete();
+            if (steps[i] is Animation animation && animation.Node == node)
+                animation.Complete();
     }
 
     static IReadOnlyList<IFrameStep> Steps(Node node) => (node.Stage?.Loop ?? MainLoop.Current).Steps;

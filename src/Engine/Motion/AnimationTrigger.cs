@@ -13,7 +13,7 @@ public sealed class AnimationTrigger(Func<Animation?> play) : Behaviour
     /// <summary>Starts the animation, or restarts it.</summary>
     public void Fire()
     {
-        isKept = !IsActive;
+        isKept = !IsActiveInTree;
         if (isKept)
             return;
         playing?.Stop();

@@ -20,7 +20,7 @@ sealed class Punch : Animation
 
     protected override void OnBegin(bool isFirstPass) { }
 
-    protected override void MoveTo(double time) => Add(time < Duration ? amount * At((float)(time / Duration)) : 0);
+    protected override void ApplyAt(double time) => Add(time < Duration ? amount * At((float)(time / Duration)) : 0);
 
     protected override void OnStopped() => Add(0);
 

@@ -17,28 +17,28 @@ public sealed class Sequence : Animation
     public Sequence(Node? node = null) : base(node) { }
 
     /// <summary>Adds a movement that starts after everything before it.</summary>
-    public Sequence Append(Animation movement) => Insert(Duration, movement);
+    public Sequence Append(Animation animation) => Insert(Duration, animation);
 
     /// <summary>Adds a movement that starts together with what was added last.</summary>
-    public Sequence Join(Animation movement) => Insert(lastStart, movement);
+    public Sequence Join(Animation animation) => Insert(lastStart, animation);
 
     /// <summary>Adds a movement that starts first. Everything else starts later.</summary>
-    public Sequence Prepend(Animation movement)
+    public Sequence Prepend(Animation animation)
     {
-        var length = movement.Length;
+        var length = animation.TotalDuration;
         for (var i = 0; i < parts.Count; i++)
             parts[i] = parts[i] with { Start = parts[i].Start + length };
         Duration += length;
-        return Insert(0, movement);
+        return Insert(0, animation);
     }
 
     /// <summary>Adds a movement that starts this many seconds after the sequence.</summary>
-    public Sequence Insert(double at, Animation movement)
+    public Sequence Insert(double at, Animation animation)
     {
-        movement.BecomePart();
-        Node ??= movement.Node;
-        Add(new(at, movement, null));
-        Duration = Math.Max(Duration, at + movement.Length);
+        animation.BecomePart();
+        Node ??= animation.Node;
+        Add(new(at, animation, null));
+        Duration = Math.Max(Duration, at + animation.TotalDuration);
         return this;
     }
 
@@ -67,7 +67,7 @@ public sealed class Sequence : Animation
         this.isFirstPass = isFirstPass;
     }
 
-    protected override void MoveTo(double time)
+    protected override void ApplyAt(double time)
     {
         for (var i = 0; i < parts.Count && IsRunning; i++)
         {

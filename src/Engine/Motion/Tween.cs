@@ -16,5 +16,5 @@ public static class Tween
         new(node, get, set, to, seconds, easing, static (a, b, t) => a + (b - a) * t);
 
     public static Tween<SKColor> To(Func<SKColor> get, Action<SKColor> set, SKColor to, double seconds, Easing? easing = null, Node? node = null) =>
-        new(node, get, set, to, seconds, easing, static (a, b, t) => a.Towards(b, t));
+        new(node, get, set, to, seconds, easing, static (a, b, t) => a.Lerp(b, t));
 }

@@ -26,7 +26,7 @@ public sealed class Tween<T> : Animation
 
     protected override void OnBegin(bool isFirstPass) => hasBegun &= !isFirstPass;
 
-    protected override void MoveTo(double time)
+    protected override void ApplyAt(double time)
     {
         if (Node is { IsDestroyed: true })
             return;

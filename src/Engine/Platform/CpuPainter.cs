@@ -8,28 +8,28 @@ sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
 {
     readonly DeferredBlits collages = new();
     SDL_Surface* pixels;
-    ParallelSurface? strips;
+    ParallelSurface? surface;
 
     public override bool SetVerticalSync(bool on) => SDL_SetWindowSurfaceVSync(Window, on ? 1 : 0) && on;
 
     public override SKCanvas Begin(SKSizeI size)
     {
-        if (strips == null || pixels->w != size.Width || pixels->h != size.Height)
+        if (surface == null || pixels->w != size.Width || pixels->h != size.Height)
         {
             Free();
             pixels = SDL_CreateSurface(size.Width, size.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
             if (pixels == null)
                 throw new PlatformException($"No picture can be painted: {SDL_GetError()}");
-            strips = new(Info, pixels->pixels, pixels->pitch);
+            surface = new(Info, pixels->pixels, pixels->pitch);
         }
         collages.Begin();
-        return strips.Begin();
+        return surface.Begin();
     }
 
     public override void End()
     {
         collages.Finish();
-        strips!.Paint();
+        surface!.Paint();
         // The window may have been resized meanwhile. The next picture fits again.
         var shown = SDL_GetWindowSurface(Window);
         if (shown == null)
@@ -38,7 +38,7 @@ sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
         SDL_UpdateWindowSurface(Window);
     }
 
-    public override SKImage? Picture() => pixels == null ? null : SKImage.FromPixelCopy(Info, pixels->pixels, pixels->pitch);
+    public override SKImage? Snapshot() => pixels == null ? null : SKImage.FromPixelCopy(Info, pixels->pixels, pixels->pitch);
 
     public override void Dispose() => Free();
 
@@ -46,8 +46,8 @@ sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
 
     void Free()
     {
-        strips?.Dispose();
-        strips = null;
+        surface?.Dispose();
+        surface = null;
         if (pixels != null)
             SDL_DestroySurface(pixels);
         pixels = null;

@@ -16,7 +16,7 @@ sealed class FramePacer
     public double DisplayRate { get; set; }
 
     /// <summary>Whether showing a frame waits for vertical sync.</summary>
-    public bool IsHeldByDisplay { get; set; }
+    public bool HasVerticalSync { get; set; }
 
     public void Wait()
     {
@@ -26,7 +26,7 @@ sealed class FramePacer
 
         // Vertical sync sets the pace, but not for a hidden window or a frame without a new picture. Sleeping slightly less than a frame
         // leaves the pace to the display where it works.
-        if (IsHeldByDisplay && rate >= displayRate)
+        if (HasVerticalSync && rate >= displayRate)
             length *= 0.9;
 
         var now = Stopwatch.GetTimestamp();

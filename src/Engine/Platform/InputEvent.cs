@@ -11,8 +11,8 @@ public sealed record PointerDown(Vector2 Position, PointerButton Button, int Cli
 /// <summary>Follows every <see cref="PointerDown"/>, even outside the window, unless <see cref="PointerCanceled"/> comes instead.</summary>
 public sealed record PointerUp(Vector2 Position, PointerButton Button) : InputEvent;
 
-/// <param name="Steps">Notches of the wheel: y > 0 is away from the player, x > 0 to the right.</param>
-public sealed record PointerWheel(Vector2 Position, Vector2 Steps) : InputEvent;
+/// <param name="Delta">Notches of the wheel: y > 0 is away from the player, x > 0 to the right.</param>
+public sealed record PointerWheel(Vector2 Position, Vector2 Delta) : InputEvent;
 
 /// <summary>The pointer is no longer over the window. Events continue while a button is held.</summary>
 public sealed record PointerExited : InputEvent;

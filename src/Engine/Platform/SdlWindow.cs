@@ -32,7 +32,7 @@ public sealed unsafe class SdlWindow : IWindow
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
 
         var size = options.Size is { } wanted ? FitToScreen(wanted, SDL_GetPrimaryDisplay()) : SuitableSize();
-        painter = Open(options.Title, size, options.UseGraphicsProcessor);
+        painter = Open(options.Title, size, options.UseOpenGl);
         window = painter.Window;
         if (painter.Graphics is null)
             ImageCacheBudget.Shared.Room = ImageCacheBudget.LeastRoom;
@@ -89,7 +89,7 @@ public sealed unsafe class SdlWindow : IWindow
         set
         {
             field = value;
-            pacer.IsHeldByDisplay = painter.SetVerticalSync(value);
+            pacer.HasVerticalSync = painter.SetVerticalSync(value);
         }
     }
 
@@ -208,7 +208,7 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void EndFrame() => painter.End();
 
-    public SKImage? Snapshot() => painter.Picture();
+    public SKImage? Snapshot() => painter.Snapshot();
 
     public void Dispose()
     {

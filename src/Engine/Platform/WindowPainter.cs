@@ -17,7 +17,7 @@ abstract unsafe class WindowPainter(SDL_Window* window) : IDisposable
     public abstract void End();
 
     /// <inheritdoc cref="IWindow.Snapshot"/>
-    public virtual SKImage? Picture() => null;
+    public virtual SKImage? Snapshot() => null;
 
     public abstract void Dispose();
 }

@@ -54,16 +54,16 @@ public sealed class DrawContext
         isPlaced = false;
     }
 
-    /// <summary>Lets <see cref="EndOrder"/> draw the nodes with an <see cref="Node.ZIndex"/> that follow from here on.</summary>
-    /// <returns>The argument for <see cref="EndOrder"/>.</returns>
-    internal (int First, float LayerAlpha) BeginOrder()
+    /// <summary>Lets <see cref="EndZOrder"/> draw the nodes with an <see cref="Node.ZIndex"/> that follow from here on.</summary>
+    /// <returns>The argument for <see cref="EndZOrder"/>.</returns>
+    internal (int First, float LayerAlpha) BeginZOrder()
     {
         var outer = (deferred.Count, layerAlpha);
         layerAlpha = 1;
         return outer;
     }
 
-    internal void EndOrder((int First, float LayerAlpha) outer)
+    internal void EndZOrder((int First, float LayerAlpha) outer)
     {
         DrawDeferred(outer.First);
         layerAlpha = outer.LayerAlpha;
@@ -84,7 +84,7 @@ public sealed class DrawContext
     }
 
     /// <summary>Switches the canvas back to the space of a node after its children were drawn, for a layer that is still open.</summary>
-    public void Return(Node node)
+    public void RestoreTransform(Node node)
     {
         Enter(node);
         _ = Canvas;
@@ -112,7 +112,7 @@ public sealed class DrawContext
     internal float BeginFade(Node node)
     {
         Enter(node);
-        fade.Color = SKColors.White.Faded(Alpha);
+        fade.Color = SKColors.White.MultiplyAlpha(Alpha);
         var size = node.Size;
         if (size.X > 0 && size.Y > 0)
             Canvas.SaveLayer(new SKRect(-Ornaments, -Ornaments, size.X + Ornaments, size.Y + Ornaments), fade);

@@ -13,7 +13,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public const double MaxDeltaTime = 0.1;
 
     /// <summary>A gap of more seconds than this raises <see cref="Resumed"/> or <see cref="Stalled"/>.</summary>
-    public const double AwayAfter = 5;
+    public const double GapThreshold = 5;
 
     readonly SynchronizationContext? before = SynchronizationContext.Current;
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
@@ -97,16 +97,16 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <param name="isMeasured">Whether the stopwatch agrees with the date. It doesn't if the computer slept or its clock was set.</param>
     public void Advance(double seconds, bool isMeasured = false)
     {
-        if (Math.Abs(seconds) > AwayAfter && isMeasured)
+        if (Math.Abs(seconds) > GapThreshold && isMeasured)
             Stalled?.Invoke(seconds);
-        else if (Math.Abs(seconds) > AwayAfter)
-            ReportAway(seconds);
+        else if (Math.Abs(seconds) > GapThreshold)
+            RaiseResumed(seconds);
         var real = Math.Clamp(seconds, 0, MaxDeltaTime);
         RealDeltaTime = (float)real;
         RealTime += real;
         DeltaTime = (float)(real * TimeScale);
         Time += real * TimeScale;
-        UncappedDeltaTime = Math.Abs(seconds) > AwayAfter ? 0 : Math.Max(0, seconds) * TimeScale;
+        UncappedDeltaTime = Math.Abs(seconds) > GapThreshold ? 0 : Math.Max(0, seconds) * TimeScale;
         Frame++;
         frameStart = Stopwatch.GetTimestamp();
         RunPosted();
@@ -120,7 +120,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     internal IReadOnlyList<IFrameStep> Steps => steps;
 
     /// <summary>Whether a movement is running that isn't endless.</summary>
-    internal bool IsAnythingOnItsWay
+    internal bool HasFiniteAnimations
     {
         get
         {
@@ -133,7 +133,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     internal void Add(IFrameStep step) => steps.Add(step);
 
-    internal void ReportAway(double seconds) => Resumed?.Invoke(seconds);
+    internal void RaiseResumed(double seconds) => Resumed?.Invoke(seconds);
 
     /// <summary>Ends the frame. Call it after all updates.</summary>
     public void FinishFrame()

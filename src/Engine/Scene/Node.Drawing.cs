@@ -14,7 +14,7 @@ public partial class Node
     /// Whether node and descendants fade as one picture, so that covered parts don't shine through. This needs a layer while they
     /// are transparent: use it for popups and controls, not for hundreds of nodes.
     /// </summary>
-    public bool FadesAsOne { get; set => SetAndRedraw(ref field, value); }
+    public bool HasGroupOpacity { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Whether this node and its descendants are drawn and take the pointer. An invisible node is still updated.</summary>
     public bool IsVisible { get => isVisible; set => SetAndRedraw(ref isVisible, value); }
@@ -27,7 +27,7 @@ public partial class Node
             for (var node = this; node is not null; node = node.Parent)
                 if (!node.isVisible)
                     return false;
-            return IsActive;
+            return IsActiveInTree;
         }
     }
 
@@ -43,7 +43,7 @@ public partial class Node
     /// <summary>Requests a new frame. The screen isn't drawn again without it.</summary>
     public void Invalidate()
     {
-        if (IsActive)
+        if (IsActiveInTree)
             Stage!.Invalidate();
     }
 
@@ -51,7 +51,7 @@ public partial class Node
     protected virtual void OnDraw(DrawContext context) { }
 
     /// <summary>Draws in front of the children.</summary>
-    protected virtual void OnDrawAbove(DrawContext context) { }
+    protected virtual void OnDrawForeground(DrawContext context) { }
 
     /// <summary>Draws the node and its descendants. Override it to put all of them into a mask, a layer or an image.</summary>
     protected internal virtual void DrawTree(DrawContext context)
@@ -65,7 +65,7 @@ public partial class Node
 
         var outerAlpha = context.Alpha;
         context.Alpha *= alpha;
-        if (FadesAsOne && context.Alpha < 1)
+        if (HasGroupOpacity && context.Alpha < 1)
         {
             var outer = context.BeginFade(this);
             DrawContent(context);
@@ -121,6 +121,6 @@ public partial class Node
             }
             context.Enter(this);
         }
-        OnDrawAbove(context);
+        OnDrawForeground(context);
     }
 }

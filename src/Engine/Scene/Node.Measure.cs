@@ -25,16 +25,16 @@ public partial class Node
     public Vector2 MaxSize { get => maxSize; set => SetWish(ref maxSize, value); }
 
     /// <summary>Whether the width was set or follows the parent, instead of the content.</summary>
-    protected bool HasWidth => hasWidth || anchors.Min.X != anchors.Max.X;
+    protected bool HasDefiniteWidth => hasWidth || anchors.Min.X != anchors.Max.X;
 
-    protected bool HasHeight => hasHeight || anchors.Min.Y != anchors.Max.Y;
+    protected bool HasDefiniteHeight => hasHeight || anchors.Min.Y != anchors.Max.Y;
 
-    internal bool KeepsWidth => hasWidth;
+    internal bool HasExplicitWidth => hasWidth;
 
-    internal bool KeepsHeight => hasHeight;
+    internal bool HasExplicitHeight => hasHeight;
 
     /// <summary>Whether layouts give it a place.</summary>
-    internal bool IsArranged => !isPinned && active && !IsDestroyed && this is not Behaviour;
+    internal bool ParticipatesInLayout => !isPinned && active && !IsDestroyed && this is not Behaviour;
 
     /// <summary>Whether rows and columns stretch it across by default, like layouts, lists and fields. Other nodes are centred.</summary>
     protected internal virtual bool StretchesByDefault => false;
@@ -53,7 +53,7 @@ public partial class Node
     {
         var largest = Vector2.Zero;
         for (var i = 0; i < children.Count; i++)
-            if (children[i].IsArranged)
+            if (children[i].ParticipatesInLayout)
                 largest = Vector2.Max(largest, children[i].Measure());
         return largest;
     }
@@ -61,7 +61,7 @@ public partial class Node
     /// <summary>Call it when the content has another size. What depends on it is measured again when it is next read.</summary>
     protected void InvalidateMeasure()
     {
-        if (!HasWidth || !HasHeight)
+        if (!HasDefiniteWidth || !HasDefiniteHeight)
         {
             ForgetSize();
             return;
@@ -86,7 +86,7 @@ public partial class Node
     /// <summary>Marks the places of the children as outdated.</summary>
     internal virtual void InvalidateArrange() { }
 
-    internal void GiveSlot(Rect? area)
+    internal void SetLayoutSlot(Rect? area)
     {
         if (slot == area)
             return;
@@ -114,10 +114,10 @@ public partial class Node
     Vector2 HangingSize()
     {
         var said = Stretch + sizeDelta;
-        if (HasWidth && HasHeight)
+        if (HasDefiniteWidth && HasDefiniteHeight)
             return said;
-        var fitting = Fitting(HasWidth ? said.X : float.PositiveInfinity);
-        return new(HasWidth ? said.X : fitting.X, HasHeight ? said.Y : fitting.Y);
+        var fitting = Fitting(HasDefiniteWidth ? said.X : float.PositiveInfinity);
+        return new(HasDefiniteWidth ? said.X : fitting.X, HasDefiniteHeight ? said.Y : fitting.Y);
     }
 
     Vector2 Fitting(float room)

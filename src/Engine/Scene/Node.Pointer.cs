@@ -23,7 +23,7 @@ public partial class Node
             for (var node = this; node is not null; node = node.Parent)
                 if (node.IgnoresPointer || !node.isVisible)
                     return false;
-            return IsActive;
+            return IsActiveInTree;
         }
     }
 
@@ -47,12 +47,12 @@ public partial class Node
         if (!active || !isVisible || IgnoresPointer || IsDestroyed)
             return;
         if (order is null)
-            CollectLayersBelow(found);
+            CollectChildLayers(found);
         else
             found.Add(this);
     }
 
-    internal void CollectLayersBelow(List<Node> found)
+    internal void CollectChildLayers(List<Node> found)
     {
         for (var i = 0; i < children.Count; i++)
             children[i].CollectLayers(found);

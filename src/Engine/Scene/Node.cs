@@ -39,7 +39,7 @@ public partial class Node
         }
     }
 
-    /// <summary>The node's own switch. <see cref="IsActive"/> also depends on its ancestors.</summary>
+    /// <summary>The node's own switch. <see cref="IsActiveInTree"/> also depends on its ancestors.</summary>
     public bool Active
     {
         get => active;
@@ -54,7 +54,7 @@ public partial class Node
     }
 
     /// <summary>Whether this node and all its ancestors are switched on, in the tree of a stage.</summary>
-    public bool IsActive { get; private set; }
+    public bool IsActiveInTree { get; private set; }
 
     public bool IsCreated { get; private set; }
 
@@ -64,7 +64,7 @@ public partial class Node
     public CancellationToken Lifetime => IsDestroyed ? new(true) : (lifetime ??= new()).Token;
 
     /// <summary>Cancelled when the node becomes inactive.</summary>
-    public CancellationToken ActiveLifetime => !IsActive ? new(true) : (activeTime ??= new()).Token;
+    public CancellationToken ActiveLifetime => !IsActiveInTree ? new(true) : (activeTime ??= new()).Token;
 
     public int SiblingIndex
     {
@@ -108,7 +108,7 @@ public partial class Node
         child.Parent = this;
         child.InvalidateTransform();
         ChildChanged(child);
-        child.Join(Stage);
+        child.AttachToStage(Stage);
         child.RefreshActive();
         Invalidate();
     }
@@ -124,7 +124,7 @@ public partial class Node
         RefreshActive();
         Parent?.ChildChanged(this);
         if (Stage is { } stage)
-            stage.Bury(this);
+            stage.QueueDestruction(this);
         else
             FinishDestruction();
     }
@@ -192,7 +192,7 @@ public partial class Node
         return false;
     }
 
-    internal void Join(Stage? stage)
+    internal void AttachToStage(Stage? stage)
     {
         if (stage is null || Stage == stage)
             return;
@@ -203,15 +203,15 @@ public partial class Node
             Guarded(OnCreated);
         }
         for (var i = 0; i < children.Count; i++)
-            children[i].Join(stage);
+            children[i].AttachToStage(stage);
     }
 
     internal void RefreshActive()
     {
-        var now = active && !IsDestroyed && Stage is not null && (Parent?.IsActive ?? true);
-        if (now == IsActive)
+        var now = active && !IsDestroyed && Stage is not null && (Parent?.IsActiveInTree ?? true);
+        if (now == IsActiveInTree)
             return;
-        IsActive = now;
+        IsActiveInTree = now;
         Stage?.Invalidate();
         if (now)
         {
@@ -232,7 +232,7 @@ public partial class Node
 
     internal void UpdateTree(long frame)
     {
-        if (!IsActive || updatedIn == frame)
+        if (!IsActiveInTree || updatedIn == frame)
             return;
         updatedIn = frame;
         try
@@ -260,7 +260,7 @@ public partial class Node
 
     internal void LateUpdateTree(long frame)
     {
-        if (!IsActive || lateUpdatedIn == frame)
+        if (!IsActiveInTree || lateUpdatedIn == frame)
             return;
         lateUpdatedIn = frame;
         try

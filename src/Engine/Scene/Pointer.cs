@@ -107,7 +107,7 @@ public sealed class Pointer
         pressTarget = Hovered;
         Pressed = target;
         canClick = true;
-        stage.Keys.FollowPress(Pressed);
+        stage.Keyboard.FollowPress(Pressed);
         if (Pressed is { } pressed)
             Raise(pressed, pressed.Pointer.Down);
     }
@@ -133,10 +133,10 @@ public sealed class Pointer
         Hover();
     }
 
-    internal void Turn(Vector2 position, Vector2 steps)
+    internal void TurnWheel(Vector2 position, Vector2 steps)
     {
         Move(position);
-        args.Steps = steps;
+        args.WheelDelta = steps;
         for (var node = Hovered; node is not null; node = node.Parent)
             if (node.PointerIfAny?.Wheel is { } wheel && Accepts(node, wheel))
                 return;
@@ -151,7 +151,7 @@ public sealed class Pointer
         EndPress(isLost: true);
     }
 
-    internal void Leave()
+    internal void ExitWindow()
     {
         isInWindow = false;
         Hover();
@@ -161,7 +161,7 @@ public sealed class Pointer
     internal void Refresh()
     {
         // A dragged node may lie in a layer that ignores the pointer, so its former parent tells whether the screen is closing.
-        if (Dragged is { IsActive: false } || (Dragged is not null && dragHome is { IsReachable: false }))
+        if (Dragged is { IsActiveInTree: false } || (Dragged is not null && dragHome is { IsReachable: false }))
             EndDrag(isLost: true);
         if (Pressed is { IsReachable: false })
             EndPress(isLost: true);
@@ -278,7 +278,7 @@ public sealed class Pointer
             var node = waiting[next];
             waiting.RemoveAt(next);
             layers.Add(node);
-            node.CollectLayersBelow(waiting);
+            node.CollectChildLayers(waiting);
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class PointerEvent
     public Vector2 PressPosition { get; internal set; }
 
     /// <summary>Wheel notches. y is positive when the wheel is turned away from the player.</summary>
-    public Vector2 Steps { get; internal set; }
+    public Vector2 WheelDelta { get; internal set; }
 
     /// <summary>2 for the second press of a double click.</summary>
     public int Clicks { get; internal set; }

@@ -34,10 +34,10 @@ public sealed class Stage : IDisposable
         Loop = loop;
         loop.Stage = this;
         Pointer = new(this);
-        Keys = new(this);
+        Keyboard = new(this);
         Root = new() { Name = "Root", PinnedTo = Anchors.BottomLeft, Pivot = Vector2.Zero };
         Measure();
-        Root.Join(this);
+        Root.AttachToStage(this);
         Root.RefreshActive();
     }
 
@@ -62,7 +62,7 @@ public sealed class Stage : IDisposable
 
     public Pointer Pointer { get; }
 
-    public Keyboard Keys { get; }
+    public Keyboard Keyboard { get; }
 
     /// <summary>The canvas: the root of everything on the screen.</summary>
     public Node Root { get; }
@@ -79,10 +79,10 @@ public sealed class Stage : IDisposable
     public bool IsMinimised { get; private set; }
 
     /// <summary>Whether there was no input for some seconds, and only endless movements are running.</summary>
-    public bool IsIdle => Loop.RealTime - touchedAt > CalmAfter && !Loop.IsAnythingOnItsWay;
+    public bool IsIdle => Loop.RealTime - touchedAt > CalmAfter && !Loop.HasFiniteAnimations;
 
     /// <summary>The text field being typed into, otherwise the control that is held down.</summary>
-    public Node? Selected => Keys.Focus is IKeyTarget { AcceptsText: true } ? Keys.Focus : Pointer.Pressed;
+    public Node? Selected => Keyboard.Focus is IKeyTarget { AcceptsText: true } ? Keyboard.Focus : Pointer.Pressed;
 
     /// <summary>Runs frames until <see cref="Quit"/> is called.</summary>
     public void Run()
@@ -97,7 +97,7 @@ public sealed class Stage : IDisposable
             // On some systems the stopwatch stops while the computer sleeps. The date shows such gaps, and a clock that was set.
             var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             var gap = (date - lastDate).TotalSeconds;
-            RunFrame(events, Math.Abs(gap) > MainLoop.AwayAfter ? gap : seconds, isMeasured: Math.Abs(gap - seconds) < 1);
+            RunFrame(events, Math.Abs(gap) > MainLoop.GapThreshold ? gap : seconds, isMeasured: Math.Abs(gap - seconds) < 1);
             (last, lastDate) = (now, date);
         }
     }
@@ -119,7 +119,7 @@ public sealed class Stage : IDisposable
     {
         if (events.Count > 0)
             touchedAt = Loop.RealTime;
-        Keys.BeginFrame();
+        Keyboard.BeginFrame();
         Pointer.BeginFrame();
         for (var i = 0; i < events.Count; i++)
             HandleGuarded(events[i]);
@@ -180,7 +180,7 @@ public sealed class Stage : IDisposable
         FinishDestructions();
     }
 
-    internal void Bury(Node node) => buried.Add(node);
+    internal void QueueDestruction(Node node) => buried.Add(node);
 
     void HandleGuarded(InputEvent happened)
     {
@@ -209,31 +209,31 @@ public sealed class Stage : IDisposable
                 Pointer.Release(ToCanvas(up.Position));
                 break;
             case PointerUp { Button: PointerButton.Back }:
-                Keys.HandleBackButton();
+                Keyboard.HandleBackButton();
                 break;
             case PointerWheel wheel:
-                Pointer.Turn(ToCanvas(wheel.Position), wheel.Steps);
+                Pointer.TurnWheel(ToCanvas(wheel.Position), wheel.Delta);
                 break;
             case PointerExited:
-                Pointer.Leave();
+                Pointer.ExitWindow();
                 break;
             case PointerCanceled:
                 Pointer.Cancel();
                 break;
             case KeyDown key:
-                Keys.Handle(key);
+                Keyboard.Handle(key);
                 break;
             case KeyUp key:
-                Keys.Handle(key);
+                Keyboard.Handle(key);
                 break;
             case TextTyped typed:
-                Keys.Type(typed.Text);
+                Keyboard.Type(typed.Text);
                 break;
             case TextComposed composed:
-                Keys.Compose(composed);
+                Keyboard.Compose(composed);
                 break;
             case FocusLost:
-                Keys.ReleaseAll();
+                Keyboard.ReleaseAll();
                 break;
             case WindowResized:
                 Measure();
@@ -252,7 +252,7 @@ public sealed class Stage : IDisposable
             case WindowRestored when IsMinimised:
                 IsMinimised = false;
                 Invalidate();
-                Loop.ReportAway((DateTime.UtcNow - leftAt).TotalSeconds);
+                Loop.RaiseResumed((DateTime.UtcNow - leftAt).TotalSeconds);
                 break;
             case CloseRequested:
                 Close();

@@ -20,7 +20,7 @@ sealed class Mixer
     /// <summary>A sound that is still fading out fades in again. Ignored when all voices are busy.</summary>
     /// <param name="side">-1 is left, 1 is right.</param>
     /// <param name="yields">Whether it gets softer when its group is busy, so that many sounds are hardly louder than a few.</param>
-    public void Start(IPlayable sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float side = 0, bool yields = false)
+    public void Start(ISampleProvider sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float side = 0, bool yields = false)
     {
         lock (gate)
         {
@@ -31,7 +31,7 @@ sealed class Mixer
         }
     }
 
-    public void Stop(IPlayable sound, float fadeOut = 0)
+    public void Stop(ISampleProvider sound, float fadeOut = 0)
     {
         lock (gate)
             Find(sound)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
@@ -61,7 +61,7 @@ sealed class Mixer
         return others <= Few ? 1 : MathF.Sqrt(Few / others);
     }
 
-    Voice? Find(IPlayable? sound)
+    Voice? Find(ISampleProvider? sound)
     {
         foreach (var voice in voices)
             if (voice.Sound == sound)
@@ -94,9 +94,9 @@ sealed class Mixer
         float left, right;
 
         /// <summary>Null while the voice is free.</summary>
-        public IPlayable? Sound { get; private set; }
+        public ISampleProvider? Sound { get; private set; }
 
-        public void Start(IPlayable sound, SoundGroup group, float loudness, float fadeIn, float side)
+        public void Start(ISampleProvider sound, SoundGroup group, float loudness, float fadeIn, float side)
         {
             (left, right) = (Math.Min(1, 1 - side), Math.Min(1, 1 + side));
             (Sound, this.group, this.loudness) = (sound, group, loudness);
@@ -110,7 +110,7 @@ sealed class Mixer
         public void FadeTo(float target, float seconds)
         {
             fadeTarget = target;
-            fadeStep = seconds > 0 ? 1 / (seconds * Clip.Rate) : 1;
+            fadeStep = seconds > 0 ? 1 / (seconds * SoundClip.SampleRate) : 1;
         }
 
         public void AddTo(Span<float> output, Span<float> heard)

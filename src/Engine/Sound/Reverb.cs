@@ -54,7 +54,7 @@ sealed class Reverb(float loudness, float time)
     sealed class EchoLine(int length, float time)
     {
         readonly float[] kept = new float[length];
-        readonly float feedback = MathF.Pow(0.001f, length / (time * Clip.Rate));
+        readonly float feedback = MathF.Pow(0.001f, length / (time * SoundClip.SampleRate));
         int place;
         float dull;
 

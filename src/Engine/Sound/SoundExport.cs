@@ -26,8 +26,8 @@ public static class SoundExport
         writer.Write(16);
         writer.Write((short)1);
         writer.Write((short)2);
-        writer.Write(Clip.Rate);
-        writer.Write(Clip.Rate * 4);
+        writer.Write(SoundClip.SampleRate);
+        writer.Write(SoundClip.SampleRate * 4);
         writer.Write((short)4);
         writer.Write((short)16);
         writer.Write("data"u8);

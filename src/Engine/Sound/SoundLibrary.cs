@@ -28,11 +28,11 @@ sealed class SoundLibrary
 
     /// <summary>Renders the whole sound once.</summary>
     /// <returns>Null, with an error in the log, if it can't be played.</returns>
-    public Clip? Render(SoundScript script) => Try(script, () => Clip.Render(script, Instruments));
+    public SoundClip? Render(SoundScript script) => Try(script, () => SoundClip.Render(script, Instruments));
 
     /// <summary>Loops the sound and renders it while it plays.</summary>
     /// <returns>Null, with an error in the log, if it can't be played.</returns>
-    public StreamedSound? Perform(SoundScript script) =>
+    public StreamedSound? Stream(SoundScript script) =>
         Try(script, () => new StreamedSound(script, Instruments, goesRound: true));
 
     static T? Try<T>(SoundScript script, Func<T> play)

@@ -12,7 +12,7 @@ public sealed class SoundPlayer : IDisposable
     readonly RandomGenerator random = new(Environment.TickCount);
     readonly Dictionary<string, SoundSource> sources = [];
     readonly Dictionary<string, long> lastPlayed = [];
-    readonly ConcurrentDictionary<string, Clip> effects = [];
+    readonly ConcurrentDictionary<string, SoundClip> effects = [];
     readonly Task<SoundLibrary> book;
     readonly Lock gate = new();
     readonly Mixer? mixer;
@@ -29,7 +29,7 @@ public sealed class SoundPlayer : IDisposable
         if (isAudible)
         {
             mixer = new();
-            output = AudioOutput.Open(Clip.Rate, mixer.Mix);
+            output = AudioOutput.Open(SoundClip.SampleRate, mixer.Mix);
             if (output is null)
                 mixer = null;
         }
@@ -65,14 +65,14 @@ public sealed class SoundPlayer : IDisposable
         lock (gate)
         {
             var now = Stopwatch.GetTimestamp();
-            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now).TotalSeconds < script.ShortestPause)
+            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now).TotalSeconds < script.MinInterval)
                 return;
             lastPlayed[name] = now;
             loudness = MathF.Pow(10, -script.LoudnessVariation * random.Value() / 20);
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
         }
 
-        mixer.Start(new ClipReader(clip, speed), Group(script), loudness * nearness, side: side, yields: script.ComesOften);
+        mixer.Start(new ClipPlayback(clip, speed), Group(script), loudness * nearness, side: side, yields: script.ComesOften);
     }
 
     public void Pause() => output?.Pause();
@@ -90,8 +90,8 @@ public sealed class SoundPlayer : IDisposable
             if (sources.TryGetValue(name, out var known))
                 return known;
             if (mixer is null || !book.Result.Sounds.TryGetValue(name, out var script))
-                return sources[name] = new(null, Music, performance: null);
-            return sources[name] = new(mixer, Group(script), book.Result.Perform(script));
+                return sources[name] = new(null, Music, sound: null);
+            return sources[name] = new(mixer, Group(script), book.Result.Stream(script));
         }
     }
 

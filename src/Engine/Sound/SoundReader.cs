@@ -127,7 +127,7 @@ sealed class SoundReader(SoundLibrary book, string fileName)
                 sound.LoudnessVariation = Number(words, 2, 0);
                 break;
             case "pause":
-                sound.ShortestPause = Time(words, 1);
+                sound.MinInterval = Time(words, 1);
                 break;
             case "loop":
                 sound.IsLoop = true;
@@ -139,14 +139,14 @@ sealed class SoundReader(SoundLibrary book, string fileName)
                 sound.Step = 60 / (Positive(words, 1) * Positive(words, 2));
                 break;
             case "loose":
-                sound.Looseness = Time(words, 1);
+                sound.TimingVariation = Time(words, 1);
                 break;
             case "room":
-                sound.RoomLoudness = Loudness(Number(words, 1));
-                sound.RoomTime = words.Length > 2 ? Time(words, 2) : 1;
+                sound.ReverbLoudness = Loudness(Number(words, 1));
+                sound.ReverbTime = words.Length > 2 ? Time(words, 2) : 1;
                 break;
             case "player":
-                sound.Players[Word(words, 1)] = ReadPlayer(words);
+                sound.Tracks[Word(words, 1)] = ReadPlayer(words);
                 break;
             case "part":
                 sound.Parts.Add(new(Word(words, 1)));
@@ -159,9 +159,9 @@ sealed class SoundReader(SoundLibrary book, string fileName)
         }
     }
 
-    static SoundScript.Player ReadPlayer(string[] words)
+    static SoundScript.Track ReadPlayer(string[] words)
     {
-        var player = new SoundScript.Player(Word(words, 2));
+        var player = new SoundScript.Track(Word(words, 2));
         for (var i = 3; i < words.Length; i += 2)
         {
             player = words[i] switch
@@ -184,7 +184,7 @@ sealed class SoundReader(SoundLibrary book, string fileName)
         string? fault = null;
         foreach (var part in sound.Parts)
             if (sound.IsLoop && part.Lines.Find(line => line.Steps != part.Steps) is { } line)
-                fault ??= $"in part \"{part.Name}\" {line.Player} has {line.Steps} steps, another line {part.Steps}";
+                fault ??= $"in part \"{part.Name}\" {line.Track} has {line.Steps} steps, another line {part.Steps}";
         foreach (var name in sound.Order)
             if (!sound.Parts.Exists(part => part.Name == name))
                 fault ??= $"there is no part \"{name}\"";

@@ -18,7 +18,7 @@ sealed record SoundScript(string Name)
     public float LoudnessVariation { get; set; }
 
     /// <summary>Minimum seconds between two starts. Sooner the second would only make the first louder.</summary>
-    public double ShortestPause { get; set; } = .03;
+    public double MinInterval { get; set; } = .03;
 
     public bool IsLoop { get; set; }
 
@@ -26,20 +26,20 @@ sealed record SoundScript(string Name)
     public double Step { get; set; } = 0.1;
 
     /// <summary>Seconds by which notes may be late, as with human players.</summary>
-    public float Looseness { get; set; }
+    public float TimingVariation { get; set; }
 
-    public float RoomLoudness { get; set; }
+    public float ReverbLoudness { get; set; }
 
-    public float RoomTime { get; set; } = 1;
+    public float ReverbTime { get; set; } = 1;
 
-    public Dictionary<string, Player> Players { get; } = [];
+    public Dictionary<string, Track> Tracks { get; } = [];
 
     public List<Part> Parts { get; } = [];
 
     /// <summary>Names of the parts in the order of playing. If empty, each part is played once.</summary>
     public List<string> Order { get; } = [];
 
-    public sealed record Player(string Instrument, float Loudness = 1, float Pan = 0, int Transposition = 0);
+    public sealed record Track(string Instrument, float Loudness = 1, float Pan = 0, int Transposition = 0);
 
     public sealed record Part(string Name)
     {
@@ -49,5 +49,5 @@ sealed record SoundScript(string Name)
     }
 
     /// <summary>The notes of one player in a part.</summary>
-    public sealed record Line(string Player, IReadOnlyList<Note> Notes, int Steps);
+    public sealed record Line(string Track, IReadOnlyList<Note> Notes, int Steps);
 }

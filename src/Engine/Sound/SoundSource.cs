@@ -5,13 +5,13 @@ public sealed class SoundSource
 {
     readonly Mixer? mixer;
     readonly SoundGroup group;
-    readonly StreamedSound? performance;
+    readonly StreamedSound? sound;
 
     /// <param name="mixer">Null without an audio device.</param>
-    /// <param name="performance">Null if the sound can't be played.</param>
-    internal SoundSource(Mixer? mixer, SoundGroup group, StreamedSound? performance)
+    /// <param name="sound">Null if the sound can't be played.</param>
+    internal SoundSource(Mixer? mixer, SoundGroup group, StreamedSound? sound)
     {
-        (this.mixer, this.group, this.performance) = (mixer, group, performance);
+        (this.mixer, this.group, this.sound) = (mixer, group, sound);
     }
 
     /// <summary>Whether it was started and not stopped since, even if nothing can be heard.</summary>
@@ -21,15 +21,15 @@ public sealed class SoundSource
     public void Play(float fadeIn = 0)
     {
         IsPlaying = true;
-        if (performance is not null)
-            mixer?.Start(performance, group, fadeIn: fadeIn);
+        if (sound is not null)
+            mixer?.Start(sound, group, fadeIn: fadeIn);
     }
 
     /// <param name="fadeOut">Seconds.</param>
     public void Stop(float fadeOut = 0)
     {
         IsPlaying = false;
-        if (performance is not null)
-            mixer?.Stop(performance, fadeOut);
+        if (sound is not null)
+            mixer?.Stop(sound, fadeOut);
     }
 }

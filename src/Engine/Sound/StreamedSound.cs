@@ -3,16 +3,16 @@ namespace Engine;
 /// <summary>
 /// Renders a written sound while it plays, so that a long piece takes no memory. The same script always gives the same samples.
 /// </summary>
-sealed class StreamedSound : IPlayable
+sealed class StreamedSound : ISampleProvider
 {
     const double LongestTime = 600;
-    const int Block = SoundingNote.Block;
+    const int Block = NoteRenderer.Block;
 
     readonly PlannedNote[] notes;
     readonly bool goesRound;
-    readonly Reverb? room;
-    readonly List<SoundingNote> sounding = [];
-    readonly Stack<SoundingNote> silent = [];
+    readonly Reverb? reverb;
+    readonly List<NoteRenderer> sounding = [];
+    readonly Stack<NoteRenderer> silent = [];
     readonly float[] left = new float[Block];
     readonly float[] right = new float[Block];
     int heard = Block;
@@ -30,10 +30,10 @@ sealed class StreamedSound : IPlayable
         var seconds = parts.Sum(part => part.Steps) * script.Step;
         if (seconds > LongestTime)
             throw new FormatException($"it would last {seconds:0} seconds");
-        Frames = Math.Max(1, (int)Math.Round(seconds * Clip.Rate));
+        Frames = Math.Max(1, (int)Math.Round(seconds * SoundClip.SampleRate));
         notes = [.. Plan(script, parts, instruments).OrderBy(note => note.Start)];
-        if (script.RoomLoudness > 0)
-            room = new(script.RoomLoudness, script.RoomTime);
+        if (script.ReverbLoudness > 0)
+            reverb = new(script.ReverbLoudness, script.ReverbTime);
     }
 
     /// <summary>From the first step to the end of the last.</summary>
@@ -61,7 +61,7 @@ sealed class StreamedSound : IPlayable
         {
             foreach (var line in part.Lines)
             {
-                var player = script.Players.GetValueOrDefault(line.Player) ?? new(line.Player);
+                var player = script.Tracks.GetValueOrDefault(line.Track) ?? new(line.Track);
                 if (!instruments.TryGetValue(player.Instrument, out var instrument))
                     throw new FormatException($"there is no instrument \"{player.Instrument}\"");
 
@@ -69,12 +69,12 @@ sealed class StreamedSound : IPlayable
                 var angle = (player.Pan + 1) * MathF.PI / 4;
                 foreach (var note in line.Notes)
                 {
-                    var late = script.Looseness * random.Value();
+                    var late = script.TimingVariation * random.Value();
                     var loudness = note.Loudness * player.Loudness * script.Loudness * MathF.Sqrt(2);
-                    if (script.Looseness > 0)
+                    if (script.TimingVariation > 0)
                         loudness *= random.Range(0.85f, 1);
                     yield return new(
-                        (int)(((partStart + note.Start) * script.Step + late) * Clip.Rate),
+                        (int)(((partStart + note.Start) * script.Step + late) * SoundClip.SampleRate),
                         instrument, note.Pitch + player.Transposition, (float)(note.Length * script.Step),
                         (uint)random.Range(0, int.MaxValue), loudness * MathF.Cos(angle), loudness * MathF.Sin(angle));
                 }
@@ -108,7 +108,7 @@ sealed class StreamedSound : IPlayable
             sounding.RemoveAt(i);
         }
 
-        room?.AddTo(left, right);
+        reverb?.AddTo(left, right);
         time += Block;
         heard = 0;
     }

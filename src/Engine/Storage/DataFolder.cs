@@ -127,7 +127,7 @@ public sealed class DataFolder
     /// Reserves disk space for the next save, in case other programs fill the disk. If there is little, half of it stays free, because the
     /// game's own server needs some too.
     /// </summary>
-    public void ReserveSpace() => spare.Hold(share: 2);
+    public void ReserveSpace() => spare.Reserve(share: 2);
 
     /// <returns>The path of a file that another process keeps locked, or null.</returns>
     public string? FindLockedFile()
@@ -183,14 +183,14 @@ public sealed class DataFolder
     public Task DeleteAsync(string name) => InOrder(Deleting(name));
 
     /// <summary>Renames a file, so that it is neither lost nor in the way. If that fails, it stays.</summary>
-    public Task PutAsideAsync(string name, string reason) => InOrder(PuttingAside(name, reason));
+    public Task MoveToBackupAsync(string name, string reason) => InOrder(PuttingAside(name, reason));
 
     public byte[]? Read(string name) => Now(Reading(name));
 
     public T? Read<T>(string name, Func<byte[], T> understand) where T : class => Now(Reading(name, understand)).Value;
 
     /// <summary>Parses all versions of a file that were put aside, newest first, and skips those that can't be parsed.</summary>
-    public IReadOnlyList<T> ReadAside<T>(string name, Func<byte[], T> understand) where T : class => Now(ReadingAside(name, understand));
+    public IReadOnlyList<T> ReadBackups<T>(string name, Func<byte[], T> understand) where T : class => Now(ReadingAside(name, understand));
 
     public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
 
@@ -200,7 +200,7 @@ public sealed class DataFolder
 
     public void Delete(string name) => Now(Deleting(name));
 
-    public void PutAside(string name, string reason) => Now(PuttingAside(name, reason));
+    public void MoveToBackup(string name, string reason) => Now(PuttingAside(name, reason));
 
     Func<byte[]?> Reading(string name)
     {
@@ -275,7 +275,7 @@ public sealed class DataFolder
             finally
             {
                 // Enough for the largest file, even if it has grown. The rest is for the game's own server, which has no space either.
-                spare.Hold(2 * largest);
+                spare.Reserve(2 * largest);
             }
         }
     }

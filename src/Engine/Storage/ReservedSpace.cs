@@ -26,7 +26,7 @@ sealed class ReservedSpace(string path)
 
     /// <param name="size">In bytes.</param>
     /// <param name="share">At most one part in this many of the free space is kept.</param>
-    public void Hold(int size = Size, int share = 1)
+    public void Reserve(int size = Size, int share = 1)
     {
         if (IsHeld && new FileInfo(path).Length >= size)
             return;

@@ -9,10 +9,10 @@ static class CheckedNodes
     extension(Node node)
     {
         /// <summary>Whether it takes the pointer on the whole window, like the dark around a popup.</summary>
-        public bool IsPopupGround => node is { BlocksPointer: true } and not ScrollArea && node.IsEverywhere;
+        public bool IsPopupBackdrop => node is { BlocksPointer: true } and not ScrollArea && node.CoversWindow;
 
         /// <summary>Whether it covers the whole window.</summary>
-        public bool IsEverywhere
+        public bool CoversWindow
         {
             get
             {

@@ -21,7 +21,7 @@ public static class ControlCheck
         var faults = new List<string>();
         foreach (var node in stage.Root.FindDescendants<Node>(onlyActive: true))
         {
-            if (node.PointerIfAny is not ({ TakesPress: true } or { TakesDrag: true }) || !node.IsReachable || node.IsEverywhere)
+            if (node.PointerIfAny is not ({ TakesPress: true } or { TakesDrag: true }) || !node.IsReachable || node.CoversWindow)
                 continue;
             if ((FindLeft(node) ?? FindCover(node)) is { } fault)
                 faults.Add($"{Describe(node)} {fault}");
@@ -79,7 +79,7 @@ public static class ControlCheck
             var top = pointer.HitTest(point);
             if (top is null || top.IsSelfOrDescendantOf(node) || IsSameWorld(top, node) || top is ITemporaryOverlay || top.FindAncestor<ITemporaryOverlay>() is not null)
                 continue;
-            if (pointer.HitTest(point, other => other.IsSelfOrDescendantOf(node) || other.IsPopupGround) is { } ground && !ground.IsSelfOrDescendantOf(node))
+            if (pointer.HitTest(point, other => other.IsSelfOrDescendantOf(node) || other.IsPopupBackdrop) is { } ground && !ground.IsSelfOrDescendantOf(node))
                 return null;
             cover = top;
             covered += isMiddle ? MostCovered + 1 : 1;

@@ -39,7 +39,7 @@ public static class TextCheck
         var inOrder = stage.Root.FindDescendants<Node>(onlyActive: true).Where(node => node.IsVisibleInTree)
             .Select((node, index) => (Node: node, Order: FindOrder(node), Index: index))
             .OrderBy(item => item.Order).ThenBy(item => item.Index).Select(item => item.Node).ToList();
-        var ground = inOrder.FindLastIndex(node => node.IsPopupGround);
+        var ground = inOrder.FindLastIndex(node => node.IsPopupBackdrop);
         return
         [
             .. inOrder.Skip(ground + 1).OfType<Label>()

@@ -24,8 +24,8 @@ public static class Fonts
             if (field == value)
                 return;
             field = value;
-            ShapedText.Forget();
-            TextLayout.Forget();
+            ShapedText.ClearCache();
+            TextLayout.ClearCache();
         }
     } = "";
 
@@ -44,7 +44,7 @@ public static class Fonts
         });
 
     /// <summary>A system font for a character that the wanted font lacks, or the wanted font if none has it.</summary>
-    internal static FontFace Substitute(int codepoint, int weight, FontFace wanted, bool isEmoji = false) =>
+    internal static FontFace FindFallback(int codepoint, int weight, FontFace wanted, bool isEmoji = false) =>
         substitutes.GetOrAdd((codepoint, weight, isEmoji ? EmojiLanguage : Language), static key =>
         {
             var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);

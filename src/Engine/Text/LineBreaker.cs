@@ -17,7 +17,7 @@ static class LineBreaker
     /// <param name="width">Width of a line in multiples of the font size.</param>
     /// <param name="even">Whether to avoid paragraphs with a very short last line.</param>
     /// <returns>Whether every word fits.</returns>
-    public static bool Cut(ShapedText text, float width, bool wrap, bool even, List<Line> lines)
+    public static bool BreakLines(ShapedText text, float width, bool wrap, bool even, List<Line> lines)
     {
         lines.Clear();
         var clusters = text.Clusters;

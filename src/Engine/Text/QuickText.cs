@@ -50,14 +50,14 @@ public sealed class QuickText
         var own = color ?? style.Color;
         alpha *= own.Alpha / 255f;
         var pen = material.HasOutline ? TextPaints.Pen(material.OutlineWidth) : TextPaints.Fill;
-        if (material.HasDrop)
+        if (material.HasShadow)
         {
-            var (x, y) = (left + material.DropOffset.X, baseline + material.DropOffset.Y);
-            Paint(canvas, text, x, y, pen, material.Drop.Faded(alpha));
+            var (x, y) = (left + material.ShadowOffset.X, baseline + material.ShadowOffset.Y);
+            Paint(canvas, text, x, y, pen, material.ShadowColor.MultiplyAlpha(alpha));
         }
         if (material.HasOutline)
             Paint(canvas, text, left, baseline, pen, TextPaints.Outline(material, alpha));
-        Paint(canvas, text, left, baseline, TextPaints.Fill, own.WithAlpha(255).Faded(alpha));
+        Paint(canvas, text, left, baseline, TextPaints.Fill, own.WithAlpha(255).MultiplyAlpha(alpha));
     }
 
     public void Paint(SKCanvas canvas, long number, SKRect box, SKColor? color = null, float alpha = 1)
@@ -92,7 +92,7 @@ public sealed class QuickText
 
     Letter Create(char character)
     {
-        var found = face.Contains(character) ? face : Fonts.Substitute(character, ShapedText.WeightOf(style), face);
+        var found = face.Contains(character) ? face : Fonts.FindFallback(character, ShapedText.WeightOf(style), face);
         var glyph = found.Glyph(character);
         using var font = found.CreateFont(style.Size, style.Italic);
         using var builder = new SKTextBlobBuilder();

@@ -68,7 +68,7 @@ sealed class ShapedText
                 key.Markup ? RichText.Parse(key.Item1) : RichText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
     }
 
-    public static void Forget() => recent.Clear();
+    public static void ClearCache() => recent.Clear();
 
     public static int WeightOf(TextStyle style) => style.Bold ? Bolder(style.Weight) : style.Weight;
 
@@ -136,7 +136,7 @@ sealed class ShapedText
         var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, heavy, IsItalic(span)) : Main;
         var element = Text.AsSpan(index, length);
         if (rune.Value > 0x7E && !HasAll(face, element))
-            face = Fonts.Substitute(rune.Value, heavy, face, IsEmoji(rune, element));
+            face = Fonts.FindFallback(rune.Value, heavy, face, IsEmoji(rune, element));
         // A space is that of the word before it; smileys have very wide ones.
         else if (rune.Value == ' ' && before.Script != Script.Common && before.Face?.Contains(' ') == true
             && SameLook(before.Span, span))

@@ -36,7 +36,7 @@ sealed partial class TextEditModel
 
     /// <summary>Handles a key as a text field does.</summary>
     /// <returns>False if the key has no meaning there.</returns>
-    public bool Press(KeyDown key, TextLayout layout)
+    public bool HandleKey(KeyDown key, TextLayout layout)
     {
         if (Composition.Length > 0)
             return true;

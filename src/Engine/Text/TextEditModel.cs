@@ -33,7 +33,7 @@ sealed partial class TextEditModel
         get => text;
         set
         {
-            if (SetSilently(value))
+            if (SetWithoutNotify(value))
                 Changed?.Invoke(text);
         }
     }
@@ -73,7 +73,7 @@ sealed partial class TextEditModel
     int compositionCaret;
 
     /// <returns>Whether the text has changed.</returns>
-    public bool SetSilently(string value)
+    public bool SetWithoutNotify(string value)
     {
         value = Limited(Clean(value));
         if (value == text)

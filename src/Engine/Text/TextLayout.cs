@@ -149,7 +149,7 @@ public sealed class TextLayout
         }
     }
 
-    internal static void Forget() => recent.Clear();
+    internal static void ClearCache() => recent.Clear();
 
     /// <summary>Glyphs are only placed when needed, because many texts are only measured.</summary>
     Placed Placing => placed ??= Place();
@@ -196,7 +196,7 @@ public sealed class TextLayout
         return smallest;
 
         bool Fits(float size) =>
-            LineBreaker.Cut(shaped, width / size, style.Wrap, style.HasEvenLines, found) && Height(found.Count, size) <= height + 0.01f;
+            LineBreaker.BreakLines(shaped, width / size, style.Wrap, style.AvoidsShortLastLine, found) && Height(found.Count, size) <= height + 0.01f;
     }
 
     /// <summary>Replaces what doesn't fit with an ellipsis, if the style wants one.</summary>

@@ -32,13 +32,13 @@ sealed class TextPainter
 
     public void Paint(SKCanvas canvas, SKColor color, float alpha)
     {
-        if (material.HasDrop)
+        if (material.HasShadow)
         {
             var paint = material.HasOutline ? TextPaints.Pen(outlineWidth) : TextPaints.Fill;
             canvas.Save();
-            canvas.Translate(material.DropOffset.X, material.DropOffset.Y);
+            canvas.Translate(material.ShadowOffset.X, material.ShadowOffset.Y);
             foreach (var layer in layers)
-                layer.Draw(canvas, paint, material.Drop.Faded(layer.Opacity(color) * alpha));
+                layer.Draw(canvas, paint, material.ShadowColor.MultiplyAlpha(layer.Opacity(color) * alpha));
             canvas.Restore();
         }
         if (material.HasOutline)
@@ -48,7 +48,7 @@ sealed class TextPainter
                 layer.Draw(canvas, pen, TextPaints.Outline(material, layer.Opacity(color) * alpha));
         }
         foreach (var layer in layers)
-            layer.Draw(canvas, TextPaints.Fill, (layer.Color ?? color).Faded(alpha));
+            layer.Draw(canvas, TextPaints.Fill, (layer.Color ?? color).MultiplyAlpha(alpha));
         foreach (var sprite in sprites)
             sprite.Sprite!.Paint(canvas, sprite.Box, (sprite.Color ?? color).Alpha / 255f * alpha);
     }

@@ -25,7 +25,7 @@ public readonly struct ArrangedNodes(Node parent)
         public bool MoveNext()
         {
             while (++index < nodes.Count)
-                if (nodes[index].IsArranged)
+                if (nodes[index].ParticipatesInLayout)
                     return true;
             return false;
         }

@@ -17,14 +17,14 @@ public abstract class Control : Node, IKeyTarget
         Pointer.Down = e =>
         {
             isDown = true;
-            RefreshLook();
+            NotifyStateChanged();
             if (IsEnabled)
                 OnPressed(e);
         };
         Pointer.Up = e =>
         {
             isDown = false;
-            RefreshLook();
+            NotifyStateChanged();
             OnReleased(e);
         };
         Pointer.Cursor = cursor;
@@ -40,7 +40,7 @@ public abstract class Control : Node, IKeyTarget
                 return;
             field = value;
             Pointer.Cursor = value ? cursor : PointerCursor.Arrow;
-            RefreshLook();
+            NotifyStateChanged();
         }
     } = true;
 
@@ -50,7 +50,7 @@ public abstract class Control : Node, IKeyTarget
         private set
         {
             field = value;
-            RefreshLook();
+            NotifyStateChanged();
         }
     }
 
@@ -64,13 +64,13 @@ public abstract class Control : Node, IKeyTarget
     public virtual void OnFocused()
     {
         IsFocused = true;
-        RefreshLook();
+        NotifyStateChanged();
     }
 
     public virtual void OnFocusLost()
     {
         IsFocused = false;
-        RefreshLook();
+        NotifyStateChanged();
     }
 
     public virtual bool OnKey(KeyDown key) => false;
@@ -82,7 +82,7 @@ public abstract class Control : Node, IKeyTarget
     /// <summary>Called when the value or the state (enabled, hovered, pressed, focused) has changed.</summary>
     protected virtual void OnStateChanged() { }
 
-    private protected void RefreshLook()
+    private protected void NotifyStateChanged()
     {
         OnStateChanged();
         Invalidate();

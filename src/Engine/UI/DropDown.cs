@@ -18,7 +18,7 @@ public abstract class DropDown : Button
             Close();
             if (index >= value.Count)
                 SetWithoutNotify(-1);
-            RefreshLook();
+            NotifyStateChanged();
         }
     } = [];
 
@@ -47,13 +47,13 @@ public abstract class DropDown : Button
         if (this.index == index)
             return false;
         this.index = index;
-        RefreshLook();
+        NotifyStateChanged();
         return true;
     }
 
     public void Open()
     {
-        if (IsOpen || !IsActive || Options.Count == 0)
+        if (IsOpen || !IsActiveInTree || Options.Count == 0)
             return;
         HighlightedIndex = index;
         var list = CreateList();
@@ -62,7 +62,7 @@ public abstract class DropDown : Button
         var hasRoomBelow = LocalToCanvas(Bounds.Min).Y >= list.Height;
         list.PinnedTo = hasRoomBelow ? Anchors.Bottom : Anchors.Top;
         list.Pivot = new(.5f, hasRoomBelow ? 1 : 0);
-        Stage!.Keys.SetFocus(this);
+        Stage!.Keyboard.SetFocus(this);
         OnStateChanged();
     }
 
@@ -83,10 +83,10 @@ public abstract class DropDown : Button
         {
             case Key.Up or Key.Down:
                 HighlightedIndex = Math.Clamp(HighlightedIndex + (key.Key == Key.Up ? -1 : 1), 0, Options.Count - 1);
-                OnMarked();
+                OnHighlightChanged();
                 return true;
             case Key.Enter or Key.Space:
-                Choose(HighlightedIndex);
+                Select(HighlightedIndex);
                 return true;
             case Key.Escape:
                 Close();
@@ -96,13 +96,13 @@ public abstract class DropDown : Button
         }
     }
 
-    /// <summary>Creates the list that opens. Its entries must call <see cref="Choose"/>.</summary>
+    /// <summary>Creates the list that opens. Its entries must call <see cref="Select"/>.</summary>
     protected abstract Node CreateList();
 
     /// <summary>Called when <see cref="HighlightedIndex"/> has changed.</summary>
-    protected virtual void OnMarked() { }
+    protected virtual void OnHighlightChanged() { }
 
-    protected void Choose(int index)
+    protected void Select(int index)
     {
         Close();
         Index = index;

@@ -16,7 +16,7 @@ public class Image : Node
     public PictureFit Fit { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>The borders that aren't stretched with the picture (nine-slice scaling).</summary>
-    public Edges? Slices { get; set => SetAndRedraw(ref field, value); }
+    public EdgeInsets? Slices { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Multiplied with the colours of the picture.</summary>
     public SKColor Tint { get; set => SetAndRedraw(ref field, value); } = SKColors.White;
@@ -25,34 +25,34 @@ public class Image : Node
     public SKColorFilter? Filter { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>How much of the picture is shown, from 0 to 1.</summary>
-    public float Amount { get; set => SetAndRedraw(ref field, Math.Clamp(value, 0, 1)); } = 1;
+    public float FillAmount { get; set => SetAndRedraw(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>The direction in which the picture grows with <see cref="Amount"/>.</summary>
-    public FillDirection Direction { get; set => SetAndRedraw(ref field, value); }
+    /// <summary>The direction in which the picture grows with <see cref="FillAmount"/>.</summary>
+    public FillDirection FillDirection { get; set => SetAndRedraw(ref field, value); }
 
     protected override Vector2 MeasureContent(float width)
     {
         if (Picture is not { } picture)
             return Vector2.Zero;
         var size = picture.Size;
-        if (HasWidth && !HasHeight)
+        if (HasDefiniteWidth && !HasDefiniteHeight)
             return size * (width / size.X);
-        return HasHeight && !HasWidth ? size * (SizeDelta.Y / size.Y) : size;
+        return HasDefiniteHeight && !HasDefiniteWidth ? size * (SizeDelta.Y / size.Y) : size;
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        if (Picture is null || Amount <= 0)
+        if (Picture is null || FillAmount <= 0)
             return;
         var canvas = context.Canvas;
         var box = SKRect.Create(Size.X, Size.Y);
-        if (Amount >= 1 && Fit != PictureFit.Cover)
+        if (FillAmount >= 1 && Fit != PictureFit.Cover)
         {
             Paint(Picture, canvas, box, context.Alpha);
             return;
         }
         canvas.Save();
-        canvas.ClipPart(box, Direction, Amount);
+        canvas.ClipPart(box, FillDirection, FillAmount);
         Paint(Picture, canvas, box, context.Alpha);
         canvas.Restore();
     }

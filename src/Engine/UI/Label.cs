@@ -92,7 +92,7 @@ public class Label : Node
     void PaintCharacters(DrawContext context, CharacterColor colors)
     {
         var alpha = context.Alpha;
-        Layout.Paint(context.Canvas, alpha == 1 ? colors : (index, color) => colors(index, color).Faded(alpha), Color);
+        Layout.Paint(context.Canvas, alpha == 1 ? colors : (index, color) => colors(index, color).MultiplyAlpha(alpha), Color);
     }
 
     void ForgetText()

@@ -11,7 +11,7 @@ public abstract class Layout : Node
 
     public float Gap { get; set => SetAndRemeasure(ref field, value); }
 
-    public Edges Padding { get; set => SetAndRemeasure(ref field, value); }
+    public EdgeInsets Padding { get; set => SetAndRemeasure(ref field, value); }
 
     protected internal override bool StretchesByDefault => true;
 
@@ -44,14 +44,14 @@ public abstract class Layout : Node
     protected void Put(Node child, float left, float top, Vector2 size)
     {
         var upperLeft = new Vector2(Padding.Left + left, arrangedFor.Y - Padding.Top - top);
-        child.GiveSlot(new(upperLeft with { Y = upperLeft.Y - size.Y }, upperLeft with { X = upperLeft.X + size.X }));
+        child.SetLayoutSlot(new(upperLeft with { Y = upperLeft.Y - size.Y }, upperLeft with { X = upperLeft.X + size.X }));
     }
 
     protected static float WidthOf(Node child, float wanted, float room, Alignment alignment) =>
-        child.KeepsWidth || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.X * child.LayoutScale);
+        child.HasExplicitWidth || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.X * child.LayoutScale);
 
     protected static float HeightOf(Node child, float wanted, float room, Alignment alignment) =>
-        child.KeepsHeight || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.Y * child.LayoutScale);
+        child.HasExplicitHeight || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.Y * child.LayoutScale);
 
     /// <summary>The offset of an item that is aligned in this room.</summary>
     protected static float AlignOffset(Alignment alignment, float room, float length) => alignment switch

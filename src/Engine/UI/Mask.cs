@@ -18,7 +18,7 @@ public class Mask(Picture? picture) : Node
         {
             base.DrawChildren(context);
             // The mask is drawn at the end of this block and needs the canvas in the node's space.
-            context.Return(this);
+            context.RestoreTransform(this);
         }
     }
 }

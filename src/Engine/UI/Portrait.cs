@@ -23,9 +23,9 @@ public class Portrait : Node
     public SKColor Tint { get; set => SetAndRedraw(ref field, value); } = SKColors.White;
 
     /// <summary>Fills the figure's shape with this colour. Null shows the figure itself.</summary>
-    public SKColor? Silhouette { get; set => SetAndRedraw(ref field, value); }
+    public SKColor? SilhouetteColor { get; set => SetAndRedraw(ref field, value); }
 
-    /// <summary>How strongly <see cref="Silhouette"/> covers the figure's own colours, from 0 to 1. Less than 1 looks like fog.</summary>
+    /// <summary>How strongly <see cref="SilhouetteColor"/> covers the figure's own colours, from 0 to 1. Less than 1 looks like fog.</summary>
     public float SilhouetteAmount { get; set => SetAndRedraw(ref field, value); } = 1;
 
     protected override void OnUpdate()
@@ -38,8 +38,8 @@ public class Portrait : Node
     {
         if (figure is null)
             return;
-        figure.Tint = Tint.Faded(context.Alpha);
-        (figure.FillColor, figure.FillAmount) = (Silhouette ?? SKColors.White, Silhouette is null ? 0 : SilhouetteAmount);
+        figure.Tint = Tint.MultiplyAlpha(context.Alpha);
+        (figure.FillColor, figure.FillAmount) = (SilhouetteColor ?? SKColors.White, SilhouetteColor is null ? 0 : SilhouetteAmount);
         figure.Draw(context.Canvas, SKRect.Create(Size.X, Size.Y));
     }
 }

@@ -43,8 +43,8 @@ public class ScrollArea : Node
                 return;
             value.PinnedTo = Direction switch
             {
-                ScrollDirection.Vertical when !value.KeepsWidth => Anchors.TopEdge,
-                ScrollDirection.Horizontal when !value.KeepsHeight => Anchors.LeftEdge,
+                ScrollDirection.Vertical when !value.HasExplicitWidth => Anchors.TopEdge,
+                ScrollDirection.Horizontal when !value.HasExplicitHeight => Anchors.LeftEdge,
                 _ => Anchors.TopLeft,
             };
             value.Pivot = new(0, 1);
@@ -226,7 +226,7 @@ public class ScrollArea : Node
 
     void TurnWheel(PointerEvent e)
     {
-        var steps = Direction == ScrollDirection.Horizontal && e.Steps.X == 0 ? new Vector2(-e.Steps.Y, 0) : e.Steps * new Vector2(1, -1);
+        var steps = Direction == ScrollDirection.Horizontal && e.WheelDelta.X == 0 ? new Vector2(-e.WheelDelta.Y, 0) : e.WheelDelta * new Vector2(1, -1);
         var from = target ?? Within(offset);
         var wanted = Within(from + steps * WheelStep * Way);
         if (!IsEnabled || wanted == from)

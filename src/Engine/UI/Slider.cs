@@ -56,7 +56,7 @@ public abstract class Slider : Control
         if (this.value == value)
             return false;
         this.value = value;
-        RefreshLook();
+        NotifyStateChanged();
         return true;
     }
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Places children in front of each other, with a padding around them: the content of a panel.</summary>
 public class Stack : Layout
 {
-    public Stack(Edges padding = default) => Padding = padding;
+    public Stack(EdgeInsets padding = default) => Padding = padding;
 
     /// <summary>Horizontal alignment of each child.</summary>
     public Alignment Align { get; set => SetAndRemeasure(ref field, value); }

@@ -10,7 +10,7 @@ public class TextInput : Control, IClipboard
 
     readonly TextEditModel model;
     readonly List<SKRect> areas = [];
-    TextStyle style = new() { Markup = false, Wrap = false, HasEvenLines = false, Vertical = VerticalAlignment.Middle };
+    TextStyle style = new() { Markup = false, Wrap = false, AvoidsShortLastLine = false, Vertical = VerticalAlignment.Middle };
     float scrolled;
     double blinkStart;
     bool isCaretShown;
@@ -69,12 +69,12 @@ public class TextInput : Control, IClipboard
         get => style;
         set
         {
-            style = value with { Markup = false, Wrap = IsMultiline, HasEvenLines = false, SmallestSize = 0, Ellipsis = false };
+            style = value with { Markup = false, Wrap = IsMultiline, AvoidsShortLastLine = false, SmallestSize = 0, Ellipsis = false };
             Refresh();
         }
     }
 
-    public Edges Padding { get; set => SetAndRedraw(ref field, value); } = new(20, 10);
+    public EdgeInsets Padding { get; set => SetAndRedraw(ref field, value); } = new(20, 10);
 
     public SKColor PlaceholderColor { get; set => SetAndRedraw(ref field, value); } = new(255, 255, 255, 110);
 
@@ -94,18 +94,18 @@ public class TextInput : Control, IClipboard
     /// <summary>Sets the text without calling <see cref="Changed"/>.</summary>
     public void SetWithoutNotify(string text)
     {
-        if (model.SetSilently(text))
+        if (model.SetWithoutNotify(text))
             Refresh();
     }
 
     /// <summary>Gives the field the keyboard focus, as a press does.</summary>
-    public void Edit() => Stage?.Keys.SetFocus(this);
+    public void Focus() => Stage?.Keyboard.SetFocus(this);
 
     public override void OnFocused()
     {
         if (!IsEnabled)
         {
-            Stage!.Keys.SetFocus(null);
+            Stage!.Keyboard.SetFocus(null);
             return;
         }
         model.BeginEdit();
@@ -125,16 +125,16 @@ public class TextInput : Control, IClipboard
     {
         if (key.Key == Key.Escape && model.IsBlank)
         {
-            Stage?.Keys.SetFocus(null);
+            Stage?.Keyboard.SetFocus(null);
             return false;
         }
-        if (!model.Press(key, Layout))
+        if (!model.HandleKey(key, Layout))
             return false;
         // Enter and Escape end the edit. If Enter has submitted the text, the player can type the next one.
         if (!model.IsEditing && key.Key == Key.Enter && Submitted is not null && IsReachable && IsFocused)
             model.BeginEdit();
         else if (!model.IsEditing)
-            Stage?.Keys.SetFocus(null);
+            Stage?.Keyboard.SetFocus(null);
         Refresh();
         return true;
     }
@@ -184,16 +184,16 @@ public class TextInput : Control, IClipboard
         canvas.Translate(room.Left - scrolled, room.Top);
         var layout = Layout;
         if (layout.Text.Length == 0)
-            TextLayout.Get(Placeholder, style with { HasEvenLines = true }, room.Width, room.Height).Paint(canvas, PlaceholderColor, context.Alpha);
+            TextLayout.Get(Placeholder, style with { AvoidsShortLastLine = true }, room.Width, room.Height).Paint(canvas, PlaceholderColor, context.Alpha);
         if (IsFocused && model.HasSelection)
-            Paint(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.Faded(context.Alpha), 0);
+            Paint(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.MultiplyAlpha(context.Alpha), 0);
         layout.Paint(canvas, null, context.Alpha);
         if (model.Composition.Length > 0)
-            Paint(canvas, layout, model.Caret, model.Caret + model.Composition.Length, style.Color.Faded(context.Alpha), 3);
+            Paint(canvas, layout, model.Caret, model.Caret + model.Composition.Length, style.Color.MultiplyAlpha(context.Alpha), 3);
         if (IsFocused && isCaretShown)
         {
             var caret = layout.Caret(model.ShownCaret);
-            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, Paints.Fill((CaretColor ?? style.Color).Faded(context.Alpha)));
+            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, Paints.Fill((CaretColor ?? style.Color).MultiplyAlpha(context.Alpha)));
         }
         canvas.Restore();
     }

@@ -38,7 +38,7 @@ public abstract class Toggle : Button
         isOn = value;
         if (value)
             Group?.SwitchOthersOff(this, tell);
-        RefreshLook();
+        NotifyStateChanged();
         if (tell)
             Changed?.Invoke(value);
     }

@@ -11,16 +11,16 @@ namespace Engine;
 public class WorldView : Node
 {
     /// <summary>The size of the battlefield in world units.</summary>
-    public static readonly Vector2 Battlefield = new(16, 6.4f);
+    public static readonly Vector2 BattlefieldSize = new(16, 6.4f);
 
     readonly List<Node> byDepth = [];
     Vector2 camera;
-    Vector2 seen = Battlefield;
+    Vector2 seen = BattlefieldSize;
 
     public WorldView() => PinnedTo = Anchors.Fill;
 
     /// <summary>The place in the world that is shown in the centre.</summary>
-    public Vector2 Camera
+    public Vector2 CameraPosition
     {
         get => camera;
         set
@@ -76,7 +76,7 @@ public class WorldView : Node
     protected override void DrawChildren(DrawContext context)
     {
         SortByDepth();
-        var outer = context.BeginOrder();
+        var outer = context.BeginZOrder();
         foreach (var child in byDepth)
         {
             if (child.ZIndex < 0)
@@ -84,12 +84,12 @@ public class WorldView : Node
             else
                 child.DrawTree(context);
         }
-        context.EndOrder(outer);
+        context.EndZOrder(outer);
     }
 
     static void Collect(Node node, Vector2 canvasPoint, List<HitArea> found)
     {
-        if (!node.IsActive || !node.IsVisible)
+        if (!node.IsActiveInTree || !node.IsVisible)
             return;
         if (node is HitArea outline && outline.Contains(canvasPoint))
             found.Add(outline);

@@ -4,14 +4,14 @@ namespace Brindlefog.Framework;
 public sealed class DevBuildOnly : Behaviour
 {
     /// <summary>Tells what kind of build this is. A node above all screens implements it.</summary>
-    public interface IBuild
+    public interface IBuildInfo
     {
         bool IsForDevelopers { get; }
     }
 
     protected override void OnCreated()
     {
-        if (FindAncestor<IBuild>() is not { IsForDevelopers: true })
+        if (FindAncestor<IBuildInfo>() is not { IsForDevelopers: true })
             Target.Destroy();
     }
 }

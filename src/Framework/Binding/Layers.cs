@@ -6,10 +6,10 @@ namespace Brindlefog.Framework;
 /// </summary>
 public static class Layers
 {
-    public const int FormerPage = 500;
+    public const int PageSnapshot = 500;
 
     /// <summary>The player's currencies and the running boosts.</summary>
-    public const int Purse = 1000;
+    public const int CurrencyBar = 1000;
 
     /// <summary>The result of a battle: above the purse, but below any popup about it.</summary>
     public const int BelowPopups = 2999;
@@ -30,7 +30,7 @@ public static class Layers
     public const int AccountDeletion = 9002;
 
     /// <summary>Messages about a missing pass, and the question before switching to another account.</summary>
-    public const int Hurdles = 9010;
+    public const int AccountMessages = 9010;
 
     public const int FailedTransfer = 9011;
 

@@ -91,10 +91,10 @@ public abstract class Model : IPropertyNotifier, IOwned
         return true;
     }
 
-    void Follow<T>(PropertyObserver<T> following) where T : IPropertyNotifier
+    void Follow<T>(PropertyObserver<T> observer) where T : IPropertyNotifier
     {
-        (owned ??= []).Add(following);
-        following.Begin();
+        (owned ??= []).Add(observer);
+        observer.Begin();
     }
 
     void tell<T>(string name, T value, T old)

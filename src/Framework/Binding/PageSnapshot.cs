@@ -10,7 +10,7 @@ sealed class PageSnapshot : FullWindowNode
     public PageSnapshot(SKImage picture)
     {
         this.picture = picture;
-        (ZIndex, IgnoresPointer) = (Layers.FormerPage, true);
+        (ZIndex, IgnoresPointer) = (Layers.PageSnapshot, true);
     }
 
     protected override void OnCreated()
@@ -20,7 +20,7 @@ sealed class PageSnapshot : FullWindowNode
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawImage(picture, SKRect.Create(Size.X, Size.Y), SKSamplingOptions.Default, Paints.Fill(SKColors.White.Faded(context.Alpha)));
+        context.Canvas.DrawImage(picture, SKRect.Create(Size.X, Size.Y), SKSamplingOptions.Default, Paints.Fill(SKColors.White.MultiplyAlpha(context.Alpha)));
 
     protected override void OnDestroyed()
     {

@@ -18,7 +18,7 @@ public sealed class Views : Node, IViews
     readonly List<ViewModel> stack = [];
     readonly List<View> live = [];
     CancellationTokenSource? clearing;
-    PageSnapshot? formerPage;
+    PageSnapshot? pageSnapshot;
     long leftInFrame;
 
     public Views() => Fill();
@@ -128,7 +128,7 @@ public sealed class Views : Node, IViews
         var window = Stage!.WindowArea;
         if (window.Size.Y <= Size.Y)
             return;
-        var night = Paints.Fill(Palette.Night.Faded(context.Alpha));
+        var night = Paints.Fill(Palette.Night.MultiplyAlpha(context.Alpha));
         context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - window.Max.Y, window.Max.X, 1), night);
         context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - 1, window.Max.X, Size.Y - window.Min.Y), night);
     }
@@ -136,7 +136,7 @@ public sealed class Views : Node, IViews
     protected override void OnUpdate()
     {
         // IsShown is false behind the splash, where the back key must not close anything.
-        if (IsBackButtonEnabled && !IsPaused && Stage!.Keys.BackWasReleased && IsVisibleInTree && !live.Exists(view => view.BlocksBackKey && IsOpen(view)))
+        if (IsBackButtonEnabled && !IsPaused && Stage!.Keyboard.BackWasReleased && IsVisibleInTree && !live.Exists(view => view.BlocksBackKey && IsOpen(view)))
             CloseTop();
     }
 
@@ -255,8 +255,8 @@ public sealed class Views : Node, IViews
         if (stack.Count == 0 || Stage is not { Pointer.Dragged: null } stage || leftInFrame == stage.Loop.Frame || stage.TakeScreenshot() is not { } picture)
             return;
         leftInFrame = stage.Loop.Frame;
-        formerPage?.Destroy();
-        Add(formerPage = new PageSnapshot(picture));
+        pageSnapshot?.Destroy();
+        Add(pageSnapshot = new PageSnapshot(picture));
     }
 
     void ShowView(View view)

@@ -40,13 +40,13 @@ public sealed class GrabMap : Node
     {
         // The screen that contains the world may just have been deactivated in favour of this one.
         var worlds = Stage!.Root.FindDescendants<WorldView>().Where(world => world.Active && world.Size.X > 0 && world.Size.Y > 0);
-        if (worlds.OrderByDescending(world => world.IsActive).FirstOrDefault() is not { } world)
+        if (worlds.OrderByDescending(world => world.IsActiveInTree).FirstOrDefault() is not { } world)
             return;
-        if (latest is { } former && former.World == world && Vector2.Distance(former.Camera, world.Camera) < world.Size.X / world.Zoom * Nearby)
+        if (latest is { } former && former.World == world && Vector2.Distance(former.Camera, world.CameraPosition) < world.Size.X / world.Zoom * Nearby)
             return;
         var picture = Picture.FromImage(Stage.RenderToImage(world, Resolution / world.Size.Y));
         latest?.Picture.Dispose();
-        latest = new(world, world.Camera, picture);
+        latest = new(world, world.CameraPosition, picture);
         Invalidate();
     }
 

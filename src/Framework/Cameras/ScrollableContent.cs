@@ -45,12 +45,12 @@ public sealed class ScrollableContent(Rect area) : Behaviour
 
     public Vector2 Camera
     {
-        get => World.Camera;
+        get => World.CameraPosition;
         private set
         {
-            if (value == World.Camera)
+            if (value == World.CameraPosition)
                 return;
-            World.Camera = value;
+            World.CameraPosition = value;
             Moved?.Invoke();
         }
     }

@@ -8,7 +8,7 @@ namespace Brindlefog.Framework;
 public sealed class ObjectPool<T>(Func<T> create, int initialPoolSize = 10) : Node where T : Node
 {
     /// <summary>How many are in use; 0 while the pool itself is inactive.</summary>
-    public int Count => Children.Count(thing => thing.IsActive);
+    public int Count => Children.Count(thing => thing.IsActiveInTree);
 
     public T GetPooledObject()
     {

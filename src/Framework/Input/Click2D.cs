@@ -16,7 +16,7 @@ public sealed class Click2D : Behaviour
         pointer.Down += _ => pressedAt = Stage!.Loop.RealTime;
         pointer.Click += _ =>
         {
-            if (IsActive && Stage!.Loop.RealTime - pressedAt >= MinClickDuration)
+            if (IsActiveInTree && Stage!.Loop.RealTime - pressedAt >= MinClickDuration)
                 OnClick?.Invoke(this);
         };
     }

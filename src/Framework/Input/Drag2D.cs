@@ -75,7 +75,7 @@ public sealed class Drag2D : Behaviour
 
     void Begin(PointerEvent e)
     {
-        if (!IsActive)
+        if (!IsActiveInTree)
         {
             e.Decline();
             return;

@@ -59,7 +59,7 @@ public sealed class DragUI : Behaviour
 
     void Begin(PointerEvent e)
     {
-        if (!IsActive || !EnableDrag || !((IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag) || Target.FindAncestor<ScrollArea>() is { CanScroll: false }))
+        if (!IsActiveInTree || !EnableDrag || !((IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag) || Target.FindAncestor<ScrollArea>() is { CanScroll: false }))
         {
             e.Decline();
             return;
@@ -91,7 +91,7 @@ public sealed class DragUI : Behaviour
 
     void Click(PointerEvent e)
     {
-        if (IsActive && EnableClick)
+        if (IsActiveInTree && EnableClick)
             OnClick?.Invoke(this, e);
     }
 

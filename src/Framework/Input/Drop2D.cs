@@ -43,7 +43,7 @@ public sealed class Drop2D : Behaviour
         };
         pointer.Drop += _ =>
         {
-            if (!IsActive)
+            if (!IsActiveInTree)
                 return;
             // A quick drag can begin, arrive and end within one frame.
             SetInside(true);
@@ -55,7 +55,7 @@ public sealed class Drop2D : Behaviour
 
     protected override void OnDeactivated() => SetInside(false);
 
-    void Refresh() => SetInside(isOver && IsActive && Stage!.Pointer.Dragged is not null);
+    void Refresh() => SetInside(isOver && IsActiveInTree && Stage!.Pointer.Dragged is not null);
 
     void SetInside(bool value)
     {

@@ -69,7 +69,7 @@ public class ExtendedButton : TextButton
     void StartHold()
     {
         StopHold();
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         hold = new();
         Repeat(hold.Token).Forget();

@@ -6,11 +6,11 @@ namespace Brindlefog.Framework;
 public sealed class LocalizedLink(string key) : Behaviour
 {
     /// <summary>Whether the key has an address in the current language.</summary>
-    public static bool LeadsAnywhere(string key) => Localizer.L(key).Length > 0;
+    public static bool HasAddress(string key) => Localizer.L(key).Length > 0;
 
     protected override void OnCreated()
     {
-        Target.Active = LeadsAnywhere(key);
+        Target.Active = HasAddress(key);
         ((Button)Target).Clicked += Open;
     }
 

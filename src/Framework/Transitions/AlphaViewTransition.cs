@@ -12,7 +12,7 @@ public sealed class AlphaViewTransition : ViewTransition
     {
         base.OnCreated();
         alpha = Target.Alpha;
-        Target.FadesAsOne = !IsOfOneShape;
+        Target.HasGroupOpacity = !IsOfOneShape;
     }
 
     protected override void onCreateEnterSequence(Sequence sequence) => sequence.Append(Target.FadeTo(alpha, EnterDuration));

@@ -4,11 +4,11 @@ namespace Brindlefog.Framework;
 public sealed class RotateYTransition : ViewTransition
 {
     /// <summary>Degrees at which the node is invisible.</summary>
-    public float Away { get; init; } = 90;
+    public float HiddenAngle { get; init; } = 90;
 
     protected override void onCreateEnterSequence(Sequence sequence) =>
-        sequence.Call(() => Target.RotationY = Away).Append(Target.RotateYTo(0, EnterDuration));
+        sequence.Call(() => Target.RotationY = HiddenAngle).Append(Target.RotateYTo(0, EnterDuration));
 
     protected override void onCreateExitSequence(Sequence sequence) =>
-        sequence.Call(() => Target.RotationY = 0).Append(Target.RotateYTo(Away, ExitDuration));
+        sequence.Call(() => Target.RotationY = 0).Append(Target.RotateYTo(HiddenAngle, ExitDuration));
 }

@@ -11,11 +11,11 @@ public sealed partial class PalomirBackend
     public Task<LoginResponse> Login(string id, string pin) => web.Post<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
 
     /// <summary>Switches the running game to another account.</summary>
-    public Task<LoginResponse> SwitchAccount(string id, string pin) => web.TakeOver<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
+    public Task<LoginResponse> SwitchAccount(string id, string pin) => web.SwitchAccount<LoginResponse>($"/users/login", new LoginRequest(id, pin, version));
 
     /// <summary>Switches the running game to the account that is linked to a social account.</summary>
     public Task<SocialLoginResponse> SwitchToSocialAccount(string socialContext, string token) =>
-        web.TakeOver<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));
+        web.SwitchAccount<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));
 
     public Task<SocialLoginResponse> SocialLogin(string socialContext, string token) =>
         web.Post<SocialLoginResponse>($"/users/socialContext/login", new SocialLoginRequest(socialContext, token, version));

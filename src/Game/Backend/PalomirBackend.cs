@@ -39,7 +39,7 @@ public sealed partial class PalomirBackend
     public string Host => connection.Host;
 
     /// <summary>Sends the configuration's version with each request from now on.</summary>
-    public void PlayBy(ConfigData config) => connection.Configuration = config.Version?.Increment;
+    public void UseConfiguration(ConfigData config) => connection.Configuration = config.Version?.Increment;
 
     /// <summary>Sends a request that must count exactly once, for the first time or again.</summary>
     public Task<T> Send<T>(IdempotentRequest request) where T : BaseResponse, new() => web.Post<T>(request);

@@ -128,7 +128,7 @@ public sealed class Battle : ViewModel
         order.Clear();
         Take(ownSquad);
         Take(enemySquad);
-        order.Shuffle(ground.Chance);
+        order.Shuffle(ground.Random);
 
         void Take(ISquad squad)
         {

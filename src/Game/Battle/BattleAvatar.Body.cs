@@ -53,7 +53,7 @@ public sealed partial class BattleAvatar
         TryReflectDamage(damage);
 
         var loss = damage.FinalDamage / TotalDamageReduction;
-        var evaded = Ground.Chance.Value() * 100 < TotalEvadeChance
+        var evaded = Ground.Random.Value() * 100 < TotalEvadeChance
             || (cannotDieFunc() && Health - loss < LeastHealth);
         if (!IsInShell && damage.IsHit && !evaded)
             Health -= loss;

@@ -24,7 +24,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
 
     static readonly Vector3[] places = [.. Enumerable.Range(0, PositionSlotCount).Select(Place)];
 
-    public RandomGenerator Chance => chance;
+    public RandomGenerator Random => chance;
 
     public void PlaySound(string? sound)
     {
@@ -39,18 +39,18 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
     /// The starting position of a unit: the player's units on the left, the enemies mirrored on the right. The columns have six
     /// and five places in turn. Place 0 is at the top of the front column.
     /// </summary>
-    public static Vector3 PlaceOf(int placement, bool isPlayer)
+    public static Vector3 GetUnitPosition(int placement, bool isPlayer)
     {
         var place = places[Math.Clamp(placement, 0, PositionSlotCount - 1)];
         return isPlayer ? place with { X = -place.X } : place;
     }
 
     /// <summary>First the places of the player's units, then those of the enemies, then the ones in the middle.</summary>
-    public static Vector3 PlaceOfTrap(int placement)
+    public static Vector3 GetTrapPosition(int placement)
     {
         var between = placement - 2 * PositionSlotCount;
         return between < 0
-            ? PlaceOf(placement % PositionSlotCount, isPlayer: placement < PositionSlotCount)
+            ? GetUnitPosition(placement % PositionSlotCount, isPlayer: placement < PositionSlotCount)
             : new(between % 2 == 0 ? -.75f : .75f, 2.35f - between / 2 * .9f, UnitDepth);
     }
 
@@ -59,7 +59,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
     {
         foreach (var member in squad.Members)
         {
-            member.MoveTo(PlaceOf(member.Placement, isPlayer));
+            member.MoveTo(GetUnitPosition(member.Placement, isPlayer));
             member.LookInDirection(isPlayer ? Vector2.UnitX : -Vector2.UnitX);
         }
     }

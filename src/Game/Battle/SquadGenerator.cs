@@ -40,7 +40,7 @@ public sealed class SquadGenerator(
         var places = published.ArenaGroup.Members.DistinctBy(member => member.AvatarID)
             .ToDictionary(member => member.AvatarID, member => member.Placement);
         var avatars = published.ArenaMinions
-            .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.Knows(minion))
+            .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.IsConfigured(minion))
             .DistinctBy(minion => minion.Id).Take(Battleground.PositionSlotCount).Select(Wake).ToList();
         var group = new AvatarGroupData();
         foreach (var avatar in avatars.Where(avatar => places[avatar.Id] is >= 0 and < Battleground.PositionSlotCount))
@@ -79,7 +79,7 @@ public sealed class SquadGenerator(
 
     /// <summary>Distinct places in random order.</summary>
     public IReadOnlyList<int> GetRandomSquadPlacementPositions(int count) =>
-        [.. Shuffle(Enumerable.Range(0, Battleground.PositionSlotCount), ground.Chance).Take(count)];
+        [.. Shuffle(Enumerable.Range(0, Battleground.PositionSlotCount), ground.Random).Take(count)];
 
     /// <summary>Returns the function with which units of this squad summon others. Summoned minions join the squad.</summary>
     public BattleAvatar.CreateSummonFunc GetCreateSummonFunction(ISquad squad) =>

@@ -30,7 +30,7 @@ public sealed class SDKToggleHelper : View<SDKToggleHelper.VM>
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, Palette.Ground.Faded(context.Alpha));
+        context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 18, Palette.Ground.MultiplyAlpha(context.Alpha));
 
     public sealed class VM(SDKIdentifier identifier) : ViewModel
     {

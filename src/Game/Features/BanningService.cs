@@ -45,6 +45,6 @@ public sealed class BanningService : Model
     {
         if (views.GetTop() is null)
             await MainLoop.Current.Until(() => views.GetTop() is not null);
-        views.Open(popup);
+        views.ShowPopup(popup);
     }
 }

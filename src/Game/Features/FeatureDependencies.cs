@@ -19,7 +19,7 @@ public sealed record FeatureDependencies
     /// <summary>The server's time.</summary>
     public Func<DateTime> Now { get; init; } = () => DateTime.UtcNow;
 
-    public RandomGenerator Chance { get; init; } = RandomGenerator.Shared;
+    public RandomGenerator Random { get; init; } = RandomGenerator.Shared;
 
     /// <summary>Plays a sound by name.</summary>
     public Action<string?> PlaySound { get; init; } = _ => { };

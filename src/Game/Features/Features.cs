@@ -24,7 +24,7 @@ public sealed class Features : IDisposable
         {
             ArtefactGenerator = new(config.Artefacts);
             AvatarGenerator = new(config.Avatars, ArtefactGenerator);
-            SquadGenerator = new(AvatarGenerator, new Battleground(around.Chance, around.PlaySound), () => Ads!.AdStatBoni,
+            SquadGenerator = new(AvatarGenerator, new Battleground(around.Random, around.PlaySound), () => Ads!.AdStatBoni,
                 () => Tutorial!.MinionsCannotDie, () => Tutorial!.EnemyCannotDie, () => Tutorial!.UnlockedBehaviourSelection);
 
             Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));
@@ -34,9 +34,9 @@ public sealed class Features : IDisposable
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
             Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, around.Save));
             MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaHouses));
-            Hints = Own(new Hints(config.Hints, save.Hints, around.Chance, isNewcomer: () => MapUnlocks.IsNewcomer));
+            Hints = Own(new Hints(config.Hints, save.Hints, around.Random, isNewcomer: () => MapUnlocks.IsNewcomer));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
-            Traps = Own(new Traps(save.Traps, new(config.Traps, around.Chance)));
+            Traps = Own(new Traps(save.Traps, new(config.Traps, around.Random)));
             if (around.SocialProviders.Count > 0)
                 ModuleManager.RegisterModule(new SocialPictures(around.SocialProviders));
             SocialAccounts =
@@ -57,10 +57,10 @@ public sealed class Features : IDisposable
 
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
-            Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Chance, around.Save));
+            Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Random, around.Save));
             Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
-            DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Chance, around.Save));
-            Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, Ads, around.Chance, around.Save));
+            DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Random, around.Save));
+            Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, Ads, around.Random, around.Save));
             Shop.IsInTutorial = Tutorial.IsActive;
             Tutorial.PropertyChanged += (_, _) => Shop.IsInTutorial = Tutorial.IsActive;
             PromoCodes = Own(new PromoCodes(config.PromoCodes, save.PromoCodes, Rewards, around.Now));
@@ -88,26 +88,26 @@ public sealed class Features : IDisposable
             Statistics.OnTrackedEvent += Rating.Track;
             GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
 
-            DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Chance));
+            DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Random));
             Statistics.OnTrackedEvent += DailyQuests.Track;
             WeeklyQuests = Own(new WeeklyQuests(config.WeeklyQuests, save.WeeklyQuests, around.Now, Rewards));
             Statistics.OnTrackedEvent += WeeklyQuests.Track;
 
             // Not in the order above, because the later ones need what the others have just done.
-            Step(nameof(Raids), seconds => Raids.Update((float)seconds));
-            Step(nameof(EventRaidLeaderboard), EventRaidLeaderboard.Update);
-            Step(nameof(Dungeon), Dungeon.Update);
-            Step(nameof(Tavern), _ => Tavern.Update());
-            Step(nameof(Replicator), _ => Replicator.Update());
-            Step(nameof(DailySpins), _ => DailySpins.Update());
-            Step(nameof(DailyQuests), _ => DailyQuests.Update());
-            Step(nameof(WeeklyQuests), _ => WeeklyQuests.Update());
-            Step(nameof(Shop), _ => Shop.Update());
-            Step(nameof(Rewards), _ => Rewards.Update());
-            Step(nameof(Ads), Ads.Update);
-            Step(nameof(Arena), Arena.Update);
-            Step(nameof(Guilds), Guilds.Update);
-            Step(nameof(GuildQuestTracker), _ => GuildQuestTracker.Update());
+            AddUpdate(nameof(Raids), seconds => Raids.Update((float)seconds));
+            AddUpdate(nameof(EventRaidLeaderboard), EventRaidLeaderboard.Update);
+            AddUpdate(nameof(Dungeon), Dungeon.Update);
+            AddUpdate(nameof(Tavern), _ => Tavern.Update());
+            AddUpdate(nameof(Replicator), _ => Replicator.Update());
+            AddUpdate(nameof(DailySpins), _ => DailySpins.Update());
+            AddUpdate(nameof(DailyQuests), _ => DailyQuests.Update());
+            AddUpdate(nameof(WeeklyQuests), _ => WeeklyQuests.Update());
+            AddUpdate(nameof(Shop), _ => Shop.Update());
+            AddUpdate(nameof(Rewards), _ => Rewards.Update());
+            AddUpdate(nameof(Ads), Ads.Update);
+            AddUpdate(nameof(Arena), Arena.Update);
+            AddUpdate(nameof(Guilds), Guilds.Update);
+            AddUpdate(nameof(GuildQuestTracker), _ => GuildQuestTracker.Update());
         }
         catch
         {
@@ -193,7 +193,7 @@ public sealed class Features : IDisposable
 
     public GuildQuestTracker GuildQuestTracker { get; }
 
-    /// <summary>Whether every feature is ready to be played. Some have to wait, see <see cref="WaitFor"/>.</summary>
+    /// <summary>Whether every feature is ready to be played. Some have to wait, see <see cref="AddReadyCheck"/>.</summary>
     public bool AreReady => preparations.TrueForAll(isReady => isReady());
 
     /// <summary>Gives a new player the first money, and two minions unless the tutorial introduces them.</summary>
@@ -224,10 +224,10 @@ public sealed class Features : IDisposable
     }
 
     /// <summary>Updates the feature in every frame, and once for a whole absence.</summary>
-    public void Step(string name, Action<double> update) => steps.Add(new(name, update));
+    public void AddUpdate(string name, Action<double> update) => steps.Add(new(name, update));
 
     /// <summary>The game doesn't start until this returns true.</summary>
-    public void WaitFor(Func<bool> isReady) => preparations.Add(isReady);
+    public void AddReadyCheck(Func<bool> isReady) => preparations.Add(isReady);
 
     /// <summary>Updates all features, by one frame or by a whole absence.</summary>
     public void Update(double seconds)

@@ -54,7 +54,7 @@ public sealed class Guild(GuildData data, GuildConfig config, Func<DateTime> get
     public IReadOnlyList<int> UnlockedEmblemCollection => progression.GetEmblemCollections(data.GuildImprovementPurchases);
 
     /// <summary>Whether the guild has bought the bigger door, without which no boss comes.</summary>
-    public bool HasRoomForBosses => HasImprovement(GuildImprovements.BossFights);
+    public bool HasUnlockedBossFights => HasImprovement(GuildImprovements.BossFights);
 
     public BossFight? BossFight => data.BossFight;
 

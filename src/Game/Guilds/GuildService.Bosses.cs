@@ -58,7 +58,7 @@ public sealed partial class GuildService
     /// <summary>Requests the first boss once the guild has the bigger door, and a new one if this game doesn't know the boss.</summary>
     async Task UnlockBossFights()
     {
-        if (MyGuild is { HasRoomForBosses: true } guild && (guild.BossFight is not { } fight || bosses.Find(fight.BossId) is null))
+        if (MyGuild is { HasUnlockedBossFights: true } guild && (guild.BossFight is not { } fight || bosses.Find(fight.BossId) is null))
             await Apply(backend.UnlockBossFight(guild.Id));
     }
 

@@ -33,7 +33,7 @@ public sealed partial class MapBuildingButton
         public string Detail { get; set => setProperty(ref field, value); } = "";
 
         /// <summary>The variant of the picture, for buildings that have several.</summary>
-        public int Look { get; set => setProperty(ref field, value); }
+        public int PictureVariant { get; set => setProperty(ref field, value); }
 
         /// <summary>The guild's emblem; null if there is none.</summary>
         public Picture? Emblem { get; set => setProperty(ref field, value); }

@@ -59,7 +59,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         Observe(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
         Observe(vm => ShowDetail(vm.IsUnlocked ? vm.Detail : ""));
         Observe(vm => gate?.Color = vm.IsDone ? ButtonColor.Grey : ButtonColor.Gold);
-        Observe(vm => ChangeLook(vm.Look));
+        Observe(vm => ChangeLook(vm.PictureVariant));
         Observe(vm => house.Emblem = vm.Emblem);
     }
 
@@ -72,10 +72,10 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     public Rect ClickableArea => gate is not null ? new(new(-134, -92), new(134, 92)) : house.ClickableArea with { Min = house.ClickableArea.Min with { Y = BelowDoor - 60 } };
 
     /// <summary>The building was unlocked, and the player hasn't seen it yet.</summary>
-    public bool HasNews { get; private set; }
+    public bool IsNewlyUnlocked { get; private set; }
 
     /// <summary>Whether a click at this point opens the building.</summary>
-    public bool HasDoorAt(Vector2 canvasPoint) => IsActive && door.Contains(canvasPoint);
+    public bool HasDoorAt(Vector2 canvasPoint) => IsActiveInTree && door.Contains(canvasPoint);
 
     public static string NameKeyOf(MapBuilding building) => building switch
     {
@@ -110,9 +110,9 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     };
 
     /// <summary>Plays the animation of the padlock coming off.</summary>
-    public void ShowNews()
+    public void PlayUnlockAnimation()
     {
-        HasNews = false;
+        IsNewlyUnlocked = false;
         padlock.Active = true;
         padlock.Alpha = 1;
         padlock.Position = Vector2.Zero;
@@ -123,7 +123,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Call(() =>
             {
                 Sounds.Play("Reward");
-                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 130), ZIndex = AboveValley });
+                Add(new ParticleNode("confetti") { PinnedTo = Anchors.Center, Position = new(0, 130), ZIndex = AboveValley });
                 house.SetState(isUnlocked: true);
                 house.Scale = new(.9f);
                 house.ScaleTo(1, .45, Ease.OutBack);
@@ -138,7 +138,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     {
         if (wasUnlocked == isUnlocked)
             return;
-        HasNews = isUnlocked && wasUnlocked is not null;
+        IsNewlyUnlocked = isUnlocked && wasUnlocked is not null;
         wasUnlocked = isUnlocked;
         house.SetState(isUnlocked);
         padlock.Active = !isUnlocked;
@@ -149,14 +149,14 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     protected override void OnActivated()
     {
         base.OnActivated();
-        if (look is { } wanted && house.Look != wanted)
+        if (look is { } wanted && house.PictureVariant != wanted)
             Rise();
     }
 
     /// <summary>If the player leaves before the animation has reached the change, it starts again on return.</summary>
     protected override void OnDeactivated()
     {
-        if (house.Look != look)
+        if (house.PictureVariant != look)
             rising?.Stop();
     }
 
@@ -165,8 +165,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         var isFirst = look is null;
         look = wanted;
         if (isFirst)
-            house.Look = wanted;
-        else if (IsActive)
+            house.PictureVariant = wanted;
+        else if (IsActiveInTree)
             Rise();
     }
 
@@ -178,10 +178,10 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Call(() =>
             {
                 Sounds.Play("Reward");
-                Add(new Particles("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), ZIndex = AboveValley });
+                Add(new ParticleNode("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), ZIndex = AboveValley });
             })
             .Wait(.1)
-            .Call(() => house.Look = look ?? 0)
+            .Call(() => house.PictureVariant = look ?? 0)
             .Append(house.PunchScale(.12f, .5));
         rising.Start();
     }

@@ -15,7 +15,7 @@ public sealed class MapBuildingUpdater : ViewModel
         observe(features.DailyQuests, its => buildings[MapBuilding.DailyQuest].HasAlert = its.HasRewardsAvailable);
         observe(features.WeeklyQuests, its => buildings[MapBuilding.WeeklyQuest].HasAlert = its.HasRewardsAvailable);
         observe(features.Guilds, its => buildings[MapBuilding.Guild].Emblem =
-            its.MyGuild is { } guild ? its.Emblems.Draw(guild.PublicGuildProfile.Emblem) : null);
+            its.MyGuild is { } guild ? its.Emblems.GetPicture(guild.PublicGuildProfile.Emblem) : null);
         observe(features.Guilds.QuestService, its => UpdateGuildAlert(its.CanCollectAnyReward));
         observe(features.Guilds.ChatService, its => UpdateGuildAlert(its.HasUnreadMessages));
         observe(features.DailySpins, its => buildings[MapBuilding.DailySpin].HasAlert = its.CanCollectFreeSpin);
@@ -25,7 +25,7 @@ public sealed class MapBuildingUpdater : ViewModel
         observe(features.Replicator, its => buildings[MapBuilding.Replicator].HasAlert = its.HasFinishedReplicatedMinion);
         observe(features.Tavern, its => buildings[MapBuilding.Tavern].HasAlert = its.HasNewMissions || its.HasFinishedMissions);
         observe(map.Shop, its => buildings[MapBuilding.Shop].HasAlert = its.ShowOtherTabAlert || its.ShowSpecialTabAlert);
-        observe(features.Reset, its => buildings[MapBuilding.Reset].Look = its.BuildingStage);
+        observe(features.Reset, its => buildings[MapBuilding.Reset].PictureVariant = its.BuildingStage);
         observe(features.Reset, its => buildings[MapBuilding.Reset].HasAlert = its.ExpectedGoldBoost > its.GoldBoost);
         // The player can also receive shards on the map. They can make a minion evolvable or complete a collection.
         observe(features.Avatars, Update, nameof(Avatars.GainSpecificShard));

@@ -63,7 +63,7 @@ sealed class MapPanel : Button
     {
         var canvas = context.Canvas;
         var (left, width, height) = (16, Size.X - 16, Size.Y - 4);
-        canvas.Shadow(left, 8, width, height, 24);
+        canvas.DrawShadow(left, 8, width, height, 24);
         canvas.DrawOutlinedBox(left + 3, 3, width - 6, height - 6, 24, Palette.PanelEdge);
         canvas.DrawGradientBox(left + 12, 12, width - 24, height - 24, 16, top, bottom);
     }

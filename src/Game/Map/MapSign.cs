@@ -8,7 +8,7 @@ sealed class MapSign : Stack
     readonly DynamicFont name;
     readonly DynamicFont detail;
 
-    public MapSign(string nameKey) : base(new Edges(28, 9, 28, 12))
+    public MapSign(string nameKey) : base(new EdgeInsets(28, 9, 28, 12))
     {
         IgnoresPointer = true;
         Add(new Column(-8)
@@ -48,7 +48,7 @@ sealed class MapSign : Stack
     {
         var canvas = context.Canvas;
         var radius = MathF.Min(Size.Y / 2 - 3, 30);
-        canvas.Shadow(3, 9, Size.X - 6, Size.Y - 3, radius);
+        canvas.DrawShadow(3, 9, Size.X - 6, Size.Y - 3, radius);
         canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, radius, IsLocked ? Palette.Ground : open);
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     const double CalmRate = 30;
 
     readonly Valley valley = new();
-    readonly List<Stroller> strollers = [];
+    readonly List<WalkingMinion> strollers = [];
     readonly Dictionary<MapBuilding, MapBuildingButton> houses;
     readonly Dictionary<MapBuilding, QuestPanel> panels;
     readonly PlayerBadge player;
@@ -57,10 +57,10 @@ public sealed partial class MapUI : View<MapUI.VM>
     public override void Show()
     {
         base.Show();
-        var news = houses.Values.Where(house => house.HasNews).ToList();
+        var news = houses.Values.Where(house => house.IsNewlyUnlocked).ToList();
         if (news.Count > 0)
             valley.ScrollTo(news[0].Position.X);
-        news.ForEach(house => house.ShowNews());
+        news.ForEach(house => house.PlayUnlockAnimation());
     }
 
     public override void Setup(VM viewModel)
@@ -111,7 +111,7 @@ public sealed partial class MapUI : View<MapUI.VM>
             stroller.Destroy();
         strollers.Clear();
         var chance = new RandomGenerator(Environment.TickCount);
-        strollers.AddRange(looks.Select((look, index) => new Stroller(look, 860 + 190 * index, chance)));
+        strollers.AddRange(looks.Select((look, index) => new WalkingMinion(look, 860 + 190 * index, chance)));
         valley.Add(strollers);
     }
 }

@@ -35,7 +35,7 @@ sealed class PlayerBadge : Button
 
     protected override void OnStateChanged() => motion?.Update();
 
-    protected override void OnDraw(DrawContext context) => display.Scale = new(1 - .06f * motion.Sink + .05f * motion.Glow);
+    protected override void OnDraw(DrawContext context) => display.Scale = new(1 - .06f * motion.PressAmount + .05f * motion.HoverAmount);
 
     sealed class NamePlate : Node
     {
@@ -51,8 +51,8 @@ sealed class PlayerBadge : Button
         {
             var canvas = context.Canvas;
             var width = PictureSize / 2 + owner.name.Size.X + 40;
-            canvas.Shadow(PictureSize / 2, 37, width, 60, 24);
-            canvas.DrawOutlinedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground.Towards(Palette.PanelEdge, .5f * owner.motion.Glow));
+            canvas.DrawShadow(PictureSize / 2, 37, width, 60, 24);
+            canvas.DrawOutlinedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground.Lerp(Palette.PanelEdge, .5f * owner.motion.HoverAmount));
             canvas.DrawRoundRect(PictureSize / 2 + 6, 38, width - 12, 48, 18, 18, Paints.Stroke(Palette.PanelEdge, 4));
         }
     }

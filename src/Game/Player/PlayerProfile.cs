@@ -93,7 +93,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     public async Task<LoginResponse> ChangeProfile(string id, string pin)
     {
         var answer = new LoginResponse();
-        await saves.StopFor(async () =>
+        await saves.RunWithoutSaving(async () =>
         {
             answer = await backend.SwitchAccount(id, pin);
             if (answer.IsSuccess)
@@ -104,7 +104,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     }
 
     /// <summary>Deletes the account and its game, here and on the server. There is nothing left to play afterwards.</summary>
-    public Task<bool> DeleteUser() => saves.StopFor(async () =>
+    public Task<bool> DeleteUser() => saves.RunWithoutSaving(async () =>
     {
         if (!await backend.DeleteUser(account.ID!))
             return false;

@@ -37,20 +37,20 @@ public sealed class ProfileInformation
     public string? Pin { get; private set; }
 
     /// <summary>The account whose stored PIN can't be read any more.</summary>
-    public string? LostID { get; private set; }
+    public string? UnreadableID { get; private set; }
 
     /// <summary>Whether the player has deleted the last account. Other games on this computer were then not lost.</summary>
     public bool WasDeleted => preferences.Has(DeletedPreference);
 
     /// <summary>Accounts that were replaced by others, the last one first.</summary>
-    public IEnumerable<(string Id, string Pin)> FindFormer() => folder.ReadAside(FileName, ReadFile)
+    public IEnumerable<(string Id, string Pin)> FindFormerAccounts() => folder.ReadBackups(FileName, ReadFile)
         .Select(stored => (stored.Id!, stored.Pin!)).Distinct().Where(account => account != (ID, Pin));
 
     /// <summary>Switches to another account. The file of the previous one is kept.</summary>
     public void Set(string id, string pin)
     {
         if (HasProfile && (id, pin) != (ID, Pin))
-            folder.PutAside(FileName, "another account takes its place");
+            folder.MoveToBackup(FileName, "another account takes its place");
         if (HasProfile && id != ID)
             LeaveSocialAccounts();
         (ID, Pin) = (id, pin);
@@ -96,9 +96,9 @@ public sealed class ProfileInformation
     {
         if (string.IsNullOrEmpty(stored.Id) || string.IsNullOrEmpty(stored.Pin))
             throw new FormatException("It holds no account.");
-        LostID = stored.Id;
+        UnreadableID = stored.Id;
         var found = stored with { Id = stored.Seal is { } seal ? key.Decrypt(seal) : stored.Id, Pin = key.Decrypt(stored.Pin) };
-        LostID = null;
+        UnreadableID = null;
         return found;
     }
 

@@ -31,7 +31,7 @@ public sealed class EyePupil : Node
     protected override void OnDraw(DrawContext context)
     {
         var (canvas, middle) = (context.Canvas, Size / 2);
-        canvas.DrawOval(middle.X, middle.Y, middle.X, middle.Y, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
-        canvas.DrawCircle(middle.X * .6f, middle.Y * .6f, middle.X * .4f, Paints.Fill(Palette.Text.Faded(context.Alpha)));
+        canvas.DrawOval(middle.X, middle.Y, middle.X, middle.Y, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
+        canvas.DrawCircle(middle.X * .6f, middle.Y * .6f, middle.X * .4f, Paints.Fill(Palette.Text.MultiplyAlpha(context.Alpha)));
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Opens the upgrade of a slot. Disabled when there are no upgrades left.</summary>
 sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : TextButton(ButtonColor.Green, clicked: clicked)
 {
-    public bool HasMore
+    public bool HasUpgradesLeft
     {
         set
         {
@@ -13,7 +13,7 @@ sealed class SlotUpgradeButton(string key, string soldOutKey, Action clicked) : 
     }
 
     /// <summary>Wobbles, because a minion had too many shards for the slot.</summary>
-    public void Point()
+    public void Wobble()
     {
         if (!this.IsAnimating())
             this.PunchRotation(10, .5);

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <param name="Picture">Null for the dungeon, which shows a <see cref="HelmetStack"/>.</param>
 public sealed record SlotUpgradeTexts(string Title, string Description, string CardInfo, string? Picture = null)
 {
-    public static SlotUpgradeTexts Mine { get; } =
+    public static SlotUpgradeTexts Dungeon { get; } =
         new(LC.BUILDING_SLOT_BUTTON_UPGRADE, LC.BUILDING_SLOT_UPGRADE_POPUP_DESCRIPTION, LC.BUILDING_SLOT_UPGRADE_CARD_INFO);
 
     public static SlotUpgradeTexts Replicator { get; } =

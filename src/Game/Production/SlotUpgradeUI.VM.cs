@@ -33,7 +33,7 @@ public sealed partial class SlotUpgradeUI
 
         public string UpgradeCostText { get; private set => setProperty(ref field, value); } = "";
 
-        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+        public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
         public string MaxCardsText { get; private set => setProperty(ref field, value); } = "";
 
@@ -68,6 +68,6 @@ public sealed partial class SlotUpgradeUI
             CompareWithPurse();
         }
 
-        void CompareWithPurse() => IsTooDear = !game.Currencies.Has(slot.GetUpgradeCost(Levels));
+        void CompareWithPurse() => IsTooExpensive = !game.Currencies.Has(slot.GetUpgradeCost(Levels));
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
         Observe(vm => plusButton.IsEnabled = vm.PlusEnabled);
         Observe(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
         Observe(vm => button.Price = vm.UpgradeCostText);
-        Observe(vm => button.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => button.IsTooExpensive = vm.IsTooExpensive);
         Observe(vm => maxCardsTxt.Text = vm.MaxCardsText);
     }
 

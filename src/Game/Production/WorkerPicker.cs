@@ -13,11 +13,11 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
     {
         carrier = new(screen, () => new());
         picker = new(() => MakeDraggable(new AvatarTrainerSmallListItemView()));
-        Goal placeLight = new(), listLight = new();
+        DropHighlight placeLight = new(), listLight = new();
         placeLight.Fill(-around, -around, -around, -around);
         listLight.Fill(-14, -14, -14, -14);
-        carrier.AddGoal(placeLight, card => card != ViewModel.SelectedAvatar && !card.AvatarViewModel.HasTooManyCards);
-        carrier.AddGoal(listLight, card => card == ViewModel.SelectedAvatar);
+        carrier.AddHighlight(placeLight, card => card != ViewModel.SelectedAvatar && !card.AvatarViewModel.HasTooManyCards);
+        carrier.AddHighlight(listLight, card => card == ViewModel.SelectedAvatar);
         place.Add([placeLight, Zone(placeLight, Choose)]);
         Children = [new Panel { PinnedTo = Anchors.Fill, Padding = new(24), Children = [new Stack { Children = [picker, listLight, Zone(listLight, TakeBack)] }] }];
         Observe(vm => picker.Cards.Setup(vm.FilteredItems));
@@ -43,7 +43,7 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
     }
 
     /// <summary>A card that isn't accepted flies back.</summary>
-    DropUI Zone(Goal light, Action<AvatarTrainerSmallListItemView.VM> drop)
+    DropUI Zone(DropHighlight light, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
         zone.OnDropped += _ =>

@@ -103,7 +103,7 @@ public sealed class DeviceKey
             if (copies[i] is { } copy && copy.AsSpan().SequenceEqual(key))
                 continue;
             if (copies[i] is not null)
-                folder.PutAsideAsync(fileNames[i], "it holds another key than its copy").Forget();
+                folder.MoveToBackupAsync(fileNames[i], "it holds another key than its copy").Forget();
             copies[i] = key;
             Keep(fileNames[i], key).Forget();
         }

@@ -39,10 +39,10 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
     }
 
     /// <summary>Replaces the account's save. The old file is put aside.</summary>
-    public async Task Begin(string account, SaveData game)
+    public async Task Replace(string account, SaveData game)
     {
         if (NameOf(account) is { } name)
-            await folder.PutAsideAsync(name, "its account goes on with another game");
+            await folder.MoveToBackupAsync(name, "its account goes on with another game");
         await Write(account, JsonSerializer.Default.Serialize(game));
     }
 

@@ -42,7 +42,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public SaveData? SaveData { get; private set; }
 
     /// <summary>Completes with the last requested save.</summary>
-    public Task Pending => lastSave;
+    public Task PendingSave => lastSave;
 
     /// <summary>
     /// Whether the player has continued this game on another computer. Saves then go to the file only, until the game restarts and the
@@ -76,7 +76,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         SaveData = record;
         this.isOnServer = isOnServer;
         // The merged history has to be saved, otherwise the player would be asked to choose again.
-        played = record.History.Add(leftBehind?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
+        played = record.History.Merge(leftBehind?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
         isStopped = IsSuperseded = false;
         time.Use(record.Time, isNew: record.Starts == 0);
     }
@@ -136,21 +136,21 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     }
 
     /// <summary>Completes when nothing is left to save, including what is requested meanwhile.</summary>
-    public async Task Finish()
+    public async Task WaitForSaves()
     {
         while (!lastSave.IsCompleted)
             await lastSave;
     }
 
-    /// <summary>Like <see cref="Finish"/>, but for the file only: it doesn't wait for the server.</summary>
-    public async Task FinishFile()
+    /// <summary>Like <see cref="WaitForSaves"/>, but for the file only: it doesn't wait for the server.</summary>
+    public async Task WaitForFile()
     {
         while (!lastFile.IsCompleted)
             await lastFile;
     }
 
     /// <summary>Stops saving while the account changes, as a late save would land in the wrong one. Resumes if that fails.</summary>
-    public async Task<bool> StopFor(Func<Task<bool>> change)
+    public async Task<bool> RunWithoutSaving(Func<Task<bool>> change)
     {
         isStopped = true;
         await lastSave;
@@ -193,13 +193,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         {
             (played, record.History.Saves) = (null, counted);
             if (Choose(record, other) == other)
-                GiveUpFileFor(other).Forget();
+                ReplaceFileWith(other).Forget();
         }
         FallBehind();
     }
 
     /// <summary>Replaces the file with the server's copy, so that the player isn't asked to choose again.</summary>
-    public Task GiveUpFileFor(SaveData copy)
+    public Task ReplaceFileWith(SaveData copy)
     {
         var game = JsonSerializer.Default.Serialize(copy);
         return lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
@@ -214,7 +214,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         if (played is not { } last)
             return;
         record.SaveTimestamp = Later(record.SaveTimestamp.ToUniversalTime(), last);
-        record.History.Count(computer, record.SaveTimestamp);
+        record.History.AddSave(computer, record.SaveTimestamp);
     }
 
     /// <summary>If the clock was set back, a save must still look newer than the one before.</summary>

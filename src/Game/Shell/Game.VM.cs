@@ -28,7 +28,7 @@ public sealed partial class Game
             MainLoop.Current.Lifetime = lifetime.Token;
             initializer.Saves.EnableAutoSave();
             var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
-            var surroundings = initializerUI.Surroundings;
+            var surroundings = initializerUI.Dependencies;
             try
             {
                 Features = new(config, save, new()

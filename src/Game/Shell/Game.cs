@@ -9,7 +9,7 @@ public sealed partial class Game : Node
     const double LongestSetup = 30;
 
     /// <summary>Null while there is nothing to play.</summary>
-    public VM? Run { get; private set; }
+    public VM? Session { get; private set; }
 
     /// <summary>Saves and ends the program.</summary>
     public static void Quit() => Stage.Current.Close();
@@ -17,8 +17,8 @@ public sealed partial class Game : Node
     /// <summary>Opens the cheats, but only for developers.</summary>
     public void OpenCheatMenu()
     {
-        if (FindAncestor<DevBuildOnly.IBuild>() is { IsForDevelopers: true } && Run is { IsPaused: false })
-            Run.OpenCheatView();
+        if (FindAncestor<DevBuildOnly.IBuildInfo>() is { IsForDevelopers: true } && Session is { IsPaused: false })
+            Session.OpenCheatView();
     }
 
     /// <summary>Creates a game that waits for <see cref="VM.Resume"/>. Throws if it doesn't get ready in time.</summary>
@@ -27,7 +27,7 @@ public sealed partial class Game : Node
         TearDown();
         var views = new Views();
         Add(views);
-        var run = Run = new VM(initializer, initializerUI, views);
+        var run = Session = new VM(initializer, initializerUI, views);
         try
         {
             var end = Stage!.Loop.RealTime + LongestSetup;
@@ -38,7 +38,7 @@ public sealed partial class Game : Node
                 await Stage.Loop.NextFrame();
             }
         }
-        catch when (Run == run)
+        catch when (Session == run)
         {
             TearDown();
             throw;
@@ -47,11 +47,11 @@ public sealed partial class Game : Node
 
     public void TearDown()
     {
-        Run?.Dispose();
-        Run = null;
+        Session?.Dispose();
+        Session = null;
     }
 
-    protected override void OnUpdate() => Run?.Update(Stage!.Loop.UncappedDeltaTime);
+    protected override void OnUpdate() => Session?.Update(Stage!.Loop.UncappedDeltaTime);
 
     protected override void OnDestroyed() => TearDown();
 }

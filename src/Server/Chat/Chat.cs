@@ -104,7 +104,7 @@ sealed partial class Chat : IAsyncDisposable
         if (!MayHear())
             connection.Room = null;
         if (answerTo is { } number)
-            connection.Send(Packet.Answer(number, connection.Room is not null));
+            connection.Send(Packet.Ack(number, connection.Room is not null));
 
         bool MayHear() => database.Read(db => Chat.MayHear(db, connection.Player, room));
     }
@@ -132,7 +132,7 @@ sealed partial class Chat : IAsyncDisposable
                 if (packet is not null)
                     rooms.Broadcast(message.Room!, packet);
                 if (message.AnswerTo is { } number)
-                    message.Connection.Send(Packet.Answer(number, packet is not null));
+                    message.Connection.Send(Packet.Ack(number, packet is not null));
                 message.IsDecided.SetResult();
             }
             said.Clear();
@@ -163,7 +163,7 @@ sealed partial class Chat : IAsyncDisposable
     async Task<JsonResponse> Report(Caller caller, IdempotentWrites writes, string room, long message)
     {
         int? reported = null;
-        var answer = await writes.Once(caller, db =>
+        var response = await writes.Once(caller, db =>
         {
             SocialBan.ThrowIfBanned(db, caller.Player);
             Guild.Get(db, room, caller.Player);
@@ -172,7 +172,7 @@ sealed partial class Chat : IAsyncDisposable
         });
         if (reported is { } player)
             LogReport(message, player, caller.Player);
-        return answer;
+        return response;
     }
 
     static bool MayHear(Connection db, int player, string? room) =>

@@ -32,7 +32,7 @@ sealed class ChatRooms : IDisposable
         foreach (var connection in Of(player))
         {
             connection.Room = null;
-            connection.Send(Packet.PutOut);
+            connection.Send(Packet.LeftRoom);
         }
     }
 

@@ -13,7 +13,7 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
 {
     public static readonly byte[] Ping = "2"u8.ToArray();
 
-    public static readonly byte[] PutOut = Event("out", new { });
+    public static readonly byte[] LeftRoom = Event("out", new { });
 
     /// <summary>Only the default namespace exists.</summary>
     public static readonly byte[] UnknownNamespace = """44{"message":"Invalid namespace"}"""u8.ToArray();
@@ -31,7 +31,7 @@ readonly record struct Packet(PacketKind Kind, JsonElement Data = default, int? 
 
     public static byte[] Event(string name, object data) => Write("42", new[] { name, data });
 
-    public static byte[] Answer(int number, bool isDone) => Write(string.Create(CultureInfo.InvariantCulture, $"43{number}"), new[] { isDone });
+    public static byte[] Ack(int number, bool isDone) => Write(string.Create(CultureInfo.InvariantCulture, $"43{number}"), new[] { isDone });
 
     /// <summary>Packets that make no sense are <see cref="PacketKind.Unknown"/> and get ignored.</summary>
     public static Packet Read(ReadOnlySpan<byte> text)

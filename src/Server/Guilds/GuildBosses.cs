@@ -41,14 +41,14 @@ static class GuildBosses
             db.Execute($"UPDATE members SET wins = 0 WHERE guild = {guild.Id}");
         db.Execute($"UPDATE guilds SET wins = wins + {kills} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET wins = wins + {kills}, total_wins = total_wins + {kills} WHERE player = {player}");
-        GuildEvent.Note(db, guild.Id, GuildEventKind.Fought, player, kills, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.Fought, player, kills, now);
         var boss = rules.Bosses.Find(bossId);
         if (guild.Wins + kills < boss?.KillsRequired)
             return;
 
         // A boss that is no longer configured leaves without a reward.
         db.Execute($"UPDATE guilds SET xp = xp + {boss?.XpRewardTotal ?? 0} WHERE id = {guild.Id}");
-        GuildEvent.Note(db, guild.Id, GuildEventKind.Beaten, player, bossId, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.Beaten, player, bossId, now);
         Announce(db, rules, guild, now);
     }
 
@@ -64,7 +64,7 @@ static class GuildBosses
     }
 
     /// <summary>Shortens all waits to the configured time. They can be longer if the clock was ahead.</summary>
-    public static void WakeInTime(Connection db, GuildRules rules, DateTimeOffset now)
+    public static void CorrectLongWaits(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var latest = now.AddMinutes(rules.Bosses.CooldownMinutes).ToUnixTimeMilliseconds();
         db.Execute($"UPDATE guilds SET boss_start = {latest} WHERE boss_start > {latest}");

@@ -12,7 +12,7 @@ static class GuildDiamonds
             throw ApiException.BadRequest("That is no donation.");
         db.Execute($"UPDATE guilds SET diamonds = diamonds + {amount} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET donated = donated + {amount}, donated_at = {now.ToUnixTimeMilliseconds()} WHERE player = {player}");
-        GuildEvent.Note(db, guild.Id, GuildEventKind.Gift, player, amount, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.Gift, player, amount, now);
     }
 
     /// <summary>Only the next level of an improvement is for sale, at the configured price.</summary>
@@ -25,7 +25,7 @@ static class GuildDiamonds
             INSERT INTO purchases(guild, feature, purchased) VALUES({guild.Id}, {featureId}, {now.ToUnixTimeMilliseconds()})
             ON CONFLICT DO UPDATE SET purchased = excluded.purchased, times = times + 1
             """);
-        GuildEvent.Note(db, guild.Id, GuildEventKind.Bought, player, level.Cost, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.Bought, player, level.Cost, now);
     }
 
     public static void Pay(Connection db, Guild guild, int price)

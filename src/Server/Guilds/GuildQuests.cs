@@ -58,7 +58,7 @@ static class GuildQuests
             return;
         db.Execute($"UPDATE quests SET is_completed = 1 WHERE guild = {guild.Id} AND quest = {quest}");
         db.Execute($"UPDATE guilds SET quest = quest + 1, xp = xp + {rules.XpOfQuest(guild)} WHERE id = {guild.Id}");
-        GuildEvent.Note(db, guild.Id, GuildEventKind.QuestDone, player, 0, now);
+        GuildEvent.Add(db, guild.Id, GuildEventKind.QuestDone, player, 0, now);
     }
 
     public static GuildQuest<JsonElement> Progress(Connection db, GuildRules rules, Guild guild, long quest)

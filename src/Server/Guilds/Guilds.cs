@@ -52,7 +52,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         if (player == caller.Player)
             SocialBan.ThrowIfBanned(db, player);
         return GuildResponses.Find(db, Member.Find(db, player)?.Guild, time.GetUtcNow())
-            ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw ApiException.ThrownOut() : null);
+            ?? (db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM thrown_out WHERE guild = {before} AND player = {player})") ? throw ApiException.KickedFromGuild() : null);
     });
 
     Task<JsonResponse> Create(Caller caller)
@@ -101,7 +101,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     async Task<JsonResponse> Leave(Caller caller, string id)
     {
-        var answer = await writes.OnceThenRead(
+        var response = await writes.OnceThenRead(
             caller,
             db =>
             {
@@ -113,12 +113,12 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
             },
             db => GuildResponses.Show(db, id, time.GetUtcNow()));
         chat.LeaveRoom(caller.Player);
-        return answer;
+        return response;
     }
 
     async Task<JsonResponse> Kick(Caller caller, string id, int player)
     {
-        var answer = await Change(caller, id, db =>
+        var response = await Change(caller, id, db =>
         {
             Guild.Get(db, id, caller.Player, asAdmin: true);
             CheckIsMember(db, id, player);
@@ -128,7 +128,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
             db.Execute($"INSERT OR REPLACE INTO thrown_out(guild, player, happened) VALUES({id}, {player}, {time.GetUtcNow().ToUnixTimeMilliseconds()})");
         });
         chat.LeaveRoom(player);
-        return answer;
+        return response;
     }
 
     /// <summary>
@@ -175,7 +175,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         return Change(caller, id, db =>
         {
             GuildDiamonds.Donate(db, Guild.Get(db, id, caller.Player), caller.Player, amount, time.GetUtcNow());
-            NeighbourGuilds.WakeBossForGift(db, rules, Guild.Get(db, id), time.GetUtcNow());
+            NeighbourGuilds.SkipBossWait(db, rules, Guild.Get(db, id), time.GetUtcNow());
         });
     }
 

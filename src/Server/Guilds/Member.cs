@@ -13,11 +13,11 @@ sealed record Member(string Guild, bool IsAdmin, DateTime Joined)
     {
         db.Execute($"INSERT INTO members(player, guild, is_admin, joined) VALUES({player}, {guild}, {isAdmin}, {now.ToUnixTimeMilliseconds()})");
         db.Execute($"UPDATE players SET joins = joins + 1 WHERE id = {player}");
-        GuildEvent.Note(db, guild, GuildEventKind.Joined, player, 0, now);
+        GuildEvent.Add(db, guild, GuildEventKind.Joined, player, 0, now);
     }
 
     /// <summary>Corrects members who joined in the future, because the clock was ahead.</summary>
-    public static void ArriveInTime(Connection db, DateTimeOffset now) =>
+    public static void CorrectFutureJoins(Connection db, DateTimeOffset now) =>
         db.Execute($"UPDATE members SET joined = {now.ToUnixTimeMilliseconds()} WHERE joined > {now.ToUnixTimeMilliseconds()}");
 
     /// <summary>For every way to leave a guild. Deletes an empty guild. If the admin leaves, the members' games choose another.</summary>

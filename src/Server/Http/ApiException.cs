@@ -22,13 +22,13 @@ sealed class ApiException(int status, string message, int code = 0) : Exception(
     public static ApiException Unauthorized(string message) => new(StatusCodes.Status401Unauthorized, message);
 
     /// <summary>For a login whose account was deleted.</summary>
-    public static ApiException OfGoneAccount() => new(StatusCodes.Status401Unauthorized, "This account doesn't exist any more.", AccountGone);
+    public static ApiException AccountDeleted() => new(StatusCodes.Status401Unauthorized, "This account doesn't exist any more.", AccountGone);
 
     public static ApiException Forbidden(string message) => new(StatusCodes.Status403Forbidden, message);
 
     public static ApiException NotFound(string message) => new(StatusCodes.Status404NotFound, message);
 
-    public static ApiException ThrownOut() => new(StatusCodes.Status404NotFound, "This player was thrown out of the guild.", NoLongerMember);
+    public static ApiException KickedFromGuild() => new(StatusCodes.Status404NotFound, "This player was thrown out of the guild.", NoLongerMember);
 
     /// <summary>For something that is allowed, but not in the current state.</summary>
     public static ApiException Conflict(string message) => new(StatusCodes.Status409Conflict, message);

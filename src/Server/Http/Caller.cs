@@ -19,7 +19,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
 
         // Only a GET needs an existing account: a repeated request to delete it must still get its answer.
         if (HttpMethods.IsGet(http.Request.Method))
-            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw ApiException.OfGoneAccount();
+            return exists ? new Caller(player, default, null, EditionOf(http.Request)) : throw ApiException.AccountDeleted();
 
         var body = await RequestBody.Read(http, GameServer.LargestBody);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))

@@ -69,7 +69,7 @@ sealed class IdempotentWrites(Database database, Uptime uptime)
     static void CheckIsThere(Connection db, Caller caller)
     {
         if (db.Value<long>($"SELECT count(*) FROM players WHERE id = {caller.Player}") == 0)
-            throw ApiException.OfGoneAccount();
+            throw ApiException.AccountDeleted();
     }
 
     /// <summary>Deletes more answers than are added, but so few that no request waits for a large clean-up.</summary>

@@ -14,7 +14,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
 
     /// <param name="about">Each value has its own limit, such as the id of an account.</param>
     /// <exception cref="ApiException">The sender has to wait.</exception>
-    public void Enter(HttpContext http, int about = 0)
+    public void CountOrThrow(HttpContext http, int about = 0)
     {
         var now = uptime.Now;
         if (busyUntil.Count > ManySenders)
@@ -31,9 +31,9 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
         RefuseFor(wait);
     }
 
-    /// <summary>Throws if <see cref="Enter"/> would throw, but doesn't count as a call.</summary>
+    /// <summary>Throws if <see cref="CountOrThrow"/> would throw, but doesn't count as a call.</summary>
     /// <exception cref="ApiException">The sender has to wait.</exception>
-    public void Check(HttpContext http, int about = 0)
+    public void ThrowIfExceeded(HttpContext http, int about = 0)
     {
         if (busyUntil.TryGetValue((Sender(http), about), out var until))
             RefuseFor(WaitFor(until, uptime.Now));

@@ -60,7 +60,7 @@ sealed class ArenaSeason
     }
 
     /// <summary>A seed for the part of a squad that changes with each season.</summary>
-    public int Fashion(int neighbour) => unchecked((seed * 31) + neighbour);
+    public int SquadSeed(int neighbour) => unchecked((seed * 31) + neighbour);
 
     double PlaceInLeague(int neighbour) => (places[neighbour] * Leagues) - League(neighbour);
 }

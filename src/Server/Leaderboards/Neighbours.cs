@@ -9,7 +9,7 @@ namespace Brindlefog.Server;
 sealed class Neighbours(GameServerOptions options, Database database, Configuration configuration, Periods periods, TimeProvider time)
 {
     /// <summary>The neighbours who take part in everything. Any others are only in the arena.</summary>
-    public const int Count = 100;
+    public const int GuildAndEventCount = 100;
 
     /// <summary>How often their minions get stronger during a season.</summary>
     const int StepsInSeason = 7;
@@ -19,27 +19,27 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
-    readonly int fighters = Math.Max(Count, options.ArenaNeighbours);
+    readonly int fighters = Math.Max(GuildAndEventCount, options.ArenaNeighbours);
 
     /// <summary>The season and step for which their squads were last written.</summary>
     (string Season, int Step) dressed;
 
-    public async Task MoveIn()
+    public async Task AddToDatabase()
     {
         await configuration.Refresh();
-        var (looks, season, now) = (new NeighbourLooks(configuration), periods.Current(LeaderboardKind.Ranked), time.GetUtcNow());
+        var (looks, season, now) = (new NeighbourProfiles(configuration), periods.Current(LeaderboardKind.Ranked), time.GetUtcNow());
         var progress = Progress(season);
         await database.Write(db =>
         {
             var known = db.All($"SELECT id FROM players WHERE id < 0", row => row.GetInt32(0)).ToHashSet();
             for (var index = 0; index < fighters; index++)
             {
-                if (!known.Contains(NumberOf(index)))
-                    Accounts.Add(db, pin: null, RawJson.EmptyObject, now, NumberOf(index));
+                if (!known.Contains(IdOf(index)))
+                    Accounts.Add(db, pin: null, RawJson.EmptyObject, now, IdOf(index));
 
                 // If the clock was ahead before, they would otherwise have been created in the future.
                 db.Execute($"""
-                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {looks.Profile(index).Text} WHERE id = {NumberOf(index)}
+                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {looks.Profile(index).Text} WHERE id = {IdOf(index)}
                     """);
             }
             Dress(db, looks, season, progress);
@@ -60,7 +60,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
         var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
         var step = Step(board, progress);
-        var looks = step != dressed && board == periods.Current(LeaderboardKind.Ranked) ? new NeighbourLooks(configuration) : null;
+        var looks = step != dressed && board == periods.Current(LeaderboardKind.Ranked) ? new NeighbourProfiles(configuration) : null;
         var isDressed = false;
         await database.Write(db =>
         {
@@ -97,12 +97,12 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     /// </summary>
     static void Play(Connection db, long board, double progress, DateTimeOffset now)
     {
-        for (var index = 0; index < Count; index++)
+        for (var index = 0; index < GuildAndEventCount; index++)
         {
             var random = new Random(unchecked((int)((board * 7919) + index + 1)));
             var fights = random.Next(20, 100);
-            var total = PointsInChallenge * Math.Pow((index + 1.0) / Count, 3) * (0.7 + (0.3 * random.NextDouble()));
-            Scores.Set(db, board, NumberOf(index), 0, Math.Floor(Math.Floor((progress * fights) + random.NextDouble()) / fights * total), now);
+            var total = PointsInChallenge * Math.Pow((index + 1.0) / GuildAndEventCount, 3) * (0.7 + (0.3 * random.NextDouble()));
+            Scores.Set(db, board, IdOf(index), 0, Math.Floor(Math.Floor((progress * fights) + random.NextDouble()) / fights * total), now);
         }
     }
 
@@ -113,18 +113,18 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         for (var index = 0; index < fighters; index++)
         {
             var (wins, losses) = season.Fights(index, progress);
-            Scores.Set(db, id, NumberOf(index), season.League(index), (wins * rules.Victory) + (losses * rules.Defeat), now);
+            Scores.Set(db, id, IdOf(index), season.League(index), (wins * rules.Victory) + (losses * rules.Defeat), now);
         }
     }
 
     /// <summary>Writes squads that fit the neighbours' leagues and the progress of the season.</summary>
-    void Dress(Connection db, NeighbourLooks looks, Leaderboard board, double progress)
+    void Dress(Connection db, NeighbourProfiles looks, Leaderboard board, double progress)
     {
         var season = new ArenaSeason(board.Start, fighters);
         for (var index = 0; index < fighters; index++)
         {
-            var game = looks.Game(index, season.Level(index, progress), season.Fashion(index), season.Fights(index, progress).Wins);
-            db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Text}, has_squad = {game is not null} WHERE id = {NumberOf(index)}");
+            var game = looks.CreatePublicGame(index, season.Level(index, progress), season.SquadSeed(index), season.Fights(index, progress).Wins);
+            db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Text}, has_squad = {game is not null} WHERE id = {IdOf(index)}");
         }
     }
 
@@ -132,7 +132,7 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
     double Progress(Leaderboard board) => periods.EndOf(board) is { } end ? Math.Clamp((time.GetUtcNow() - board.Start) / (end - board.Start), 0, 1) : 0;
 
-    public static int NumberOf(int index) => -1 - index;
+    public static int IdOf(int index) => -1 - index;
 
     sealed record ArenaSection([property: JsonPropertyName("scoreGainVicotry")] double Victory, [property: JsonPropertyName("scoreGainDefeat")] double Defeat);
 }

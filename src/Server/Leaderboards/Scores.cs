@@ -42,7 +42,7 @@ static class Scores
     public static Standing? Of(Connection db, Leaderboard board, int player) => Find(db, board) is { } id ? Of(db, id, player) : null;
 
     /// <summary>Ignores boards in the future, which a clock that was ahead may have left.</summary>
-    public static Leaderboard? LatestBoardOf(Connection db, LeaderboardKind kind, int player, DateTimeOffset now) => db.First(
+    public static Leaderboard? LatestLeaderboardOf(Connection db, LeaderboardKind kind, int player, DateTimeOffset now) => db.First(
         $"""
         SELECT start FROM entries JOIN boards ON boards.id = board
         WHERE player = {player} AND kind = {kind} AND start <= {Leaderboard.NameOf(now)} ORDER BY start DESC LIMIT 1

@@ -4,10 +4,10 @@ namespace Brindlefog.Server;
 /// <param name="Amount">Diamonds, kills or the id of a boss, depending on the kind.</param>
 sealed record GuildEvent(string Guild, GuildEventKind Kind, int Player, int Amount, DateTimeOffset Happened)
 {
-    public static void Note(Connection db, string guild, GuildEventKind kind, int player, int amount, DateTimeOffset now) =>
+    public static void Add(Connection db, string guild, GuildEventKind kind, int player, int amount, DateTimeOffset now) =>
         db.Execute($"INSERT INTO news(guild, kind, player, amount, happened) VALUES({guild}, {kind}, {player}, {amount}, {now.ToUnixTimeMilliseconds()})");
 
-    public static bool IsWaiting(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM news)");
+    public static bool HasAny(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM news)");
 
     public static List<GuildEvent> TakeAll(Connection db)
     {

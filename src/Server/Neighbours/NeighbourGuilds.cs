@@ -35,7 +35,7 @@ sealed class NeighbourGuilds
     readonly Random random = new();
 
     /// <summary>Creates the guilds of a new server, as if they had existed for weeks.</summary>
-    public void Settle(Connection db, GuildRules rules, DateTimeOffset now)
+    public void CreateFirstGuilds(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var emblems = rules.Guilds.Emblems.Unlocked([]);
         for (var place = 0; place < first.Length; place++)
@@ -43,7 +43,7 @@ sealed class NeighbourGuilds
             var (name, motto, xp, weeks) = first[place];
 
             // Every eighth neighbour, so that each guild has strong and weak ones, and no two with the same first name.
-            var members = Enumerable.Range(0, Neighbours.Count / first.Length).Select(index => Neighbours.NumberOf(Neighbours.Count - 1 - place - (index * first.Length)));
+            var members = Enumerable.Range(0, Neighbours.GuildAndEventCount / first.Length).Select(index => Neighbours.IdOf(Neighbours.GuildAndEventCount - 1 - place - (index * first.Length)));
             var founded = now.AddDays(-7 * weeks);
             var founder = members.First();
             var guild = Guilds.Create(db, founder, name, new(motto, emblems.CreateRandom(random.Next)), founded);
@@ -63,7 +63,7 @@ sealed class NeighbourGuilds
     }
 
     /// <summary>Guilds of players that get a neighbour now: the first one after some minutes, each further one later.</summary>
-    public static List<string> FindLonely(Connection db, GuildRules rules, DateTimeOffset now)
+    public static List<string> FindGuildsToJoin(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var ofPeople = db.All(
             $"SELECT guild, count(*), max(joined) FROM members GROUP BY guild HAVING max(player) > 0",
@@ -77,14 +77,14 @@ sealed class NeighbourGuilds
         ];
     }
 
-    public static void Welcome(Connection db, GuildRules rules, DateTimeOffset now)
+    public static void JoinPlayerGuilds(Connection db, GuildRules rules, DateTimeOffset now)
     {
-        foreach (var guild in FindLonely(db, rules, now))
+        foreach (var guild in FindGuildsToJoin(db, rules, now))
             Bring(db, guild, now);
     }
 
     /// <summary>Adds a neighbour to the smallest guild of neighbours, but only if that has few members.</summary>
-    public static void Look(Connection db, GuildRules rules, int neighbour, DateTimeOffset now)
+    public static void JoinNeighbourGuild(Connection db, GuildRules rules, int neighbour, DateTimeOffset now)
     {
         var small = db.First(
             $"SELECT guild FROM members GROUP BY guild HAVING max(player) < 0 AND count(*) < {SmallestOwn} ORDER BY count(*) LIMIT 1", row => row.GetString(0));
@@ -94,18 +94,18 @@ sealed class NeighbourGuilds
 
     /// <summary>Removes a neighbour from a full guild that has players, so that another player can join.</summary>
     /// <returns>Whether the neighbour has left.</returns>
-    public static bool MakeRoom(Connection db, GuildRules rules, Guild guild, int neighbour)
+    public static bool LeaveIfFull(Connection db, GuildRules rules, Guild guild, int neighbour)
     {
-        if (Member.Find(db, neighbour)!.IsAdmin || !HasPeople(db, guild.Id) || Member.Count(db, guild.Id) < rules.MaxMembers(guild))
+        if (Member.Find(db, neighbour)!.IsAdmin || !HasPlayers(db, guild.Id) || Member.Count(db, guild.Id) < rules.MaxMembers(guild))
             return false;
         Member.Remove(db, neighbour);
         return true;
     }
 
     /// <summary>Makes a neighbour the admin, but only in a guild without players.</summary>
-    public static void LeadIfNobodyDoes(Connection db, Guild guild, int neighbour)
+    public static void BecomeAdminIfNone(Connection db, Guild guild, int neighbour)
     {
-        if (!HasPeople(db, guild.Id) && !db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild.Id} AND is_admin)"))
+        if (!HasPlayers(db, guild.Id) && !db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild.Id} AND is_admin)"))
             Member.MakeAdmin(db, guild.Id, neighbour);
     }
 
@@ -113,7 +113,7 @@ sealed class NeighbourGuilds
     /// Gives the guild back to a player who has handed it to a neighbour. Players who joined after the neighbour don't count, so
     /// that nobody gets a guild of neighbours by joining it.
     /// </summary>
-    public static void HandBack(Connection db, Guild guild, int neighbour)
+    public static void ReturnAdminRole(Connection db, Guild guild, int neighbour)
     {
         if (Member.Find(db, neighbour)!.IsAdmin
             && db.Value<int>($"""
@@ -124,14 +124,14 @@ sealed class NeighbourGuilds
     }
 
     /// <summary>If a neighbour is admin, skips the wait for the boss as soon as the guild can pay for it.</summary>
-    public static void WakeBossForGift(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
+    public static void SkipBossWait(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (guild.Boss is not null && guild.BossStart > now.UtcDateTime && rules.Bosses.SkipCost(guild.BossStart, now.UtcDateTime) <= guild.Diamonds
             && db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild.Id} AND is_admin AND player < 0)"))
             GuildBosses.SkipWait(db, rules, guild, now);
     }
 
-    public static bool HasPeople(Connection db, string guild) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild} AND player > 0)");
+    public static bool HasPlayers(Connection db, string guild) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM members WHERE guild = {guild} AND player > 0)");
 
     static bool AreWelcome(Connection db, string guild, DateTimeOffset now) => db.First(
         $"SELECT count(*), ifnull(max(happened), 0) FROM thrown_out WHERE guild = {guild} AND player < 0",
@@ -144,7 +144,7 @@ sealed class NeighbourGuilds
         var free = db.All(
             $"""
             SELECT players.id FROM players LEFT JOIN members ON members.player = players.id
-            WHERE players.id BETWEEN {Neighbours.NumberOf(Neighbours.Count - 1)} AND -1 AND players.id NOT IN (SELECT player FROM thrown_out WHERE guild = {guild})
+            WHERE players.id BETWEEN {Neighbours.IdOf(Neighbours.GuildAndEventCount - 1)} AND -1 AND players.id NOT IN (SELECT player FROM thrown_out WHERE guild = {guild})
                 AND (guild IS NULL OR NOT is_admin
                     AND (SELECT count(*) > {SmallestOwn} AND max(player) < 0 FROM members AS others WHERE others.guild = members.guild))
             ORDER BY guild IS NOT NULL, random()

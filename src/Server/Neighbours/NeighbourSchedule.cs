@@ -33,11 +33,11 @@ sealed class NeighbourSchedule(TimeZoneInfo zone)
         var midnight = day.ToDateTime(TimeOnly.MinValue);
         var start = new DateTimeOffset(midnight, zone.GetUtcOffset(midnight));
         var visits = new List<(DateTimeOffset Time, int Neighbour)>();
-        for (var index = 0; index < Neighbours.Count; index++)
+        for (var index = 0; index < Neighbours.GuildAndEventCount; index++)
         {
             var random = new Random((day.DayNumber * 1009) + index);
             for (var count = random.Next(1, 5); count > 0; count--)
-                visits.Add((start.AddHours(Hour(random)), Neighbours.NumberOf(index)));
+                visits.Add((start.AddHours(Hour(random)), Neighbours.IdOf(index)));
         }
         visits.Sort();
         return days[day] = visits;

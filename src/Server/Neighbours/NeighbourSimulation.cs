@@ -22,7 +22,7 @@ sealed class NeighbourSimulation(
     DateTimeOffset? last;
     long heard;
 
-    public async Task GoOn()
+    public async Task Update()
     {
         if (ruleBooks.Newest is not { } rules)
             return;
@@ -38,15 +38,15 @@ sealed class NeighbourSimulation(
         last = now;
         foreach (var some in visits.Between(from, now).Chunk(VisitsInOneWrite))
             Tell(await database.Write(db => Visit(db, rules, some)));
-        if (database.Read(db => GuildEvent.IsWaiting(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindLonely(db, rules, now).Count > 0))
+        if (database.Read(db => GuildEvent.HasAny(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindGuildsToJoin(db, rules, now).Count > 0))
             Tell(await database.Write(db => LookAround(db, rules, now)));
     }
 
     /// <summary>If the clock was ahead, bosses and new members would otherwise wait until that time has come.</summary>
     static void ForgetTheFuture(Connection db, GuildRules rules, DateTimeOffset now)
     {
-        GuildBosses.WakeInTime(db, rules, now);
-        Member.ArriveInTime(db, now);
+        GuildBosses.CorrectLongWaits(db, rules, now);
+        Member.CorrectFutureJoins(db, now);
     }
 
     /// <returns>When the neighbours were last active.</returns>
@@ -56,7 +56,7 @@ sealed class NeighbourSimulation(
         var left = db.Value<long>($"SELECT max(seen) FROM players WHERE id < 0 AND seen > created");
         if (left > 0)
             return DateTimeOffset.FromUnixTimeMilliseconds(left);
-        guilds.Settle(db, rules, now);
+        guilds.CreateFirstGuilds(db, rules, now);
         Remember(db, rules, now);
         return now;
     });
@@ -93,16 +93,16 @@ sealed class NeighbourSimulation(
             if (Member.Find(db, neighbour) is { } member)
                 Play(db, rules, Guild.Get(db, member.Guild), neighbour, at);
             else
-                NeighbourGuilds.Look(db, rules, neighbour, at);
+                NeighbourGuilds.JoinNeighbourGuild(db, rules, neighbour, at);
         }
         return said;
     }
 
     List<(string Guild, byte[] Packet)> LookAround(Connection db, GuildRules rules, DateTimeOffset now)
     {
-        NeighbourGuilds.Welcome(db, rules, now);
-        foreach (var news in GuildEvent.TakeAll(db))
-            talk.React(db, rules, news);
+        NeighbourGuilds.JoinPlayerGuilds(db, rules, now);
+        foreach (var guildEvent in GuildEvent.TakeAll(db))
+            talk.React(db, rules, guildEvent);
 
         var spoken = db.All(
             $"SELECT guild, player, text, max(id) FROM messages WHERE id > {heard} AND player > 0 GROUP BY guild",
@@ -110,15 +110,15 @@ sealed class NeighbourSimulation(
         heard = Math.Max(heard, db.Value<long>($"SELECT max(id) FROM messages"));
         foreach (var (guild, player, text) in spoken)
             talk.Reply(db, rules, guild, player, text, now);
-        return talk.Deliver(db, now);
+        return talk.StoreDueMessages(db, now);
     }
 
     void Play(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
     {
-        if (NeighbourGuilds.MakeRoom(db, rules, guild, neighbour))
+        if (NeighbourGuilds.LeaveIfFull(db, rules, guild, neighbour))
             return;
-        NeighbourGuilds.HandBack(db, guild, neighbour);
-        NeighbourGuilds.LeadIfNobodyDoes(db, guild, neighbour);
+        NeighbourGuilds.ReturnAdminRole(db, guild, neighbour);
+        NeighbourGuilds.BecomeAdminIfNone(db, guild, neighbour);
         if (random.Next(3) == 0)
             GuildDiamonds.Donate(db, guild, neighbour, random.Next(2, 13), at);
         if (Member.Find(db, neighbour)!.IsAdmin)
@@ -129,17 +129,17 @@ sealed class NeighbourSimulation(
             Work(db, rules, Guild.Get(db, guild.Id), neighbour, at);
         }
         if (random.Next(6) == 0)
-            talk.Chatter(db, rules, guild.Id, neighbour, at);
+            talk.StartSmallTalk(db, rules, guild.Id, neighbour, at);
     }
 
     /// <summary>Guilds without players pause before they overtake a guild of players at the top of the ranking.</summary>
     static bool WouldTakeTheLead(Connection db, Guild guild) =>
-        !NeighbourGuilds.HasPeople(db, guild.Id)
+        !NeighbourGuilds.HasPlayers(db, guild.Id)
         && db.First($"SELECT id, xp FROM guilds ORDER BY xp DESC, created, id LIMIT 1", row => (Id: row.GetString(0), Xp: row.GetInt64(1))) is var best
-        && NeighbourGuilds.HasPeople(db, best.Id) && guild.Xp + OneSuccess >= best.Xp;
+        && NeighbourGuilds.HasPlayers(db, best.Id) && guild.Xp + OneSuccess >= best.Xp;
 
     /// <summary>Guilds of neighbours above the average do less, so that none runs away from the others.</summary>
-    static bool IsAheadOfMost(Connection db, Guild guild) => !NeighbourGuilds.HasPeople(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
+    static bool IsAheadOfMost(Connection db, Guild guild) => !NeighbourGuilds.HasPlayers(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
 
     void Work(Connection db, GuildRules rules, Guild guild, int neighbour, DateTimeOffset at)
     {

@@ -20,10 +20,10 @@ sealed class NeighbourTalk(NeighbourLines lines)
     public bool IsDue(DateTimeOffset now) => coming.TryPeek(out _, out var next) && next <= now;
 
     /// <summary>Neighbours comment more often on players than on each other.</summary>
-    public void React(Connection db, GuildRules rules, GuildEvent news)
+    public void React(Connection db, GuildRules rules, GuildEvent guildEvent)
     {
-        var isPlayer = news.Player > 0;
-        var (occasion, chance, most) = news.Kind switch
+        var isPlayer = guildEvent.Player > 0;
+        var (occasion, chance, most) = guildEvent.Kind switch
         {
             GuildEventKind.Joined => ("welcome", isPlayer ? 1 : 0.4, isPlayer ? 2 : 1),
             GuildEventKind.Gift => ("gift", isPlayer ? 0.8 : 0.12, 1),
@@ -32,26 +32,26 @@ sealed class NeighbourTalk(NeighbourLines lines)
             GuildEventKind.QuestDone => ("quest", 1, 2),
             _ => ("fought", isPlayer ? 0 : 0.1, 1),
         };
-        if (random.NextDouble() >= chance || (news.Kind is GuildEventKind.Gift or GuildEventKind.Fought && news.Amount < 2))
+        if (random.NextDouble() >= chance || (guildEvent.Kind is GuildEventKind.Gift or GuildEventKind.Fought && guildEvent.Amount < 2))
             return;
 
-        var at = Later(news.Happened, 20, 90);
-        if (news.Kind == GuildEventKind.Joined && !isPlayer)
-            Say(db, news.Guild, news.Player, "hello", news, rules, Later(news.Happened, 5, 15));
-        if (news.Kind == GuildEventKind.Fought)
-            Say(db, news.Guild, news.Player, occasion, news, rules, at);
+        var at = Later(guildEvent.Happened, 20, 90);
+        if (guildEvent.Kind == GuildEventKind.Joined && !isPlayer)
+            Say(db, guildEvent.Guild, guildEvent.Player, "hello", guildEvent, rules, Later(guildEvent.Happened, 5, 15));
+        if (guildEvent.Kind == GuildEventKind.Fought)
+            Say(db, guildEvent.Guild, guildEvent.Player, occasion, guildEvent, rules, at);
         else
         {
-            foreach (var speaker in Speakers(db, news.Guild, news.Player).Take(random.Next(1, most + 1)))
+            foreach (var speaker in Speakers(db, guildEvent.Guild, guildEvent.Player).Take(random.Next(1, most + 1)))
             {
-                Say(db, news.Guild, speaker, occasion, news, rules, at);
+                Say(db, guildEvent.Guild, speaker, occasion, guildEvent, rules, at);
                 at = Later(at, 20, 120);
             }
         }
     }
 
     /// <summary>Starts a dialogue, or says a single line.</summary>
-    public void Chatter(Connection db, GuildRules rules, string guild, int speaker, DateTimeOffset at)
+    public void StartSmallTalk(Connection db, GuildRules rules, string guild, int speaker, DateTimeOffset at)
     {
         if (random.Next(3) > 0 || !Discuss(db, guild, speaker, at))
             Say(db, guild, speaker, "idle", null, rules, at);
@@ -77,7 +77,7 @@ sealed class NeighbourTalk(NeighbourLines lines)
     }
 
     /// <summary>Stores and returns the messages that are due. Drops those of neighbours who have left the guild.</summary>
-    public List<(string Guild, byte[] Packet)> Deliver(Connection db, DateTimeOffset now)
+    public List<(string Guild, byte[] Packet)> StoreDueMessages(Connection db, DateTimeOffset now)
     {
         var said = new List<(string, byte[])>();
         while (coming.TryPeek(out var next, out var at) && at <= now)

@@ -21,7 +21,7 @@ sealed class Accounts(
 
     async Task<JsonResponse> Create(HttpContext http) => await answers.Once(http, await RequestBody.Read(http), async () =>
     {
-        signUps.Enter(http);
+        signUps.CountOrThrow(http);
         var pin = Pin.Create();
         var hash = Pin.Hash(pin);
         var id = await database.Write(db => Add(db, hash, RawJson.EmptyObject, time.GetUtcNow()));
@@ -81,13 +81,13 @@ sealed class Accounts(
     {
         if (id != caller.Player.ToString(CultureInfo.InvariantCulture))
             throw ApiException.Forbidden("Only the player can delete an account.");
-        var answer = await writes.OnceWithEmptyResponse(caller, db =>
+        var response = await writes.OnceWithEmptyResponse(caller, db =>
         {
             Member.Remove(db, caller.Player);
             db.Execute($"DELETE FROM players WHERE id = {caller.Player}");
         });
         chat.Cut(caller.Player);
-        return answer;
+        return response;
     }
 
     sealed record Login([property: JsonPropertyName("id")] string? Id, [property: JsonPropertyName("pin")] string? Pin);

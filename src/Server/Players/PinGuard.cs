@@ -16,12 +16,12 @@ sealed class PinGuard(Uptime uptime)
         await turn.WaitAsync();
         try
         {
-            wrongForAccount.Check(http, account);
-            wrongForAddress.Check(http);
+            wrongForAccount.ThrowIfExceeded(http, account);
+            wrongForAddress.ThrowIfExceeded(http);
             if (isRight())
                 return;
-            wrongForAccount.Enter(http, account);
-            wrongForAddress.Enter(http);
+            wrongForAccount.CountOrThrow(http, account);
+            wrongForAddress.CountOrThrow(http);
         }
         finally
         {

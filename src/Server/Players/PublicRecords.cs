@@ -20,7 +20,7 @@ static class PublicRecords
                 ? JsonResponse.Of(new { publicGameData = new RawJson(game) })
                 : throw ApiException.NotFound("There is no such player."));
 
-        routes.MapPost("/players/self/public-profile-data", (Caller caller, IdempotentWrites writes, PlayerNameLog acquaintances) =>
+        routes.MapPost("/players/self/public-profile-data", (Caller caller, IdempotentWrites writes, PlayerNameLog names) =>
         {
             var profile = caller.ObjectToStore("publicProfileData", LargestProfile);
             if (!IsProfile(caller.Body.GetProperty("publicProfileData")))
@@ -28,7 +28,7 @@ static class PublicRecords
             return writes.OnceWithEmptyResponse(caller, db =>
             {
                 db.Execute($"UPDATE players SET profile = {profile.Text} WHERE id = {caller.Player}");
-                acquaintances.Record(caller.Player, PlayerName.Of(db, caller.Player));
+                names.Record(caller.Player, PlayerName.Of(db, caller.Player));
             });
         });
 

@@ -9,7 +9,7 @@ namespace Brindlefog.Server;
 /// Authenticates players after a login. Only the hash of a token is stored, and its secret not at all, because it can be
 /// derived from the token.
 /// </summary>
-sealed class Sessions(Database database, Keys keys, TimeProvider time)
+sealed class Sessions(Database database, ServerKeys keys, TimeProvider time)
 {
     const int MostForOnePlayer = 10;
     const int MostUnwritten = 10_000;

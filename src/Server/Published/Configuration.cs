@@ -12,7 +12,7 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 {
     static readonly Version ownVersion = typeof(Configuration).Assembly.GetName().Version!;
 
-    readonly PublishedDocument publication = new("configuration", options.ConfigurationFolder, Join, database, time, log, ConfigurationValidator.Check);
+    readonly PublishedDocument publishedDocument = new("configuration", options.ConfigurationFolder, Join, database, time, log, ConfigurationValidator.Check);
 
     (int Patch, ILookup<LeaderboardKind, TimeSpan> ByKind)? lengths;
 
@@ -40,30 +40,30 @@ sealed partial class Configuration(GameServerOptions options, Database database,
     }
 
     /// <summary>The edition with this number, or the newest one if that isn't kept any more.</summary>
-    public Edition Edition(int? patch) => (patch is { } wanted ? publication.Find(wanted) : null) ?? publication.Latest;
+    public Edition Edition(int? patch) => (patch is { } wanted ? publishedDocument.Find(wanted) : null) ?? publishedDocument.Latest;
 
     /// <summary>The lengths of a period in all editions that are kept, the newest first.</summary>
     public IEnumerable<TimeSpan> LengthsOfPeriod(LeaderboardKind kind)
     {
-        var patch = publication.Latest.Patch;
+        var patch = publishedDocument.Latest.Patch;
         if (lengths is not { } known || known.Patch != patch)
         {
-            var all = publication.Kept().SelectMany(edition => Enum.GetValues<LeaderboardKind>(), (edition, kind) => (Kind: kind, Length: LengthOfPeriod(edition.Root, kind)));
+            var all = publishedDocument.GetEditions().SelectMany(edition => Enum.GetValues<LeaderboardKind>(), (edition, kind) => (Kind: kind, Length: LengthOfPeriod(edition.Root, kind)));
             lengths = known = (patch, all.Distinct().ToLookup(entry => entry.Kind, entry => entry.Length));
         }
         return known.ByKind[kind];
     }
 
     /// <summary>Publishes changed files.</summary>
-    public Task Refresh() => publication.Refresh();
+    public Task Refresh() => publishedDocument.Refresh();
 
-    JsonElement Root => publication.Latest.Root;
+    JsonElement Root => publishedDocument.Latest.Root;
 
     JsonElement Section(string name) => Member(Root, name);
 
     async Task<JsonResponse> Versions()
     {
-        var edition = await publication.Refresh();
+        var edition = await publishedDocument.Refresh();
         var (major, minor) = ProgramVersion(edition.Root);
         var version = new
         {
@@ -80,10 +80,10 @@ sealed partial class Configuration(GameServerOptions options, Database database,
 
     JsonResponse Document(string version)
     {
-        if (!Version.TryParse(version, out var wanted) || publication.Find(wanted.Build) is not { } edition)
+        if (!Version.TryParse(version, out var wanted) || publishedDocument.Find(wanted.Build) is not { } edition)
             throw ApiException.NotFound("There is no such configuration.");
 
-        return edition.Answer ??= JsonResponse.Compressible(WithVersion(edition));
+        return edition.Response ??= JsonResponse.Compressible(WithVersion(edition));
     }
 
     static byte[] WithVersion(Edition edition)

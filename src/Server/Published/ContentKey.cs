@@ -10,7 +10,7 @@ static class ContentKey
     {
         var http = context.HttpContext;
         var given = Encoding.UTF8.GetBytes((string?)http.GetRouteValue("key") ?? "");
-        var expected = Encoding.UTF8.GetBytes(http.RequestServices.GetRequiredService<Keys>().Content);
+        var expected = Encoding.UTF8.GetBytes(http.RequestServices.GetRequiredService<ServerKeys>().Content);
         return CryptographicOperations.FixedTimeEquals(given, expected) ? next(context) : throw ApiException.Unauthorized("The key doesn't fit.");
     });
 }

@@ -14,5 +14,5 @@ sealed class Edition(int patch, DateTimeOffset changed, byte[] text)
     public JsonElement Root { get; } = JsonElement.Parse(text);
 
     /// <summary>The answer that games get, cached after the first request.</summary>
-    public JsonResponse? Answer { get; set; }
+    public JsonResponse? Response { get; set; }
 }

@@ -59,7 +59,7 @@ sealed partial class PublishedDocument(
         : database.Read(db => db.First($"SELECT patch, changed, text FROM editions WHERE kind = {kind} AND patch = {patch}", ReadEdition));
 
     /// <summary>The newest first.</summary>
-    public List<Edition> Kept()
+    public List<Edition> GetEditions()
     {
         var editions = database.Read(db => db.All($"SELECT patch, changed, text FROM editions WHERE kind = {kind} ORDER BY patch DESC", ReadEdition));
         return editions.Count > 0 ? editions : [Latest];

@@ -10,7 +10,7 @@ static class ServiceSettings
 
         // There are no services for advertisements and analytics, but the game still reads their settings.
         var advertisements = new { id = "", rewardId = "", rewardTestId = "" };
-        routes.MapGet("/config/tolvan", (Keys keys) => JsonResponse.Of(new
+        routes.MapGet("/config/tolvan", (ServerKeys keys) => JsonResponse.Of(new
         {
             tolvanConfig = new
             {

@@ -10,7 +10,7 @@ sealed class Translations(
 {
     const string Complete = "en";
 
-    readonly PublishedDocument publication = new("translation", options.TextsFolder, Join, database, time, log);
+    readonly PublishedDocument document = new("translation", options.TextsFolder, Join, database, time, log);
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -20,8 +20,8 @@ sealed class Translations(
         // The version isn't read. Games add the time of the last change to it, so that caches don't return old texts.
         group.MapGet("/all/{key}/{version}", async (Translations translations) =>
         {
-            var edition = await translations.publication.Refresh();
-            return edition.Answer ??= JsonResponse.Compressible(WithDate(edition));
+            var edition = await translations.document.Refresh();
+            return edition.Response ??= JsonResponse.Compressible(WithDate(edition));
         });
     }
 
@@ -31,7 +31,7 @@ sealed class Translations(
     /// </summary>
     async Task<JsonResponse> Versions()
     {
-        var edition = await publication.Refresh();
+        var edition = await document.Refresh();
         return JsonResponse.Of(Enumerable.Range(0, configuration.Major + 1).Reverse().Select(major => new
         {
             id = edition.Patch.ToString(CultureInfo.InvariantCulture),

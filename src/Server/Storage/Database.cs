@@ -107,7 +107,7 @@ sealed class Database : IDisposable
         {
             if (used != connection)
                 return true;
-            var reason = trouble is not null && Damage.IsReportedBy(trouble) ? trouble.Message : connection.IsDurable ? null : "it was deleted or replaced";
+            var reason = trouble is not null && DatabaseCorruption.IsCorruptionError(trouble) ? trouble.Message : connection.IsDurable ? null : "it was deleted or replaced";
             if (reason is null)
                 return false;
 

@@ -19,14 +19,14 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         try
         {
             db = new Connection(path);
-            damage = Damage.FindInFile(db);
+            damage = DatabaseCorruption.FindInFile(db);
             if (damage is null)
             {
                 Schema.Migrate(Schema.Newest, db);
-                damage = Damage.FindInTexts(db);
+                damage = DatabaseCorruption.FindInTexts(db);
             }
         }
-        catch (SqliteException exception) when (Damage.IsReportedBy(exception))
+        catch (SqliteException exception) when (DatabaseCorruption.IsCorruptionError(exception))
         {
             damage = exception.Message;
         }
@@ -35,7 +35,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
             // Somebody has gone back to an older game. His guild and his place in the rankings stand nowhere else.
             damage = exception.Message;
         }
-        catch (Exception exception) when (canBeginAgain && Damage.IsNoEntry(exception))
+        catch (Exception exception) when (canBeginAgain && DatabaseCorruption.IsAccessError(exception))
         {
             db?.Dispose();
             return Replace(null, exception.Message);

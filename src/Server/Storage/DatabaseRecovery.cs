@@ -81,7 +81,7 @@ static class DatabaseRecovery
             read();
             return true;
         }
-        catch (SqliteException exception) when (Damage.IsReportedBy(exception))
+        catch (SqliteException exception) when (DatabaseCorruption.IsCorruptionError(exception))
         {
             return false;
         }
@@ -90,7 +90,7 @@ static class DatabaseRecovery
     /// <summary>Removes rows that refer to lost ones, and adds lost accounts again, without a PIN until they are restored.</summary>
     static void FillGaps(Connection db)
     {
-        Damage.EmptyBrokenTexts(db);
+        DatabaseCorruption.EmptyBrokenTexts(db);
         db.Execute($"DELETE FROM entries WHERE board NOT IN (SELECT id FROM boards)");
         var (now, empty) = (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), "{}"u8.ToArray());
         db.Execute($"""

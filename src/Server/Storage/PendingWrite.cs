@@ -16,7 +16,7 @@ sealed class PendingWrite<T>(Func<Connection, T> work) : IWrite
         {
             result = work(db);
         }
-        catch (Exception exception) when (!Damage.IsReportedBy(exception))
+        catch (Exception exception) when (!DatabaseCorruption.IsCorruptionError(exception))
         {
             failure = exception;
             db.Execute($"ROLLBACK TO one");

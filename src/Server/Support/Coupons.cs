@@ -10,7 +10,7 @@ namespace Brindlefog.Server;
 /// Changes of the file apply at once. A code with goods that games don't know is refused, so that it isn't used up for nothing.
 /// </summary>
 sealed partial class Coupons(
-    GameServerOptions options, Configuration configuration, Keys keys, Database database, TimeProvider time, Uptime uptime, ILogger<Coupons> log)
+    GameServerOptions options, Configuration configuration, ServerKeys keys, Database database, TimeProvider time, Uptime uptime, ILogger<Coupons> log)
 {
     static readonly string[] currencies =
     [
@@ -26,7 +26,7 @@ sealed partial class Coupons(
 
     async Task<JsonResponse> Redeem(HttpContext http, string code, string hash)
     {
-        attempts.Enter(http);
+        attempts.CountOrThrow(http);
         if (!IsSealed(code, hash))
             throw ApiException.Unauthorized("The code isn't sealed.");
         if (Packages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Key: { } known, Value: var package })

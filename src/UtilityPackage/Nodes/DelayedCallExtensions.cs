@@ -75,7 +75,7 @@ public static class DelayedCallExtensions
 
         public void CallRepeatedlyRealtime(float seconds, Action action, bool callImmediately = false)
         {
-            if (!host.IsActive)
+            if (!host.IsActiveInTree)
                 return;
             if (callImmediately)
                 action();
@@ -85,7 +85,7 @@ public static class DelayedCallExtensions
         /// <summary>Does nothing on an inactive node, not even what would be called at once.</summary>
         void Run(Func<CancellationToken, Task> routine)
         {
-            if (host.IsActive)
+            if (host.IsActiveInTree)
                 host.Start(routine);
         }
     }

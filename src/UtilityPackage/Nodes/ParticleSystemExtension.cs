@@ -3,7 +3,7 @@ namespace Brindlefog.Utilities;
 public static class ParticleSystemExtension
 {
     /// <summary>Particles that already exist stay until their end.</summary>
-    public static void EnableEmission(this Particles particleSystem, bool enabled)
+    public static void EnableEmission(this ParticleNode particleSystem, bool enabled)
     {
         if (enabled)
             particleSystem.Play();
@@ -12,7 +12,7 @@ public static class ParticleSystemExtension
     }
 
     /// <summary>Multiplies how many particles the effect emits.</summary>
-    public static float GetEmissionRate(this Particles particleSystem) => particleSystem.Rate;
+    public static float GetEmissionRate(this ParticleNode particleSystem) => particleSystem.Rate;
 
-    public static void SetEmissionRate(this Particles particleSystem, float emissionRate) => particleSystem.Rate = emissionRate;
+    public static void SetEmissionRate(this ParticleNode particleSystem, float emissionRate) => particleSystem.Rate = emissionRate;
 }

@@ -12,7 +12,7 @@ public sealed class MaterialPulsing : MaterialAnimator
 
     protected override void Show(float factor)
     {
-        var color = StartValue.Towards(EndValue, factor);
+        var color = StartValue.Lerp(EndValue, factor);
         if (Value == nameof(Surface.Glow))
             Surface.Glow = color;
         else

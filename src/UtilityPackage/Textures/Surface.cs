@@ -23,7 +23,7 @@ public sealed class Surface(Picture texture) : Node
             for (var y = (Rest(TextureOffset.Y) - 1) * tile.Y; y < Size.Y; y += tile.Y)
                 texture.Paint(canvas, SKRect.Create(x, y, tile.X, tile.Y), context.Alpha * Tint.Alpha / 255, filter);
         if (Glow.Alpha > 0)
-            canvas.DrawRect(box, Paints.Fill(Glow.Faded(context.Alpha)));
+            canvas.DrawRect(box, Paints.Fill(Glow.MultiplyAlpha(context.Alpha)));
         canvas.Restore();
     }
 

@@ -17,7 +17,7 @@ public static class TextureCombine
             {
                 var color = textureOverlay.GetPixel(x, y);
                 if (mergeAlphaPixel && color.Alpha < 255)
-                    color = color.Towards(textureBackground.GetPixel(left + x, top + y), 1 - color.Alpha / 255f);
+                    color = color.Lerp(textureBackground.GetPixel(left + x, top + y), 1 - color.Alpha / 255f);
                 textureBackground.SetPixel(left + x, top + y, color);
             }
         }

@@ -23,7 +23,7 @@ public static class TextureScale
     static SKColor Sample(SKBitmap source, float x, float y)
     {
         var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
-        return At(left, top).Towards(At(left + 1, top), x - left).Towards(At(left, top + 1).Towards(At(left + 1, top + 1), x - left), y - top);
+        return At(left, top).Lerp(At(left + 1, top), x - left).Lerp(At(left, top + 1).Lerp(At(left + 1, top + 1), x - left), y - top);
 
         SKColor At(int column, int row) => source.GetPixel(Math.Clamp(column, 0, source.Width - 1), Math.Clamp(row, 0, source.Height - 1));
     }

@@ -7,5 +7,5 @@ public class ColorExtensionsTests
     [InlineData(1.3f, 200)]
     [InlineData(-.1f, 0)]
     public void Faded_clamps_its_factor_between_0_and_1(float alpha, byte expected) =>
-        Assert.Equal(expected, SKColors.White.WithAlpha(200).Faded(alpha).Alpha);
+        Assert.Equal(expected, SKColors.White.WithAlpha(200).MultiplyAlpha(alpha).Alpha);
 }

@@ -34,10 +34,10 @@ public class CompositeLayerTests
         });
         var laid = Paint(canvas =>
         {
-            var collage = CompositeLayer.Begin(canvas, SKRect.Create(-300, -300, 900, 900))!;
-            collage.Blit(pixels, frame, frameAt);
-            collage.Blit(pixels, disc, discAt);
-            collage.Paint(canvas, Paints.Fill(SKColors.White));
+            var layer = CompositeLayer.Begin(canvas, SKRect.Create(-300, -300, 900, 900))!;
+            layer.Blit(pixels, frame, frameAt);
+            layer.Blit(pixels, disc, discAt);
+            layer.Paint(canvas, Paints.Fill(SKColors.White));
         });
         Assert.InRange(expected.Zip(laid).Max(pair => Difference(pair.First, pair.Second)), 0, 12);
     }

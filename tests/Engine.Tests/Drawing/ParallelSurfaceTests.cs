@@ -5,15 +5,15 @@ public sealed class ParallelSurfaceTests : IDisposable
     static readonly SKImageInfo info = new(400, 700);
 
     readonly SKBitmap bitmap = new(info);
-    readonly ParallelSurface strips;
+    readonly ParallelSurface surface;
     readonly DeferredBlits collages = new();
     long frame;
 
-    public ParallelSurfaceTests() => strips = new(info, bitmap.GetPixels(), bitmap.RowBytes);
+    public ParallelSurfaceTests() => surface = new(info, bitmap.GetPixels(), bitmap.RowBytes);
 
     public void Dispose()
     {
-        strips.Dispose();
+        surface.Dispose();
         bitmap.Dispose();
     }
 
@@ -21,7 +21,7 @@ public sealed class ParallelSurfaceTests : IDisposable
     public void A_frame_painted_in_parallel_looks_the_same_even_if_its_pictures_are_already_disposed() => Assert.Equal(0, DifferentPixels(canvas =>
     {
         CurrentFrame.Begin(++frame, onGraphicsCard: false);
-        canvas.SaveLayer(info.Rect, Paints.Fill(SKColors.White.Faded(.6f)));
+        canvas.SaveLayer(info.Rect, Paints.Fill(SKColors.White.MultiplyAlpha(.6f)));
         for (var i = 0; i < 12; i++)
         {
             using var sign = Picture.Compose(new(180, 90), sign => sign.DrawOval(90, 45, 88, 43, Paints.VerticalGradient(SKColors.Orange, new((uint)(0xff000040 + i * 0x101400)), 0, 90)));
@@ -51,7 +51,7 @@ public sealed class ParallelSurfaceTests : IDisposable
                 canvas.Translate(200, 600 - i * 7.7f);
                 canvas.RotateDegrees(i * 9);
                 canvas.Scale(18);
-                tom.Tint = SKColors.White.Towards(SKColors.Navy, i / 40f);
+                tom.Tint = SKColors.White.Lerp(SKColors.Navy, i / 40f);
                 tom.Draw(canvas, .7f);
                 canvas.Restore();
             }
@@ -66,7 +66,7 @@ public sealed class ParallelSurfaceTests : IDisposable
         var box = SKRect.Create(20, 30, 360, 640);
         Assert.InRange(DifferentPixels(canvas =>
         {
-            using (Dissolve.Begin(canvas, box, .4f, SKColors.Yellow))
+            using (DissolveScope.Begin(canvas, box, .4f, SKColors.Yellow))
                 canvas.DrawOval(box, Paints.Fill(SKColors.Teal));
         }), 0, info.Width * info.Height / 100);
     }
@@ -74,13 +74,13 @@ public sealed class ParallelSurfaceTests : IDisposable
     [Fact]
     public void An_unfinished_frame_leaves_nothing_in_the_next_one()
     {
-        var canvas = strips.Begin();
+        var canvas = surface.Begin();
         canvas.ClipRect(SKRect.Create(100, 100));
         canvas.Scale(2);
         canvas.DrawRect(0, 0, 10, 10, Paints.Fill(SKColors.Orange));
 
-        strips.Begin().DrawRect(SKRect.Create(200, 0, 200, 700), Paints.Fill(SKColors.Navy));
-        strips.Paint();
+        surface.Begin().DrawRect(SKRect.Create(200, 0, 200, 700), Paints.Fill(SKColors.Navy));
+        surface.Paint();
         Assert.Equal([default, SKColors.Navy, SKColors.Navy], [bitmap.GetPixel(5, 5), bitmap.GetPixel(200, 0), bitmap.GetPixel(399, 699)]);
     }
 
@@ -91,8 +91,8 @@ public sealed class ParallelSurfaceTests : IDisposable
         using var isPainted = new ManualResetEventSlim();
         var background = Enumerable.Range(0, 300).Select(_ => Task.Factory.StartNew(
             isPainted.Wait, CancellationToken.None, TaskCreationOptions.PreferFairness, TaskScheduler.Default)).ToArray();
-        strips.Begin().Clear(SKColors.Navy);
-        var painter = new Thread(strips.Paint);
+        surface.Begin().Clear(SKColors.Navy);
+        var painter = new Thread(surface.Paint);
         painter.Start();
         var wasInTime = painter.Join(TimeSpan.FromSeconds(10));
         isPainted.Set();
@@ -104,9 +104,9 @@ public sealed class ParallelSurfaceTests : IDisposable
     int DifferentPixels(Action<SKCanvas> paint)
     {
         collages.Begin();
-        paint(strips.Begin());
+        paint(surface.Begin());
         collages.Finish();
-        strips.Paint();
+        surface.Paint();
         using var whole = new SKBitmap(info);
         using (var canvas = new SKCanvas(whole))
             paint(canvas);

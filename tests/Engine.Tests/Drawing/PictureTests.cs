@@ -128,9 +128,9 @@ public sealed class PictureTests : IDisposable
             whole.Paint(canvas, SKRect.Create(10, 20, 40, 20));
             frames.Add(bitmap.Pixels);
 
-            var hanging = ImageTransform.In(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
-            turned.Add(kept.Find(hanging, upright));
-            Assert.Same(turned[^1], kept.Find(hanging, upright));
+            var transform = ImageTransform.In(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
+            turned.Add(kept.Find(transform, upright));
+            Assert.Same(turned[^1], kept.Find(transform, upright));
             CurrentFrame.End();
         }
         // No image is cached while the picture swings.
@@ -196,7 +196,7 @@ public sealed class PictureTests : IDisposable
         foreach (var amount in new[] { 0f, 0.25f, 0.5f, 0.75f, 1f })
         {
             canvas.Clear();
-            using (Dissolve.Begin(canvas, SKRect.Create(80, 80), amount, SKColors.Gold))
+            using (DissolveScope.Begin(canvas, SKRect.Create(80, 80), amount, SKColors.Gold))
                 canvas.Clear(SKColors.White);
             left.Add(Painted());
         }
@@ -230,7 +230,7 @@ public sealed class PictureTests : IDisposable
         }
         Assert.InRange(drawn, 2, 6);
 
-        Assert.Equal(0, Garbage.Measure(() => picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red)));
+        Assert.Equal(0, Allocations.Measure(() => picture.Paint(canvas, SKRect.Create(60, 60), SKColors.Red)));
     }
 
     [Fact]

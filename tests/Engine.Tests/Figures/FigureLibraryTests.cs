@@ -46,7 +46,7 @@ public sealed class FigureLibraryTests : IDisposable
         var library = folder.Open();
         Assert.Equal([(0.5f, "tom_body", null), (1, "tom_body", "tom_arm"), (1, "tom_arm", "tom_arm")],
             Enumerable.Range(0, 3).Select(step => library.Find("tom", step)).Select(look => (look.Scale, look.PartIn("body"), look.PartIn("arm"))));
-        Assert.Equal([11f, 15f], new[] { 1, 2 }.Select(step => new Figure(library.Find("tom", step)).PlaceOf("arm").X));
+        Assert.Equal([11f, 15f], new[] { 1, 2 }.Select(step => new Figure(library.Find("tom", step)).GetSlotPosition("arm").X));
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public sealed class FigureLibraryTests : IDisposable
             figure.Completed += name => ended += name;
             figure.Play("wave", loops: false);
             figure.Update(.25f);
-            Assert.Equal(height, figure.PlaceOf("arm").Y, .01f);
+            Assert.Equal(height, figure.GetSlotPosition("arm").Y, .01f);
             figure.Update(1);
             Assert.Equal("wave", ended);
         }

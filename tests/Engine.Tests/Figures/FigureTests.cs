@@ -10,15 +10,15 @@ public sealed class FigureTests : IDisposable
     public void Parts_inherit_position_and_rotation_from_their_parent_but_not_its_scale()
     {
         var tom = folder.Tom();
-        Assert.Equal(new Vector2(10, -20), tom.PlaceOf("arm"));
+        Assert.Equal(new Vector2(10, -20), tom.GetSlotPosition("arm"));
 
         tom.Pose("turn"); // the body lies on its back, twice as long
-        Assert.Equal(20, tom.PlaceOf("arm").X, .001f);
-        Assert.Equal(0, tom.PlaceOf("arm").Y, .001f);
+        Assert.Equal(20, tom.GetSlotPosition("arm").X, .001f);
+        Assert.Equal(0, tom.GetSlotPosition("arm").Y, .001f);
         Assert.Equal(SKColors.Lime, ColorAt(tom, 20, 5)); // the arm hangs down, in its own length
 
         tom.Mirrored = true;
-        Assert.Equal(-20, tom.PlaceOf("arm").X, .001f);
+        Assert.Equal(-20, tom.GetSlotPosition("arm").X, .001f);
         Assert.Equal(SKColors.Lime, ColorAt(tom, -20, 5));
     }
 
@@ -50,7 +50,7 @@ public sealed class FigureTests : IDisposable
         var tom = folder.Tom();
         tom.Play("hop");
         tom.Queue("wave");
-        tom.QueueEnd();
+        tom.QueueStop();
         Step(tom, .4f);
         Assert.Equal("hop", tom.GetAnimation()?.Name);
         Step(tom, .2f);
@@ -68,10 +68,10 @@ public sealed class FigureTests : IDisposable
         tom.Play("turn", track: 1);
         tom.Play("wave", track: 2);
         Step(tom, .25f);
-        Assert.Equal(0, tom.PlaceOf("arm").Y, .001f); // turned, and no longer in the air
+        Assert.Equal(0, tom.GetSlotPosition("arm").Y, .001f); // turned, and no longer in the air
         tom.Stop(1);
         tom.Update(0);
-        Assert.Equal(-28, tom.PlaceOf("arm").Y, .001f);
+        Assert.Equal(-28, tom.GetSlotPosition("arm").Y, .001f);
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class FigureTests : IDisposable
         Step(tom, 1.5f);
         tom.Play("stand");
         Step(tom, .1f);
-        Assert.Equal(10, tom.PlaceOf("hand").X, .01f);
+        Assert.Equal(10, tom.GetSlotPosition("hand").X, .01f);
     }
 
     [Fact]
@@ -170,7 +170,7 @@ public sealed class FigureTests : IDisposable
         tom.Play("hop");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         var canvas = surface.Canvas;
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
             {

@@ -77,7 +77,7 @@ public sealed class ParticleEffectTests : IDisposable
         var smoke = Play("smoke");
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         var canvas = surface.Canvas;
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
             {

@@ -203,7 +203,7 @@ public class AnimationTests : IDisposable
         for (var i = 0; i < 100; i++)
             new Sequence().Append(node.MoveTo(new(i, 0), .1)).Append(node.ScaleTo(2, .1)).Loop().Start();
         stage.Step(20);
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var i = 0; i < 20; i++)
                 stage.Loop.Advance(.01);

@@ -115,7 +115,7 @@ public sealed class SdlWindowTests : IDisposable
     SdlWindow Open(string driver)
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, driver);
-        var window = new SdlWindow(new WindowOptions("Test", Size: new(640, 400), UseGraphicsProcessor: true));
+        var window = new SdlWindow(new WindowOptions("Test", Size: new(640, 400), UseOpenGl: true));
         opened.Add(window);
         window.WaitForFrame();
         return window;

@@ -136,7 +136,7 @@ public class NodeLifecycleTests
         stage.Step();
         Assert.Contains("other updates", steps);
         Assert.Equal("broken on purpose", stage.Failures[^1].Message);
-        Assert.True(other.IsActive);
+        Assert.True(other.IsActiveInTree);
     }
 
     [Fact]
@@ -162,7 +162,7 @@ public class NodeLifecycleTests
         Assert.Empty(steps);
         stage.SendInput(new WindowRestored());
         Assert.Equal(2, gaps.Count);
-        Assert.True(recorder.IsActive);
+        Assert.True(recorder.IsActiveInTree);
         Assert.Contains("a draws", steps);
     }
 

@@ -210,7 +210,7 @@ public class PointerTests : IDisposable
         };
         var outer = Listener("outer");
         outer.Add(inner);
-        outer.Pointer.Wheel += e => events.Add($"outer {e.Steps.Y}");
+        outer.Pointer.Wheel += e => events.Add($"outer {e.WheelDelta.Y}");
         stage.Show(outer);
         stage.TurnWheel(inner, 2);
         Expect("inner", "outer 2");

@@ -56,7 +56,7 @@ public class StageTests
         var events = Array.Empty<InputEvent>();
         for (var i = 0; i < 30; i++)
             stage.Stage.RunFrame(events, .01);
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var i = 0; i < 30; i++)
                 stage.Stage.RunFrame(events, .01);
@@ -86,7 +86,7 @@ public class StageTests
             Children = [new Square(SKColors.Red) { Size = new(100, 100) }, new Square(SKColors.Lime) { Size = new(50, 50), Position = new(300, 0), ZIndex = 1 }],
         });
         Assert.InRange(stage.ColorAt(new(960, 540)).Blue, 60, 68);
-        popup.FadesAsOne = true;
+        popup.HasGroupOpacity = true;
         Assert.Equal(0, stage.ColorAt(new(960, 540)).Blue);
         Assert.InRange(stage.ColorAt(new(960, 540)).Red, 126, 129);
         Assert.InRange(stage.ColorAt(new(960 + 300, 540)).Green, 126, 129);
@@ -113,7 +113,7 @@ public class StageTests
         field.Pointer.Down += _ => { };
         stage.Show(field);
         var back = 0;
-        stage.Show(new Watcher(() => back += stage.Stage.Keys.BackWasReleased ? 1 : 0));
+        stage.Show(new Watcher(() => back += stage.Stage.Keyboard.BackWasReleased ? 1 : 0));
 
         stage.Click(field);
         Assert.Same(field, stage.Stage.Selected);

@@ -4,7 +4,7 @@ public sealed class MixerTests
 {
     readonly Mixer mixer = new();
     readonly SoundGroup all = new("all");
-    readonly Clip steady = new([.. Enumerable.Repeat((short)16384, Clip.Rate)]);
+    readonly SoundClip steady = new([.. Enumerable.Repeat((short)16384, SoundClip.SampleRate)]);
 
     [Theory]
     [InlineData(0, 0, 0.5)]
@@ -15,7 +15,7 @@ public sealed class MixerTests
     public void The_volume_of_a_group_is_multiplied_by_the_volume_of_its_parent(float above, float below, float heard)
     {
         var part = new SoundGroup("part", all);
-        mixer.Start(new ClipReader(steady), part);
+        mixer.Start(new ClipPlayback(steady), part);
         all.Decibels = above;
         part.Decibels = below;
 
@@ -26,7 +26,7 @@ public sealed class MixerTests
     public void Many_loud_sounds_together_do_not_clip()
     {
         for (var i = 0; i < 100; i++)
-            mixer.Start(new ClipReader(steady), all);
+            mixer.Start(new ClipPlayback(steady), all);
         var output = new float[4000];
 
         mixer.Mix(output);
@@ -37,7 +37,7 @@ public sealed class MixerTests
     [Fact]
     public void In_a_busy_group_only_sounds_that_yield_get_softer()
     {
-        var soft = new Clip([.. Enumerable.Repeat((short)1638, Clip.Rate)]);
+        var soft = new SoundClip([.. Enumerable.Repeat((short)1638, SoundClip.SampleRate)]);
         Assert.Equal(.05f, Join(yields: true), .001f);
         for (var i = 0; i < 7; i++)
             Join(yields: true);
@@ -47,7 +47,7 @@ public sealed class MixerTests
         float Join(bool yields)
         {
             var before = LastOf(100);
-            mixer.Start(new ClipReader(soft), all, yields: yields);
+            mixer.Start(new ClipPlayback(soft), all, yields: yields);
             return LastOf(100) - before;
         }
     }
@@ -57,14 +57,14 @@ public sealed class MixerTests
     {
         for (var round = 0; round < 100; round++)
         {
-            var sound = new ClipReader(steady);
+            var sound = new ClipPlayback(steady);
             mixer.Start(sound, all);
             Assert.Equal(0.5f, LastOf(1000), 0.001f);
 
             mixer.Stop(sound, fadeOut: 0.1f);
 
-            Assert.Equal(0.25f, LastOf(Clip.Rate / 20), 0.03f);
-            Assert.Equal(0, LastOf(Clip.Rate / 10));
+            Assert.Equal(0.25f, LastOf(SoundClip.SampleRate / 20), 0.03f);
+            Assert.Equal(0, LastOf(SoundClip.SampleRate / 10));
         }
     }
 
@@ -80,13 +80,13 @@ public sealed class MixerTests
               step 0.02
               flute | A4+C5 E5 . G5
             """);
-        mixer.Start(book.Perform(book.Sounds["music"])!, all);
+        mixer.Start(book.Stream(book.Sounds["music"])!, all);
         for (var i = 0; i < 20; i++)
-            mixer.Start(new ClipReader(steady, speed: 0.1f), all);
+            mixer.Start(new ClipPlayback(steady, speed: 0.1f), all);
         var output = new float[1024];
         for (var i = 0; i < 100; i++)
             mixer.Mix(output);
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
                 mixer.Mix(output);

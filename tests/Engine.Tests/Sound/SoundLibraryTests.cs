@@ -17,7 +17,7 @@ public sealed class SoundLibraryTests
     {
         var clip = Record($"{flute}sound s\n volume -6\n step 0.5\n flute | {notes}");
 
-        var (rises, from, to) = (0, Clip.Rate / 10, Clip.Rate * 9 / 10);
+        var (rises, from, to) = (0, SoundClip.SampleRate / 10, SoundClip.SampleRate * 9 / 10);
         for (var i = from; i < to; i++)
             if (clip.Samples[i * 2] < 0 && clip.Samples[i * 2 + 2] >= 0)
                 rises++;
@@ -37,12 +37,12 @@ public sealed class SoundLibraryTests
     public void Looping_music_restarts_after_its_last_bar_without_an_audible_gap()
     {
         var book = Read($"{flute}sound s\n volume -12\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
-        var heard = new float[Clip.Rate * 5 * 2];
-        book.Perform(book.Sounds["s"])!.Read(heard);
+        var heard = new float[SoundClip.SampleRate * 5 * 2];
+        book.Stream(book.Sounds["s"])!.Read(heard);
 
         foreach (var round in new[] { 1, 2, 3, 4 })
         {
-            var seam = round * Clip.Rate * 2;
+            var seam = round * SoundClip.SampleRate * 2;
             Assert.True(heard[seam..(seam + 1000)].Max() > 0.03f, "The end does not sound on at the beginning.");
             Assert.InRange(heard[seam] - heard[seam - 2], -0.08f, 0.08f);
             Assert.InRange(heard[(seam - 10000)..(seam - 5000)].Max(), 0.4f, 0.9f);
@@ -96,11 +96,11 @@ public sealed class SoundLibraryTests
         Assert.All(book.Sounds.Values.AsParallel().Select(book.Render), clip =>
         {
             Assert.NotNull(clip);
-            Assert.InRange(Loudest(clip, 0, clip.Frames / (double)Clip.Rate), short.MaxValue / 20, short.MaxValue - 1);
+            Assert.InRange(Loudest(clip, 0, clip.Frames / (double)SoundClip.SampleRate), short.MaxValue / 20, short.MaxValue - 1);
         });
     }
 
-    static Clip Record(string text)
+    static SoundClip Record(string text)
     {
         var book = Read(text);
         return book.Render(book.Sounds["s"])!;
@@ -113,6 +113,6 @@ public sealed class SoundLibraryTests
         return book;
     }
 
-    static int Loudest(Clip clip, double from, double to) =>
-        clip.Samples[((int)(from * Clip.Rate) * 2)..((int)(to * Clip.Rate) * 2)].Max(sample => Math.Abs((int)sample));
+    static int Loudest(SoundClip clip, double from, double to) =>
+        clip.Samples[((int)(from * SoundClip.SampleRate) * 2)..((int)(to * SoundClip.SampleRate) * 2)].Max(sample => Math.Abs((int)sample));
 }

@@ -19,7 +19,7 @@ public sealed class SoundSourceTests
               volume -12
               flute | A4? A4 A4! .
             """);
-        music = new(mixer, new("music"), book.Perform(book.Sounds["stairs"]));
+        music = new(mixer, new("music"), book.Stream(book.Sounds["stairs"]));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class SoundSourceTests
 
     float Loudest(double seconds)
     {
-        var output = new float[(int)(seconds * Clip.Rate) * 2];
+        var output = new float[(int)(seconds * SoundClip.SampleRate) * 2];
         mixer.Mix(output);
         return output.Max();
     }

@@ -31,7 +31,7 @@ public class QuickTextTests
         using var surface = SKSurface.Create(new SKImageInfo(200, 60));
         for (var number = 1234567890; number < 1234567900; number++)
             QuickText.Get(Style).Paint(surface.Canvas, number, SKRect.Create(200, 60));
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var number = 0; number < 50; number++)
                 QuickText.Get(Style).Paint(surface.Canvas, number, SKRect.Create(200, 60), SKColors.Red, 0.5f);

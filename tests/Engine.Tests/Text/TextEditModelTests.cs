@@ -13,7 +13,7 @@ public class TextEditModelTests
     }
 
     void Press(Key key, KeyModifiers modifiers = KeyModifiers.None, float width = 0) =>
-        model.Press(new KeyDown(key, modifiers), TextLayout.Get(model.ShownText, new TextStyle { Markup = false }, width));
+        model.HandleKey(new KeyDown(key, modifiers), TextLayout.Get(model.ShownText, new TextStyle { Markup = false }, width));
 
     /// <summary>The text with the caret as | and the other end of the selection as [.</summary>
     string State() => model.HasSelection
@@ -113,7 +113,7 @@ public class TextEditModelTests
         model.Changed += text => told.Add("changed " + text);
         model.Submitted += text => told.Add("submitted " + text);
         model.EditEnded += text => told.Add("ended " + text);
-        model.SetSilently("old");
+        model.SetWithoutNotify("old");
         model.BeginEdit();
         model.SelectAll();
         model.Type("new");
@@ -131,9 +131,9 @@ public class TextEditModelTests
     [Fact]
     public void Cancelling_does_not_bring_back_what_was_cleared_during_the_edit()
     {
-        model.SetSilently("sent");
+        model.SetWithoutNotify("sent");
         model.BeginEdit();
-        model.SetSilently("");
+        model.SetWithoutNotify("");
         model.Type("next");
         Press(Key.Escape);
         Assert.Equal("", model.Text);

@@ -182,7 +182,7 @@ public class TextLayoutTests
         using var surface = SKSurface.Create(new SKImageInfo(300, 100));
         for (var i = 0; i < 10; i++)
             Frame();
-        Assert.Equal(0, Garbage.Measure(Frame));
+        Assert.Equal(0, Allocations.Measure(Frame));
 
         void Frame() =>
             TextLayout.Get("Pay 5 <sprite name=gold> <color=#FF0000>now", Outlined, 300).Paint(surface.Canvas, null, 0.5f);

@@ -35,7 +35,7 @@ public class ControlTests : IDisposable
         stage.PressKey(Key.Tab);
         stage.PressKey(Key.Enter);
         Expect("b");
-        Assert.False(stage.Stage.Keys.WasPressed(Key.Enter));
+        Assert.False(stage.Stage.Keyboard.WasPressed(Key.Enter));
         Assert.Null(stage.Stage.Selected);
 
         stage.Show(new Node { Size = new(250, 250), BlocksPointer = true, ZIndex = 3000 });
@@ -44,7 +44,7 @@ public class ControlTests : IDisposable
 
         // The backdrop of a popup also covers nodes outside the window.
         b.Position = new(3000, 0);
-        stage.Stage.Keys.SetFocus(null);
+        stage.Stage.Keyboard.SetFocus(null);
         stage.Show(new FullWindowNode { BlocksPointer = true, ZIndex = 3000 });
         stage.PressKey(Key.Tab);
         Assert.False(b.IsFocused);
@@ -148,7 +148,7 @@ public class ControlTests : IDisposable
 
         protected override void OnUpdate()
         {
-            if (Stage!.Keys.ConsumeContinue(this))
+            if (Stage!.Keyboard.ConsumeContinue(this))
                 WentOn();
         }
     }

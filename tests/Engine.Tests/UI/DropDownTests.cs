@@ -29,7 +29,7 @@ public class DropDownTests
         stage.Click(control);
         stage.PressKey(Key.Down);
         stage.PressKey(Key.Escape);
-        Assert.Equal((false, false, 1), (control.IsOpen, stage.Stage.Keys.BackWasReleased, control.Index));
+        Assert.Equal((false, false, 1), (control.IsOpen, stage.Stage.Keyboard.BackWasReleased, control.Index));
         stage.PressKey(Key.Enter);
         stage.PressKey(Key.Down);
         stage.PressKey(Key.Up);
@@ -47,7 +47,7 @@ public class DropDownTests
         public Entry[] Entries { get; private set; } = [];
 
         protected override Node CreateList() =>
-            new Column { Children = Entries = [.. Options.Select((_, index) => new Entry { Clicked = () => Choose(index) })] };
+            new Column { Children = Entries = [.. Options.Select((_, index) => new Entry { Clicked = () => Select(index) })] };
     }
 
     sealed class Entry : Button

@@ -37,9 +37,9 @@ public sealed class ImageTests : IDisposable
         var image = stage.Show(new Image(framed) { Size = new(600, 400), Slices = new(10) });
         Assert.Equal((SKColors.Red, SKColors.Lime), (Color(-295, 0), Color(-285, 0)));
         Assert.Equal((SKColors.Red, SKColors.Lime), (Color(0, 195), Color(0, 185)));
-        image.Amount = .25f;
+        image.FillAmount = .25f;
         Assert.Equal((SKColors.Lime, SKColors.Black), (Color(-160, 0), Color(-140, 0)));
-        image.Direction = FillDirection.Up;
+        image.FillDirection = FillDirection.Up;
         Assert.Equal((SKColors.Lime, SKColors.Black), (Color(0, -110), Color(0, -90)));
         image.Tint = new SKColor(0, 255, 255, 127);
         Assert.InRange(Color(0, -110).Green, 120, 135);

@@ -17,7 +17,7 @@ public class LayoutTests
                 (badge = new Node { PinnedTo = Anchors.TopRight, Size = new(20, 20) }),
             ],
         };
-        column.Padding = new Edges(5, 6, 7, 8);
+        column.Padding = new EdgeInsets(5, 6, 7, 8);
         column.PinnedTo = Anchors.BottomLeft;
 
         Assert.Equal(new(100 + 12, 50 + 10 + 30 + 14), column.Size);
@@ -123,7 +123,7 @@ public class LayoutTests
     public void A_stack_grows_with_its_content()
     {
         Label text;
-        var panel = new Stack(new Edges(20)) { Children = [(text = new Label("Hm.") { MaxSize = new(200, float.PositiveInfinity) })] };
+        var panel = new Stack(new EdgeInsets(20)) { Children = [(text = new Label("Hm.") { MaxSize = new(200, float.PositiveInfinity) })] };
         var small = panel.Size;
         text.Text = "A much longer thought, told to the whole barn.";
         Assert.True(panel.Width is > 200 and <= 240 && panel.Height > small.Y);

@@ -77,7 +77,7 @@ public class TextInputTests : IDisposable
         Assert.False(input.IsFocused);
         stage.Window.Queue(new KeyUp(Key.Escape));
         stage.Step();
-        Assert.Equal(isWayBack, stage.Stage.Keys.BackWasReleased);
+        Assert.Equal(isWayBack, stage.Stage.Keyboard.BackWasReleased);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public class WorldViewTests : IDisposable
         Assert.Equal(new(1920, 540 + 384), unit.CanvasPosition);
         Assert.Equal(new(-8, 0), world.CanvasToWorld(new(0, 540)));
 
-        world.Camera = new(8, 0);
+        world.CameraPosition = new(8, 0);
         world.VisibleSize = new(0, 5.4f);
         Assert.Equal(200, world.Zoom, .01f);
         Assert.Equal(new(960, 540 + 640), unit.CanvasPosition);
@@ -32,7 +32,7 @@ public class WorldViewTests : IDisposable
         {
             stage.Window.Resize(width, height);
             stage.Step();
-            foreach (var corner in (Vector2[])[-WorldView.Battlefield / 2, WorldView.Battlefield / 2])
+            foreach (var corner in (Vector2[])[-WorldView.BattlefieldSize / 2, WorldView.BattlefieldSize / 2])
             {
                 var at = stage.Stage.ToWindow(world.WorldToCanvas(corner));
                 Assert.True(at.X > -.5f && at.Y > -.5f && at.X < width + .5f && at.Y < height + .5f, $"{corner} lies at {at} of {width} x {height}");

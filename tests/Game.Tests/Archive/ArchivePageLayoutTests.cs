@@ -15,8 +15,8 @@ public sealed class ArchivePageLayoutTests
     public void Texts_on_minion_pages_neither_overlap_nor_leave_the_page(string language)
     {
         Sample.Speak(language);
-        var world = new World();
-        var page = new ArchiveAvatarUI.VM(world.Features.Archive, world.AvatarGenerator, world.Screens);
+        var world = new TestGame();
+        var page = new ArchiveAvatarUI.VM(world.Features.Archive, world.AvatarGenerator, world.Views);
         using var stage = new TestStage { DrawsFrames = false };
         var view = new ArchiveAvatarUI { PinnedTo = Anchors.Fill };
         view.Setup(page);

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class ArchiveTests
 {
-    readonly World world = new();
+    readonly TestGame world = new();
 
     Archive Archive => world.Features.Archive;
 
@@ -26,7 +26,7 @@ public class ArchiveTests
         // The archive remembers Tonka even in a save without minions.
         var save = new SaveData();
         save.Archive.Owned.AddRange(Archive.Owned);
-        Assert.Equal(Tonka, new World(save).Restart().Features.Archive.Owned);
+        Assert.Equal(Tonka, new TestGame(save).Restart().Features.Archive.Owned);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public class ArchiveTests
     [Fact]
     public void Opening_the_archive_again_updates_its_count_and_the_order_of_its_collections()
     {
-        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Views);
         screen.Resume();
         Assert.Equal($"0/{Archive.Configs.Count()}", screen.OverviewVM.CountText);
         world.Gain("Tonka", 1);
@@ -91,7 +91,7 @@ public class ArchiveTests
     public void A_claimed_collection_moves_to_the_end_only_when_the_archive_is_opened_again()
     {
         MeetAll(KitchenStaff);
-        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Views);
         screen.ShowCollection();
         var paid = screen.CollectionVM.Items[0];
         paid.Claim();
@@ -104,7 +104,7 @@ public class ArchiveTests
     [Fact]
     public void Minion_pages_wrap_around_and_show_the_attack_rate_and_whether_the_minion_is_owned()
     {
-        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Views);
         page.ShowPrev();
         Assert.Equal(Archive.Configs.Max(config => config.ID), page.Avatar.ID);
         page.ShowNext();
@@ -121,7 +121,7 @@ public class ArchiveTests
     [Fact]
     public void Every_minion_page_lists_all_skills_with_their_values()
     {
-        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Screens);
+        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Views);
         foreach (var avatar in Archive.Configs)
         {
             page.ForAvatar(avatar);

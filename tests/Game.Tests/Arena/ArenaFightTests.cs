@@ -23,8 +23,8 @@ public sealed class ArenaFightTests : IDisposable
         arena.Fight();
         Assert.True(arena.IsMatchmaking);
         arena.Close();
-        game.Until(() => arena.CurrentBattleResult is not null);
-        game.Until(() => arena.OwnEntryUIVM.Rank > 0);
+        game.WaitUntil(() => arena.CurrentBattleResult is not null);
+        game.WaitUntil(() => arena.OwnEntryUIVM.Rank > 0);
         Assert.Single(fights.Fought);
         Assert.Equal((MostTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
         Assert.Equal(isWon, counted.Contains(StatisticType.WonPVPBattle));
@@ -51,7 +51,7 @@ public sealed class ArenaFightTests : IDisposable
         using var sounds = new SoundPlayer("", isAudible: false);
         var arena = Open(new InteractiveBattleStarter(game.Features.SquadGenerator.Ground, game.Views, new(sounds), new(game.Features.Currencies)));
         arena.Fight();
-        game.Until(() => arena.CurrentBattle is not null);
+        game.WaitUntil(() => arena.CurrentBattle is not null);
         Assert.Equal(MostTickets - 1, game.Features.Currencies.Tickets);
         var field = Assert.IsType<Battlefield.VM>(game.Views.GetTop());
         if (deed == "fight")
@@ -85,11 +85,11 @@ public sealed class ArenaFightTests : IDisposable
     [InlineData(false, 0)]
     public void Without_other_players_opponents_are_generated_from_the_players_own_squad(bool hasSquad, int count)
     {
-        game.GetFault = request => request.Contains("opponents") ? RequestFault.Empty : RequestFault.Open;
+        game.GetFault = request => request.Contains("opponents") ? RequestFault.Empty : RequestFault.None;
         if (!hasSquad)
             game.Features.Avatars.PvPGroup.RemoveAll();
         game.Arena.TrySync();
-        game.Until(() => game.Arena.TotalEntriesInCurrentLeague > 0);
+        game.WaitUntil(() => game.Arena.TotalEntriesInCurrentLeague > 0);
         Assert.Equal(
             Enumerable.Repeat(("bot_generated", game.Arena.PlayerSquad.Size), count),
             game.Arena.CurrentOpponents.Select(opponent => (opponent.UserId, game.Arena.GetOpponentSquad(opponent).Size)));
@@ -140,7 +140,7 @@ public sealed class ArenaFightTests : IDisposable
         {
             lock (asked)
                 asked.Add(question);
-            return RequestFault.Open;
+            return RequestFault.None;
         };
         var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
         game.Views.NavigateTo(ranking);
@@ -157,8 +157,8 @@ public sealed class ArenaFightTests : IDisposable
         for (var season = 0; season < 2; season++)
         {
             game.Arena.FinishBattle(true, 5000, 0, 0);
-            game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
-            game.Clock.Pass(ArenaTestSession.Season);
+            game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
+            game.Clock.Advance(ArenaTestSession.Season);
             game.Look();
         }
         // After a visit to another screen the popup is there again, once.

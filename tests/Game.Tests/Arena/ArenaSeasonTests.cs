@@ -9,12 +9,12 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession(neighbours: 1000);
         game.Look();
         Assert.Equal((0, 0), (game.Arena.OwnEntry!.League, game.Arena.OwnEntry.Rank));
-        game.Until(() => game.Arena.TotalEntriesInCurrentLeague == 200);
+        game.WaitUntil(() => game.Arena.TotalEntriesInCurrentLeague == 200);
 
         // A score that nobody else reaches, so the player is first.
         game.Arena.FinishBattle(true, 5000, 3, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
-        game.Clock.Pass(ArenaTestSession.Season);
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.Clock.Advance(ArenaTestSession.Season);
         game.Look();
         var first = game.Arena.LeagueFinishInfo!;
         Assert.Equal((1, 201, 0, 1, true, false), (first.Rank, first.TotalPlayers, first.LastLeague, first.NextLeague, first.IsPromoted, first.IsDropped));
@@ -22,8 +22,8 @@ public sealed class ArenaSeasonTests
 
         // Few points, while the reward of the last season is still unclaimed.
         game.Arena.FinishBattle(false, 3, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: > 1 });
-        game.Clock.Pass(ArenaTestSession.Season);
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 1 });
+        game.Clock.Advance(ArenaTestSession.Season);
         game.Look();
         var second = game.Arena.LeagueFinishInfo!;
         Assert.Equal((1, 0, true), (second.LastLeague, second.NextLeague, second.IsDropped));
@@ -35,7 +35,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal(prizes, game.Prizes);
 
         // A player who stays away keeps his league.
-        game.Clock.Pass(3 * ArenaTestSession.Season);
+        game.Clock.Advance(3 * ArenaTestSession.Season);
         game.Look();
         Assert.Null(game.Arena.LeagueFinishInfo);
         Assert.Equal((0, prizes), (game.Arena.OwnEntry.League, game.Prizes));
@@ -56,7 +56,7 @@ public sealed class ArenaSeasonTests
             game.Look();
             var league = game.Arena.OwnEntry!.League;
             game.Arena.FinishBattle(true, 5000, 0, 0);
-            game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+            game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
             game.Step();
 
             // Count only requests of the season change. It is over when the new season is stored.
@@ -65,16 +65,16 @@ public sealed class ArenaSeasonTests
             game.GetFault = request =>
             {
                 if (!request.Contains("ranked-leaderboards") || game.Arena.LastEventIndex == game.Arena.CurrentEventId || asked++ != steps)
-                    return RequestFault.Open;
+                    return RequestFault.None;
                 isLost = true;
                 return isHeard ? RequestFault.LosesAnswer : RequestFault.Cut;
             };
-            game.Clock.Pass(ArenaTestSession.Season);
-            game.Until(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
+            game.Clock.Advance(ArenaTestSession.Season);
+            game.WaitUntil(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
             if (isKilled)
                 game.Kill();
             game.Settle();
-            game.GetFault = _ => RequestFault.Open;
+            game.GetFault = _ => RequestFault.None;
 
             game.Look();
             var finished = game.Arena.LeagueFinishInfo!;
@@ -95,10 +95,10 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 100, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
         var former = game.Arena.OwnEntry!.Rank;
-        game.Clock.Pass(ArenaTestSession.Season / 4);
-        game.Until(() =>
+        game.Clock.Advance(ArenaTestSession.Season / 4);
+        game.WaitUntil(() =>
         {
             // The game sends no request while an older one is pending.
             game.Step(ArenaTestSession.Season.TotalSeconds / 4);
@@ -116,23 +116,23 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 10, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
 
         var isLost = false;
-        game.GetFault = request => !request.StartsWith(lost) || !request.Contains("ranked") ? RequestFault.Open : (isLost = true) && isHeard ? RequestFault.LosesAnswer : RequestFault.Cut;
+        game.GetFault = request => !request.StartsWith(lost) || !request.Contains("ranked") ? RequestFault.None : (isLost = true) && isHeard ? RequestFault.LosesAnswer : RequestFault.Cut;
         game.Arena.FinishBattle(true, 10, 0, 0);
-        game.Until(() => isLost);
+        game.WaitUntil(() => isLost);
         game.Arena.TrySync();
         game.Step();
         Assert.Equal(20, game.Arena.OwnEntry!.Score);
 
         // The points survive a restart and aren't counted twice.
-        game.GetFault = _ => RequestFault.Open;
+        game.GetFault = _ => RequestFault.None;
         game.Kill();
         game.Look();
-        game.Until(() => game.OnServer.Score == 20);
+        game.WaitUntil(() => game.OnServer.Score == 20);
         game.Arena.FinishBattle(false, 3, 0, 0);
-        game.Until(() => game.OnServer.Score == 23);
+        game.WaitUntil(() => game.OnServer.Score == 23);
     }
 
     /// <summary>The report that repeats it is lost too.</summary>
@@ -142,13 +142,13 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 10, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
 
         var lost = 0;
-        game.GetFault = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? RequestFault.Cut : RequestFault.Open;
+        game.GetFault = request => request.StartsWith("POST") && request.Contains("ranked") && lost < 2 && ++lost > 0 ? RequestFault.Cut : RequestFault.None;
         game.Arena.FinishBattle(true, 5000, 0, 0);
-        game.Until(() => lost == 1);
-        game.Clock.Pass(ArenaTestSession.Season);
+        game.WaitUntil(() => lost == 1);
+        game.Clock.Advance(ArenaTestSession.Season);
         game.Settle();
         Assert.Equal((2, 1, 5010), (lost, game.Arena.LeagueFinishInfo!.Rank, game.Arena.LeagueFinishInfo.Score));
     }
@@ -161,16 +161,16 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
 
         game.GetFault = _ => RequestFault.Cut;
-        game.Clock.Pass(ArenaTestSession.Season);
+        game.Clock.Advance(ArenaTestSession.Season);
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.Step();
         if (isKilled)
             game.Kill();
         game.Step(20);
-        game.GetFault = _ => RequestFault.Open;
+        game.GetFault = _ => RequestFault.None;
         game.Settle();
         game.Look();
         Assert.Equal((5000, true), (game.Arena.LeagueFinishInfo!.Score, game.Arena.LeagueFinishInfo.IsPromoted));
@@ -183,10 +183,10 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
         for (var season = 0; season < 3; season++)
         {
-            game.Clock.Pass(ArenaTestSession.Season);
+            game.Clock.Advance(ArenaTestSession.Season);
             game.SettleBanned();
         }
         Assert.Equal(0, game.Prizes);
@@ -200,11 +200,11 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
         game.Step();
         foreach (var seasons in new[] { 1, -1, 1 })
         {
-            game.Clock.Pass(seasons * ArenaTestSession.Season);
+            game.Clock.Advance(seasons * ArenaTestSession.Season);
             game.Settle();
             game.Arena.ClaimLeagueReward();
         }
@@ -216,11 +216,11 @@ public sealed class ArenaSeasonTests
     public void Fights_count_even_if_the_clock_is_set_before_the_release_date()
     {
         using var game = new ArenaTestSession();
-        game.Clock.Pass(-300 * ArenaTestSession.Season);
+        game.Clock.Advance(-300 * ArenaTestSession.Season);
         game.Look();
         Assert.Equal(ArenaTestSession.Season / 2, game.Arena.RemainingSeasonDuration);
         game.Arena.FinishBattle(true, 10, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
         Assert.Equal(10, game.OnServer.Score);
     }
 
@@ -230,9 +230,9 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 5000, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: 1 });
-        game.GetFault = request => request.Contains("offset=") && !request.Contains("offset=0") ? RequestFault.Empty : RequestFault.Open;
-        game.Clock.Pass(ArenaTestSession.Season);
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: 1 });
+        game.GetFault = request => request.Contains("offset=") && !request.Contains("offset=0") ? RequestFault.Empty : RequestFault.None;
+        game.Clock.Advance(ArenaTestSession.Season);
         game.Look();
         Assert.Equal((0, 0), (game.Arena.LeagueFinishInfo!.NextLeague, game.OnServer.League));
     }
@@ -244,15 +244,15 @@ public sealed class ArenaSeasonTests
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 10, 0, 0);
-        game.Until(() => game.Arena.OwnEntry is { Rank: > 0 });
+        game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
         var asked = 0;
         game.GetFault = request =>
         {
             asked += request.Contains("/players/self") ? 1 : 0;
             return RequestFault.Cut;
         };
-        game.Clock.Pass(ArenaTestSession.Season);
-        game.Until(() => asked > 0);
+        game.Clock.Advance(ArenaTestSession.Season);
+        game.WaitUntil(() => asked > 0);
         var first = asked;
         for (var frame = 0; frame < 100; frame++)
             game.Step();
@@ -285,7 +285,7 @@ public sealed class ArenaSeasonTests
         using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(new Views()) with { Now = () => clock.Now });
         save.Arena.LastTicket = 100_000;
         features.Update(0);
-        clock.Pass(TimeSpan.FromSeconds(features.Arena.TicketInterval));
+        clock.Advance(TimeSpan.FromSeconds(features.Arena.TicketInterval));
         features.Update(0);
         Assert.Equal(features.Arena.MaxTickets, features.Currencies.Tickets);
     }

@@ -39,7 +39,7 @@ sealed class ArenaTestSession : IDisposable
     public SaveData Save => Features.Save;
 
     /// <summary>Decides what happens to a request.</summary>
-    public Func<string, RequestFault> GetFault { get; set; } = _ => RequestFault.Open;
+    public Func<string, RequestFault> GetFault { get; set; } = _ => RequestFault.None;
 
     /// <summary>The player's entry on the server.</summary>
     public RankedLeaderboardEntryResponse OnServer => Wait(backend.GetOwnRankedLeaderboardEntry(Arena.CurrentEventTime));
@@ -54,19 +54,19 @@ sealed class ArenaTestSession : IDisposable
         var arena = new Arena(
             Features.Config.Arena, Save.Arena, Features.Config.Profile, Features.PlayerProfile, Features.Avatars, Features.Currencies, Features.Rewards, around);
         GetFault = _ => RequestFault.Bans;
-        Until(around.Bans.CheckIfBannedFromSocialFeatures);
-        GetFault = _ => RequestFault.Open;
+        WaitUntil(around.Bans.CheckIfBannedFromSocialFeatures);
+        GetFault = _ => RequestFault.None;
         stage.WaitInRealTime(() => arena.LastEventIndex == arena.CurrentEventId, _ => arena.Update(1));
     }
 
     /// <summary>Waits until the last season is settled, however many attempts that takes.</summary>
     public void Settle() => stage.WaitInRealTime(() => Arena.LastEventIndex == Arena.CurrentEventId, _ => Update(1));
 
-    public void Until(Func<bool> condition) => stage.WaitInRealTime(condition, Update);
+    public void WaitUntil(Func<bool> condition) => stage.WaitInRealTime(condition, Update);
 
     public T Wait<T>(Task<T> task)
     {
-        Until(() => task.IsCompleted);
+        WaitUntil(() => task.IsCompleted);
         return task.Result;
     }
 
@@ -83,7 +83,7 @@ sealed class ArenaTestSession : IDisposable
         if (Arena.LastEventIndex != 0)
             Settle();
         Arena.TrySync();
-        Until(() =>
+        WaitUntil(() =>
         {
             var isUpToDate = Arena.OwnEntry is { } own && own.TimeStamp == Arena.CurrentEventTime.ToISO8601String() && Arena.CurrentOpponents.Count == 5;
             // The game sends no request while an older one is pending.
@@ -138,21 +138,21 @@ sealed class ArenaTestSession : IDisposable
     {
         var line = GetFault($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}");
         if (line == RequestFault.Cut)
-            await ScriptedServer.Say(http, "", 503);
+            await ScriptedServer.Respond(http, "", 503);
         else if (line == RequestFault.Bans)
-            await ScriptedServer.Say(http, """{"errorCode":1}""", 403);
+            await ScriptedServer.Respond(http, """{"errorCode":1}""", 403);
         else if (line == RequestFault.Empty)
-            await ScriptedServer.Say(http, """{"totalNumberOfEntries":0,"entries":[]}""");
+            await ScriptedServer.Respond(http, """{"totalNumberOfEntries":0,"entries":[]}""");
         else if (line == RequestFault.LosesAnswer)
         {
             var answer = http.Response.Body;
             http.Response.Body = new MemoryStream();
-            await ScriptedServer.PassOn(http, server.Address);
+            await ScriptedServer.Forward(http, server.Address);
             http.Response.Body = answer;
             http.Abort();
         }
         else
-            await ScriptedServer.PassOn(http, server.Address);
+            await ScriptedServer.Forward(http, server.Address);
     }
 
     void Update(double seconds)
@@ -165,7 +165,7 @@ sealed class ArenaTestSession : IDisposable
 
 enum RequestFault
 {
-    Open,
+    None,
 
     /// <summary>The server isn't reached.</summary>
     Cut,

@@ -5,7 +5,7 @@ public class RankedRewardsTests
     [Fact]
     public void Each_row_of_the_reward_list_begins_at_the_rank_after_the_previous_row()
     {
-        var world = new World();
+        var world = new TestGame();
         var reward = new RewardConfig
         {
             CurrencyBoni = [new(Currency.Gold, 100)],
@@ -14,7 +14,7 @@ public class RankedRewardsTests
             AdFreeBoni = [new(-1), new(3600)],
         };
         var dialog = new RankedEventRewardListDialog.VM(
-            "Gold", new[] { 1, 2, 3, 10, -1 }.Select(rank => new RankedEventReward(rank, reward)), world.Avatars, world.Screens);
+            "Gold", new[] { 1, 2, 3, 10, -1 }.Select(rank => new RankedEventReward(rank, reward)), world.Avatars, world.Views);
         Assert.Equal(["1", "2", "3", "4 - 10", "> 11"], dialog.EntryVMs.Select(line => line.RankString));
 
         using var stage = new TestStage();
@@ -43,7 +43,7 @@ public class RankedRewardsTests
     [InlineData(4, "4", 10)]
     public void A_player_without_a_rank_is_offered_the_reward_for_the_last_ranks(int rank, string shown, int bracket)
     {
-        var arena = new World().Features.Arena;
+        var arena = new TestGame().Features.Arena;
         var entry = new ArenaEntry("7", null, IsOwnEntry: true, "", rank, Index: -1, Score: 0, LeagueOnServer: 2);
         Assert.Equal(shown, new LeaderboardEntryUI.VM(entry, 1).RankText);
         Assert.Equal(bracket, arena.EventRewardForLeagueAndRank(2, rank)!.Rank);

@@ -23,7 +23,7 @@ public sealed class CachedFilesTests : IDisposable
         var hash = AbstractCache<SKBitmap>.HashData(folder.Read(cache.PathToCache + AbstractCache<SKBitmap>.GetUrlHash("https://x.example/kept.png"))!);
         Assert.True(cache.HasCached("https://x.example/old.png", hash));
 
-        clock.Pass(TimeSpan.FromHours(1));
+        clock.Advance(TimeSpan.FromHours(1));
         CultureInfo.CurrentCulture = new("en-US");
         cache = OpenCache();
         cache.CleanUpCache();
@@ -131,8 +131,8 @@ public sealed class CachedFilesTests : IDisposable
     {
         folder.WriteText("translationData.txt", """{"content":{"en":{"title":"Toads"}},"last_modified":{"date":"2026-01-01"}}""");
         await using var server = await ScriptedServer.Start((_, http) => http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
-            ? ScriptedServer.Say(http, """[{"version":"1.0.1","active":true,"last_translation_modification":{"date":"2026-02-01"}}]""")
-            : ScriptedServer.Say(http, "", 500));
+            ? ScriptedServer.Respond(http, """[{"version":"1.0.1","active":true,"last_translation_modification":{"date":"2026-02-01"}}]""")
+            : ScriptedServer.Respond(http, "", 500));
         var module = new TranslationModule(new(new(TolvanConfig.At(server.Address), new())), folder, "1.0.1");
         await module.Load();
         Assert.Equal("Toads", module.GetTranslation("title"));

@@ -12,7 +12,7 @@ public class ContentLoaderTests
     [InlineData("1.x", null, null)]
     public async Task The_newest_configuration_that_fits_the_program_version_is_loaded(string offered, string? loaded, string? needed)
     {
-        await using var server = await ScriptedServer.Start((number, http) => ScriptedServer.Say(http, number == 0 ? Versions(offered) : "{}"));
+        await using var server = await ScriptedServer.Start((number, http) => ScriptedServer.Respond(http, number == 0 ? Versions(offered) : "{}"));
         var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(loaded, server.Requests.Count == 2 ? server.Requests[1].Route.Split('/')[^1] : null);
@@ -28,7 +28,7 @@ public class ContentLoaderTests
     public async Task The_newest_translations_that_fit_the_program_version_are_loaded(string offered, string? loaded)
     {
         await using var server = await ScriptedServer.Start((number, http) =>
-            ScriptedServer.Say(http, number == 0 ? Versions(offered) : """{"content":{" en ":{"a ":" A "}}}"""));
+            ScriptedServer.Respond(http, number == 0 ? Versions(offered) : """{"content":{" en ":{"a ":" A "}}}"""));
         var result = await new LocalizationLoader(Services(server), program).Load();
 
         Assert.Equal(loaded is null ? null : loaded + "$1683194400.5", server.Requests.Count == 2 ? server.Requests[1].Route.Split('/')[^1] : null);
@@ -44,7 +44,7 @@ public class ContentLoaderTests
         Assert.Equal(4, failing.Requests.Count);
 
         await using var recovering = await ScriptedServer.Start((number, http) =>
-            number < 3 ? ScriptedServer.CloseInTheMiddle(http) : ScriptedServer.Say(http, number == 3 ? Versions("1.4.0") : """{"squadSize":3}"""));
+            number < 3 ? ScriptedServer.CloseInTheMiddle(http) : ScriptedServer.Respond(http, number == 3 ? Versions("1.4.0") : """{"squadSize":3}"""));
         Assert.Equal(3, (await new ConfigLoader(Services(recovering), program).Load()).Config!.SquadSize);
     }
 
@@ -52,7 +52,7 @@ public class ContentLoaderTests
     public async Task The_cached_configuration_is_downloaded_again_only_if_it_has_changed_or_is_damaged()
     {
         var (edition, content, folder) = ("2023-05-04", "<html>Welcome to our hotel!</html>", DataFolder.CreateTemporary());
-        await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
+        await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Respond(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
             ? $$$"""[{"version":"1.4.0","active":true,"last_config_modification":{"date":"{{{edition}}}"}}]"""
             : content));
         Assert.Null((await new ConfigLoader(Services(server, folder), program).Load()).Config);
@@ -76,7 +76,7 @@ public class ContentLoaderTests
     public async Task An_unreadable_configuration_is_replaced_by_the_cached_one_with_the_same_API_key()
     {
         var (edition, content, folder) = ("2023-05-04", """{"squadSize":3}""", DataFolder.CreateTemporary());
-        await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Say(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
+        await using var server = await ScriptedServer.Start((_, http) => ScriptedServer.Respond(http, http.Request.Path.Value!.EndsWith("/versions", StringComparison.Ordinal)
             ? $$$"""[{"version":"1.4.0","active":true,"last_config_modification":{"date":"{{{edition}}}"}}]"""
             : content));
         Assert.Equal(3, (await Load("key"))?.SquadSize);
@@ -93,7 +93,7 @@ public class ContentLoaderTests
     public async Task Mistakes_in_a_configuration_are_logged_and_do_not_prevent_loading_it()
     {
         await using var server = await ScriptedServer.Start((number, http) =>
-            ScriptedServer.Say(http, number == 0 ? Versions("1.4.0") : """{"squadSize":4711}"""));
+            ScriptedServer.Respond(http, number == 0 ? Versions("1.4.0") : """{"squadSize":4711}"""));
         using var log = new LogRecorder();
         var result = await new ConfigLoader(Services(server), program).Load();
 

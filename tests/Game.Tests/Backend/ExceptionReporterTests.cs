@@ -27,7 +27,7 @@ public class ExceptionReporterTests
         Log.Exception(new InvalidOperationException(name));
         await Task.Run(() => Log.Exception(new InvalidOperationException(name)), TestContext.Current.CancellationToken);
         Log.Exception(new InvalidOperationException($"{name} at {server.Address}"));
-        clock.Pass(TimeSpan.FromSeconds(30));
+        clock.Advance(TimeSpan.FromSeconds(30));
         Log.Exception(new InvalidOperationException(name));
         reporter.DisableLogging();
         Log.Exception(new InvalidOperationException($"{name} later"));

@@ -43,7 +43,7 @@ public class PalomirBackendTests
         {
             if (isOld)
                 http.Request.Headers.Remove("Content-Encoding");
-            return ScriptedServer.PassOn(http, server.Address);
+            return ScriptedServer.Forward(http, server.Address);
         });
         var (backend, _) = await RunningServer.NewPlayer(line.Address);
         Assert.True((await backend.SaveGameData("""{"starts":1}""")).IsSuccess);

@@ -53,16 +53,16 @@ sealed class ScriptedServer : IAsyncDisposable
         return server;
     }
 
-    public static Task<ScriptedServer> Always(int status, string body) => Start((_, http) => Say(http, body, status));
+    public static Task<ScriptedServer> Always(int status, string body) => Start((_, http) => Respond(http, body, status));
 
-    public static Task Say(HttpContext http, string body, int status = 200)
+    public static Task Respond(HttpContext http, string body, int status = 200)
     {
         http.Response.StatusCode = status;
         return http.Response.WriteAsync(body);
     }
 
     /// <summary>Doesn't answer until the game gives up.</summary>
-    public static async Task BeSlow(HttpContext http)
+    public static async Task NeverRespond(HttpContext http)
     {
         var gone = new TaskCompletionSource();
         await using var registration = http.RequestAborted.Register(gone.SetResult);
@@ -78,7 +78,7 @@ sealed class ScriptedServer : IAsyncDisposable
     }
 
     /// <summary>Forwards the request to the real server, and the answer back unless it is to be lost.</summary>
-    public static async Task PassOn(HttpContext http, string address, bool loseAnswer = false)
+    public static async Task Forward(HttpContext http, string address, bool loseAnswer = false)
     {
         using var request = new HttpRequestMessage(new HttpMethod(http.Request.Method), address + http.Request.Path + http.Request.QueryString);
         request.Content = new StreamContent(http.Request.Body);
@@ -96,7 +96,7 @@ sealed class ScriptedServer : IAsyncDisposable
         }
         if (answer.Headers.TryGetValues("X-Secret", out var secrets))
             http.Response.Headers["X-Secret"] = secrets.First();
-        await Say(http, await answer.Content.ReadAsStringAsync(), (int)answer.StatusCode);
+        await Respond(http, await answer.Content.ReadAsStringAsync(), (int)answer.StatusCode);
     }
 
     static string Read(HttpContext http, MemoryStream body)

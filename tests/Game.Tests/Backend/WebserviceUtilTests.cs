@@ -14,7 +14,7 @@ public class WebserviceUtilTests
         {
             if (number == 1)
                 http.Response.Headers["X-Secret"] = "a secret";
-            return ScriptedServer.Say(http, number == 1 ? """{"authToken":"token"}""" : "OK");
+            return ScriptedServer.Respond(http, number == 1 ? """{"authToken":"token"}""" : "OK");
         });
         var backend = RunningServer.Connect(server.Address);
         await backend.UpdateOwnLeaderboardScore(start, 1.5f);
@@ -56,8 +56,8 @@ public class WebserviceUtilTests
 
         Task BeTooSlow(HttpContext http)
         {
-            var silence = ScriptedServer.BeSlow(http);
-            clock.Pass(PalomirBackend.TimeLimit);
+            var silence = ScriptedServer.NeverRespond(http);
+            clock.Advance(PalomirBackend.TimeLimit);
             return silence;
         }
     }
@@ -117,7 +117,7 @@ public class WebserviceUtilTests
                 await hasRead.Task;
                 Interlocked.Decrement(ref underway);
             }
-            await ScriptedServer.Say(http, "OK");
+            await ScriptedServer.Respond(http, "OK");
         });
         var backend = RunningServer.Connect(server.Address);
         var writes = new List<Task>();
@@ -141,7 +141,7 @@ public class WebserviceUtilTests
         await using var line = await ScriptedServer.Start((_, http) =>
         {
             var isLost = http.Request.Method == "POST" && Interlocked.Increment(ref losses) % 3 != 0;
-            return ScriptedServer.PassOn(http, server.Address, isLost);
+            return ScriptedServer.Forward(http, server.Address, isLost);
         });
 
         var (backend, id) = await RunningServer.NewPlayer(line.Address);
@@ -167,7 +167,7 @@ public class WebserviceUtilTests
     static Task SayGarbled(HttpContext http)
     {
         http.Response.Headers.ContentEncoding = "gzip";
-        return ScriptedServer.Say(http, "no such thing");
+        return ScriptedServer.Respond(http, "no such thing");
     }
 
     sealed record Body([property: System.Text.Json.Serialization.JsonPropertyName("data")] SaveData Data);

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class BattleRewardsTests
 {
-    readonly World world = new();
+    readonly TestGame world = new();
 
     [Fact]
     public void Main_raid_stages_pay_gold_with_bonuses_and_a_part_of_it_after_a_defeat()

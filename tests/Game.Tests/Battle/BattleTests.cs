@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class BattleTests
 {
-    readonly TestGround scene = new();
+    readonly TestBattleground scene = new();
 
     [Theory]
     [InlineData(100, 0, false, false)]
@@ -65,7 +65,7 @@ public class BattleTests
         }
         var fight = scene.Begin();
         fight.Update(0.1f);
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var i = 0; i < 100; i++)
                 fight.Update(0.1f);
@@ -84,7 +84,7 @@ public class BattleTests
     public void All_squad_positions_are_inside_the_battleground_and_do_not_overlap()
     {
         var places = Enumerable.Range(0, Battleground.PositionSlotCount)
-            .SelectMany(place => new[] { Battleground.PlaceOf(place, true), Battleground.PlaceOf(place, false) }).ToList();
+            .SelectMany(place => new[] { Battleground.GetUnitPosition(place, true), Battleground.GetUnitPosition(place, false) }).ToList();
         Assert.All(places, place => Assert.Equal(Battleground.Clamp(place), place));
         Assert.All(places, place => Assert.Single(places, other => (other - place).Length() < 1));
         Assert.All(places.Index(), place => Assert.Equal(place.Index % 2 == 0, place.Item.X < 0));

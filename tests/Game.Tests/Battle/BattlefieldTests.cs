@@ -41,7 +41,7 @@ public sealed class BattlefieldTests : IDisposable
         stage.Release();
         stage.Wait(.5);
         Assert.Equal((stands, true), (unit.Placement, World.Find(unit)!.IsVisible));
-        Assert.Equal(Battleground.PlaceOf(stands, isPlayer: true), unit.Position);
+        Assert.Equal(Battleground.GetUnitPosition(stands, isPlayer: true), unit.Position);
         Assert.Equal(0, Vector2.Distance(Ground(stands), World.Find(unit)!.CanvasPosition), 1f);
     }
 
@@ -56,10 +56,10 @@ public sealed class BattlefieldTests : IDisposable
         {
             var minion = (IBattleAvatar)unit.Source;
             var figure = new Figure(Figures.Find(minion.Name, minion.EvolutionLevel)) { Mirrored = !minion.IsPlayer };
-            var scale = unit.Top / -figure.Look.Bounds.Top / WorldCanvas.Unit;
+            var scale = unit.Top / -figure.Look.Bounds.Top / WorldCanvas.UnitsPerWorldUnit;
             foreach (var part in (string[])["eyes", "mouth"])
             {
-                stage.Click(World.WorldToCanvas(unit.Position + figure.PlaceOf(part) * new Vector2(scale, -scale)));
+                stage.Click(World.WorldToCanvas(unit.Position + figure.GetSlotPosition(part) * new Vector2(scale, -scale)));
                 Assert.Equal((minion.Name, part), (crowd.Fight.CurrentOpenAvatarInfoView?.Name, part));
                 crowd.Fight.CloseInfo();
                 stage.Wait(.3);
@@ -93,12 +93,12 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void A_trap_dropped_on_or_beside_a_taken_place_goes_to_a_free_one()
     {
-        fight.TryLay(Snapjaw, 24);
+        fight.TryPlaceTrap(Snapjaw, 24);
         for (var x = 0f; x <= Battleground.ColumnSpacing; x += .25f)
         {
             for (var y = 0f; y <= Battleground.RowSpacing; y += .2f)
             {
-                Carry(Niche(Snapjaw), At(Battleground.PlaceOfTrap(24) + new Vector3(x, y, 0)));
+                Carry(Niche(Snapjaw), At(Battleground.GetTrapPosition(24) + new Vector3(x, y, 0)));
                 var laid = Assert.Single(fight.PlacedTraps, trap => trap.Placement != 24);
                 fight.TrapShelf.TakeBack(laid);
             }
@@ -169,7 +169,7 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void Escape_leaves_at_no_cost_before_the_fight_starts_and_does_nothing_afterwards()
     {
-        fight.TryLay(Snapjaw, 44);
+        fight.TryPlaceTrap(Snapjaw, 44);
         stage.PressKey(Key.Escape);
         Assert.True(views.IsTop(raid));
         stage.Wait(1);
@@ -220,7 +220,7 @@ public sealed class BattlefieldTests : IDisposable
     {
         var blows = new List<string>();
         Listen(fight.Battle);
-        fight.TryLay(Snapjaw, 44);
+        fight.TryPlaceTrap(Snapjaw, 44);
         stage.PressKey(Key.Space);
         stage.WaitUntil(() => fight.IsBattleOver, 100);
 
@@ -313,11 +313,11 @@ public sealed class BattlefieldTests : IDisposable
 
     string Laid() => string.Join(", ", fight.PlacedTraps.Select(trap => trap.Placement));
 
-    Vector2 Ground(int placement) => At(Battleground.PlaceOf(placement, isPlayer: true));
+    Vector2 Ground(int placement) => At(Battleground.GetUnitPosition(placement, isPlayer: true));
 
     Vector2 Body(int placement) => Ground(placement) + new Vector2(0, 60);
 
-    Vector2 TrapPlace(int placement) => At(Battleground.PlaceOfTrap(placement));
+    Vector2 TrapPlace(int placement) => At(Battleground.GetTrapPosition(placement));
 
     Vector2 Niche(int id) => Find($"Niche {id}").Last().CanvasCenter;
 

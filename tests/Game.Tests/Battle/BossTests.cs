@@ -6,7 +6,7 @@ public class BossTests
 {
     const float Step = .125f;
 
-    readonly TestGround scene = new();
+    readonly TestBattleground scene = new();
 
     [Fact]
     public void A_boss_gains_at_most_one_level_per_hit_and_then_has_full_health_again()
@@ -40,7 +40,7 @@ public class BossTests
     [Fact]
     public void Effects_of_the_same_type_count_once_on_a_boss_and_cannot_stop_its_attacks()
     {
-        var boss = Wake("1000", "10", TestGround.Skill(ActionType.Damage, value: 5, range: 9, cooldown: 1));
+        var boss = Wake("1000", "10", TestBattleground.Skill(ActionType.Damage, value: 5, range: 9, cooldown: 1));
         foreach (var effect in new[] { EffectType.Impale, EffectType.Impale, EffectType.Weaken, EffectType.Stun, EffectType.Hex })
             boss.ApplyEffect(Effect.Create(effect, 50, 100, null));
         Assert.Equal((4, .25f, false), (boss.Effects.Count, boss.DamageReduction, boss.IsHexed));
@@ -63,8 +63,8 @@ public class BossTests
         var own = scene.AddOwn(0);
         boss.InitializeSquads(scene.Enemies, scene.Own);
         scene.Enemies.Add(boss);
-        scene.Use(own, TestGround.Skill(ActionType.PrecisionShot, value: 10, range: 9));
-        scene.Use(own, TestGround.Skill(ActionType.Damage, value: 10, range: 9));
+        scene.Use(own, TestBattleground.Skill(ActionType.PrecisionShot, value: 10, range: 9));
+        scene.Use(own, TestBattleground.Skill(ActionType.Damage, value: 10, range: 9));
         boss.ReceiveDamage(new DamageResult(null, 10, IsHit: false, IsCritical: false, 2));
         Assert.Equal([(0, true, false), (10, false, false), (0, false, true)], told.Select(blow => (blow.Amount, blow.Evaded, blow.Missed)));
     }
@@ -74,7 +74,7 @@ public class BossTests
     public void A_boss_pauses_after_each_skill_before_it_uses_the_next_one()
     {
         var boss = Wake("1000", "1",
-            TestGround.Skill(ActionType.Roundhouse, value: 1, range: 9, cooldown: 2), TestGround.Skill(ActionType.Damage, value: 1, range: 9, cooldown: 2));
+            TestBattleground.Skill(ActionType.Roundhouse, value: 1, range: 9, cooldown: 2), TestBattleground.Skill(ActionType.Damage, value: 1, range: 9, cooldown: 2));
         scene.AddOwn(0);
         var used = new List<(ActionType, int)>();
         var step = 0;
@@ -91,7 +91,7 @@ public class BossTests
         var config = ShippedConfiguration.Shared;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
         var squad = new BossGenerator(config.Bosses, minions, new SquadGenerator(minions, scene.Ground)).GenerateSquad(
-            Rules("1000", "4", TestGround.Skill(ActionType.Summon, range: 20, area: 1, targets: 5, cooldown: 1, summonId: 3)), 1);
+            Rules("1000", "4", TestBattleground.Skill(ActionType.Summon, range: 20, area: 1, targets: 5, cooldown: 1, summonId: 3)), 1);
         var boss = (Boss)squad.Boss!;
         for (var i = 0; i < 9; i++)
             scene.AddOwn(-7, health: 1e6f);

@@ -3,12 +3,12 @@ namespace Brindlefog.Tests;
 /// <summary>Small fights with results that were calculated by hand.</summary>
 public class CombatRulesTests
 {
-    readonly TestGround scene = new();
+    readonly TestBattleground scene = new();
 
     [Fact]
     public void A_skill_hits_after_its_cooldown_and_delay()
     {
-        var blow = TestGround.Skill(ActionType.Damage, cooldown: 1, delay: 0.25f, range: 2);
+        var blow = TestBattleground.Skill(ActionType.Damage, cooldown: 1, delay: 0.25f, range: 2);
         scene.AddOwn(0, attack: blow);
         var victim = scene.AddEnemy(1, health: 100);
         var fight = scene.Begin();
@@ -32,7 +32,7 @@ public class CombatRulesTests
     {
         scene.Bonus = new(hpBonus, 1, 1, 1);
         var victim = scene.AddEnemy(1, health: 100, evade: evade);
-        scene.Use(scene.AddOwn(0, crit: crit), TestGround.Skill(ActionType.Damage));
+        scene.Use(scene.AddOwn(0, crit: crit), TestBattleground.Skill(ActionType.Damage));
         Assert.Equal(healthLeft, victim.Health);
     }
 
@@ -43,9 +43,9 @@ public class CombatRulesTests
         var turtle = scene.AddEnemy(1);
         turtle.ApplyEffect(Effect.Create(EffectType.Reflect, 5, 30, turtle));
 
-        scene.Use(attacker, TestGround.Skill(ActionType.Damage, value: 100));
-        scene.Use(attacker, TestGround.Skill(ActionType.PrecisionShot, value: 100));
-        scene.Use(attacker, TestGround.Skill(ActionType.StunningHit, value: 100));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.Damage, value: 100));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.PrecisionShot, value: 100));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.StunningHit, value: 100));
 
         Assert.Equal((970, 1000), (attacker.Health, turtle.Health));
     }
@@ -56,9 +56,9 @@ public class CombatRulesTests
         var attacker = scene.AddOwn(0);
         var victim = scene.AddEnemy(1);
         attacker.ApplyEffect(Effect.Create(EffectType.Blind, 5, 1e9f, null));
-        scene.Use(attacker, TestGround.Skill(ActionType.StunningHit, value: 100));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.StunningHit, value: 100));
         victim.ApplyEffect(Effect.Create(EffectType.Reflect, 5, 30, victim));
-        scene.Use(attacker, TestGround.Skill(ActionType.Damage, value: 100));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.Damage, value: 100));
         Assert.Equal((970, 1000, true), (attacker.Health, victim.Health, victim.IsStunned));
     }
 
@@ -69,11 +69,11 @@ public class CombatRulesTests
         var (wounded, dead) = (scene.AddOwn(1), scene.AddOwn(2));
         wounded.ReceiveDamage(DamageResult.Guaranteed(90));
         dead.ReceiveDamage(DamageResult.Guaranteed(999.5f));
-        scene.Use(healer, TestGround.Skill(ActionType.MassHeal, value: 100, targets: 3, duration: 0.5f));
+        scene.Use(healer, TestBattleground.Skill(ActionType.MassHeal, value: 100, targets: 3, duration: 0.5f));
         wounded.Update(0.4f);
         Assert.Equal(950, wounded.Health);
         wounded.Update(0.4f);
-        scene.Use(healer, TestGround.Skill(ActionType.Heal, value: 500, targets: 3));
+        scene.Use(healer, TestBattleground.Skill(ActionType.Heal, value: 500, targets: 3));
         Assert.Equal((1000, 0.5f, true), (wounded.Health, dead.Health, dead.IsDead));
     }
 
@@ -84,7 +84,7 @@ public class CombatRulesTests
         var turtle = scene.AddEnemy(1);
         turtle.ApplyEffect(Effect.Create(EffectType.Reflect, 5, 100, turtle));
         attacker.ApplyEffect(Effect.Create(EffectType.Reflect, 5, 100, attacker));
-        scene.Use(attacker, TestGround.Skill(ActionType.Damage));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.Damage));
         Assert.Equal((1000, 1000), (attacker.Health, turtle.Health));
     }
 
@@ -108,7 +108,7 @@ public class CombatRulesTests
     [Fact]
     public void A_unit_that_is_stunned_twice_cannot_move_until_both_stuns_have_ended()
     {
-        var runner = scene.AddOwn(-5, speed: 1, attack: TestGround.Skill(ActionType.Damage, range: 1));
+        var runner = scene.AddOwn(-5, speed: 1, attack: TestBattleground.Skill(ActionType.Damage, range: 1));
         scene.AddEnemy(5);
         var fight = scene.Begin();
         runner.ApplyEffect(Effect.Create(EffectType.Stun, 0.9f, 0, null));
@@ -140,14 +140,14 @@ public class CombatRulesTests
         var victim = scene.AddEnemy(1);
         var attacker = scene.AddOwn(0);
         victim.ApplyEffect(Effect.Create(EffectType.Fortitude, 1, 100, victim));
-        scene.Use(attacker, TestGround.Skill(ActionType.Damage, value: 100));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.Damage, value: 100));
         Assert.Equal(950, victim.Health);
 
         victim.Update(1);
         Assert.Single(victim.Effects);
         victim.Update(0.01f);
         Assert.Empty(victim.Effects);
-        scene.Use(attacker, TestGround.Skill(ActionType.Damage, value: 100));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.Damage, value: 100));
         Assert.Equal(850, victim.Health);
     }
 
@@ -155,7 +155,7 @@ public class CombatRulesTests
     public void GetOverHere_pulls_and_stuns_its_target_and_damages_it_a_moment_later()
     {
         var victim = scene.AddEnemy(4);
-        scene.Use(scene.AddOwn(0), TestGround.Skill(ActionType.GetOverHere, value: 50));
+        scene.Use(scene.AddOwn(0), TestBattleground.Skill(ActionType.GetOverHere, value: 50));
         Assert.Equal((1, 1000), (victim.Position.X, victim.Health));
         Assert.True(victim.IsStunned);
 
@@ -169,7 +169,7 @@ public class CombatRulesTests
     public void Attract_pulls_its_target_to_two_metres_from_the_attacker_even_if_it_is_stunned()
     {
         var victim = scene.AddEnemy(4);
-        scene.Use(scene.AddOwn(0), TestGround.Skill(ActionType.Attract, duration: 1));
+        scene.Use(scene.AddOwn(0), TestBattleground.Skill(ActionType.Attract, duration: 1));
         victim.ApplyEffect(Effect.Create(EffectType.Stun, 5, 0, null));
         victim.Update(0.5f);
         Assert.InRange(victim.Position.X, 2.1f, 3.9f);
@@ -183,7 +183,7 @@ public class CombatRulesTests
         var first = scene.AddEnemy(1, health: 30);
         var second = scene.AddEnemy(3, health: 100);
         var third = scene.AddEnemy(4, health: 200);
-        scene.Use(scene.AddOwn(0), TestGround.Skill(ActionType.Chain, value: 100));
+        scene.Use(scene.AddOwn(0), TestBattleground.Skill(ActionType.Chain, value: 100));
         Assert.Equal((true, 30, 200), (first.IsDead, second.Health, third.Health));
     }
 
@@ -195,7 +195,7 @@ public class CombatRulesTests
         // A ring of enemies, close enough for the shards, too far for the explosion.
         var ring = Enumerable.Range(0, 12).Select(i => i * MathF.Tau / 12)
             .Select(angle => scene.AddEnemy(MathF.Cos(angle) * 3.1f, MathF.Sin(angle) * 3.1f)).ToList();
-        scene.Use(attacker, TestGround.Skill(ActionType.BoulderBomb, value: 300, area: 3));
+        scene.Use(attacker, TestBattleground.Skill(ActionType.BoulderBomb, value: 300, area: 3));
         Assert.Equal(700, victim.Health);
         Assert.Equal(3, ring.Count(unit => unit.Health == 900));
         Assert.Equal(9, ring.Count(unit => unit.Health == 1000));
@@ -209,7 +209,7 @@ public class CombatRulesTests
         summoner.ApplyEffect(Effect.Create(EffectType.Haste, 10, 50, summoner));
         summoner.Update(4);
         summoner.ApplyEffect(Effect.Create(EffectType.Reflect, 10, 0, summoner));
-        scene.Use(summoner, TestGround.Skill(ActionType.Summon, duration: 0, area: 1, summonId: summoner.ShardId));
+        scene.Use(summoner, TestBattleground.Skill(ActionType.Summon, duration: 0, area: 1, summonId: summoner.ShardId));
 
         var helper = (BattleAvatar)Assert.Single(scene.Own.Members.Skip(1));
         Assert.Equal((2, 1.5f), (helper.Position.X, helper.SpeedBoost));
@@ -225,7 +225,7 @@ public class CombatRulesTests
         var summoner = scene.AddOwn(0);
         scene.AddOwn(4);
         summoner.ApplyEffect(Effect.Create(EffectType.Hex, 2, 0, null));
-        scene.Use(summoner, TestGround.Skill(ActionType.Summon, area: 1, summonId: summoner.ShardId));
+        scene.Use(summoner, TestBattleground.Skill(ActionType.Summon, area: 1, summonId: summoner.ShardId));
 
         var helper = scene.Own.Members[2];
         Assert.Same(scene.Own, helper.CurrentEnemySquad);
@@ -263,9 +263,9 @@ public class CombatRulesTests
     [Fact]
     public void A_hexed_unit_attacks_its_allies_and_is_not_attacked_itself()
     {
-        var traitor = scene.AddEnemy(1, attack: TestGround.Skill(ActionType.Damage, cooldown: 1, range: 3));
+        var traitor = scene.AddEnemy(1, attack: TestBattleground.Skill(ActionType.Damage, cooldown: 1, range: 3));
         var friend = scene.AddEnemy(2);
-        var own = scene.AddOwn(0, attack: TestGround.Skill(ActionType.Damage, cooldown: 1, range: 3));
+        var own = scene.AddOwn(0, attack: TestBattleground.Skill(ActionType.Damage, cooldown: 1, range: 3));
         var fight = scene.Begin();
         traitor.ApplyEffect(Effect.Create(EffectType.Hex, 100, 0, null));
         Run(fight, 15);
@@ -285,8 +285,8 @@ public class CombatRulesTests
     [Fact]
     public void A_wounded_melee_unit_retreats_only_while_its_squad_has_a_living_healer()
     {
-        var fighter = scene.AddOwn(0, speed: 1, type: AvatarType.Melee, attack: TestGround.Skill(ActionType.Damage, value: 0, range: 1));
-        var healer = scene.AddOwn(-6, special: TestGround.Skill(ActionType.Heal, value: 0, range: 1));
+        var fighter = scene.AddOwn(0, speed: 1, type: AvatarType.Melee, attack: TestBattleground.Skill(ActionType.Damage, value: 0, range: 1));
+        var healer = scene.AddOwn(-6, special: TestBattleground.Skill(ActionType.Heal, value: 0, range: 1));
         scene.AddEnemy(2);
         var fight = scene.Begin();
         fighter.ReceiveDamage(DamageResult.Guaranteed(600));
@@ -303,8 +303,8 @@ public class CombatRulesTests
     [InlineData(2.4f, 1, 0)]
     public void A_supporter_moves_to_a_wounded_ally_unless_an_enemy_is_very_close(float enemy, float x, float y)
     {
-        var supporter = scene.AddOwn(0, speed: 1, type: AvatarType.Ranged, attack: TestGround.Skill(ActionType.PrecisionShot, range: 6),
-            special: TestGround.Skill(ActionType.Heal, range: 1));
+        var supporter = scene.AddOwn(0, speed: 1, type: AvatarType.Ranged, attack: TestBattleground.Skill(ActionType.PrecisionShot, range: 6),
+            special: TestBattleground.Skill(ActionType.Heal, range: 1));
         scene.AddOwn(0, -3).ReceiveDamage(DamageResult.Guaranteed(100));
         scene.AddEnemy(enemy);
         Run(scene.Begin(), 10);

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 /// <summary>The numbers that a fight shows.</summary>
 public class DamageAggregatorTests
 {
-    readonly DamageAggregator tally = new();
+    readonly DamageAggregator damage = new();
 
     [Fact]
     public void Hits_in_quick_succession_are_added_up_and_a_later_hit_replaces_their_number()
@@ -40,7 +40,7 @@ public class DamageAggregatorTests
     [InlineData(DamageAggregator.Kind.Missed, 0, false, true)]
     public void Small_amounts_are_hidden_but_critical_hits_and_misses_are_always_shown(DamageAggregator.Kind kind, float share, bool isCritical, bool isShown)
     {
-        tally.Add("toad", kind, 1, share, isOwn: true, isCritical);
+        damage.Add("toad", kind, 1, share, isOwn: true, isCritical);
         Assert.Equal(isShown, Shown().Count == 1);
     }
 
@@ -55,20 +55,20 @@ public class DamageAggregatorTests
     [Fact]
     public void Of_too_many_numbers_only_those_with_the_largest_share_of_health_are_shown()
     {
-        for (var i = 0; i < 2 * DamageAggregator.Most; i++)
+        for (var i = 0; i < 2 * DamageAggregator.MaxNumbers; i++)
             Hurt($"minion {i}", i, (i % 2 == 0 ? 20 + i : 40 - i) / 100f);
         Assert.Equal([1, 3, 5, 7, 9, 10, 12], Shown());
     }
 
-    void Hurt(string who, float amount, float share) => tally.Add(who, DamageAggregator.Kind.Hurt, amount, share, isOwn: false);
+    void Hurt(string who, float amount, float share) => damage.Add(who, DamageAggregator.Kind.Hurt, amount, share, isOwn: false);
 
-    void Pass(float seconds) => tally.Update(seconds);
+    void Pass(float seconds) => damage.Update(seconds);
 
     /// <summary>Amounts in ascending order, without numbers that are disappearing.</summary>
     List<float> Shown()
     {
         var shown = new List<float>();
-        foreach (var number in tally.Numbers)
+        foreach (var number in damage.Numbers)
             if (number is { IsShown: true, IsLeaving: false })
                 shown.Add(number.Amount);
         shown.Sort();

@@ -37,7 +37,7 @@ public class FightCameraTests
             bool IsSeen(MonoAvatar unit)
             {
                 var feet = world.WorldToCanvas(unit.Position);
-                var head = feet.Y + unit.Top * world.Zoom / WorldCanvas.Unit;
+                var head = feet.Y + unit.Top * world.Zoom / WorldCanvas.UnitsPerWorldUnit;
                 return feet.X > 0 && feet.X < stage.Root.Size.X && feet.Y > 0 && head < Engine.Stage.Height - Bars;
             }
         }

@@ -110,7 +110,7 @@ public class SkillKindTests
     [Theory, MemberData(nameof(Kinds))]
     public void Each_kind_of_skill_has_the_expected_effects_on_the_expected_units(ActionType kind, string outcome, float area)
     {
-        var scene = new TestGround();
+        var scene = new TestBattleground();
         var caster = scene.AddOwn(0);
         Unit[] units =
         [
@@ -119,7 +119,7 @@ public class SkillKindTests
             new("E3", scene.AddEnemy(3.9f), 800), new("E4", scene.AddEnemy(7), 100),
         ];
 
-        var skill = scene.Use(caster, TestGround.Skill(kind, targets: 2, area: area, summonId: caster.ShardId));
+        var skill = scene.Use(caster, TestBattleground.Skill(kind, targets: 2, area: area, summonId: caster.ShardId));
 
         var helpers = scene.Own.Members.Skip(4).Select(helper => new Unit("A4", (BattleAvatar)helper, 1000, Vector3.Zero));
         var changes = string.Join("; ", units.Concat(helpers).Select(unit => unit.Tell()).Where(text => text.Length > 0));

@@ -4,7 +4,7 @@ namespace Brindlefog.Tests;
 
 public class SquadGeneratorTests
 {
-    readonly World world = new();
+    readonly TestGame world = new();
 
     [Fact]
     public void The_raid_squad_remembers_where_the_player_has_placed_its_units()

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class TrapTests
 {
-    readonly TestGround scene = new();
+    readonly TestBattleground scene = new();
     readonly TrapsData stock = new();
 
     [Fact]
@@ -10,7 +10,7 @@ public class TrapTests
     {
         scene.AddOwn(-8);
         var victim = scene.AddEnemy(5);
-        var trap = new Trap(scene.Ground, Kind(TestGround.Skill(ActionType.Damage, value: 100, range: 1, delay: 0.15f)), 0);
+        var trap = new Trap(scene.Ground, Kind(TestBattleground.Skill(ActionType.Damage, value: 100, range: 1, delay: 0.15f)), 0);
         var fight = scene.Begin();
         fight.UpdateTraps([trap]);
 
@@ -35,7 +35,7 @@ public class TrapTests
     public void The_damage_of_a_trap_grows_with_the_raid_stage(float value, int stage, float bow, float multiplier, float exponent, float grown) =>
         Assert.Equal(grown, new TrapConfig
         {
-            Attack = TestGround.Skill(ActionType.Damage, value: value),
+            Attack = TestBattleground.Skill(ActionType.Damage, value: value),
             DamageBowStrength = bow,
             DamageMultiplier = multiplier,
             DamageExponent = exponent,
@@ -69,7 +69,7 @@ public class TrapTests
     }
 
     Traps Owned() =>
-        new(stock, new TrapGenerator(new() { Traps = [Kind(TestGround.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
+        new(stock, new TrapGenerator(new() { Traps = [Kind(TestBattleground.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
 
     static TrapConfig Kind(Brindlefog.ActionConfig attack) => new() { Attack = attack };
 }

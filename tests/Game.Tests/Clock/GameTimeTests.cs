@@ -23,11 +23,11 @@ public class GameTimeTests
         var time = new GameTime(device);
         time.Use(record, isNew: false);
         time.Sync(device.Now);
-        device.Pass(TimeSpan.FromMinutes(2));
+        device.Advance(TimeSpan.FromMinutes(2));
         time.Touch();
         Assert.Equal(TimeSpan.FromMinutes(7), GoOn(time));
 
-        device.Pass(TimeSpan.FromMinutes(1));
+        device.Advance(TimeSpan.FromMinutes(1));
         time.Stop(since: TimeSpan.FromSeconds(20));
         time.Touch();
         Assert.Equal(device.Now.AddSeconds(-20), record.LastSeen);

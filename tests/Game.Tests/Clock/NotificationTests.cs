@@ -17,12 +17,12 @@ public sealed class NotificationTests : IReminderSource
         var left = clock.Now;
         using var notifications = new Notifications([this], (_, _) => told.Add((int)(clock.Now - left).TotalSeconds), clock);
         notifications.Send();
-        clock.Pass(TimeSpan.FromHours(1));
+        clock.Advance(TimeSpan.FromHours(1));
         Assert.Equal(times, told);
 
         notifications.Send();
         notifications.Cancel();
-        clock.Pass(TimeSpan.FromDays(1));
+        clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(times, told);
     }
 
@@ -34,9 +34,9 @@ public sealed class NotificationTests : IReminderSource
         using var notifications = new Notifications([this], (title, _) => titles.Add(title), clock);
         notifications.Send();
         clock.Sleep(TimeSpan.FromDays(1));
-        clock.Pass(TimeSpan.FromHours(1));
+        clock.Advance(TimeSpan.FromHours(1));
         Assert.Equal(["7200"], titles);
-        clock.Pass(TimeSpan.FromDays(1));
+        clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(["7200", "100000"], titles);
     }
 

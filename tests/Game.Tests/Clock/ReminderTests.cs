@@ -35,7 +35,7 @@ public sealed class ReminderTests
     public void Each_feature_provides_the_expected_reminders_for_an_absent_player(string source, int stage, string told)
     {
         var clock = new ManualClock();
-        var game = new World(clock: clock).Features;
+        var game = new TestGame(clock: clock).Features;
         game.Raids.MainRaid.SkipTo(stage);
         game.Ads.ExtendAdsFreeExpirationDate(7200);
         game.Update(1);

@@ -10,7 +10,7 @@ public class ShippedFiguresTests
         var library = new FigureLibrary(Path.Combine(Content, "figures"));
         var looks = library.Factions.Values.SelectMany(minions => minions).SelectMany(_ => Enumerable.Range(0, 3), library.Find).ToArray();
         Assert.NotEmpty(looks);
-        foreach (var part in looks.SelectMany(look => look.Build.Slots.Select(look.PartIn)).OfType<string>().Distinct())
+        foreach (var part in looks.SelectMany(look => look.Skeleton.Slots.Select(look.PartIn)).OfType<string>().Distinct())
             library.Parts.Get(part);
     }));
 
@@ -36,7 +36,7 @@ public class ShippedFiguresTests
         static bool HasLine(Figure figure)
         {
             var plain = Draw(figure);
-            figure.Outline = SKColors.Lime;
+            figure.OutlineColor = SKColors.Lime;
             var outlined = Draw(figure);
             var line = Enumerable.Range(0, plain.Length).Where(i => outlined[i] == byte.MaxValue && plain[i] < solid).ToArray();
             return line.Length > 300 && line.All(i => IsNearSolid(plain, i % size, i / size));

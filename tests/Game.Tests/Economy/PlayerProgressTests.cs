@@ -7,7 +7,7 @@ public class PlayerProgressTests
     const int Nibknuckle = 3;
 
     /// <summary>Pays as a screen does, and runs the action once that has succeeded.</summary>
-    static bool Buy(World world, CurrencyData price, Action deed)
+    static bool Buy(TestGame world, CurrencyData price, Action deed)
     {
         var isPaid = false;
         world.Currencies.Remove(price, paid =>
@@ -22,7 +22,7 @@ public class PlayerProgressTests
     [Fact]
     public void A_new_player_can_recruit_upgrade_evolve_split_and_equip_minions()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Reset();
         Assert.True(world.Currencies.Gold > 0);
 

@@ -5,12 +5,12 @@ namespace Brindlefog.Tests;
 /// <summary>What a saved game may hold after years of updates, moves and mishaps.</summary>
 public class SaveCompatibilityTests
 {
-    static World Load(string save) => new(JsonSerializer.Default.Deserialize<SaveData>(save)!);
+    static TestGame Load(string save) => new(JsonSerializer.Default.Deserialize<SaveData>(save)!);
 
     [Fact]
     public void A_save_is_unchanged_after_writing_and_loading_it()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Gain(3, 30).Evolve(1);
         world.Avatars.AddToActiveSquad(world.Avatars.AllAvatars[0]);
         world.Avatars.AllAvatars[0].EvolutionSpecial.SelectEvolutionSpecial1(1);
@@ -72,7 +72,7 @@ public class SaveCompatibilityTests
         record.Artefacts.AddRange(Enumerable.Range(0, 1000).Select(
             i => new ArtefactData($"a{i}", "a;b;c;d", 0, Rarity.Common, 1, 1, 1, 1, 1)));
         save.Avatars.AddData(record);
-        var world = new World(save.Clone()).Restart();
+        var world = new TestGame(save.Clone()).Restart();
 
         Assert.Equal(["a0", "a1", "a2"], world.Avatars.AllAvatars[0].Artefacts.Select(artefact => artefact.Id));
         Assert.Equal((3, 997), (world.Avatars.AllAvatars[0].UnlockedArtefactSlots, world.Artefacts.ArtefactCount));

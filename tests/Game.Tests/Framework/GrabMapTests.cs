@@ -17,7 +17,7 @@ public sealed class GrabMapTests : IDisposable
         Assert.Equal(new SKColor(102, 0, 0), stage.ColorAt(new(960, 540)));
 
         // The map has moved, so both show the new picture.
-        map.Camera = new(10, 0);
+        map.CameraPosition = new(10, 0);
         guild.Show();
         Assert.Equal(new SKColor(0, 0, 102), stage.ColorAt(new(960, 540)));
         guild.Hide();
@@ -38,6 +38,6 @@ public sealed class GrabMapTests : IDisposable
     {
         public Map() => VisibleSize = new(16, 9);
 
-        protected override void OnDraw(DrawContext context) => context.Canvas.Clear(Camera == Vector2.Zero ? SKColors.Red : SKColors.Blue);
+        protected override void OnDraw(DrawContext context) => context.Canvas.Clear(CameraPosition == Vector2.Zero ? SKColors.Red : SKColors.Blue);
     }
 }

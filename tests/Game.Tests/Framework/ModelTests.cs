@@ -44,7 +44,7 @@ public class ModelTests
         if (isFollowed)
             purse.PropertyChanged += (_, change) => sum += ((VMPropertyChangedEventArgs)change).NewValue<int>();
         purse.Gold = 1;
-        Assert.Equal(0, Garbage.Measure(() =>
+        Assert.Equal(0, Allocations.Measure(() =>
         {
             for (var gold = 0; gold < 100; gold++)
                 purse.Gold = gold;

@@ -25,7 +25,7 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(1, view.Clicks);
 
         stage.Wait(.5);
-        Assert.False(view.IsActive);
+        Assert.False(view.IsActiveInTree);
     }
 
     [Fact]
@@ -40,7 +40,7 @@ public sealed class ViewTests : IDisposable
             view.Hide();
         };
         view.Show();
-        stage.Stage.Keys.SetFocus(button);
+        stage.Stage.Keyboard.SetFocus(button);
         stage.SendInput(new KeyDown(Key.Enter), new KeyUp(Key.Enter), new KeyDown(Key.Enter), new KeyUp(Key.Enter));
         Assert.Equal(1, answers);
     }
@@ -71,7 +71,7 @@ public sealed class ViewTests : IDisposable
         view.Hide();
         stage.Wait(.6);
         Assert.Equal(Vector2.Zero, view.Card.Scale);
-        Assert.False(view.IsActive);
+        Assert.False(view.IsActiveInTree);
 
         view.Show();
         stage.Wait(.6);
@@ -84,7 +84,7 @@ public sealed class ViewTests : IDisposable
         var view = stage.Show(new Panel());
         view.Setup(new() { IsCalm = true });
         view.Hide();
-        Assert.False(view.IsActive);
+        Assert.False(view.IsActiveInTree);
 
         view.Show();
         Assert.Equal(Vector2.One, view.Card.Scale);
@@ -178,8 +178,8 @@ public sealed class ViewTests : IDisposable
         stage.Wait(.6);
         inner.Hide();
         stage.Wait(.6);
-        Assert.True(outer.IsActive);
-        Assert.False(inner.IsActive);
+        Assert.True(outer.IsActiveInTree);
+        Assert.False(inner.IsActiveInTree);
     }
 
     sealed class OkButton : Button;

@@ -53,7 +53,7 @@ public sealed class WidgetTests : IDisposable
     {
         var cheats = new Node { Children = [new DevBuildOnly()] };
         var screen = stage.Show(new Node { Children = [cheats, new Node()] });
-        Assert.False(cheats.IsActive);
+        Assert.False(cheats.IsActiveInTree);
         stage.Step();
         Assert.Single(screen.Children);
     }

@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 /// <summary>From the fight to the guild's next boss, with the real server.</summary>
 public sealed class BossFightTests : IDisposable
 {
-    readonly GuildTestSession village = new();
+    readonly GuildTestSession session = new();
     readonly GuildTestPlayer admin;
     readonly GuildTestPlayer member;
     readonly BossBattleStarter battles;
@@ -13,13 +13,13 @@ public sealed class BossFightTests : IDisposable
 
     public BossFightTests()
     {
-        (admin, member) = (village.Enter(), village.Enter());
-        admin.Found();
+        (admin, member) = (session.AddPlayer(), session.AddPlayer());
+        admin.CreateGuild();
         member.Join(admin);
-        village.Run(admin.Guilds.PayForDonationAsync(1000));
-        village.Run(admin.Guilds.BuyImprovementLevelAsync(
+        session.Run(admin.Guilds.PayForDonationAsync(1000));
+        session.Run(admin.Guilds.BuyImprovementLevelAsync(
             admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
-        village.Run(admin.Guilds.SkipWaitingForBoss());
+        session.Run(admin.Guilds.SkipWaitingForBoss());
         member.Look();
         var fights = new FakeBattleStarter { IsWon = false };
         fights.Meanwhile = () =>
@@ -28,36 +28,36 @@ public sealed class BossFightTests : IDisposable
             for (var boss = fights.Fought[^1].EnemySquad.Boss!; boss.Level <= kills;)
                 boss.ReceiveDamage(DamageResult.Guaranteed(int.MaxValue));
         };
-        battles = new(member.Features, fights, village.Views);
+        battles = new(member.Features, fights, session.Views);
     }
 
     public void Dispose()
     {
         battles.Dispose();
-        village.Dispose();
+        session.Dispose();
     }
 
     [Fact]
     public void The_guild_receives_each_kill_and_a_single_extra_one_for_watching_an_ad()
     {
         var result = Fight(3);
-        village.Until(() => result.TotalWins == 3);
-        Assert.True(Shown<WatchAdButton>().IsActive);
+        session.WaitUntil(() => result.TotalWins == 3);
+        Assert.True(Shown<WatchAdButton>().IsActiveInTree);
         result.GiveExtraKill();
         result.GiveExtraKill();
-        village.Until(() => result.TotalWins == 4);
+        session.WaitUntil(() => result.TotalWins == 4);
         Assert.Equal((4, 4), (result.Kills, admin.Look()!.BossFight!.WonFights));
-        Assert.Equal((false, $"4 / {result.CurrentBoss.KillsRequired}"), (Shown<WatchAdButton>().IsActive, Shown<ProgressBar>().Text));
+        Assert.Equal((false, $"4 / {result.CurrentBoss.KillsRequired}"), (Shown<WatchAdButton>().IsActiveInTree, Shown<ProgressBar>().Text));
     }
 
     [Fact]
     public void Boss_tickets_are_refilled_even_if_the_clock_was_ahead_or_is_before_the_release_date()
     {
         var interval = member.Guilds.BossTicketInterval;
-        foreach (var time in new[] { 3 * interval, -3 * interval, interval, GameTime.ReleaseDate.AddDays(-400.1) - village.Clock.Now, interval })
+        foreach (var time in new[] { 3 * interval, -3 * interval, interval, GameTime.ReleaseDate.AddDays(-400.1) - session.Clock.Now, interval })
         {
-            village.Clock.Pass(time);
-            village.Step();
+            session.Clock.Advance(time);
+            session.Step();
             Assert.Equal(member.Guilds.MaxBossTickets, member.Features.Currencies.GuildBossTickets);
             Assert.InRange(member.Guilds.TicketTimer.TimeUntilFinished, 1, interval.TotalSeconds);
             member.Features.Currencies.GuildBossTickets = 0;
@@ -68,12 +68,12 @@ public sealed class BossFightTests : IDisposable
     public void The_kill_counter_returns_to_its_normal_size_after_counting_up_fast()
     {
         Fight(12);
-        village.Until(() => Count().Text.EndsWith("+12", StringComparison.Ordinal));
+        session.WaitUntil(() => Count().Text.EndsWith("+12", StringComparison.Ordinal));
         for (var frame = 0; frame < 30; frame++)
-            village.Step();
+            session.Step();
         Assert.Equal(Count().Parent!.ToCanvas.M11, Count().ToCanvas.M11);
 
-        DynamicFont Count() => village.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<DynamicFont>()
+        DynamicFont Count() => session.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<DynamicFont>()
             .Single(text => text.Text.StartsWith(Localizer.L(LC.GUILD_BOSS_UI_FIGHT_WINS), StringComparison.Ordinal));
     }
 
@@ -87,23 +87,23 @@ public sealed class BossFightTests : IDisposable
     public void No_kill_counts_twice_when_the_reports_arrive_late_or_out_of_order(bool isCarriedOut, int counted)
     {
         var fight = member.Guild.BossFight!;
-        (member.Wire.LosesAnswers, member.Wire.RefusesConnections) = (isCarriedOut, !isCarriedOut);
-        member.Wire.Cut();
+        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (isCarriedOut, !isCarriedOut);
+        member.Proxy.Cut();
         var result = Fight(3);
-        village.Until(() => village.Views.GetTop() is PopupUI.VM);
-        (member.Wire.LosesAnswers, member.Wire.RefusesConnections) = (false, false);
-        member.Wire.Cut();
+        session.WaitUntil(() => session.Views.GetTop() is PopupUI.VM);
+        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (false, false);
+        member.Proxy.Cut();
         result.GiveExtraKill();
-        village.Until(() => member.Guild.BossFight!.WonFights > 0);
+        session.WaitUntil(() => member.Guild.BossFight!.WonFights > 0);
 
         var required = ShippedConfiguration.Shared.Bosses.Find(fight.BossId)!.KillsRequired;
         for (var i = 0; i < required; i += 100)
-            village.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
+            session.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
         Assert.Equal(fight.FightNr + 1, admin.Guild.BossFight!.FightNr);
 
-        var popup = (PopupUI.VM)village.Views.GetTop()!;
-        popup.ButtonViewModels[^1].Click(village.Stage.Root);
-        village.Until(() => member.Features.Save.Guild.Requests.Count == 0 && result.TotalWins == required);
+        var popup = (PopupUI.VM)session.Views.GetTop()!;
+        popup.ButtonViewModels[^1].Click(session.Stage.Root);
+        session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0 && result.TotalWins == required);
         Assert.Equal((false, 4), (result.IsBossAlive, result.Kills));
         var guild = admin.Look()!;
         Assert.Equal((counted, 0), (guild.FindMember(member.Id)!.WonTotalBossFights, guild.BossFight!.WonFights));
@@ -114,11 +114,11 @@ public sealed class BossFightTests : IDisposable
     {
         var (fight, tickets) = (member.Guild.BossFight!, member.Features.Currencies.GuildBossTickets);
         for (var left = ShippedConfiguration.Shared.Bosses.Find(fight.BossId)!.KillsRequired; left > 0; left -= 100)
-            village.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
+            session.Run(admin.Guilds.SendBossKillResult(100, fight.FightNr));
 
         var result = Fight(3);
-        village.Until(() => village.Views.GetTop() is PopupUI.VM);
-        Assert.Equal(Localizer.L(LC.GUILD_BOSS_TOO_LATE_TITLE), ((PopupUI.VM)village.Views.GetTop()!).TitleText);
+        session.WaitUntil(() => session.Views.GetTop() is PopupUI.VM);
+        Assert.Equal(Localizer.L(LC.GUILD_BOSS_TOO_LATE_TITLE), ((PopupUI.VM)session.Views.GetTop()!).TitleText);
         Assert.Equal((0, tickets + 1), (result.Kills, member.Features.Currencies.GuildBossTickets));
     }
 
@@ -128,16 +128,16 @@ public sealed class BossFightTests : IDisposable
     [InlineData(false)]
     public void Kills_count_once_although_the_server_does_not_respond(bool isHeard)
     {
-        (member.Wire.BlocksResponses, member.Wire.BlocksEverything) = (isHeard, !isHeard);
+        (member.Proxy.BlocksResponses, member.Proxy.BlocksEverything) = (isHeard, !isHeard);
         var result = Fight(3);
         result.Close();
-        Assert.Null(village.Views.GetTop());
-        village.Until(() => isHeard ? admin.Look()!.BossFight!.WonFights == 3 : member.Wire.HasSwallowed("won-boss-fights"));
+        Assert.Null(session.Views.GetTop());
+        session.WaitUntil(() => isHeard ? admin.Look()!.BossFight!.WonFights == 3 : member.Proxy.HasSwallowed("won-boss-fights"));
         Assert.Equal((0, 1), (member.Guild.BossFight!.WonFights, member.Features.Save.Guild.Requests.Count));
 
-        (member.Wire.BlocksResponses, member.Wire.BlocksEverything) = (false, false);
-        village.Clock.Pass(PalomirBackend.TimeLimit);
-        village.Until(() => member.Features.Save.Guild.Requests.Count == 0);
+        (member.Proxy.BlocksResponses, member.Proxy.BlocksEverything) = (false, false);
+        session.Clock.Advance(PalomirBackend.TimeLimit);
+        session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0);
         Assert.Equal((3, 3), (member.Guild.BossFight!.WonFights, admin.Look()!.BossFight!.WonFights));
     }
 
@@ -147,19 +147,19 @@ public sealed class BossFightTests : IDisposable
         var tickets = member.Features.Currencies.GuildBossTickets;
         member.Guilds.BossTicket.TrySpend(member.Guilds.BossTicket.Use);
         member.Crash();
-        village.Until(() => member.Guilds.IsSynced);
+        session.WaitUntil(() => member.Guilds.IsSynced);
         Assert.Equal(tickets - 1, member.Features.Currencies.GuildBossTickets);
 
-        member.Wire.RefusesConnections = true;
-        member.Wire.Cut();
+        member.Proxy.RefusesConnections = true;
+        member.Proxy.Cut();
         member.Guilds.SendBossKillResult(3, member.Guild.BossFight!.FightNr).Forget();
         member.Crash();
-        member.Wire.RefusesConnections = false;
-        village.Until(() => member.Guilds.IsSynced);
+        member.Proxy.RefusesConnections = false;
+        session.WaitUntil(() => member.Guilds.IsSynced);
         Assert.Equal(3, admin.Look()!.BossFight!.WonFights);
     }
 
-    T Shown<T>() where T : Node => village.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<T>().Single();
+    T Shown<T>() where T : Node => session.Stage.Root.FindDescendants<BossBattleResultUI>().Single().FindDescendants<T>().Single();
 
     BossBattleResultUI.VM Fight(int knockedDown)
     {

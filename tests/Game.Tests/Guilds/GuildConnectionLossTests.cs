@@ -5,19 +5,19 @@ namespace Brindlefog.Tests;
 /// <summary>The connection to the server breaks at the worst moment.</summary>
 public sealed class GuildConnectionLossTests : IDisposable
 {
-    readonly GuildTestSession village = new();
+    readonly GuildTestSession session = new();
     readonly GuildTestPlayer admin;
     readonly GuildTestPlayer member;
 
     public GuildConnectionLossTests()
     {
-        (admin, member) = (village.Enter(), village.Enter());
-        admin.Found();
+        (admin, member) = (session.AddPlayer(), session.AddPlayer());
+        admin.CreateGuild();
         member.Join(admin);
-        village.Until(() => member.Quests.CurrentGuildQuest is not null);
+        session.WaitUntil(() => member.Quests.CurrentGuildQuest is not null);
     }
 
-    public void Dispose() => village.Dispose();
+    public void Dispose() => session.Dispose();
 
     /// <summary>The server has handled the request or never received it, and the program goes on or is restarted.</summary>
     [Theory]
@@ -27,17 +27,17 @@ public sealed class GuildConnectionLossTests : IDisposable
     [InlineData(false, true)]
     public void Requests_without_a_response_are_sent_again_and_count_once(bool isCarriedOut, bool isStartedAgain)
     {
-        village.Run(admin.Guilds.PayForDonationAsync(700));
-        village.Run(admin.Guilds.BuyImprovementLevelAsync(
+        session.Run(admin.Guilds.PayForDonationAsync(700));
+        session.Run(admin.Guilds.BuyImprovementLevelAsync(
             admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
-        village.Run(admin.Guilds.SkipWaitingForBoss());
+        session.Run(admin.Guilds.SkipWaitingForBoss());
         var (fight, task) = (member.Look()!.BossFight!.FightNr, member.Quests.CurrentGuildQuest!.Tasks[0]);
 
         Break(isCarriedOut);
         member.Do(task.TrackedStatistic, 3);
-        village.Clock.Pass(TimeSpan.FromSeconds(1));
-        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
-        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.SendBossKillResult(7, fight)));
+        session.Clock.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.PayForDonationAsync(50)));
+        Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.SendBossKillResult(7, fight)));
         Assert.Equal((9_950, 3, true), (member.Diamonds, member.Features.Save.Guild.Requests.Count, member.Guilds.IsUserInAGuild));
 
         Mend();
@@ -45,22 +45,22 @@ public sealed class GuildConnectionLossTests : IDisposable
             member.Restart();
         else
             member.Features.Update(20);
-        village.Until(() => member.Features.Save.Guild.Requests.Count == 0);
+        session.WaitUntil(() => member.Features.Save.Guild.Requests.Count == 0);
         member.Look();
         Assert.Equal(9_950, member.Diamonds);
         var work = admin.Look()!.FindMember(member.Id)!;
         Assert.Equal((50, 7), (work.TotalDonationsInCurrentGuild, work.WonTotalBossFights));
-        village.Until(() => admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore == 3);
+        session.WaitUntil(() => admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore == 3);
     }
 
     [Fact]
     public void A_donation_is_refunded_if_the_server_refuses_it_after_reconnecting()
     {
         Break(isCarriedOut: false);
-        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
-        village.Run(admin.Guilds.KickMember(member.Id));
+        Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.PayForDonationAsync(50)));
+        session.Run(admin.Guilds.KickMember(member.Id));
         Mend();
-        village.Run(Task.WhenAll(member.Guilds.Sync(), member.Guilds.Sync()));
+        session.Run(Task.WhenAll(member.Guilds.Sync(), member.Guilds.Sync()));
         Assert.Equal((10_000, false, 0), (member.Diamonds, member.Guilds.IsUserInAGuild, admin.Look()!.CurrentBalance));
     }
 
@@ -68,9 +68,9 @@ public sealed class GuildConnectionLossTests : IDisposable
     public void A_donation_that_the_server_has_accepted_is_not_refunded_when_the_guild_is_gone()
     {
         Break(isCarriedOut: true);
-        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.PayForDonationAsync(50)));
-        village.Run(admin.Guilds.KickMember(member.Id));
-        village.Run(admin.Guilds.LeaveGuild());
+        Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.PayForDonationAsync(50)));
+        session.Run(admin.Guilds.KickMember(member.Id));
+        session.Run(admin.Guilds.LeaveGuild());
         Mend();
         Assert.Null(member.Look());
         Assert.Equal((9_950, 0), (member.Diamonds, member.Features.Save.Guild.Requests.Count));
@@ -80,36 +80,36 @@ public sealed class GuildConnectionLossTests : IDisposable
     public void Unsent_quest_progress_survives_a_restart_and_the_old_game_receives_no_more_chat()
     {
         var (ended, task) = (member.Guilds, member.Quests.CurrentGuildQuest!.Tasks[0]);
-        village.Until(() => ended.ChatService.IsConnected);
+        session.WaitUntil(() => ended.ChatService.IsConnected);
         member.Do(task.TrackedStatistic, 3);
         ended.Sync().Forget();
         member.Restart();
-        village.Until(() => member.Guilds.IsSynced && member.Chat.IsConnected);
-        village.Clock.Pass(TimeSpan.FromSeconds(1));
-        village.Until(() => member.Features.Save.Guild is { Work.Count: 0, Requests.Count: 0 });
+        session.WaitUntil(() => member.Guilds.IsSynced && member.Chat.IsConnected);
+        session.Clock.Advance(TimeSpan.FromSeconds(1));
+        session.WaitUntil(() => member.Features.Save.Guild is { Work.Count: 0, Requests.Count: 0 });
         admin.Look();
         Assert.Equal(3, admin.Quests.CurrentGuildQuest!.Tasks[0].CurrentScore);
 
-        village.Run(admin.Chat.SendChatMessage("one"));
-        village.Until(() => member.Chat.Messages.Count == 1);
+        session.Run(admin.Chat.SendChatMessage("one"));
+        session.WaitUntil(() => member.Chat.Messages.Count == 1);
         Assert.Empty(ended.ChatService.Messages);
     }
 
     [Fact]
     public void Chat_still_arrives_after_the_player_has_left_and_rejoined_on_another_computer()
     {
-        village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
+        session.WaitUntil(() => admin.Chat.IsConnected && member.Chat.IsConnected);
         member.LeaveAndComeBackElsewhere();
-        village.Run(admin.Chat.SendChatMessage("Back so soon?"));
-        village.Until(() => member.Chat.Messages.Count == 1);
+        session.Run(admin.Chat.SendChatMessage("Back so soon?"));
+        session.WaitUntil(() => member.Chat.Messages.Count == 1);
     }
 
     [Fact]
     public void A_guild_created_without_a_response_exists_after_reconnecting()
     {
-        village.Run(member.Guilds.LeaveGuild());
+        session.Run(member.Guilds.LeaveGuild());
         Break(isCarriedOut: true);
-        Assert.Equal(GuildResult.Unanswered, village.Run(member.Guilds.CreateGuild("Forks", new(null, new(0, 0, 0, 0, 0, 0)))));
+        Assert.Equal(GuildResult.Unanswered, session.Run(member.Guilds.CreateGuild("Forks", new(null, new(0, 0, 0, 0, 0, 0)))));
         Mend();
         Assert.Equal(("Forks", 9_900), (member.Look()!.Name, member.Diamonds));
     }
@@ -121,45 +121,45 @@ public sealed class GuildConnectionLossTests : IDisposable
     [InlineData("silent when somebody speaks")]
     public void The_chat_reconnects_to_the_current_guild_and_loads_missed_messages(string line)
     {
-        village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
-        village.Run(admin.Chat.SendChatMessage("one"));
-        village.Until(() => member.Chat.Messages.Count == 1);
+        session.WaitUntil(() => admin.Chat.IsConnected && member.Chat.IsConnected);
+        session.Run(admin.Chat.SendChatMessage("one"));
+        session.WaitUntil(() => member.Chat.Messages.Count == 1);
 
-        member.Wire.BlocksEverything = line != "cut";
+        member.Proxy.BlocksEverything = line != "cut";
         if (line == "cut")
             Break(isCarriedOut: false);
         else if (line == "silent for a while")
             member.Features.Update(31);
         else
-            Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, village.Run(member.Chat.SendChatMessage("Hello?")));
-        village.Until(() => !member.Chat.IsConnected);
-        Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, village.Run(member.Chat.SendChatMessage("Hello?")));
-        village.Run(admin.Chat.SendChatMessage("two"));
+            Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, session.Run(member.Chat.SendChatMessage("Hello?")));
+        session.WaitUntil(() => !member.Chat.IsConnected);
+        Assert.Equal(GuildChatService.SendMessageResult.Failed_NotConnected, session.Run(member.Chat.SendChatMessage("Hello?")));
+        session.Run(admin.Chat.SendChatMessage("two"));
 
         Mend();
         member.Features.Update(3);
-        village.Until(() => member.Chat.IsConnected && member.Chat.Messages.Count == 2);
-        village.Run(admin.Chat.SendChatMessage("three"));
-        village.Until(() => member.Chat.Messages.Count == 3);
+        session.WaitUntil(() => member.Chat.IsConnected && member.Chat.Messages.Count == 2);
+        session.Run(admin.Chat.SendChatMessage("three"));
+        session.WaitUntil(() => member.Chat.Messages.Count == 3);
         Assert.Equal(["one", "two", "three"], member.Chat.Messages.Select(message => message.Message));
 
-        village.Run(member.Guilds.LeaveGuild());
-        member.Found("Forks");
-        village.Until(() => member.Chat.IsConnected);
-        Assert.Equal(GuildChatService.SendMessageResult.Success, village.Run(member.Chat.SendChatMessage("Alone.")));
-        village.Until(() => member.Chat.Messages.Count == 1);
+        session.Run(member.Guilds.LeaveGuild());
+        member.CreateGuild("Forks");
+        session.WaitUntil(() => member.Chat.IsConnected);
+        Assert.Equal(GuildChatService.SendMessageResult.Success, session.Run(member.Chat.SendChatMessage("Alone.")));
+        session.WaitUntil(() => member.Chat.Messages.Count == 1);
         Assert.Equal(3, admin.Chat.Messages.Count);
     }
 
     void Break(bool isCarriedOut)
     {
-        (member.Wire.LosesAnswers, member.Wire.RefusesConnections) = (isCarriedOut, !isCarriedOut);
-        member.Wire.Cut();
+        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections) = (isCarriedOut, !isCarriedOut);
+        member.Proxy.Cut();
     }
 
     void Mend()
     {
-        (member.Wire.LosesAnswers, member.Wire.RefusesConnections, member.Wire.BlocksEverything) = (false, false, false);
-        member.Wire.Cut();
+        (member.Proxy.LosesAnswers, member.Proxy.RefusesConnections, member.Proxy.BlocksEverything) = (false, false, false);
+        member.Proxy.Cut();
     }
 }

@@ -18,7 +18,7 @@ public class GuildModelTests
         var guild = Create(bought: bought.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Assert.Equal(
             (places, factor, emblems, hasDoor),
-            (guild.BonusMembers, guild.QuestRewardModifier, string.Join(' ', guild.UnlockedEmblemCollection), guild.HasRoomForBosses));
+            (guild.BonusMembers, guild.QuestRewardModifier, string.Join(' ', guild.UnlockedEmblemCollection), guild.HasUnlockedBossFights));
     }
 
     [Theory]

@@ -5,44 +5,44 @@ namespace Brindlefog.Tests;
 /// <summary>Several games on one real server.</summary>
 public sealed class GuildServiceTests : IDisposable
 {
-    readonly GuildTestSession village = new();
+    readonly GuildTestSession session = new();
 
-    public void Dispose() => village.Dispose();
+    public void Dispose() => session.Dispose();
 
     [Fact]
     public void Members_can_join_donate_hand_over_the_admin_role_kick_and_leave()
     {
-        var (admin, member) = (village.Enter(), village.Enter());
-        admin.Found();
+        var (admin, member) = (session.AddPlayer(), session.AddPlayer());
+        admin.CreateGuild();
         Assert.Equal((9_900, 1, true), (admin.Diamonds, admin.Guild.CurrentMemberCount, admin.Guilds.IsUserAdminOfOwnGuild));
-        var listed = Assert.Single(village.Run(member.Guilds.GetGuilds(0, 60))!, guild => guild.Name == "Spoons");
+        var listed = Assert.Single(session.Run(member.Guilds.GetGuilds(0, 60))!, guild => guild.Name == "Spoons");
         member.Join(admin);
         Assert.Equal((listed.Id, 2, false), (member.Guild.Id, member.Guild.CurrentMemberCount, member.Guilds.IsUserAdminOfOwnGuild));
 
-        Assert.Equal(GuildResult.Done, village.Run(member.Guilds.PayForDonationAsync(700)));
+        Assert.Equal(GuildResult.Done, session.Run(member.Guilds.PayForDonationAsync(700)));
         Assert.Equal((9_300, 700), (member.Diamonds, member.Guild.CurrentBalance));
         Assert.Equal(700, admin.Look()!.FindMember(member.Id)!.TotalDonationsInCurrentGuild);
 
-        Assert.Equal(GuildResult.Refused, village.Run(admin.Guilds.LeaveGuild()));
-        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.AssignAdminRole(member.Id)));
+        Assert.Equal(GuildResult.Refused, session.Run(admin.Guilds.LeaveGuild()));
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.AssignAdminRole(member.Id)));
         Assert.False(admin.Guilds.IsUserAdminOfOwnGuild);
         Assert.True(member.Look()!.IsAdmin(member.Id));
-        Assert.Equal(GuildResult.Done, village.Run(member.Guilds.KickMember(admin.Id)));
+        Assert.Equal(GuildResult.Done, session.Run(member.Guilds.KickMember(admin.Id)));
         Assert.Null(admin.Look());
-        Assert.Equal(GuildResult.Done, village.Run(member.Guilds.LeaveGuild()));
-        Assert.Null(village.Run(admin.Guilds.GetGuild(listed.Id)));
+        Assert.Equal(GuildResult.Done, session.Run(member.Guilds.LeaveGuild()));
+        Assert.Null(session.Run(admin.Guilds.GetGuild(listed.Id)));
     }
 
     [Fact]
     public void Members_finish_a_quest_together_and_each_claims_its_rewards_once()
     {
-        var (admin, member) = (village.Enter(), village.Enter());
-        admin.Found();
+        var (admin, member) = (session.AddPlayer(), session.AddPlayer());
+        admin.CreateGuild();
         member.Join(admin);
-        village.Run(admin.Guilds.PayForDonationAsync(800));
+        session.Run(admin.Guilds.PayForDonationAsync(800));
         var rewards = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.QuestRewards)!;
-        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.BuyImprovementLevelAsync(rewards)));
-        village.Until(() => admin.Quests.CurrentGuildQuest is not null && member.Quests.CurrentGuildQuest is not null);
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(rewards)));
+        session.WaitUntil(() => admin.Quests.CurrentGuildQuest is not null && member.Quests.CurrentGuildQuest is not null);
         Assert.Equal(admin.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic), member.Quests.CurrentGuildQuest!.Tasks.Select(task => task.TrackedStatistic));
 
         foreach (var task in admin.Quests.CurrentGuildQuest.Tasks)
@@ -50,8 +50,8 @@ public sealed class GuildServiceTests : IDisposable
             admin.Do(task.TrackedStatistic, task.RequiredScore / 2);
             member.Do(task.TrackedStatistic, task.RequiredScore - task.RequiredScore / 2);
         }
-        village.Clock.Pass(TimeSpan.FromSeconds(1));
-        village.Until(() => admin.Guilds.MyGuild?.CurrentQuestID == 2 || member.Guilds.MyGuild?.CurrentQuestID == 2);
+        session.Clock.Advance(TimeSpan.FromSeconds(1));
+        session.WaitUntil(() => admin.Guilds.MyGuild?.CurrentQuestID == 2 || member.Guilds.MyGuild?.CurrentQuestID == 2);
         foreach (var player in (GuildTestPlayer[])[admin, member])
         {
             player.Look();
@@ -61,7 +61,7 @@ public sealed class GuildServiceTests : IDisposable
                 player.Quests.ClaimTaskReward(task.TaskID);
                 player.Quests.ClaimTaskReward(task.TaskID);
             }
-            village.Run(player.Quests.ClaimQuestReward());
+            session.Run(player.Quests.ClaimQuestReward());
             var won = player.Features.Save.Rewards;
             Assert.Equal(5, won.CurrencyRewards.Count + won.ShardRewards.Count + won.ArtefactRewards.Count);
             Assert.Equal((2, false), (player.Quests.CurrentGuildQuest!.QuestID, player.Quests.CanCollectAnyReward));
@@ -71,19 +71,19 @@ public sealed class GuildServiceTests : IDisposable
     [Fact]
     public void A_guild_unlocks_its_boss_beats_it_and_gets_another_one()
     {
-        var (admin, member) = (village.Enter(), village.Enter());
-        admin.Found();
+        var (admin, member) = (session.AddPlayer(), session.AddPlayer());
+        admin.CreateGuild();
         member.Join(admin);
-        village.Run(admin.Guilds.PayForDonationAsync(1000));
+        session.Run(admin.Guilds.PayForDonationAsync(1000));
         var door = admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!;
-        Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.BuyImprovementLevelAsync(door)));
-        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.BuyImprovementLevelAsync(door)));
+        Assert.Equal(GuildResult.Refused, session.Run(member.Guilds.BuyImprovementLevelAsync(door)));
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.BuyImprovementLevelAsync(door)));
         Assert.Equal((true, false), (admin.Guild.BossFight is not null, admin.Guild.IsBossFightActive));
         Assert.Equal(12 * 3600, admin.Guilds.BossTimer.TimeUntilFinished);
 
-        Assert.Equal(GuildResult.Refused, village.Run(member.Guilds.SkipWaitingForBoss()));
+        Assert.Equal(GuildResult.Refused, session.Run(member.Guilds.SkipWaitingForBoss()));
         var price = admin.Guilds.SkipCost;
-        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.SkipWaitingForBoss()));
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.SkipWaitingForBoss()));
         Assert.Equal((600 - price, true), (admin.Guild.CurrentBalance, admin.Guild.IsBossFightActive));
 
         var boss = member.Look()!.BossFight!;
@@ -91,7 +91,7 @@ public sealed class GuildServiceTests : IDisposable
         var beaten = 0;
         member.Guilds.OnBossFinished += () => beaten++;
         for (var kills = 0; kills < required; kills += 20)
-            Assert.Equal(GuildResult.Done, village.Run(member.Guilds.SendBossKillResult(20, boss.FightNr)));
+            Assert.Equal(GuildResult.Done, session.Run(member.Guilds.SendBossKillResult(20, boss.FightNr)));
         Assert.Equal((1, 2, false), (beaten, member.Guild.BossFight!.FightNr, member.Guild.IsBossFightActive));
         Assert.NotEqual(boss.BossId, member.Guild.BossFight.BossId);
         Assert.True(admin.Look()!.FindMember(member.Id)!.WonTotalBossFights >= required);
@@ -100,19 +100,19 @@ public sealed class GuildServiceTests : IDisposable
     [Fact]
     public void Members_can_chat_and_a_kicked_player_is_disconnected()
     {
-        var (admin, member) = (village.Enter(), village.Enter());
-        admin.Found();
+        var (admin, member) = (session.AddPlayer(), session.AddPlayer());
+        admin.CreateGuild();
         member.Join(admin);
-        village.Until(() => admin.Chat.IsConnected && member.Chat.IsConnected);
-        Assert.Equal(GuildChatService.SendMessageResult.Failed_MessageWasEmpty, village.Run(admin.Chat.SendChatMessage("  ")));
-        Assert.Equal(GuildChatService.SendMessageResult.Success, village.Run(admin.Chat.SendChatMessage("Who ate \"it\"?")));
-        village.Until(() => member.Chat.HasUnreadMessages && admin.Chat.Messages.Count == 1);
+        session.WaitUntil(() => admin.Chat.IsConnected && member.Chat.IsConnected);
+        Assert.Equal(GuildChatService.SendMessageResult.Failed_MessageWasEmpty, session.Run(admin.Chat.SendChatMessage("  ")));
+        Assert.Equal(GuildChatService.SendMessageResult.Success, session.Run(admin.Chat.SendChatMessage("Who ate \"it\"?")));
+        session.WaitUntil(() => member.Chat.HasUnreadMessages && admin.Chat.Messages.Count == 1);
         Assert.False(admin.Chat.HasUnreadMessages);
         Assert.Equal((admin.Id, "Who ate \"it\"?"), (member.Chat.Messages[0].UserID, member.Chat.Messages[0].Message));
 
-        village.Run(admin.Guilds.KickMember(member.Id));
-        village.Until(() => !member.Guilds.IsUserInAGuild);
-        Assert.NotEqual(GuildChatService.SendMessageResult.Success, village.Run(member.Chat.SendChatMessage("I'm still here!")));
+        session.Run(admin.Guilds.KickMember(member.Id));
+        session.WaitUntil(() => !member.Guilds.IsUserInAGuild);
+        Assert.NotEqual(GuildChatService.SendMessageResult.Success, session.Run(member.Chat.SendChatMessage("I'm still here!")));
         Assert.Equal((false, 0, 1), (member.Chat.IsConnected, member.Chat.Messages.Count, admin.Chat.Messages.Count));
     }
 
@@ -120,11 +120,11 @@ public sealed class GuildServiceTests : IDisposable
     [Fact]
     public void Refused_requests_cost_nothing_and_change_nothing()
     {
-        var (admin, member) = (village.Enter(diamonds: 5_000_000), village.Enter(diamonds: 120));
-        admin.Found();
-        Assert.Equal(GuildResult.NotPaid, village.Run(village.Enter(diamonds: 99).Guilds.CreateGuild("Forks", admin.Guild.PublicGuildProfile)));
+        var (admin, member) = (session.AddPlayer(diamonds: 5_000_000), session.AddPlayer(diamonds: 120));
+        admin.CreateGuild();
+        Assert.Equal(GuildResult.NotPaid, session.Run(session.AddPlayer(diamonds: 99).Guilds.CreateGuild("Forks", admin.Guild.PublicGuildProfile)));
         member.Join(admin);
-        village.Run(admin.Guilds.PayForDonationAsync(500));
+        session.Run(admin.Guilds.PayForDonationAsync(500));
         member.Look();
         var (balance, improvement) = (admin.Diamonds, admin.Guild.GetCurrentAvailableImprovementLevels()[0]);
 
@@ -146,36 +146,36 @@ public sealed class GuildServiceTests : IDisposable
                 () => member.Guilds.ChangeGuildProfile(admin.Guild.PublicGuildProfile),
                 () => member.Guilds.BuyImprovementLevelAsync(improvement),
             ])
-            Assert.Equal(GuildResult.Refused, village.Run(attempt()));
+            Assert.Equal(GuildResult.Refused, session.Run(attempt()));
         var guild = member.Look()!;
         Assert.Equal((balance, 120, 500, 2, true), (admin.Diamonds, member.Diamonds, guild.CurrentBalance, guild.CurrentMemberCount, guild.IsAdmin(admin.Id)));
 
         // Another motto is free, another emblem isn't.
-        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.ChangeGuildProfile(new("Tea, too.", guild.PublicGuildProfile.Emblem))));
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.ChangeGuildProfile(new("Tea, too.", guild.PublicGuildProfile.Emblem))));
         Assert.Equal(balance, admin.Diamonds);
-        Assert.Equal(GuildResult.Done, village.Run(admin.Guilds.ChangeGuildProfile(new("Tea, too.", new(0, 0, 0, 0, 0, 0)))));
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.ChangeGuildProfile(new("Tea, too.", new(0, 0, 0, 0, 0, 0)))));
         Assert.Equal(balance - 50, admin.Diamonds);
     }
 
     [Fact]
     public void A_former_admin_cannot_kick_and_a_banned_member_is_removed_without_being_charged()
     {
-        var (old, admin, banned) = (village.Enter(), village.Enter(), village.Enter());
-        old.Found();
+        var (old, admin, banned) = (session.AddPlayer(), session.AddPlayer(), session.AddPlayer());
+        old.CreateGuild();
         admin.Join(old);
         banned.Join(old);
         old.Look();
-        village.Run(old.Guilds.AssignAdminRole(admin.Id));
+        session.Run(old.Guilds.AssignAdminRole(admin.Id));
         admin.Look();
-        village.Run(admin.Guilds.AssignAdminRole(old.Id));
+        session.Run(admin.Guilds.AssignAdminRole(old.Id));
         Assert.True(admin.Look()!.IsAdmin(old.Id));
         old.Look();
-        village.Run(old.Guilds.AssignAdminRole(admin.Id));
+        session.Run(old.Guilds.AssignAdminRole(admin.Id));
         Assert.Equal((true, false), (old.Guild.IsAdmin(admin.Id), admin.Guilds.IsUserAdminOfOwnGuild));
-        Assert.Equal(GuildResult.Refused, village.Run(old.Guilds.KickMember(banned.Id)));
+        Assert.Equal(GuildResult.Refused, session.Run(old.Guilds.KickMember(banned.Id)));
 
-        village.Run(village.Server.Ban(banned.Id, Brindlefog.Server.Ban.Social));
-        Assert.Equal(GuildResult.Banned, village.Run(banned.Guilds.PayForDonationAsync(50)));
+        session.Run(session.Server.Ban(banned.Id, Brindlefog.Server.Ban.Social));
+        Assert.Equal(GuildResult.Banned, session.Run(banned.Guilds.PayForDonationAsync(50)));
         Assert.Equal((false, 10_000), (banned.Guilds.IsUserInAGuild, banned.Diamonds));
         Assert.Equal(2, old.Look()!.CurrentMemberCount);
     }
@@ -183,22 +183,22 @@ public sealed class GuildServiceTests : IDisposable
     [Fact]
     public void After_changing_guilds_a_player_waits_a_day_for_the_guild_quest()
     {
-        var (admin, member) = (village.Enter(), village.Enter());
-        admin.Found();
-        member.Found("Forks");
-        village.Run(member.Guilds.LeaveGuild());
+        var (admin, member) = (session.AddPlayer(), session.AddPlayer());
+        admin.CreateGuild();
+        member.CreateGuild("Forks");
+        session.Run(member.Guilds.LeaveGuild());
         member.Join(admin);
-        village.Until(() => member.Quests.NewMemberTimer.IsRunning);
+        session.WaitUntil(() => member.Quests.NewMemberTimer.IsRunning);
         Assert.Equal((false, null), (member.Quests.CanParticipateInQuest, member.Quests.CurrentGuildQuest));
-        village.Clock.Pass(TimeSpan.FromDays(1));
-        village.Until(() => member.Quests.CurrentGuildQuest is not null);
+        session.Clock.Advance(TimeSpan.FromDays(1));
+        session.WaitUntil(() => member.Quests.CurrentGuildQuest is not null);
         Assert.True(member.Quests.CanParticipateInQuest);
     }
 
     [Fact]
     public void Boss_tickets_are_refilled_up_to_the_maximum_and_no_fight_starts_without_one()
     {
-        var player = village.Enter();
+        var player = session.AddPlayer();
         var wallet = player.Features.Currencies;
         Assert.Equal(2, wallet.GuildBossTickets);
         var fights = 0;
@@ -210,7 +210,7 @@ public sealed class GuildServiceTests : IDisposable
             });
         player.Restart();
         Assert.Equal((2, 0), (fights, player.Features.Currencies.GuildBossTickets));
-        village.Clock.Pass(TimeSpan.FromDays(3));
+        session.Clock.Advance(TimeSpan.FromDays(3));
         player.Features.Update(1);
         Assert.Equal(2, player.Features.Currencies.GuildBossTickets);
         Assert.InRange(player.Guilds.TicketTimer.TimeUntilFinished, 1, 8 * 3600);

@@ -3,19 +3,19 @@ namespace Brindlefog.Tests;
 /// <summary>One player's game and its connection to the server.</summary>
 sealed class GuildTestPlayer : IDisposable
 {
-    readonly GuildTestSession village;
+    readonly GuildTestSession session;
     readonly PalomirBackend backend;
     readonly ConfigData config;
     CancellationTokenSource run = new();
     SaveData lastSave;
 
-    public GuildTestPlayer(GuildTestSession village, FaultyProxy wire, PalomirBackend backend, string id, SaveData save, ConfigData config)
+    public GuildTestPlayer(GuildTestSession session, FaultyProxy proxy, PalomirBackend backend, string id, SaveData save, ConfigData config)
     {
-        (this.village, Wire, this.backend, Id, lastSave, this.config) = (village, wire, backend, id, save.Clone(), config);
+        (this.session, Proxy, this.backend, Id, lastSave, this.config) = (session, proxy, backend, id, save.Clone(), config);
         Features = Start(save);
     }
 
-    public FaultyProxy Wire { get; }
+    public FaultyProxy Proxy { get; }
 
     public string Id { get; }
 
@@ -37,10 +37,10 @@ sealed class GuildTestPlayer : IDisposable
     /// <summary>Kills the game and starts it again from its last save.</summary>
     public void Crash() => GoOnFrom(lastSave.Clone());
 
-    public void Found(string name = "Spoons") =>
-        Assert.Equal(GuildResult.Done, village.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
+    public void CreateGuild(string name = "Spoons") =>
+        Assert.Equal(GuildResult.Done, session.Run(Guilds.CreateGuild(name, new("Cake counts.", new(1, 2, 3, 4, 5, 0)))));
 
-    public void Join(GuildTestPlayer other) => Assert.Equal(GuildResult.Done, village.Run(Guilds.JoinGuild(other.Guild.Id)));
+    public void Join(GuildTestPlayer other) => Assert.Equal(GuildResult.Done, session.Run(Guilds.JoinGuild(other.Guild.Id)));
 
     /// <summary>Does this as the same player on another computer, within one frame of this game.</summary>
     public void LeaveAndComeBackElsewhere()
@@ -59,14 +59,14 @@ sealed class GuildTestPlayer : IDisposable
     /// <summary>Loads what the others have done. Null without a guild.</summary>
     public Guild? Look()
     {
-        village.Run(Guilds.Sync());
+        session.Run(Guilds.Sync());
         return Guilds.MyGuild;
     }
 
     public void Dispose()
     {
         End();
-        Wire.Dispose();
+        Proxy.Dispose();
     }
 
     void GoOnFrom(SaveData save)
@@ -84,7 +84,7 @@ sealed class GuildTestPlayer : IDisposable
 
     Features Start(SaveData save)
     {
-        var around = FeatureDependencies.Offline(village.Views) with { Backend = backend.WithCancellation(run.Token), Now = () => village.Clock.Now, Save = () => lastSave = save.Clone() };
+        var around = FeatureDependencies.Offline(session.Views) with { Backend = backend.WithCancellation(run.Token), Now = () => session.Clock.Now, Save = () => lastSave = save.Clone() };
         around.Account.Set(Id, "pin");
         return new(config, save, around);
     }

@@ -22,31 +22,31 @@ sealed class GuildTestSession : IDisposable
 
     /// <summary>Adds a player, by default with enough diamonds for everything.</summary>
     /// <param name="config">Another one than the shipped one simulates an older or newer game.</param>
-    public GuildTestPlayer Enter(int diamonds = 10_000, ConfigData? config = null)
+    public GuildTestPlayer AddPlayer(int diamonds = 10_000, ConfigData? config = null)
     {
-        var wire = new FaultyProxy(server.Address);
-        var (backend, id) = Run(RunningServer.NewPlayer(wire.Address, Clock));
+        var proxy = new FaultyProxy(server.Address);
+        var (backend, id) = Run(RunningServer.NewPlayer(proxy.Address, Clock));
         var save = new SaveData();
         save.Currency.Diamonds = diamonds;
-        var player = new GuildTestPlayer(this, wire, backend, id, save, config ?? ShippedConfiguration.Shared);
+        var player = new GuildTestPlayer(this, proxy, backend, id, save, config ?? ShippedConfiguration.Shared);
         players.Add(player);
-        Until(() => player.Guilds.IsSynced);
+        WaitUntil(() => player.Guilds.IsSynced);
         return player;
     }
 
     public T Run<T>(Task<T> task)
     {
-        Until(() => task.IsCompleted);
+        WaitUntil(() => task.IsCompleted);
         return task.Result;
     }
 
     public void Run(Task task)
     {
-        Until(() => task.IsCompleted);
+        WaitUntil(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
     }
 
-    public void Until(Func<bool> condition) => Stage.WaitInRealTime(condition, Update);
+    public void WaitUntil(Func<bool> condition) => Stage.WaitInRealTime(condition, Update);
 
     public void Step(double seconds = TestStage.FrameTime)
     {

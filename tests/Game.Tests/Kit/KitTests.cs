@@ -37,7 +37,7 @@ public sealed class KitTests : IDisposable
         var clicks = 0;
         var button = stage.Show(new TextButton(ButtonColor.Green, "", () => clicks++) { Price = "60k", IsTooExpensive = true });
         var corner = button.LocalToCanvas(button.Bounds.Min + new Vector2(40, 30));
-        Assert.Equal(ButtonColor.Green.Off, stage.ColorAt(corner));
+        Assert.Equal(ButtonColor.Green.DisabledFace, stage.ColorAt(corner));
         stage.Click(button);
         button.IsEnabled = false;
         stage.Click(button);

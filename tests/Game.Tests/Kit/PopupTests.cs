@@ -13,8 +13,8 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Closing_an_error_message_shows_the_unchanged_question_below_it()
     {
-        views.Open(Popup("Question?", "yes"));
-        views.Open(Popup("Error!", "ok", "help"));
+        views.ShowPopup(Popup("Question?", "yes"));
+        views.ShowPopup(Popup("Error!", "ok", "help"));
         stage.Wait(1);
         Assert.Equal(("Error!", 2), Top());
 
@@ -54,7 +54,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void A_double_click_does_not_answer_the_popup_that_its_first_click_has_opened()
     {
-        views.Open(new PopupUI.VM("First", "", [new PopupButtonUI.VM("yes", () =>
+        views.ShowPopup(new PopupUI.VM("First", "", [new PopupButtonUI.VM("yes", () =>
         {
             answers.Add("first");
             views.NavigateTo(Popup("Second", "yes"));

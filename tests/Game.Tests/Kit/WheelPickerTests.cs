@@ -7,20 +7,20 @@ public sealed class WheelPickerTests : IDisposable
     /// <summary>Ways to turn a roll that rests on the sixth of ten entries, and the first and last entry where it may stop.</summary>
     static readonly Dictionary<string, (Action<TestStage, WheelPicker> Turn, int First, int Last)> turns = new()
     {
-        ["pulled a little"] = ((stage, roll) => Pull(stage, roll, 35), 5, 5),
-        ["pulled to between two"] = ((stage, roll) => Pull(stage, roll, 149), 6, 7),
-        ["pulled by two"] = ((stage, roll) => Pull(stage, roll, 210), 7, 7),
-        ["pulled beyond the end"] = ((stage, roll) => Pull(stage, roll, 900), 9, 9),
-        ["swung back"] = ((stage, roll) => Fling(stage, roll, -120), 0, 3),
-        ["turned by the wheel"] = ((stage, roll) => stage.TurnWheel(roll, 2), 3, 3),
-        ["turned by parts of a notch"] = ((stage, roll) => Array.ForEach<float>([-.3f, -.3f, -.3f, -.3f], steps => stage.TurnWheel(roll, steps)), 6, 6),
-        ["pressed on the next but one"] = ((stage, roll) => stage.Click(roll.CanvasCenter - new Vector2(0, 2 * Step)), 7, 7),
-        ["hidden in the middle of it"] = ((stage, roll) =>
+        ["pulled a little"] = ((stage, picker) => Pull(stage, picker, 35), 5, 5),
+        ["pulled to between two"] = ((stage, picker) => Pull(stage, picker, 149), 6, 7),
+        ["pulled by two"] = ((stage, picker) => Pull(stage, picker, 210), 7, 7),
+        ["pulled beyond the end"] = ((stage, picker) => Pull(stage, picker, 900), 9, 9),
+        ["swung back"] = ((stage, picker) => Fling(stage, picker, -120), 0, 3),
+        ["turned by the wheel"] = ((stage, picker) => stage.TurnWheel(picker, 2), 3, 3),
+        ["turned by parts of a notch"] = ((stage, picker) => Array.ForEach<float>([-.3f, -.3f, -.3f, -.3f], steps => stage.TurnWheel(picker, steps)), 6, 6),
+        ["pressed on the next but one"] = ((stage, picker) => stage.Click(picker.CanvasCenter - new Vector2(0, 2 * Step)), 7, 7),
+        ["hidden in the middle of it"] = ((stage, picker) =>
         {
-            stage.Drag(roll.CanvasCenter, roll.CanvasCenter + new Vector2(0, 140));
-            roll.Active = false;
+            stage.Drag(picker.CanvasCenter, picker.CanvasCenter + new Vector2(0, 140));
+            picker.Active = false;
             stage.Step();
-            roll.Active = true;
+            picker.Active = true;
             stage.Release();
         }, 6, 6),
     };
@@ -36,31 +36,31 @@ public sealed class WheelPickerTests : IDisposable
     public void A_wheel_picker_always_stops_exactly_on_an_entry(string name)
     {
         var (turn, first, last) = turns[name];
-        var roll = stage.Show(new WheelPicker(Step) { Size = new(300, 500), Entries = [.. Enumerable.Range(0, 10).Select(_ => new Node { Size = new(200, 80) })] });
-        roll.At(40, 60);
-        roll.Select(5, atOnce: true);
+        var picker = stage.Show(new WheelPicker(Step) { Size = new(300, 500), Entries = [.. Enumerable.Range(0, 10).Select(_ => new Node { Size = new(200, 80) })] });
+        picker.At(40, 60);
+        picker.Select(5, atOnce: true);
         var told = new List<int>();
-        roll.Changed = () => told.Add(roll.Index);
-        turn(stage, roll);
+        picker.Changed = () => told.Add(picker.Index);
+        turn(stage, picker);
         // Reported at once, before the roll stops.
-        Assert.Equal(roll.Index == 5 ? [] : [roll.Index], told);
-        Assert.InRange(roll.Index, first, last);
+        Assert.Equal(picker.Index == 5 ? [] : [picker.Index], told);
+        Assert.InRange(picker.Index, first, last);
         stage.Wait(4);
-        Assert.Equal(0, roll.Entries[roll.Index].Position.Y);
+        Assert.Equal(0, picker.Entries[picker.Index].Position.Y);
         Assert.True(told.Count < 2);
     }
 
     /// <summary>Pauses before releasing, so that the roll doesn't swing on.</summary>
-    static void Pull(TestStage stage, WheelPicker roll, float way)
+    static void Pull(TestStage stage, WheelPicker picker, float way)
     {
-        stage.Drag(roll.CanvasCenter, roll.CanvasCenter + new Vector2(0, way));
+        stage.Drag(picker.CanvasCenter, picker.CanvasCenter + new Vector2(0, way));
         stage.Wait(.5);
         stage.Release();
     }
 
-    static void Fling(TestStage stage, WheelPicker roll, float way)
+    static void Fling(TestStage stage, WheelPicker picker, float way)
     {
-        stage.Drag(roll.CanvasCenter, roll.CanvasCenter + new Vector2(0, way));
+        stage.Drag(picker.CanvasCenter, picker.CanvasCenter + new Vector2(0, way));
         stage.Release();
     }
 }

@@ -19,7 +19,7 @@ public sealed class ReadableTextsTests : IDisposable
     /// <summary>One window of each aspect ratio, because the size doesn't change a layout.</summary>
     static readonly (int Width, int Height)[] windows = [(1280, 720), (1280, 800), (800, 600)];
 
-    readonly MarkedTexts texts = new();
+    readonly LanguageTaggedTexts texts = new();
 
     public void Dispose()
     {
@@ -27,7 +27,7 @@ public sealed class ReadableTextsTests : IDisposable
         Sample.Speak("en");
     }
 
-    public static TheoryData<string> Languages => [.. MarkedTexts.Languages];
+    public static TheoryData<string> Languages => [.. LanguageTaggedTexts.Languages];
 
     /// <summary>A player changes the language: a node that keeps its text still shows the previous one.</summary>
     [Theory, MemberData(nameof(Languages))]
@@ -44,7 +44,7 @@ public sealed class ReadableTextsTests : IDisposable
         {
             var shown = stage.Show(entry.Create());
             entry.Use(stage, shown);
-            stage.Wait(Math.Max(1, entry.Ready));
+            stage.Wait(Math.Max(1, entry.ScreenshotDelay));
             foreach (var (width, height) in windows)
             {
                 stage.Window.Resize(width, height);
@@ -57,7 +57,7 @@ public sealed class ReadableTextsTests : IDisposable
                 foreach (var fault in found)
                     faults.Add($"{entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");
             }
-            foreach (var fault in MarkedTexts.FindOthers(stage.Stage.Root, language))
+            foreach (var fault in LanguageTaggedTexts.FindOthers(stage.Stage.Root, language))
                 faults.Add($"{entry.Name}: {fault.ReplaceLineEndings(" ")}");
         });
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));

@@ -10,14 +10,14 @@ public sealed class MapScreenTests : IDisposable
 
     MapUI Map => game.UI.FindDescendants<MapUI>().Single();
 
-    bool IsHome => game.UI.FindDescendants<Views>().Any(views => views.IsTop(game.Run.Map));
+    bool IsHome => game.UI.FindDescendants<Views>().Any(views => views.IsTop(game.Session.Map));
 
     [Fact]
     public void Every_unlocked_building_leads_back_to_the_map_and_quitting_there_asks_first()
     {
-        game.Run.Features.Raids.MainRaid.SkipTo(200);
+        game.Session.Features.Raids.MainRaid.SkipTo(200);
         game.Stage.Wait(2);
-        foreach (var house in game.Run.Map.Buildings.Values.Where(house => house.IsUnlocked).ToList())
+        foreach (var house in game.Session.Map.Buildings.Values.Where(house => house.IsUnlocked).ToList())
         {
             Press(house.Building);
             Assert.False(IsHome, $"{house.Building} leads nowhere");
@@ -47,13 +47,13 @@ public sealed class MapScreenTests : IDisposable
         var popup = game.UI.FindDescendants<MapLockedBuildingUI>(onlyActive: true).Single();
         Assert.Equal("Opens at stage 5", popup.ViewModel.DescriptionText);
         GoBack();
-        Assert.Null(game.Run.Map.SpecialOffer);
+        Assert.Null(game.Session.Map.SpecialOffer);
 
         Press(MapBuilding.MainRaid);
-        game.Run.Features.Raids.MainRaid.SkipTo(4);
+        game.Session.Features.Raids.MainRaid.SkipTo(4);
         GoBack();
         game.Stage.Wait(3);
-        Assert.NotNull(game.Run.Map.SpecialOffer);
+        Assert.NotNull(game.Session.Map.SpecialOffer);
         Press(MapBuilding.Shop);
         Assert.Equal(View.VisibilityState.Invisible, Map.Visibility);
     }
@@ -62,13 +62,13 @@ public sealed class MapScreenTests : IDisposable
     public void The_altar_plays_its_growth_effect_only_while_the_map_is_visible()
     {
         var altar = Map.FindDescendants<MapBuildingButton>().Single(house => house.Building == MapBuilding.Reset);
-        altar.ViewModel.Look = 2;
+        altar.ViewModel.PictureVariant = 2;
         Press(MapBuilding.MainRaid);
         game.Stage.Wait(3);
-        Assert.Empty(altar.FindDescendants<Particles>());
+        Assert.Empty(altar.FindDescendants<ParticleNode>());
         GoBack();
         game.Stage.Wait(1.2);
-        Assert.Single(altar.FindDescendants<Particles>());
+        Assert.Single(altar.FindDescendants<ParticleNode>());
     }
 
     /// <summary>With all hints switched off, a player who loses gets no offer at first, and one later.</summary>
@@ -77,7 +77,7 @@ public sealed class MapScreenTests : IDisposable
     [InlineData(0, true)]
     public void No_offer_appears_after_defeats_before_the_daily_quests_are_unlocked(int stages, bool isOffered)
     {
-        var features = game.Run.Features;
+        var features = game.Session.Features;
         features.Raids.MainRaid.SkipTo(features.MapUnlocks.GetUnlockLevel(MapBuilding.DailyQuest) + stages);
         features.Save.Hints.Hints.ForEach(hint => hint.DontShowAgain = true);
         features.Hints.AllowShowHints = true;
@@ -95,7 +95,7 @@ public sealed class MapScreenTests : IDisposable
         {
             game.Stage.Window.Resize(width, height);
             game.Stage.Wait(1);
-            Assert.Equal(valley.Size.X / 2, valley.Camera.X, .5f);
+            Assert.Equal(valley.Size.X / 2, valley.CameraPosition.X, .5f);
         }
     }
 
@@ -113,7 +113,7 @@ public sealed class MapScreenTests : IDisposable
             game.Reopen();
             game.WaitUntilPlaying();
         }
-        WinStage(game.Run.Map.MapUnlocks.GetUnlockLevel(MapBuilding.EventRaid));
+        WinStage(game.Session.Map.MapUnlocks.GetUnlockLevel(MapBuilding.EventRaid));
 
         var notice = Notice;
         Assert.Equal(hasEvents, notice is not null);
@@ -124,7 +124,7 @@ public sealed class MapScreenTests : IDisposable
     [Fact]
     public void A_win_that_unlocks_a_mine_offers_to_open_it()
     {
-        game.Run.Features.Dungeon.IncreaseUnlockProgressForAllBuildings(27);
+        game.Session.Features.Dungeon.IncreaseUnlockProgressForAllBuildings(27);
         WinStage(20);
         Assert.Equal(LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_SOULMINE, Notice!.ViewModel.Description);
         Notice.ViewModel.ShowMe();
@@ -155,10 +155,10 @@ public sealed class MapScreenTests : IDisposable
 
     void WinStage(int stage)
     {
-        game.Run.Features.Raids.MainRaid.SkipTo(stage - 1);
-        game.Run.Map.GoToRaids();
+        game.Session.Features.Raids.MainRaid.SkipTo(stage - 1);
+        game.Session.Map.GoToRaids();
         // Skips the offer of boosts.
-        game.Run.Features.Ads.StartPreBattlePopupCooldown();
+        game.Session.Features.Ads.StartPreBattlePopupCooldown();
         game.UI.FindDescendants<MainRaidUI>().Single().ViewModel.StartBattle();
         game.Stage.Wait(1);
         game.Stage.PressKey(Key.Space);
@@ -175,7 +175,7 @@ public sealed class MapScreenTests : IDisposable
         if (way is MapBuildingButton house)
         {
             var valley = Map.FindDescendants<WorldView>().Single();
-            valley.Camera = valley.Camera with { X = Math.Clamp(house.Position.X, 960, 2440) };
+            valley.CameraPosition = valley.CameraPosition with { X = Math.Clamp(house.Position.X, 960, 2440) };
             game.Stage.Step(2);
             game.Stage.Click(house.CanvasPosition + new Vector2(0, 40));
         }

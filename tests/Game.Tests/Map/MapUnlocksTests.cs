@@ -4,7 +4,7 @@ public class MapUnlocksTests
 {
     static readonly MapConfig config = new() { UnlockLevelTrainer = 1, UnlockLevelDungeon = 4, UnlockLevelDailySpin = 4, UnlockLevelArena = 6, UnlockLevelShop = 6 };
 
-    readonly Raid raid = new World().Features.Raids.MainRaid;
+    readonly Raid raid = new TestGame().Features.Raids.MainRaid;
 
     [Fact]
     public void Buildings_unlock_permanently_at_their_stage_and_raise_one_event_each()

@@ -6,7 +6,7 @@ public sealed class PlayerProfileTests : IDisposable
 
     public PlayerProfileTests() => game.Play();
 
-    PlayerProfile Profile => game.Run.Features.PlayerProfile;
+    PlayerProfile Profile => game.Session.Features.PlayerProfile;
 
     public void Dispose() => game.Dispose();
 
@@ -21,7 +21,7 @@ public sealed class PlayerProfileTests : IDisposable
         Profile.UnlockProfilePicture(77);
         Profile.UnlockProfilePicture(77);
         Profile.SelectedProfilePicture = 77;
-        game.Stage.Run(game.Run.Save());
+        game.Stage.Run(game.Session.Save());
         var seen = game.Stage.Run(Profile.GetPublicProfileDataForUser(game.Initializer.UserId!));
         Assert.Equal(("Sir Wick", 77), (seen!.Name, seen.ProfilePicture));
         Assert.Single(Profile.UnlockedPictures, 77);
@@ -34,7 +34,7 @@ public sealed class PlayerProfileTests : IDisposable
     [InlineData(500, LC.CONNECTION_POPUP_DESCRIPTION)]
     public void A_failed_switch_to_another_account_shows_the_reason(int status, string reason)
     {
-        game.Broken["POST /users/login"] = status;
+        game.ForcedStatuses["POST /users/login"] = status;
         var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindDescendants<Views>().First());
         profile.TransferProfile("4711", "right");
         game.Answer(1);
@@ -58,8 +58,8 @@ public sealed class PlayerProfileTests : IDisposable
     {
         var initializer = game.Initializer;
         var (first, pin) = (Profile.ID!, Profile.Pin!);
-        game.Run.Features.Currencies.Gold = 111;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = 111;
+        game.Stage.Run(game.Session.Save());
         game.Stage.Run(initializer.Saves.DeleteLocalSaveGame());
         initializer.Account.DeleteProfile();
         game.UI.ViewModel.RestartGame();
@@ -67,21 +67,21 @@ public sealed class PlayerProfileTests : IDisposable
 
         Assert.False(game.Stage.Run(Profile.ChangeProfile(first, "wrong")).IsSuccess);
         Assert.NotEqual(first, initializer.UserId);
-        game.Run.Features.Currencies.Gold = 999;
+        game.Session.Features.Currencies.Gold = 999;
         Profile.SelectedProfileFirstName = "Wrong";
         Assert.True(game.Stage.Run(Profile.ChangeProfile(first, pin)).IsSuccess);
 
         // The old game still runs until the restart.
-        game.Run.Features.EventRaidLeaderboard.AddScore(500);
+        game.Session.Features.EventRaidLeaderboard.AddScore(500);
         Profile.SafePublicProfile();
-        game.Run.Features.Arena.FinishBattle(playerIsWinner: true, 500, killCount: 3, usedTrapCount: 0);
+        game.Session.Features.Arena.FinishBattle(playerIsWinner: true, 500, killCount: 3, usedTrapCount: 0);
         game.Stage.Wait(1);
-        game.Stage.Run(game.Run.Save());
+        game.Stage.Run(game.Session.Save());
         game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
-        Assert.Equal(111, game.Run.Features.Currencies.Gold);
+        Assert.Equal(111, game.Session.Features.Currencies.Gold);
         Assert.NotEqual("Wrong", game.Stage.Run(Profile.GetPublicProfileDataForUser(first))!.Name.Split(' ')[0]);
-        Assert.Equal(0, game.Stage.Run(initializer.Backend.GetOwnLeaderboardEntry(game.Run.Features.Raids.ActiveEventStart)).Score);
-        Assert.Equal(-1, game.Stage.Run(initializer.Backend.GetOwnRankedLeaderboardEntry(game.Run.Features.Arena.CurrentEventTime)).League);
+        Assert.Equal(0, game.Stage.Run(initializer.Backend.GetOwnLeaderboardEntry(game.Session.Features.Raids.ActiveEventStart)).Score);
+        Assert.Equal(-1, game.Stage.Run(initializer.Backend.GetOwnRankedLeaderboardEntry(game.Session.Features.Arena.CurrentEventTime)).League);
     }
 }

@@ -8,7 +8,7 @@ public sealed class SocialAccountTests : IDisposable
     const string Yes = """{"exists":true}""", No = """{"exists":false}""", Other = """{"authToken":"t","userID":"other","pin":"secret"}""";
 
     readonly TestStage stage = new(160, 90);
-    readonly FakeViews screens = new();
+    readonly FakeViews views = new();
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("brindlefog-");
     readonly Server server = new();
     readonly Provider provider = new();
@@ -51,7 +51,7 @@ public sealed class SocialAccountTests : IDisposable
         Assert.True(stage.Run(social.SignIn()));
         Assert.Equal((isTied, isTied ? "me" : ""), (Tie.IsConnected, Tie.UserId));
         Assert.Equal("Meg Moss", social.User?.Name);
-        Assert.IsType<FakeViews.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(views.GetTop());
         Assert.All(server.Bodies, body => Assert.Contains("\"token\":\"proof\"", body, StringComparison.Ordinal));
     }
 
@@ -66,7 +66,7 @@ public sealed class SocialAccountTests : IDisposable
         (server.Answers["exists"], server.Answers["connect"], server.Answers["login"]) = (Yes, "{}", login);
         var social = Create(provider);
         stage.Run(social.SignIn());
-        var question = Assert.IsType<PopupUI.VM>(screens.GetTop());
+        var question = Assert.IsType<PopupUI.VM>(views.GetTop());
         if (button < 0)
             question.Close();
         else
@@ -84,7 +84,7 @@ public sealed class SocialAccountTests : IDisposable
         Tie.Connect("me");
         account.Set("other", "secret");
         stage.Run(Create(provider).SignIn());
-        Assert.IsType<PopupUI.VM>(screens.GetTop());
+        Assert.IsType<PopupUI.VM>(views.GetTop());
         Assert.DoesNotContain("connect", server.Routes);
     }
 
@@ -98,7 +98,7 @@ public sealed class SocialAccountTests : IDisposable
         social.SignOut();
         Assert.Equal((false, true), (social.IsSupported, Tie.IsConnected));
         Assert.Empty(server.Bodies);
-        Assert.IsType<FakeViews.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(views.GetTop());
     }
 
     [Fact]
@@ -147,7 +147,7 @@ public sealed class SocialAccountTests : IDisposable
     }
 
     SocialAccount Create(ISocialProvider? provider) => new(
-        this.provider.Service, provider, Tie, backend, account, saves, ShippedConfiguration.Shared.Achievements, screens, () => restarts++);
+        this.provider.Service, provider, Tie, backend, account, saves, ShippedConfiguration.Shared.Achievements, views, () => restarts++);
 
     sealed record Owned(SocialPictures Value) : IDisposable
     {

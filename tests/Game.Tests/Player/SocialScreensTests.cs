@@ -10,11 +10,11 @@ public sealed class SocialScreensTests : IDisposable
     public SocialScreensTests()
     {
         game.Play();
-        game.Run.Features.Raids.MainRaid.SkipTo(200);
+        game.Session.Features.Raids.MainRaid.SkipTo(200);
         game.Stage.Wait(2);
     }
 
-    Features Features => game.Run.Features;
+    Features Features => game.Session.Features;
 
     public void Dispose() => game.Dispose();
 
@@ -22,7 +22,7 @@ public sealed class SocialScreensTests : IDisposable
     public void A_name_and_a_frame_chosen_on_the_profile_screen_are_published()
     {
         var profile = Features.PlayerProfile;
-        game.Run.Map.GoToProfile();
+        game.Session.Map.GoToProfile();
         game.Stage.Wait(1);
         foreach (var step in (int[])[1, -1])
         {
@@ -54,7 +54,7 @@ public sealed class SocialScreensTests : IDisposable
         var arena = Features.Arena;
         arena.FinishBattle(playerIsWinner: true, 5000, killCount: 3, usedTrapCount: 0);
         game.WaitUntil(() => arena.OwnEntry is { Rank: 1 });
-        game.Run.Map.Buildings[MapBuilding.Arena_Leaderboard].GoToBuilding();
+        game.Session.Map.Buildings[MapBuilding.Arena_Leaderboard].GoToBuilding();
         var ranking = Seen<ArenaLeaderboardUI>().ViewModel;
         game.WaitUntil(() => First is { IsOwnEntry: true });
 
@@ -70,17 +70,17 @@ public sealed class SocialScreensTests : IDisposable
         Leave<RankedEventRewardListDialog>();
 
         // The server fails and recovers.
-        game.Broken["GET /ranked-leaderboards*"] = 500;
+        game.ForcedStatuses["GET /ranked-leaderboards*"] = 500;
         ranking.Reload();
         game.WaitUntil(() => ranking.DataProvider.IsEmpty);
-        game.Broken.Clear();
+        game.ForcedStatuses.Clear();
         game.WaitUntil(() =>
         {
-            game.Clock.Pass(TimeSpan.FromSeconds(1));
+            game.Clock.Advance(TimeSpan.FromSeconds(1));
             return First is not null;
         });
 
-        game.Clock.Pass(ArenaTestSession.Season);
+        game.Clock.Advance(ArenaTestSession.Season);
         game.WaitUntil(() => game.UI.FindDescendants<ArenaSeasonRewardPopup>(onlyActive: true).Any());
         var prize = arena.LeagueFinishInfo!.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
         game.Click<ArenaSeasonRewardPopup>(LC.POPUP_BUTTON_TAKE);
@@ -93,7 +93,7 @@ public sealed class SocialScreensTests : IDisposable
     {
         foreach (var (place, minion) in Features.Avatars.AllAvatars.Index())
             Features.Avatars.PvPGroup.AddEntry(minion, place);
-        game.Run.Map.Buildings[MapBuilding.Arena].GoToBuilding();
+        game.Session.Map.Buildings[MapBuilding.Arena].GoToBuilding();
         var arena = Seen<ArenaUI>();
         game.WaitUntil(() => arena.ViewModel.HasOpponents);
         game.Stage.Wait(1);
@@ -109,7 +109,7 @@ public sealed class SocialScreensTests : IDisposable
     [Fact]
     public void Joining_a_guild_from_the_guild_ranking_updates_its_entries()
     {
-        game.Run.Map.Buildings[MapBuilding.Guild_Leaderboard].GoToBuilding();
+        game.Session.Map.Buildings[MapBuilding.Guild_Leaderboard].GoToBuilding();
         var ranking = Seen<GuildLeaderboardUI>();
         game.WaitUntil(() => ranking.ViewModel.Winners.Count == 3 && Signs.Any(sign => sign.ViewModel.ShowJoinButton));
         var sign = Signs.First(sign => sign.ViewModel.ShowJoinButton);
@@ -126,7 +126,7 @@ public sealed class SocialScreensTests : IDisposable
     public void The_form_for_a_new_guild_keeps_its_input_while_the_player_visits_the_shop()
     {
         Features.Currencies.Diamonds = 3;
-        game.Run.Map.Buildings[MapBuilding.Guild].GoToBuilding();
+        game.Session.Map.Buildings[MapBuilding.Guild].GoToBuilding();
         game.WaitUntil(() => game.UI.FindDescendants<GuildOverviewUI>(onlyActive: true).Any());
         game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
         game.Stage.Click(Seen<CreateGuildUI>().FindDescendants<TextField>().First());

@@ -4,7 +4,7 @@ public class BusyMinionTests
 {
     public enum Work { Tavern, Mines, Replicator, Squad }
 
-    World world = new();
+    TestGame world = new();
 
     Features Game => world.Features;
 
@@ -72,8 +72,8 @@ public class BusyMinionTests
     IEnumerable<AvatarTrainerSmallListItemView.VM> Cards()
     {
         var surroundings = new ProductionDependencies(
-            Game, _ => throw new InvalidOperationException("Nobody looks at a minion here."), new(new SoundPlayer("", isAudible: false)), world.Screens);
-        var yard = new AvatarTrainerUI.VM(world.Avatars, world.Artefacts, world.Currencies, surroundings.DetailsOf, world.Screens);
+            Game, _ => throw new InvalidOperationException("Nobody looks at a minion here."), new(new SoundPlayer("", isAudible: false)), world.Views);
+        var yard = new AvatarTrainerUI.VM(world.Avatars, world.Artefacts, world.Currencies, surroundings.DetailsOf, world.Views);
         yard.Resume();
         var place = Game.Tavern.Missions.First(mission => !mission.IsStarted).Slot;
         Game.Tavern.ReplaceMissionByFulfillable(place, [Tonka]);
@@ -81,7 +81,7 @@ public class BusyMinionTests
         return
         [
             yard.SquadSetupViewModel.RosterViewModels.Single(),
-            new TavernDetailsUI.VM(Game.Tavern, Game.Tavern.Missions[place], world.Avatars, world.Currencies, surroundings.DetailsOf, world.Screens).FilteredMinionsVMs.Single(),
+            new TavernDetailsUI.VM(Game.Tavern, Game.Tavern.Missions[place], world.Avatars, world.Currencies, surroundings.DetailsOf, world.Views).FilteredMinionsVMs.Single(),
             new BuildingSlotDetailUI.VM(Game.Dungeon.Buildings[0], free, surroundings).Picker.FilteredItems.Single(),
             new ReplicatorSlotDetailUI.VM(Game.Replicator.Slots[^1], surroundings).Picker.FilteredItems.Single(),
         ];

@@ -116,18 +116,18 @@ public sealed class DungeonScreenTests : IDisposable
         Mine.UpgradeProduction(12);
         var room = Own(new BuildingUpgradeView.VM(Mine, game));
         var place = room.SlotVMs[1];
-        Assert.Equal((BuildingSlotUI.State.ForSale, true), (place.State, place.IsTooDear));
+        Assert.Equal((BuildingSlotUI.State.ForSale, true), (place.State, place.IsTooExpensive));
         place.Buy();
         Assert.False(Mine.Slots[1].IsUnlocked);
         features.Currencies.Trophies = 63;
         place.Buy();
         Assert.Equal((BuildingSlotUI.State.Free, 3L), (place.State, features.Currencies.Trophies));
 
-        var popup = Own(new SlotUpgradeUI.VM(Mine.Slots[1], SlotUpgradeTexts.Mine, game));
+        var popup = Own(new SlotUpgradeUI.VM(Mine.Slots[1], SlotUpgradeTexts.Dungeon, game));
         views.NavigateTo(popup);
         popup.ChangeLevel(3);
         popup.Activate();
-        Assert.Equal((true, 60), (popup.IsTooDear, Mine.Slots[1].MaxCards));
+        Assert.Equal((true, 60), (popup.IsTooExpensive, Mine.Slots[1].MaxCards));
         popup.ChangeLevel(-1);
         popup.Activate();
         Assert.Equal(("63", 0L), (place.MaxCards, features.Currencies.Trophies));

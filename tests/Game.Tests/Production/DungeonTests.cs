@@ -16,9 +16,9 @@ public class DungeonTests
         dungeon["slots"]!["minPossibleSlotCardAmount"] = 10;
     });
 
-    static World Open(int amount = 0)
+    static TestGame Open(int amount = 0)
     {
-        var world = new World(config: config);
+        var world = new TestGame(config: config);
         world.Features.Dungeon.ForcedUnlock();
         var mine = Mine(world);
         Assert.Equal(200, mine.Collect());
@@ -26,7 +26,7 @@ public class DungeonTests
         return world;
     }
 
-    static Building Mine(World world) => world.Features.Dungeon.Buildings[0];
+    static Building Mine(TestGame world) => world.Features.Dungeon.Buildings[0];
 
     [Theory]
     [InlineData(0, 1)]
@@ -47,7 +47,7 @@ public class DungeonTests
     [Fact]
     public void Won_fights_unlock_the_mines_one_by_one_with_full_stores()
     {
-        var world = new World(config: config);
+        var world = new TestGame(config: config);
         var dungeon = world.Features.Dungeon;
         var opened = 0;
         Mine(world).OnUnlock += () => opened++;
@@ -65,7 +65,7 @@ public class DungeonTests
     public void Saves_from_before_the_mines_existed_have_them_unlocked_according_to_their_stage()
     {
         var save = new SaveData();
-        var before = new World(save);
+        var before = new TestGame(save);
         before.Features.Raids.MainRaid.SkipTo(50);
         Assert.Equal([true, false, true, false, false, true], before.Restart().Features.Dungeon.Buildings.Select(building => building.IsUnlocked));
     }
@@ -142,7 +142,7 @@ public class DungeonTests
                 { "configId": 2, "unlocks": 28, "amount": 7.5, "productionLevel": 3, "filter": null, "avatarsInSlots": [ { "avatarId": "gone", "isUnlocked": true, "level": 4 } ] },
                 { "configId": 0, "unlocks": 99, "amount": 1e30, "storageLevel": 1000, "avatarsInSlots": null } ] } }
             """)!;
-        var world = new World(save, config);
+        var world = new TestGame(save, config);
         var buildings = world.Features.Dungeon.Buildings;
         Assert.Equal([2, 0, 1, 3, 4, 5], buildings.Select(building => building.ConfigId));
         Assert.Equal((7.5, 3, 3), (buildings[0].Amount, buildings[0].Level, buildings[0].Slots.Count));

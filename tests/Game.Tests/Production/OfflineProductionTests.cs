@@ -5,7 +5,7 @@ public sealed class OfflineProductionTests : IDisposable
 {
     readonly TestSession game = new();
 
-    Building Mine => game.Run.Features.Dungeon.Buildings[0];
+    Building Mine => game.Session.Features.Dungeon.Buildings[0];
 
     public void Dispose() => game.Dispose();
 
@@ -20,12 +20,12 @@ public sealed class OfflineProductionTests : IDisposable
         game.Play();
         if (how == "the clock has been a month ahead")
         {
-            game.GoAwayFor(TimeSpan.FromDays(30));
+            game.MinimiseFor(TimeSpan.FromDays(30));
             game.WaitUntilPlaying();
-            game.GoAwayFor(TimeSpan.FromDays(-30));
+            game.MinimiseFor(TimeSpan.FromDays(-30));
             game.WaitUntilPlaying();
         }
-        game.Run.Features.Dungeon.ForcedUnlock();
+        game.Session.Features.Dungeon.ForcedUnlock();
         Mine.Collect();
         var before = Mine.Amount;
         switch (how)
@@ -34,12 +34,12 @@ public sealed class OfflineProductionTests : IDisposable
                 game.SleepFor(away);
                 break;
             case "the program is closed":
-                game.Stage.Run(game.Run.Save());
-                game.Clock.Pass(away);
+                game.Stage.Run(game.Session.Save());
+                game.Clock.Advance(away);
                 game.Reopen();
                 break;
             default:
-                game.GoAwayFor(away);
+                game.MinimiseFor(away);
                 break;
         }
         game.WaitUntilPlaying();

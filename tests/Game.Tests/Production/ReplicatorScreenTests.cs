@@ -87,7 +87,7 @@ public sealed class ReplicatorScreenTests : IDisposable
         stage.Click(Button(LC.REPLICATOR_SLOT_BUTTON_START));
         stage.Wait(1);
         Assert.Equal((6L, true, true), (features.Currencies.Souls, Slot.IsStarted, views.IsTop(hall)));
-        Assert.Equal(ReplicatorSlotUI.State.Running, hall.SlotVMs[0].Face);
+        Assert.Equal(ReplicatorSlotUI.State.Running, hall.SlotVMs[0].State);
     }
 
     void Open()

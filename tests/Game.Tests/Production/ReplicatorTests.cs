@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class ReplicatorTests
 {
     readonly ManualClock clock = new();
-    World world;
+    TestGame world;
 
     public ReplicatorTests() => world = new(clock: clock);
 
@@ -29,7 +29,7 @@ public class ReplicatorTests
         Pass(minutes: 45);
         Assert.Equal((minion.Id, .25f, 3, false), (Slot.SlotAvatar!.Id, Slot.Progress, Slot.FinishDiamondCost, Replicator.HasFinishedReplicatedMinion));
 
-        clock.Pass(TimeSpan.FromMinutes(15));
+        clock.Advance(TimeSpan.FromMinutes(15));
         world = world.Restart();
         Assert.True(Replicator.HasFinishedReplicatedMinion);
         Assert.Equal([minion.Id], Busy());
@@ -128,7 +128,7 @@ public class ReplicatorTests
             for (var i = 0; i < 60; i++)
                 Pass(minutes: 1 / 60.0);
         else
-            clock.Pass(TimeSpan.FromMinutes(1));
+            clock.Advance(TimeSpan.FromMinutes(1));
         if (how == "the program is closed")
             world = world.Restart();
         else
@@ -185,7 +185,7 @@ public class ReplicatorTests
 
     void Pass(double minutes)
     {
-        clock.Pass(TimeSpan.FromMinutes(minutes));
+        clock.Advance(TimeSpan.FromMinutes(minutes));
         world.Features.Update(minutes * 60);
     }
 

@@ -7,7 +7,7 @@ public class ResetTests
     /// <summary>Counters that may change with any action.</summary>
     static readonly string[] counters = ["publicGame.stats.", "achievements.", "dailyQuests.", "weeklyQuests.", "guild.work."];
 
-    readonly World world = new();
+    readonly TestGame world = new();
 
     Reset Reset => world.Features.Reset;
 
@@ -77,7 +77,7 @@ public class ResetTests
     {
         Road.SkipTo(8);
         Reset.Perform();
-        var screen = new ResetUI.VM(Reset, world.Screens);
+        var screen = new ResetUI.VM(Reset, world.Views);
         Assert.Equal(("16%", "16%", "<color=#FFF>+0</color>", false, false), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         screen.PerformReset();
         Assert.Equal(1, Reset.TotalResets);
@@ -86,12 +86,12 @@ public class ResetTests
         Assert.Equal(("16%", "16%", "+15", false, true), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         Road.SkipTo(9);
         Assert.Equal(("18%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
-        world.Screens.NavigateTo(screen);
+        world.Views.NavigateTo(screen);
         screen.StartOver();
         // A reset can't be undone, so it needs a confirmation.
         Assert.Equal(1, Reset.TotalResets);
-        ((PopupUI.VM)world.Screens.GetTop()!).ButtonViewModels[^1].Click(null!);
-        Assert.False(world.Screens.IsOnStack(screen));
+        ((PopupUI.VM)world.Views.GetTop()!).ButtonViewModels[^1].Click(null!);
+        Assert.False(world.Views.IsOnStack(screen));
         Assert.Equal(2, Reset.TotalResets);
     }
 

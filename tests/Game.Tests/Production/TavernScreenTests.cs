@@ -114,7 +114,7 @@ public sealed class TavernScreenTests : IDisposable
             features.Avatars.AddToActiveSquad(tank);
             Details.TryStartMission();
         }
-        clock.Pass(TimeSpan.FromDays(1));
+        clock.Advance(TimeSpan.FromDays(1));
         features.Update(86400);
         Details.StartMission();
         Assert.False(old.IsStarted);

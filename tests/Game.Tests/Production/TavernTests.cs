@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class TavernTests
 {
     readonly ManualClock clock = new();
-    World world;
+    TestGame world;
 
     public TavernTests()
     {
@@ -96,7 +96,7 @@ public class TavernTests
     [Fact]
     public void Mission_times_are_corrected_if_the_clock_was_a_year_ahead()
     {
-        clock.Pass(TimeSpan.FromDays(365));
+        clock.Advance(TimeSpan.FromDays(365));
         Tavern.Update();
         Send(0);
         var now = new ManualClock();
@@ -113,7 +113,7 @@ public class TavernTests
     [MemberData(nameof(Intervals))]
     public void Missions_are_not_replaced_before_their_interval_ends_and_never_if_it_is_zero(double interval, double hoursLeft)
     {
-        var short_ = new World(config: ShippedConfiguration.Load(config => config["missions"]!["interval"] = interval), clock: clock).Features.Tavern;
+        var short_ = new TestGame(config: ShippedConfiguration.Load(config => config["missions"]!["interval"] = interval), clock: clock).Features.Tavern;
         var first = short_.Missions;
         short_.Update();
         short_.Update();
@@ -207,7 +207,7 @@ public class TavernTests
 
     void Pass(double hours)
     {
-        clock.Pass(TimeSpan.FromHours(hours));
+        clock.Advance(TimeSpan.FromHours(hours));
         Tavern.Update();
     }
 

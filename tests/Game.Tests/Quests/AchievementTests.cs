@@ -5,7 +5,7 @@ public sealed class AchievementTests : IDisposable
     const string Damage = "achievement_damage", Spirits = "achievement_train_minions_soul";
 
     readonly MainLoop loop = new();
-    World world = new();
+    TestGame world = new();
 
     Achievements Achievements => world.Features.Achievements;
 
@@ -36,13 +36,13 @@ public sealed class AchievementTests : IDisposable
     public void An_achievement_that_needs_a_pass_leads_to_the_shop_and_can_be_claimed_once_the_pass_is_owned()
     {
         Achievements.Set(Spirits, Achievements[Spirits, 0]!.Required);
-        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Screens);
+        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Views);
         var board = wall.AchievementViewModels[0];
         Assert.Equal((Spirits, PassType.SOUL), (board.Id, board.NeededPassType));
         board.TryClaim();
-        var question = Assert.IsType<PopupUI.VM>(world.Screens.GetTop());
+        var question = Assert.IsType<PopupUI.VM>(world.Views.GetTop());
         question.ButtonViewModels[1].Click(null!);
-        Assert.Same(world.Shop, world.Screens.GetTop());
+        Assert.Same(world.Shop, world.Views.GetTop());
         Assert.Equal(0, Achievements.CompletedCount);
 
         world.Save.Achievements.UnlockPass(PassType.SOUL);
@@ -62,7 +62,7 @@ public sealed class AchievementTests : IDisposable
                 calls.Add(Achievements.HasNewClaimableAchievement);
         };
         Achievements.Set(Damage, int.MaxValue);
-        new AchievementsUI.VM(Achievements, world.Currencies, world.Screens).Resume();
+        new AchievementsUI.VM(Achievements, world.Currencies, world.Views).Resume();
         Achievements.Claim(Damage);
         Assert.Equal([true, false], calls);
         Assert.False(world.Restart().Features.Achievements.HasNewClaimableAchievement);
@@ -72,7 +72,7 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void Achievements_keep_their_positions_while_their_screen_is_open()
     {
-        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Screens);
+        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Views);
         wall.Resume();
         var before = wall.AchievementViewModels;
         var board = before.Last(board => board.PassType == PassType.NONE);
@@ -90,7 +90,7 @@ public sealed class AchievementTests : IDisposable
     public void Platforms_receive_the_total_progress_across_all_steps_of_an_achievement()
     {
         var platform = new Platform();
-        var features = new Features(world.Config, new(), FeatureDependencies.Offline(world.Screens) with { PlatformAchievements = [platform] });
+        var features = new Features(world.Config, new(), FeatureDependencies.Offline(world.Views) with { PlatformAchievements = [platform] });
         features.Avatars.GainSpecificShard(3, 40);
         features.Avatars.GainSpecificShard(3, 2);
         Assert.Equal(

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class DailySpinTests
 {
     readonly ManualClock clock = new();
-    World world;
+    TestGame world;
 
     public DailySpinTests()
     {
@@ -18,7 +18,7 @@ public class DailySpinTests
     [Theory]
     [MemberData(nameof(Draws))]
     public void Each_wheel_segment_is_drawn_with_its_configured_chance(int draw, int board) =>
-        Assert.Equal(board, new World(config: With(new(Currency.Gold, 1, 1), new(Currency.Soul, 1, 1), new(Currency.Diamond, 1, 2))).Features.DailySpins.BoardAt(draw));
+        Assert.Equal(board, new TestGame(config: With(new(Currency.Gold, 1, 1), new(Currency.Soul, 1, 1), new(Currency.Diamond, 1, 2))).Features.DailySpins.GetSegment(draw));
 
     /// <summary>The game is closed while the wheel turns.</summary>
     [Theory]
@@ -62,7 +62,7 @@ public class DailySpinTests
         Assert.Equal((false, 3), (Wheel.CanWatchAd, Wheel.NumberOfWatchableAds));
         Assert.Equal(2, world.Save.Rewards.CurrencyRewards.Sum(reward => reward.Spins));
 
-        clock.Pass(TimeSpan.FromHours(4));
+        clock.Advance(TimeSpan.FromHours(4));
         world = world.Restart();
         Assert.Equal((true, true), (Wheel.CanCollectFreeSpin, Wheel.CanWatchAd));
         Wheel.ClaimAdSpin();
@@ -73,7 +73,7 @@ public class DailySpinTests
     [Fact]
     public void No_spin_cooldown_exceeds_its_full_length_after_a_wrong_clock_is_corrected()
     {
-        clock.Pass(TimeSpan.FromDays(365));
+        clock.Advance(TimeSpan.FromDays(365));
         Wheel.ClaimFreeSpin();
         Wheel.ClaimAdSpin();
         world = new(world.Save.Clone(), clock: new ManualClock());

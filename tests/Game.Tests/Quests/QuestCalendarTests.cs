@@ -6,7 +6,7 @@ namespace Brindlefog.Tests;
 public class QuestCalendarTests
 {
     readonly ManualClock clock = new(At("2026-07-01T09:00"));
-    World world;
+    TestGame world;
 
     public QuestCalendarTests() => world = new(clock: clock);
 
@@ -30,7 +30,7 @@ public class QuestCalendarTests
     {
         var (tiers, events) = (new List<int>(), new List<string>());
         var paid = 0;
-        for (var wasOpen = true; clock.Now < At("2026-08-01T00:00"); clock.Pass(TimeSpan.FromHours(1)))
+        for (var wasOpen = true; clock.Now < At("2026-08-01T00:00"); clock.Advance(TimeSpan.FromHours(1)))
         {
             if (!isOpen(clock.Now))
             {
@@ -90,12 +90,12 @@ public class QuestCalendarTests
         for (var left = (At(end) - time.Now).TotalSeconds; left > 10; left = (At(end) - time.Now).TotalSeconds)
         {
             Assert.Equal((int)left, Daily.EventTimer.TimeUntilFinished);
-            time.Pass(TimeSpan.FromSeconds(Math.Ceiling(left / 2)));
+            time.Advance(TimeSpan.FromSeconds(Math.Ceiling(left / 2)));
             world = world.Restart();
             Update();
             Assert.Equal(first, Ids());
         }
-        time.Pass(At(end) - time.Now);
+        time.Advance(At(end) - time.Now);
         Update();
         Assert.NotEqual(first, Ids());
         Assert.InRange(Daily.EventTimer.TimeUntilFinished, 80000, 86400);
@@ -131,7 +131,7 @@ public class QuestCalendarTests
     [InlineData(10, "KILL_MINIONS")]
     public void Weekly_quests_rotate_even_while_the_game_is_closed(int weeks, string quest)
     {
-        clock.Pass(TimeSpan.FromDays(7 * weeks));
+        clock.Advance(TimeSpan.FromDays(7 * weeks));
         world = world.Restart();
         Assert.Equal(quest, Weekly.State == WeeklyQuestState.QuestActive ? $"{Weekly.CurrentQuestType}" : "-");
     }
@@ -144,7 +144,7 @@ public class QuestCalendarTests
         {
             world.Features.Update(0);
             var (isFirstWeek, theme, today) = (Daily.IsFirstWeek, Daily.CurrentThemeDay, clock.Now.Date);
-            for (; clock.Now.Date == today; clock.Pass(TimeSpan.FromHours(1)))
+            for (; clock.Now.Date == today; clock.Advance(TimeSpan.FromHours(1)))
                 Assert.Equal((isFirstWeek, theme), (Daily.IsFirstWeek, Daily.CurrentThemeDay));
         }
         Assert.False(Daily.IsFirstWeek);
@@ -166,10 +166,10 @@ public class QuestCalendarTests
         }
         DoAll();
         TakeAll();
-        clock.Pass(At("2026-07-04T23:59:58") - clock.Now);
+        clock.Advance(At("2026-07-04T23:59:58") - clock.Now);
         Jump(seconds);
         Jump(-seconds);
-        clock.Pass(TimeSpan.FromSeconds(2));
+        clock.Advance(TimeSpan.FromSeconds(2));
         Update();
         Assert.Equal(4, Daily.CompletionRewardTier);
         DoAll();
@@ -179,7 +179,7 @@ public class QuestCalendarTests
 
         void Jump(int seconds)
         {
-            clock.Pass(TimeSpan.FromSeconds(seconds));
+            clock.Advance(TimeSpan.FromSeconds(seconds));
             if (isClosed)
                 world = world.Restart();
             Update();
@@ -194,15 +194,15 @@ public class QuestCalendarTests
     {
         var ahead = TimeSpan.FromDays(365);
         var shift = ahead;
-        var game = new Features(world.Config, new(), FeatureDependencies.Offline(world.Screens) with { Now = () => clock.Now + shift });
+        var game = new Features(world.Config, new(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now + shift });
         shift = TimeSpan.Zero;
         if (isClosed)
-            game = new(world.Config, game.Save.Clone(), FeatureDependencies.Offline(world.Screens) with { Now = () => clock.Now });
+            game = new(world.Config, game.Save.Clone(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now });
         game.Update(0);
         Assert.InRange(game.DailyQuests.EventTimer.TimeUntilFinished, 1, 86400);
         Assert.InRange(game.WeeklyQuests.EventTimer.TimeUntilFinished, 1, 7 * 86400);
         Assert.Equal(WeeklyQuestState.QuestActive, game.WeeklyQuests.State);
-        clock.Pass(TimeSpan.FromDays(8));
+        clock.Advance(TimeSpan.FromDays(8));
         game.Update(0);
         Assert.False(game.DailyQuests.IsFirstWeek);
     }
@@ -266,7 +266,7 @@ public class QuestCalendarTests
 
     void Pass(int days)
     {
-        clock.Pass(TimeSpan.FromDays(days));
+        clock.Advance(TimeSpan.FromDays(days));
         Update();
     }
 

@@ -59,7 +59,7 @@ public sealed class QuestScreenTests : IDisposable
     {
         var map = Open(new DailyQuestsUI.VM(features.DailyQuests, features.Avatars, views));
         Open(new WeeklyQuestsUI.VM(features.WeeklyQuests, features.Avatars, views));
-        clock.Pass(TimeSpan.FromDays(8));
+        clock.Advance(TimeSpan.FromDays(8));
         Wait(.2);
         Assert.True(views.IsTop(map));
     }

@@ -4,7 +4,7 @@ public sealed class RatingTests : IDisposable
 {
     readonly MainLoop loop = new();
     readonly ManualClock clock = new();
-    readonly FakeViews screens = new();
+    readonly FakeViews views = new();
     readonly RatingData saved = new();
     readonly List<string> opened = [];
     readonly TolvanConfigManager pages = new(TolvanConfig.At("https://brindlefog.test") with { StorePage = "https://store.test", Support = "https://help.test" }, new());
@@ -21,9 +21,9 @@ public sealed class RatingTests : IDisposable
         isTutorialComplete = true;
         Assert.False(IsAskedAfter(rating, StatisticType.WonMainRaidBattle));
         Assert.True(IsAskedAfter(rating, StatisticType.UpgradeMinion));
-        clock.Pass(TimeSpan.FromSeconds(600));
+        clock.Advance(TimeSpan.FromSeconds(600));
         Assert.False(IsAskedAfter(rating, StatisticType.CollectResetSoul));
-        clock.Pass(TimeSpan.FromSeconds(1));
+        clock.Advance(TimeSpan.FromSeconds(1));
         Assert.True(IsAskedAfter(rating, StatisticType.CollectResetSoul));
         Question.RateNever();
         Assert.False(IsAskedAfter(Start(), StatisticType.UpgradeMinion));
@@ -34,15 +34,15 @@ public sealed class RatingTests : IDisposable
     {
         var rating = Start();
         var fight = new FakeViews.Fight();
-        screens.NavigateTo(fight);
+        views.NavigateTo(fight);
         Assert.False(IsAskedAfter(rating, StatisticType.WonPVPBattle));
-        clock.Pass(TimeSpan.FromHours(1));
+        clock.Advance(TimeSpan.FromHours(1));
         Assert.False(IsAskedAfter(rating, StatisticType.UpgradeMinion));
-        screens.NavigateBack(fight);
+        views.NavigateBack(fight);
         Pass();
         Question.RateNever();
         Pass();
-        Assert.IsType<FakeViews.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(views.GetTop());
     }
 
     [Theory]
@@ -58,21 +58,21 @@ public sealed class RatingTests : IDisposable
         Question.ConfirmRate();
         Assert.Equal([isGood ? pages.MarketUrl : pages.FeedBackUrl], opened);
         Assert.Equal(stars, saved.GivenRating);
-        Assert.IsType<FakeViews.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(views.GetTop());
         Assert.False(IsAskedAfter(Start(), StatisticType.UpgradeMinion));
     }
 
-    RatingPopupUI.VM Question => Assert.IsType<RatingPopupUI.VM>(screens.GetTop());
+    RatingPopupUI.VM Question => Assert.IsType<RatingPopupUI.VM>(views.GetTop());
 
-    Rating Start() => new(new(), saved, screens, () => clock.Now, () => isTutorialComplete, () => screens.GetTop() is FakeViews.Map, pages, opened.Add);
+    Rating Start() => new(new(), saved, views, () => clock.Now, () => isTutorialComplete, () => views.GetTop() is FakeViews.Map, pages, opened.Add);
 
     bool IsAskedAfter(Rating rating, StatisticType statistic)
     {
-        if (screens.GetTop() is RatingPopupUI.VM question)
+        if (views.GetTop() is RatingPopupUI.VM question)
             question.Close();
         rating.Track(statistic, 1);
         Pass();
-        return screens.GetTop() is RatingPopupUI.VM;
+        return views.GetTop() is RatingPopupUI.VM;
     }
 
     void Pass()

@@ -65,14 +65,14 @@ public sealed class StatisticTrackerTests : IDisposable
         }, "WonEventRaidBattle 40"),
         ["wins in an event that came while the game ran"] = (my =>
         {
-            my.clock.Pass(TimeSpan.FromDays(20));
+            my.clock.Advance(TimeSpan.FromDays(20));
             my.world.Features.Raids.Update(0);
             my.world.Features.Raids.EventRaid.CurrentStage.Complete();
         }, "WonEventRaidBattle 1"),
     };
 
     readonly ManualClock clock = new();
-    readonly World world;
+    readonly TestGame world;
     readonly Dictionary<StatisticType, long> counted = [];
 
     public StatisticTrackerTests()
@@ -128,7 +128,7 @@ public sealed class StatisticTrackerTests : IDisposable
             world.Avatars.RaidGroup.AddEntry(minion, () => Battleground.PositionSlotCount);
         }
         var enemies = 0;
-        var raid = new MainRaidVM(new(world.Features, new HeadlessBattleStarter(world.SquadGenerator.Ground), world.Screens));
+        var raid = new MainRaidVM(new(world.Features, new HeadlessBattleStarter(world.SquadGenerator.Ground), world.Views));
         counted.Clear();
         for (var fight = 0; fight < 10; fight++)
         {
@@ -142,7 +142,7 @@ public sealed class StatisticTrackerTests : IDisposable
         Assert.InRange(Count(StatisticType.KiledMinion), enemies, 2 * enemies);
         Assert.InRange(Count(StatisticType.CausedCriticalDamage), 1, Count(StatisticType.CausedDamage) - 1);
         Assert.InRange(Count(StatisticType.Evaded), 1, 1000);
-        new MainRaidVM(new(world.Features, new FakeBattleStarter { TrapUses = 2 }, world.Screens)).StartBattle();
+        new MainRaidVM(new(world.Features, new FakeBattleStarter { TrapUses = 2 }, world.Views)).StartBattle();
         Assert.Equal(2, Count(StatisticType.UseTrap));
         Assert.Equal(Count(StatisticType.CausedDamage), world.Restart().Save.PublicGame.GetTrackedStatisticValue(StatisticType.CausedDamage));
     }

@@ -21,7 +21,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         server = await RunningServer.Start(content, clock);
-        wire = await ScriptedServer.Start((_, http) => IsAway ? Miss(http) : ScriptedServer.PassOn(http, server.Address));
+        wire = await ScriptedServer.Start((_, http) => IsAway ? Miss(http) : ScriptedServer.Forward(http, server.Address));
         (backend, id) = await RunningServer.NewPlayer(wire.Address);
     }
 
@@ -34,7 +34,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     Task Miss(HttpContext http)
     {
         Interlocked.Increment(ref missed);
-        return ScriptedServer.Say(http, "", 503);
+        return ScriptedServer.Respond(http, "", 503);
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Equal(points, game.Ranking.OwnEntry!.Score);
 
         // The server's neighbours play too.
-        clock.Pass(TimeSpan.FromDays(1));
+        clock.Advance(TimeSpan.FromDays(1));
         game.EventRaid.ShowLeaderboard();
         var list = game.Wait(game.Ranking.LoadEntries(0, 200));
         Assert.True(list.Count > 50);
@@ -71,7 +71,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         // The event ends while the player looks at the ranking.
         var (before, promised) = (game.Raids.EventRaid, game.Ranking.GetRewardForRank(own.Rank)!);
-        clock.Pass(eventLength);
+        clock.Advance(eventLength);
         game.Until(() => game.Views.GetTop() is EventRaidRewardPopup.VM);
         Assert.NotSame(before, game.Raids.EventRaid);
         game.Until(() => game.Ranking.OwnEntry is { Score: 0, Rank: 0 });
@@ -95,7 +95,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
         game.Settle();
         var former = game.Ranking.OwnEntry!.Rank;
-        clock.Pass(TimeSpan.FromDays(1));
+        clock.Advance(TimeSpan.FromDays(1));
         game.Features.Update(TimeSpan.FromDays(1).TotalSeconds);
         game.Until(() => game.Ranking.OwnEntry!.Rank > former);
     }
@@ -108,7 +108,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         using var game = new Game(this, new SaveData());
         game.Fights.Meanwhile = () =>
         {
-            clock.Pass(isTooLate ? eventLength : TimeSpan.FromMinutes(1));
+            clock.Advance(isTooLate ? eventLength : TimeSpan.FromMinutes(1));
             game.Features.Update(60);
         };
         game.Show(game.EventRaid);
@@ -141,7 +141,7 @@ public sealed class EventRaidTests : IAsyncLifetime
             game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
         }
 
-        clock.Pass(eventLength);
+        clock.Advance(eventLength);
         IsAway = isServerAwayAtFirst;
         using (var game = new Game(this, save = save.Clone()))
         {
@@ -191,7 +191,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         IsAway = true;
         game.Ranking.AddScore(100_000);
         game.Until(() => missed > 0);
-        clock.Pass(eventLength);
+        clock.Advance(eventLength);
         game.Until(() => game.Raids.ActiveEventStart != started);
         IsAway = false;
         game.Settle();
@@ -207,7 +207,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         {
             game.Ranking.AddScore(score);
             game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
-            clock.Pass(eventLength);
+            clock.Advance(eventLength);
             game.Until(() => game.Ranking.OwnEntry is not { Score: > 0 });
             game.Settle();
         }
@@ -244,7 +244,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         void Move(int events)
         {
-            clock.Pass(events * eventLength);
+            clock.Advance(events * eventLength);
             game.Settle();
             prizes += game.Ranking.HasUnclaimedEventReward ? 1 : 0;
             game.Ranking.ClaimEventReward();
@@ -254,14 +254,14 @@ public sealed class EventRaidTests : IAsyncLifetime
     [Fact]
     public void Points_are_kept_if_the_clock_briefly_goes_back_to_before_the_start_of_the_event()
     {
-        clock.Pass(GameTime.ReleaseDate.AddDays(3 * 500).AddSeconds(2) - clock.Now);
+        clock.Advance(GameTime.ReleaseDate.AddDays(3 * 500).AddSeconds(2) - clock.Now);
         using var game = new Game(this, new SaveData());
         game.Until(() => game.Ranking.OwnEntry is not null);
         IsAway = true;
         game.Ranking.AddScore(50);
         foreach (var seconds in new[] { -3, 3 })
         {
-            clock.Pass(TimeSpan.FromSeconds(seconds));
+            clock.Advance(TimeSpan.FromSeconds(seconds));
             game.Settle();
         }
         Assert.Equal(50, game.Ranking.OwnEntryOrLocal.Score);
@@ -320,10 +320,10 @@ public sealed class EventRaidTests : IAsyncLifetime
         session.WaitUntil(() => Ranking().OwnEntry is not null);
         Ranking().AddScore(50);
         session.WaitUntil(() => Ranking().OwnEntry is { Rank: > 0 });
-        session.GoAwayFor(eventLength);
+        session.MinimiseFor(eventLength);
         session.WaitUntil(() => session.IsPlaying && Ranking().HasUnclaimedEventReward);
-        var expected = session.Run.Features.Currencies.Diamonds + Ranking().LastEventReward!.RewardConfig.CurrencyBoni[0].TotalAmount;
-        var save = session.Run.Save();
+        var expected = session.Session.Features.Currencies.Diamonds + Ranking().LastEventReward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+        var save = session.Session.Save();
         session.WaitUntil(() => save.IsCompleted);
 
         Take();
@@ -334,19 +334,19 @@ public sealed class EventRaidTests : IAsyncLifetime
             Take();
         session.Stage.Step(30);
         // The reward has moved to the reward dialogs, which open one after the other.
-        while (session.Run.Features.Rewards.NextCurrencyReward is { } offered)
+        while (session.Session.Features.Rewards.NextCurrencyReward is { } offered)
         {
-            session.Run.Features.Rewards.Reward(offered);
+            session.Session.Features.Rewards.Reward(offered);
             session.Stage.Step(30);
         }
-        Assert.Equal(expected, session.Run.Features.Currencies.Diamonds);
+        Assert.Equal(expected, session.Session.Features.Currencies.Diamonds);
         Assert.False(Ranking().HasUnclaimedEventReward);
 
-        EventRaidLeaderboard Ranking() => session.Run.Features.EventRaidLeaderboard;
+        EventRaidLeaderboard Ranking() => session.Session.Features.EventRaidLeaderboard;
 
         void Take()
         {
-            session.Run.Map.GoToEventRaid();
+            session.Session.Map.GoToEventRaid();
             session.WaitUntil(() => session.UI.FindDescendants<EventRaidRewardPopup>(onlyActive: true).Any());
             session.UI.FindDescendants<EventRaidRewardPopup>(onlyActive: true).Single().FindDescendants<TextButton>().Single().Click();
         }

@@ -58,18 +58,18 @@ public class HintsTests
     [Fact]
     public void After_a_defeat_the_hint_or_the_shop_offer_opens_above_the_current_screen()
     {
-        var screens = new FakeViews();
+        var views = new FakeViews();
         var hints = Create(interval: 1, chance: 1);
         var offer = new FakeViews.Shop();
-        _ = new LoserUI.VM(hints, screens, () => offer);
-        var below = screens.GetTop();
+        _ = new LoserUI.VM(hints, views, () => offer);
+        var below = views.GetTop();
         hints.ShowNextHint();
-        Assert.IsType<HintUI.VM>(screens.GetTop()).DontShowAgain();
-        Assert.Equal((below, true), (screens.GetTop(), data.Hints[0].DontShowAgain));
+        Assert.IsType<HintUI.VM>(views.GetTop()).DontShowAgain();
+        Assert.Equal((below, true), (views.GetTop(), data.Hints[0].DontShowAgain));
 
         data.Hints.ForEach(record => record.DontShowAgain = true);
         hints.ShowNextHint();
-        Assert.Equal(offer, screens.GetTop());
+        Assert.Equal(offer, views.GetTop());
     }
 
     Hints Create(int interval, float chance)

@@ -4,7 +4,7 @@ public sealed class RaidScreenTests : IDisposable
 {
     readonly MainLoop loop = new();
     readonly FakeBattleStarter fights = new();
-    readonly World world = new();
+    readonly TestGame world = new();
 
     public RaidScreenTests() => world.Features.GiveStartingItems();
 
@@ -31,12 +31,12 @@ public sealed class RaidScreenTests : IDisposable
         raid.StartBattle();
         Assert.Equal((long)(promised * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), world.Currencies.Gold - gold);
         Assert.Equal((isWon ? 1 : 0, 1, !isWon), (Raids.MainRaid.CurrentStageIndex, Raids.MainRaid.TotalFightsInThisSession, raid.CurrentBattleResult is DefeatRewardUI.VM));
-        Assert.Same(raid.CurrentBattleResult, world.Screens.GetTop());
+        Assert.Same(raid.CurrentBattleResult, world.Views.GetTop());
 
         raid.CurrentBattleResult!.Continue();
         Assert.Equal([1, isWon ? 2 : 1], fights.Fought.Select(fight => fight.RaidLevel));
         raid.CurrentBattleResult.Close();
-        Assert.Same(raid, world.Screens.GetTop());
+        Assert.Same(raid, world.Views.GetTop());
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class RaidScreenTests : IDisposable
         world.Save.Groups.RaidGroup.RemoveAll();
         Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true })).StartBattle();
         Assert.Empty(fights.Fought);
-        Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).ButtonViewModels[0].Click(null!);
+        Assert.IsType<PopupUI.VM>(world.Views.GetTop()).ButtonViewModels[0].Click(null!);
         Assert.True(isSent);
     }
 
@@ -102,12 +102,12 @@ public sealed class RaidScreenTests : IDisposable
             Raids.EventRaid.Reset();
         raid.CurrentBattleResult!.Continue();
         Assert.Equal(expectedFights, fights.Fought.Count);
-        Assert.Equal(popup is null ? null : Localizer.L(popup), (world.Screens.GetTop() as PopupUI.VM)?.TitleText);
+        Assert.Equal(popup is null ? null : Localizer.L(popup), (world.Views.GetTop() as PopupUI.VM)?.TitleText);
 
         // The board starts a fight regardless of the message.
         if (popup == LC.RAID_POPUP_RAID_RESET_TITLE)
         {
-            world.Screens.CloseTop();
+            world.Views.CloseTop();
             raid.StartBattle();
             Assert.Equal(2, fights.Fought.Count);
         }
@@ -156,7 +156,7 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal((long)(1.5 * jumped.Sum(won => won.CurrencyReward.Gold)), world.Currencies.Gold - gold);
         Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), world.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
         Assert.Equal(isFree && stage < best ? 0 : 1, world.Ads.FreePortalUses);
-        Assert.Same(raid, world.Screens.GetTop());
+        Assert.Same(raid, world.Views.GetTop());
     }
 
     [Fact]
@@ -176,8 +176,8 @@ public sealed class RaidScreenTests : IDisposable
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         using var features = new Features(
-            ShippedConfiguration.Shared, new SaveData { Currency = { Portals = 5 } }, FeatureDependencies.Offline(world.Screens) with { Now = () => now });
-        var raid = Open(new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard));
+            ShippedConfiguration.Shared, new SaveData { Currency = { Portals = 5 } }, FeatureDependencies.Offline(world.Views) with { Now = () => now });
+        var raid = Open(new EventRaidVM(new(features, fights, world.Views), features.EventRaidLeaderboard));
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
         var promised = features.Raids.EventRaid.Stages.Take(5).Sum(stage => stage.CurrencyReward.Trophies);
@@ -192,22 +192,22 @@ public sealed class RaidScreenTests : IDisposable
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         var save = new SaveData { Currency = { Portals = 5 } };
-        using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(world.Screens) with { Now = () => now });
-        var raid = Open(new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard));
+        using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(world.Views) with { Now = () => now });
+        var raid = Open(new EventRaidVM(new(features, fights, world.Views), features.EventRaidLeaderboard));
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
         raid.ShowUsePortalView();
         var old = raid.UsePortalViewModel;
-        Assert.Same(old, world.Screens.GetTop());
+        Assert.Same(old, world.Views.GetTop());
 
         var shop = new FakeViews.Shop();
         if (isBuyingMore)
-            world.Screens.NavigateTo(shop);
+            world.Views.NavigateTo(shop);
         now = now.AddDays(3);
         features.Update(0);
-        Assert.Equal(isBuyingMore, world.Screens.IsTop(shop));
-        world.Screens.NavigateBack(shop);
-        Assert.Same(raid, world.Screens.GetTop());
+        Assert.Equal(isBuyingMore, world.Views.IsTop(shop));
+        world.Views.NavigateBack(shop);
+        Assert.Same(raid, world.Views.GetTop());
         old.UsePortal();
         Assert.Equal(5, save.Currency.Portals);
 
@@ -234,9 +234,9 @@ public sealed class RaidScreenTests : IDisposable
         }
         raid.StartBattle();
         Assert.Empty(fights.Fought);
-        world.Screens.CloseTop();
+        world.Views.CloseTop();
         raid.OnRoadEndClicked();
-        Assert.Equal(Localizer.L(LC.RAID_POPUP_RAID_OVER_TITLE), Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).TitleText);
+        Assert.Equal(Localizer.L(LC.RAID_POPUP_RAID_OVER_TITLE), Assert.IsType<PopupUI.VM>(world.Views.GetTop()).TitleText);
     }
 
     [Fact]
@@ -256,11 +256,11 @@ public sealed class RaidScreenTests : IDisposable
     public void Hidden_raid_screens_allocate_no_memory_while_time_passes()
     {
         var now = GameTime.ReleaseDate.AddDays(300);
-        using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(world.Screens) with { Now = () => now });
-        var main = new MainRaidVM(new(features, fights, world.Screens));
-        var events = new EventRaidVM(new(features, fights, world.Screens), features.EventRaidLeaderboard);
+        using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(world.Views) with { Now = () => now });
+        var main = new MainRaidVM(new(features, fights, world.Views));
+        var events = new EventRaidVM(new(features, fights, world.Views), features.EventRaidLeaderboard);
         PassAnHour();
-        Assert.Equal(0, Garbage.Measure(PassAnHour));
+        Assert.Equal(0, Allocations.Measure(PassAnHour));
         events.Dispose();
         main.Dispose();
 
@@ -274,11 +274,11 @@ public sealed class RaidScreenTests : IDisposable
         }
     }
 
-    RaidDependencies Game() => new(world.Features, fights, world.Screens);
+    RaidDependencies Game() => new(world.Features, fights, world.Views);
 
     T Open<T>(T raid) where T : RaidVM
     {
-        world.Screens.NavigateTo(raid);
+        world.Views.NavigateTo(raid);
         raid.Resume();
         return raid;
     }

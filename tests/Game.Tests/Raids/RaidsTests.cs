@@ -157,7 +157,7 @@ public class RaidsTests
 
     Raids Open(int? eventSeed = null)
     {
-        var raids = new Features(config, save, FeatureDependencies.Offline(new FakeViews()) with { Chance = new(1), Now = () => now }).Raids;
+        var raids = new Features(config, save, FeatureDependencies.Offline(new FakeViews()) with { Random = new(1), Now = () => now }).Raids;
         if (eventSeed is not { } seed)
             return raids;
         save.Raids.Raids[1].Seed = seed;

@@ -50,7 +50,7 @@ public class SaveGamesTests
             var save = new SaveData { SaveTimestamp = time };
             foreach (var (computer, count) in times.Split(' ').Take(2).Index())
                 for (var saves = int.Parse(count); saves > 0; saves--)
-                    save.History.Count($"{computer}", time);
+                    save.History.AddSave($"{computer}", time);
             return save;
         }
     }
@@ -64,8 +64,8 @@ public class SaveGamesTests
     {
         using var game = new TestSession();
         game.Play();
-        game.Run.Features.Currencies.Gold = 777;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = 777;
+        game.Stage.Run(game.Session.Save());
         var file = Assert.Single(Directory.GetFiles(game.DataFolder, "*.sav"));
         var content = File.ReadAllBytes(file);
         switch (damage)
@@ -90,12 +90,12 @@ public class SaveGamesTests
             game.Answer();
         }
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
-        game.Run.Features.Currencies.Gold = 888;
-        game.Stage.Run(game.Run.Save());
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
+        game.Session.Features.Currencies.Gold = 888;
+        game.Stage.Run(game.Session.Save());
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(888, game.Run.Features.Currencies.Gold);
+        Assert.Equal(888, game.Session.Features.Currencies.Gold);
     }
 
     /// <summary>
@@ -110,7 +110,7 @@ public class SaveGamesTests
         {
             isAsked.TrySetResult();
             await isAwake.Task;
-            await ScriptedServer.Say(http, "OK");
+            await ScriptedServer.Respond(http, "OK");
         });
         var saves = Open(server);
         var record = new SaveData();
@@ -121,7 +121,7 @@ public class SaveGamesTests
             await isAsked.Task;
         }
         isAwake.SetResult();
-        await saves.Pending;
+        await saves.PendingSave;
 
         var sent = server.Requests.Where(request => request.Route == "/client-data").Select(request => JsonNode.Parse(request.Body)!["data"]!);
         Assert.Equal([1, 3], sent.Select(game => (int)game["starts"]!));
@@ -138,7 +138,7 @@ public class SaveGamesTests
         {
             if (hasEnded)
                 saves!.Use(new());
-            return ScriptedServer.Say(http, $$"""{"data":{{JsonSerializer.Default.Serialize(PlayedOn("elsewhere"))}}}""");
+            return ScriptedServer.Respond(http, $$"""{"data":{{JsonSerializer.Default.Serialize(PlayedOn("elsewhere"))}}}""");
         });
         saves = Open(server);
         saves.Use(PlayedOn("here"));
@@ -179,10 +179,10 @@ public class SaveGamesTests
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal((4, 777, 10f), (game.Initializer.SaveData!.Starts, game.Run.Features.Currencies.Gold, game.Initializer.SaveData.Settings.MusicVolume));
+        Assert.Equal((4, 777, 10f), (game.Initializer.SaveData!.Starts, game.Session.Features.Currencies.Gold, game.Initializer.SaveData.Settings.MusicVolume));
         var minion = Assert.Single(game.Initializer.SaveData.Avatars.Avatars);
         Assert.Equal((0, 5), (minion.AttackUpgradeLevel, minion.SpeedUpgradeLevel));
-        game.Stage.Run(game.Run.Save());
+        game.Stage.Run(game.Session.Save());
 
         var (file, _) = game.Stage.Run(files.Read(account));
         var copy = game.Stage.Run(game.Initializer.Backend.LoadGameData()).Data;
@@ -196,7 +196,7 @@ public class SaveGamesTests
     static SaveData PlayedOn(string computer)
     {
         var game = new SaveData { SaveTimestamp = new(2026, 3, 2, 1, 0, 0, DateTimeKind.Utc) };
-        game.History.Count(computer, game.SaveTimestamp);
+        game.History.AddSave(computer, game.SaveTimestamp);
         return game;
     }
 

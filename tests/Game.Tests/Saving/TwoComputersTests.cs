@@ -19,7 +19,7 @@ public sealed class TwoComputersTests : IDisposable
         if (isMinimised)
             game.Stage.SendInput(new WindowMinimised());
         PlayElsewhere(222);
-        game.Clock.Pass(absence);
+        game.Clock.Advance(absence);
         if (isMinimised)
             game.Stage.SendInput(new WindowRestored());
         else if (meanwhile == "asleep")
@@ -30,7 +30,7 @@ public sealed class TwoComputersTests : IDisposable
             game.Stage.SendInput(new PointerMoved(new(9, 9)));
         }
 
-        game.WaitUntil(() => game.IsPlaying && game.Run.Features.Currencies.Gold == 222);
+        game.WaitUntil(() => game.IsPlaying && game.Session.Features.Currencies.Gold == 222);
         Assert.Null(game.Popup);
     }
 
@@ -68,40 +68,40 @@ public sealed class TwoComputersTests : IDisposable
                 break;
             case "presses a key while the window comes back":
                 game.Stage.SendInput(new WindowMinimised());
-                game.Clock.Pass(TimeSpan.FromMinutes(1));
+                game.Clock.Advance(TimeSpan.FromMinutes(1));
                 game.Stage.PressKey(Key.Space);
                 game.Stage.SendInput(new WindowRestored());
                 break;
             case "tries again without a line":
-                game.Broken["GET*"] = 500;
-                game.GoAwayFor(TimeSpan.FromMinutes(1));
+                game.ForcedStatuses["GET*"] = 500;
+                game.MinimiseFor(TimeSpan.FromMinutes(1));
                 game.WaitUntil(() => game.Popup is not null);
                 game.Answer();
                 game.WaitUntil(() => game.Initializer.Result is not (InitResult.Progress or InitResult.TimeSyncError));
-                game.Broken.Clear();
+                game.ForcedStatuses.Clear();
                 game.Answer();
                 break;
             default:
-                game.Clock.Pass(TimeSpan.FromMinutes(1));
+                game.Clock.Advance(TimeSpan.FromMinutes(1));
                 if (what.StartsWith("takes", StringComparison.Ordinal))
                     game.Stage.SendInput(new PointerMoved(new(9, 9)));
                 else
                     game.Stage.PressKey(Key.Shift);
                 if (what.StartsWith("closes", StringComparison.Ordinal))
-                    game.Run.Save().Forget();
+                    game.Session.Save().Forget();
                 if (what.StartsWith("ends", StringComparison.Ordinal))
                 {
-                    game.Run.ForceSave().Forget();
-                    game.Run.DisableAutoSave();
+                    game.Session.ForceSave().Forget();
+                    game.Session.DisableAutoSave();
                 }
                 game.WaitUntil(() => !game.IsPlaying);
                 if (what.StartsWith("gets", StringComparison.Ordinal))
-                    game.Run.ForceSave().Forget();
+                    game.Session.ForceSave().Forget();
                 game.Stage.SendInput(new PointerMoved(new(8, 8)));
                 break;
         }
 
-        game.WaitUntil(() => game.Popup is not null || (game.IsPlaying && game.Run.Features.Currencies.Gold == 222));
+        game.WaitUntil(() => game.Popup is not null || (game.IsPlaying && game.Session.Features.Currencies.Gold == 222));
         Assert.Null(game.Popup);
     }
 
@@ -110,10 +110,10 @@ public sealed class TwoComputersTests : IDisposable
     {
         PlayAndSave(111);
         var older = game.Initializer.SaveData!.Clone();
-        game.Clock.Pass(TimeSpan.FromMinutes(1));
+        game.Clock.Advance(TimeSpan.FromMinutes(1));
         game.Stage.PressKey(Key.Shift);
-        game.Run.Features.Currencies.Gold = 222;
-        game.Stage.Run(game.Run.ForceSave());
+        game.Session.Features.Currencies.Gold = 222;
+        game.Stage.Run(game.Session.ForceSave());
         Assert.Equal(222, game.Stage.Run(Elsewhere(async backend => (await backend.LoadGameData(older)).Data))?.Currency.Gold);
     }
 
@@ -122,9 +122,9 @@ public sealed class TwoComputersTests : IDisposable
     {
         PlayAndSave(100);
         Play(111);
-        game.Clock.Pass(TimeSpan.FromSeconds(6));
+        game.Clock.Advance(TimeSpan.FromSeconds(6));
         game.Stage.Step();
-        game.Stage.Run(game.Initializer.Saves.Pending);
+        game.Stage.Run(game.Initializer.Saves.PendingSave);
         Assert.Equal(111, GoldOnServer());
     }
 
@@ -138,7 +138,7 @@ public sealed class TwoComputersTests : IDisposable
         PlayElsewhere(222);
         Play(111);
         var played = game.Clock.Now;
-        game.Clock.Pass(TimeSpan.FromHours(2));
+        game.Clock.Advance(TimeSpan.FromHours(2));
         game.Stage.Run(game.Initializer.Saves.SaveIfNeeded());
         game.Stage.Wait(10);
         Assert.Equal((false, 222), (game.IsPlaying, GoldOnServer()));
@@ -149,32 +149,32 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(Localizer.L(LC.POPUP_SAVE_DIFFERENCE_TITLE), game.Popup!.ViewModel.TitleText);
         var own = Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, 1, $"{Stringonicer.MakeFancyDateTimeString(played.ToLocalTime())}:{played:ss}");
         Assert.Contains(own, game.Popup!.ViewModel.PopupText);
-        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.MinimiseFor(TimeSpan.FromMinutes(1));
         game.Answer(button);
         game.WaitUntilPlaying();
-        Assert.Equal(gold, game.Run.Features.Currencies.Gold);
-        game.Stage.Run(game.Initializer.Saves.Pending);
+        Assert.Equal(gold, game.Session.Features.Currencies.Gold);
+        game.Stage.Run(game.Initializer.Saves.PendingSave);
         Assert.Equal(gold, GoldOnServer());
     }
 
     /// <summary>The game checks this at least every two minutes.</summary>
     void LookElsewhere()
     {
-        game.Run.Update(120);
+        game.Session.Update(120);
         game.WaitUntil(() => !game.IsPlaying);
     }
 
     void PlayAndSave(int gold)
     {
         game.Play();
-        game.Run.Features.Currencies.Gold = gold;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = gold;
+        game.Stage.Run(game.Session.Save());
     }
 
     void Play(int gold)
     {
         game.Stage.PressKey(Key.Shift);
-        game.Run.Features.Currencies.Gold = gold;
+        game.Session.Features.Currencies.Gold = gold;
     }
 
     void PlayElsewhere(int gold) => game.Stage.Run(Elsewhere(async backend =>
@@ -182,7 +182,7 @@ public sealed class TwoComputersTests : IDisposable
         var save = (await backend.LoadGameData()).Data!;
         save.Currency.Gold = gold;
         save.SaveTimestamp += TimeSpan.FromSeconds(1);
-        save.History.Count("elsewhere", save.SaveTimestamp);
+        save.History.AddSave("elsewhere", save.SaveTimestamp);
         return (await backend.SaveGameData(JsonSerializer.Default.Serialize(save))).IsSuccess;
     }));
 

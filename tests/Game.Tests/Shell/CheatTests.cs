@@ -23,7 +23,7 @@ public sealed class CheatTests : IDisposable
         // Draws everything too, so that a failure there is noticed.
         game.Stage.DrawsFrames = true;
         game.Play();
-        var features = game.Run.Features;
+        var features = game.Session.Features;
         game.Stage.Run(features.Guilds.CreateGuild("Spoons", new("Cake counts.", new(1, 2, 3, 4, 5, 0))));
         var buttons = OpenMenu();
         var (gold, stage, day) = (features.Currencies.Gold, features.Raids.MainRaid.CurrentStageIndex, game.Initializer.GameTime.Now);
@@ -58,7 +58,7 @@ public sealed class CheatTests : IDisposable
     /// <returns>The first step that the player is shown.</returns>
     string Begin(int lesson)
     {
-        var (run, views) = (game.Run, game.UI.FindDescendants<Views>().First());
+        var (run, views) = (game.Session, game.UI.FindDescendants<Views>().First());
         game.Stage.Click(OpenMenu()[^(Lessons.Count - lesson)]);
         var teacher = new TutorialUI.VM(new(run.Features, run.Map, views), views);
         game.Stage.Wait(1);

@@ -11,7 +11,7 @@ public sealed class ConnectionTests : IDisposable
         if (isLineDead)
             http.Abort();
         // Any status will do.
-        return isLineDead ? Task.CompletedTask : ScriptedServer.Say(http, "", 404);
+        return isLineDead ? Task.CompletedTask : ScriptedServer.Respond(http, "", 404);
     })).Result;
 
     public void Dispose()

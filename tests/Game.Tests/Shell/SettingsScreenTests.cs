@@ -19,20 +19,20 @@ public sealed class SettingsScreenTests : IDisposable
     public void Changing_the_language_asks_for_confirmation_and_restarts_the_game(bool isAutoSaving)
     {
         if (!isAutoSaving)
-            game.Run.DisableAutoSave();
+            game.Session.DisableAutoSave();
         Choose(0, 1);
         game.Answer(0);
-        Assert.Equal("en", game.Run.Settings.Language);
+        Assert.Equal("en", game.Session.Settings.Language);
 
         Choose(0, 1);
         game.Answer(1);
         game.WaitUntil(() => !game.IsPlaying);
         game.WaitUntilPlaying();
-        Assert.Equal("de", game.Run.Settings.Language);
+        Assert.Equal("de", game.Session.Settings.Language);
         Assert.Equal("Einstellungen", Localizer.L(LC.POPUP_SETTINGS_TITLE));
 
         game.TakeRequests();
-        game.Stage.Run(game.Run.Save());
+        game.Stage.Run(game.Session.Save());
         Assert.Contains("POST /client-data", game.TakeRequests());
     }
 
@@ -70,7 +70,7 @@ public sealed class SettingsScreenTests : IDisposable
     public void Deleting_the_account_also_deletes_the_save_and_the_next_start_creates_a_new_account()
     {
         var account = game.Initializer.UserId!;
-        game.Broken[$"DELETE /users/{account}"] = 500;
+        game.ForcedStatuses[$"DELETE /users/{account}"] = 500;
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
         game.Stage.Click(game.Popup!.FindDescendants<PopupButtonUI>().Last());
         game.Stage.Wait(2);
@@ -80,12 +80,12 @@ public sealed class SettingsScreenTests : IDisposable
         game.Answer();
         Assert.Equal(account, game.Initializer.UserId);
 
-        game.Broken.Clear();
+        game.ForcedStatuses.Clear();
         game.Click<SettingsUI>(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT);
         game.Stage.Wait(2);
         game.Answer(1);
         game.WaitUntil(() => game.Popup?.ViewModel.TitleText == Localizer.L(LC.POPUP_TITLE_GOODBYE));
-        game.GoAwayFor(TimeSpan.FromHours(1));
+        game.MinimiseFor(TimeSpan.FromHours(1));
         game.Answer();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.Empty(Directory.GetFiles(game.DataFolder, "*.sav"));

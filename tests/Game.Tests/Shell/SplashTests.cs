@@ -16,8 +16,8 @@ public sealed class SplashTests
         var isOver = false;
         stage.Show(new SplashController
         {
-            Leaving = () => isOver = true,
-            HasSuccessor = () => stage.Loop.RealTime - start >= loading,
+            NextScreenShown = () => isOver = true,
+            HasNextScreen = () => stage.Loop.RealTime - start >= loading,
             IsNextScreenReady = () => stage.Loop.RealTime - start >= news,
         });
         stage.WaitUntil(() => isOver);

@@ -5,7 +5,7 @@ public class AdsTests : IDisposable
     readonly MainLoop loop = new();
     readonly ManualClock clock = new();
     readonly List<string> heard = [];
-    World world;
+    TestGame world;
 
     public AdsTests() => world = new(clock: clock);
 
@@ -33,7 +33,7 @@ public class AdsTests : IDisposable
     public void The_ad_button_gives_one_reward_or_an_error_and_nothing_if_the_ad_is_closed_early(Case what, bool isKind, string expected)
     {
         Begin(config => config["ads"]!["rewardOnError"] = isKind);
-        var films = world.Films;
+        var films = world.AdService;
         (films.Loads, films.IsFresh, films.Opens, films.IsWatched) =
             (what != Case.NeverLoads, what != Case.IsStale, what != Case.DoesNotOpen, what != Case.ClosedEarly);
         if (what == Case.FreeTime)
@@ -42,7 +42,7 @@ public class AdsTests : IDisposable
 
         Press(Button());
         Assert.Equal(expected, string.Join(", ", heard));
-        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
         Assert.Equal(what is Case.Watched or Case.ClosedEarly ? 1 : 0, world.Save.Ads.WatchedAds);
 
         // The next advertisement is loaded in time, whatever happened to this one.
@@ -56,16 +56,16 @@ public class AdsTests : IDisposable
     [Fact]
     public void The_first_ad_is_shown_only_after_the_player_has_agreed_to_ads()
     {
-        world.Films.Loads = true;
+        world.AdService.Loads = true;
         Pass(600);
         var button = Button();
         button.WatchAd();
-        var question = Assert.IsType<ActivateAdsUI.VM>(world.Screens.GetTop());
+        var question = Assert.IsType<ActivateAdsUI.VM>(world.Views.GetTop());
         question.Close();
         Pass(1);
         Assert.Empty(heard);
         button.WatchAd();
-        Assert.IsType<ActivateAdsUI.VM>(world.Screens.GetTop()).Activate();
+        Assert.IsType<ActivateAdsUI.VM>(world.Views.GetTop()).Activate();
         Pass(1);
         Assert.Equal(["reward"], heard);
     }
@@ -74,10 +74,10 @@ public class AdsTests : IDisposable
     public void Failed_ad_requests_are_repeated_but_at_most_four_times_in_the_first_minute()
     {
         Pass(0);
-        var before = world.Films.LoadCount;
+        var before = world.AdService.LoadCount;
         for (var second = 0; second < 60; second++)
             Pass(1);
-        Assert.InRange(world.Films.LoadCount - before, 2, 4);
+        Assert.InRange(world.AdService.LoadCount - before, 2, 4);
     }
 
     /// <param name="seconds">Seconds after which the film is closed.</param>
@@ -86,16 +86,16 @@ public class AdsTests : IDisposable
     [InlineData(30, "reward on Map")]
     public void The_reward_for_an_ad_film_is_given_only_after_the_film_was_watched_and_has_closed(double seconds, string expected)
     {
-        var screens = new FakeViews();
-        var service = new FilmService(ShippedConfiguration.Shared.Films, screens);
-        service.Load(null, new("0"), (reel, _) => service.Show(reel!, () => heard.Add($"reward on {screens.GetTop()!.GetType().Name}")));
-        var film = Assert.IsType<FilmUI.VM>(screens.GetTop());
+        var views = new FakeViews();
+        var service = new FilmService(ShippedConfiguration.Shared.Films, views);
+        service.Load(null, new("0"), (reel, _) => service.Show(reel!, () => heard.Add($"reward on {views.GetTop()!.GetType().Name}")));
+        var film = Assert.IsType<FilmUI.VM>(views.GetTop());
         for (var passed = 0.0; passed < seconds; passed += .1)
             film.Watch(.1);
         film.Close();
         film.Close();
         Assert.Equal(expected, string.Join(", ", heard));
-        Assert.IsType<FakeViews.Map>(screens.GetTop());
+        Assert.IsType<FakeViews.Map>(views.GetTop());
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public class AdsTests : IDisposable
         boost.Extend(withFreeAd: true);
         boost.ExtendALittleBit();
         Assert.Equal((4.5, false, 1.1f), (boost.RemainingDuration.TotalHours, boost.CanUseFreeAdToExtend, Ads.AdStatBoni.DamageReductionBonus));
-        clock.Pass(TimeSpan.FromHours(5));
+        clock.Advance(TimeSpan.FromHours(5));
         Ads.Update(0);
         Assert.Equal((false, true, 1f), (boost.IsActive, boost.CanUseFreeAdToExtend, Ads.AdStatBoni.DamageReductionBonus));
         boost.ExtendALittleBit();
@@ -131,7 +131,7 @@ public class AdsTests : IDisposable
     [Fact]
     public void Boosts_and_free_portals_work_normally_after_a_clock_that_was_a_year_ahead_is_corrected()
     {
-        clock.Pass(TimeSpan.FromDays(365));
+        clock.Advance(TimeSpan.FromDays(365));
         Ads.HpBonus.Extend(withFreeAd: true);
         Ads.ExtendAdsFreeExpirationDate(3600);
         Ads.Update(0);
@@ -140,9 +140,9 @@ public class AdsTests : IDisposable
         var save = world.Save.Clone();
 
         var right = new ManualClock();
-        var later = new World(save, clock: right).Ads;
+        var later = new TestGame(save, clock: right).Ads;
         Assert.Equal((4, 1), (later.HpBonus.RemainingDuration.TotalHours, later.RemainingAdsFreeDuration.TotalHours));
-        right.Pass(TimeSpan.FromHours(4.1));
+        right.Advance(TimeSpan.FromHours(4.1));
         later.Update(0);
         later.Update(0);
         later.Update(0);
@@ -155,7 +155,7 @@ public class AdsTests : IDisposable
     [Fact]
     public void Boosts_and_ad_free_time_are_offered_only_after_the_quest_board_is_unlocked()
     {
-        world.Films.Loads = true;
+        world.AdService.Loads = true;
         Pass(600);
         var board = world.Config.Map.UnlockLevelDailyQuest;
         foreach (var reached in new[] { 0, board - 1, board })
@@ -164,7 +164,7 @@ public class AdsTests : IDisposable
             Ads.IncreaseWatchedAds(world.Config.Ads.ShowAdFreePopupInterval);
             Ads.Update(1);
             var isOpen = reached == board;
-            Assert.Equal((isOpen, isOpen), (Ads.ShouldShowPreBattlePopup, world.Screens.GetTop() is PopupUI.VM));
+            Assert.Equal((isOpen, isOpen), (Ads.ShouldShowPreBattlePopup, world.Views.GetTop() is PopupUI.VM));
         }
     }
 
@@ -173,23 +173,23 @@ public class AdsTests : IDisposable
     {
         OpenBoard();
         var fight = new FakeViews.Fight();
-        world.Screens.NavigateTo(fight);
+        world.Views.NavigateTo(fight);
         Ads.IncreaseWatchedAds(9);
         Ads.IncreaseWatchedAds(12);
         Ads.Update(1);
-        Assert.Same(fight, world.Screens.GetTop());
-        world.Screens.NavigateBack(fight);
+        Assert.Same(fight, world.Views.GetTop());
+        world.Views.NavigateBack(fight);
         Ads.Update(1);
-        Assert.IsType<PopupUI.VM>(world.Screens.GetTop()).Close();
+        Assert.IsType<PopupUI.VM>(world.Views.GetTop()).Close();
         Ads.Update(1);
-        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
     }
 
     [Fact]
     public void A_declined_boost_offer_is_not_repeated_in_the_next_five_fights()
     {
         OpenBoard();
-        world.Films.Loads = true;
+        world.AdService.Loads = true;
         Pass(600);
         var (fights, offers) = (0, new List<int>());
         for (var start = 0; start < 30; start++)
@@ -200,8 +200,8 @@ public class AdsTests : IDisposable
                 continue;
             }
             offers.Add(start);
-            var offer = new AdsOfferPreBattlePopupUI.VM(Ads, world.Currencies, world.Screens, () => fights++);
-            world.Screens.NavigateTo(offer);
+            var offer = new AdsOfferPreBattlePopupUI.VM(Ads, world.Currencies, world.Views, () => fights++);
+            world.Views.NavigateTo(offer);
             offer.Close();
             offer.Close();
         }
@@ -219,7 +219,7 @@ public class AdsTests : IDisposable
     }
 
     WatchAdButton.VM Button() => WatchAdButton.VM.WithoutFallback(
-        Ads, world.Currencies, world.Screens, "Watch", "Take it", () => heard.Add("reward"), () => heard.Add("error"));
+        Ads, world.Currencies, world.Views, "Watch", "Take it", () => heard.Add("reward"), () => heard.Add("error"));
 
     /// <summary>Clicks twice, as people in a hurry do, unless the first click has brought the reward. Then records the message.</summary>
     void Press(WatchAdButton.VM button)
@@ -228,7 +228,7 @@ public class AdsTests : IDisposable
         if (button.CurrentMode == WatchAdButton.VM.Mode.AdActive)
             button.WatchAd();
         Pass(1);
-        if (world.Screens.GetTop() is PopupUI.VM message)
+        if (world.Views.GetTop() is PopupUI.VM message)
         {
             heard.Add(message.TitleText);
             message.ButtonViewModels[0].Click(null!);

@@ -18,7 +18,7 @@ public class CouponsTests
             }
             """);
         var isLost = false;
-        await using var between = await ScriptedServer.Start((_, http) => ScriptedServer.PassOn(http, server.Address, isLost));
+        await using var between = await ScriptedServer.Start((_, http) => ScriptedServer.Forward(http, server.Address, isLost));
         var backend = RunningServer.Connect(between.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(between.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
         var world = Play(new());
@@ -49,7 +49,7 @@ public class CouponsTests
         Assert.Single(RewardsTests.TakeAll(world));
         Assert.Equal(souls + 10, world.Currencies.Souls);
 
-        World Play(SaveData save) => new(save, backend: backend, identifiers: identifiers);
+        TestGame Play(SaveData save) => new(save, backend: backend, identifiers: identifiers);
 
         async Task<string> Redeem(string code)
         {
@@ -66,9 +66,9 @@ public class CouponsTests
         await using var server = await RunningServer.Start();
         var backend = RunningServer.Connect(server.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(server.Address) with { Support = "https://help.test" }, (await backend.GetTolvanConfig()).TolvanConfig!);
-        var world = new World(backend: backend, identifiers: identifiers);
+        var world = new TestGame(backend: backend, identifiers: identifiers);
         var pages = new List<string>();
-        var window = new CouponWindow.VM(world.Features.Coupons.Module, new(identifiers, () => "me", pages.Add), world.Screens);
+        var window = new CouponWindow.VM(world.Features.Coupons.Module, new(identifiers, () => "me", pages.Add), world.Views);
         await Refuse("GOOD-CODE-0002");
         window.ConfirmCode();
         Assert.Single(pages);
@@ -114,7 +114,7 @@ public class CouponsTests
                 { "code": "someday", "expirationDate": "soon", "reward": {} }
             ] }
             """));
-        var world = new World(config: config, clock: clock);
+        var world = new TestGame(config: config, clock: clock);
         var before = world.Currencies.Diamonds;
         Assert.Equal(expected, world.Features.PromoCodes.RedeemPromoCode(code));
 

@@ -71,7 +71,7 @@ public sealed class ShopScreenTests : IDisposable
         for (var hours = 0; hours < 48; hours += 4)
         {
             Assert.Equal(features.Shop.CurrentSpecial, Assert.Single(screen.SpecialItemsViewModels, offer => offer.IsFeatured).Offer);
-            clock.Pass(TimeSpan.FromHours(4));
+            clock.Advance(TimeSpan.FromHours(4));
             features.Shop.Update();
         }
     }
@@ -89,7 +89,7 @@ public sealed class ShopScreenTests : IDisposable
             Assert.Contains(stage.Root.FindDescendants<DynamicFont>(onlyActive: true), text => text.Text == ((IShopItem)offer).PriceText);
             stage.Click(Prices.Last());
             Assert.Equal(before - offer.Price, features.Currencies.Diamonds);
-            clock.Pass(TimeSpan.FromHours(13));
+            clock.Advance(TimeSpan.FromHours(13));
             features.Shop.Update();
         }
         popup.Dispose();
@@ -155,7 +155,7 @@ public sealed class ShopScreenTests : IDisposable
             var popup = ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)!;
             views.NavigateTo(popup);
             stage.Wait(.6);
-            var (offer, isOutOfReach) = (popup.Offer.Offer, popup.Offer.IsOutOfReach);
+            var (offer, isOutOfReach) = (popup.Offer.Offer, popup.Offer.LacksTrophies);
             var before = (features.Currencies[offer.Currency], offer.Purchases);
             stage.Click(Prices.Last());
             Assert.Equal(isOutOfReach ? before : (before.Item1 - offer.Price, before.Purchases + 1), (features.Currencies[offer.Currency], offer.Purchases));
@@ -220,7 +220,7 @@ public sealed class ShopScreenTests : IDisposable
 
     (Features, ShopUI.VM) Start(ConfigData config)
     {
-        var game = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now, Chance = new(3) });
+        var game = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now, Random = new(3) });
         var shop = new ShopUI.VM(game.Shop, game.Reset, game.Avatars, game.Currencies, game.PromoCodes, views);
         views.NavigateTo(shop);
         stage.Wait(.5);

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public class ShopTests
 {
     readonly ManualClock clock = new();
-    World world;
+    TestGame world;
 
     public ShopTests() => world = new(clock: clock);
 
@@ -88,9 +88,9 @@ public class ShopTests
         world.Currencies.Set(new() { Diamonds = 500 });
         var last = Shop.CurrentArtefactShopItems[0];
         last.Purchase();
-        var first = (CurrencyConversionPopupUI.VM)world.Screens.GetTop()!;
+        var first = (CurrencyConversionPopupUI.VM)world.Views.GetTop()!;
         last.Purchase();
-        var second = (CurrencyConversionPopupUI.VM)world.Screens.GetTop()!;
+        var second = (CurrencyConversionPopupUI.VM)world.Views.GetTop()!;
         second.Convert();
         first.Convert();
         // A purchase that comes too late is refunded.
@@ -169,7 +169,7 @@ public class ShopTests
     [Fact]
     public void Shop_offers_run_for_their_normal_time_after_a_clock_that_was_a_year_ahead_is_corrected()
     {
-        clock.Pass(TimeSpan.FromDays(365));
+        clock.Advance(TimeSpan.FromDays(365));
         Pass(hours: 0);
         Shop.CurrentDailySpecial!.Purchase();
         world = new(world.Save.Clone(), clock: new());
@@ -226,7 +226,7 @@ public class ShopTests
 
     void Pass(double hours)
     {
-        clock.Pass(TimeSpan.FromHours(hours));
+        clock.Advance(TimeSpan.FromHours(hours));
         Shop.Update();
     }
 }

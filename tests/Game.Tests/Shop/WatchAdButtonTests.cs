@@ -84,15 +84,15 @@ public class WatchAdButtonTests
         Open("result", shell, home);
         stage.Wait(1);
         var result = shell.Views.FindDescendants<VictoryRewardUI>().Single();
-        Assert.NotEmpty(result.FindDescendants<Particles>());
+        Assert.NotEmpty(result.FindDescendants<ParticleNode>());
         stage.Wait(12);
-        Assert.Empty(result.FindDescendants<Particles>());
+        Assert.Empty(result.FindDescendants<ParticleNode>());
 
-        shell.Views.Open(new PopupUI.VM("No more ads?", "", [], showCloseBtn: true));
+        shell.Views.ShowPopup(new PopupUI.VM("No more ads?", "", [], showCloseBtn: true));
         stage.Wait(1);
         shell.Views.CloseTop();
         stage.Wait(1);
-        Assert.Empty(result.FindDescendants<Particles>());
+        Assert.Empty(result.FindDescendants<ParticleNode>());
     }
 
     static void Open(string place, SampleShell shell, MapUI.VM home)

@@ -4,10 +4,10 @@ namespace Brindlefog.Tests;
 [Collection(TextsFixture.Name)]
 public sealed class ConsentTests : IDisposable
 {
-    readonly FakeAnalytics counter = new();
+    readonly FakeAnalytics analytics = new();
     readonly TestSession game = new();
 
-    public ConsentTests() => game.Analytics = counter.Settings;
+    public ConsentTests() => game.Analytics = analytics.Settings;
 
     SDKAndroidDefaultPopup? Question =>
         game.UI.FindDescendants<SDKAndroidDefaultPopup>(onlyActive: true).FirstOrDefault(popup => popup.Visibility == View.VisibilityState.Visible);
@@ -15,7 +15,7 @@ public sealed class ConsentTests : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        counter.Dispose();
+        analytics.Dispose();
     }
 
     [Fact]
@@ -30,28 +30,28 @@ public sealed class ConsentTests : IDisposable
         // The game is closed while the question is open.
         game.Reopen();
         game.WaitUntil(() => Question is not null);
-        Assert.Empty(counter.Requests);
+        Assert.Empty(analytics.Requests);
         game.Click<SDKAndroidDefaultPopup>(LC.CONSENT_ACCEPT);
         game.WaitUntilPlaying();
-        game.WaitUntil(() => counter.Requests.Count == 1);
-        Assert.Contains(game.Initializer.UserId!, FakeAnalytics.Read(counter.Requests[0], "callback_params"));
+        game.WaitUntil(() => analytics.Requests.Count == 1);
+        Assert.Contains(game.Initializer.UserId!, FakeAnalytics.Read(analytics.Requests[0], "callback_params"));
         // Without a secret the requests aren't signed.
-        Assert.DoesNotContain("Authorization", counter.Requests[0].Headers.Keys);
+        Assert.DoesNotContain("Authorization", analytics.Requests[0].Headers.Keys);
 
         game.UI.ViewModel.ChangeLanguage("de");
         game.WaitUntil(() => !game.IsPlaying);
         game.WaitUntilPlaying();
         game.Reopen();
         game.WaitUntilPlaying();
-        game.WaitUntil(() => counter.Requests.Count == 3);
-        game.Run.Features.Dungeon.Buildings[0].ForcedUnlock();
-        game.WaitUntil(() => counter.Milestones.Count == 1);
+        game.WaitUntil(() => analytics.Requests.Count == 3);
+        game.Session.Features.Dungeon.Buildings[0].ForcedUnlock();
+        game.WaitUntil(() => analytics.Milestones.Count == 1);
 
         ChangeMind();
-        game.Run.Features.Dungeon.ForcedUnlock();
+        game.Session.Features.Dungeon.ForcedUnlock();
         ChangeMind();
-        game.WaitUntil(() => counter.Requests.Count == 5);
-        Assert.Equal(["GoldMineAchievedTrackable"], counter.Milestones);
+        game.WaitUntil(() => analytics.Requests.Count == 5);
+        Assert.Equal(["GoldMineAchievedTrackable"], analytics.Milestones);
     }
 
     [Fact]
@@ -63,13 +63,13 @@ public sealed class ConsentTests : IDisposable
         game.Stage.Click(Question!.FindDescendants<ToggleSwitch>().Single());
         game.Click<SDKAndroidDefaultPopup>(LC.POPUP_BUTTON_OK);
         game.WaitUntilPlaying();
-        game.Run.Features.Dungeon.ForcedUnlock();
+        game.Session.Features.Dungeon.ForcedUnlock();
         game.UI.ViewModel.RestartGame();
         game.WaitUntil(() => !game.IsPlaying);
         game.WaitUntilPlaying();
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Empty(counter.Requests);
+        Assert.Empty(analytics.Requests);
     }
 
     void ChangeMind()
@@ -83,12 +83,12 @@ public sealed class ConsentTests : IDisposable
     [Fact]
     public void Without_an_analytics_address_players_are_neither_asked_for_consent_nor_tracked()
     {
-        game.Analytics = new() { Tokens = counter.Settings.Tokens };
+        game.Analytics = new() { Tokens = analytics.Settings.Tokens };
         game.Play();
-        game.Run.Features.Dungeon.ForcedUnlock();
+        game.Session.Features.Dungeon.ForcedUnlock();
         game.Stage.Wait(2);
         Assert.Null(Question);
-        Assert.Empty(counter.Requests);
+        Assert.Empty(analytics.Requests);
         Assert.True(ConsentManager.HasConsent(SDKIdentifier.AttributionSDK));
         Assert.False(ConsentManager.IsShouldShowAppPrivacyLink());
     }

@@ -6,8 +6,8 @@ public sealed class TrackingTests : IDisposable
 {
     const string BossFight = "BossFightTrackable_";
 
-    readonly FakeAnalytics counter = new();
-    readonly GuildTestSession village = new();
+    readonly FakeAnalytics analytics = new();
+    readonly GuildTestSession session = new();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("brindlefog-");
     readonly GuildTestPlayer player;
     Tracking tracking;
@@ -16,22 +16,22 @@ public sealed class TrackingTests : IDisposable
     {
         ConsentManager.RequireConsent(new Preferences(new DataFolder(folder.FullName)), SDKIdentifier.AttributionSDK);
         Agree(true);
-        player = village.Enter(1_000_000);
+        player = session.AddPlayer(1_000_000);
         player.Features.Save.Archive.TryUpdateIDs(ShippedConfiguration.Shared.Avatars.Avatars.Select(avatar => avatar.ID));
         player.Restart();
-        tracking = new(new Setup(counter.Settings), player.Features);
+        tracking = new(new Setup(analytics.Settings), player.Features);
     }
 
     Features Game => player.Features;
 
-    CheatsViewModel Cheats => new(Game, new(), _ => { }, village.Views);
+    CheatsViewModel Cheats => new(Game, new(), _ => { }, session.Views);
 
     public void Dispose()
     {
         tracking.Dispose();
         ServiceManager.UnRegisterAll();
-        village.Dispose();
-        counter.Dispose();
+        session.Dispose();
+        analytics.Dispose();
         folder.Delete(recursive: true);
     }
 
@@ -62,22 +62,22 @@ public sealed class TrackingTests : IDisposable
             .. Game.Config.Guilds.ProgressionConfig.Improvements.SelectMany(improvement => improvement.Levels.Select((_, level) => $"PurchaseGuildImprovementTrackable_{improvement.ID}_{level}")),
             "BossDone",
         ];
-        village.Until(() => Milestones.Count >= expected.Length);
+        session.WaitUntil(() => Milestones.Count >= expected.Length);
         Assert.Equal(expected.Order(), Milestones.Order());
-        Assert.Equal([BossFight + 0, BossFight + 4, BossFight + 11], counter.Milestones.Where(milestone => milestone.StartsWith(BossFight, StringComparison.Ordinal)).Distinct());
+        Assert.Equal([BossFight + 0, BossFight + 4, BossFight + 11], analytics.Milestones.Where(milestone => milestone.StartsWith(BossFight, StringComparison.Ordinal)).Distinct());
 
         // The old run reports nothing more, and the new one nothing twice.
         tracking.Dispose();
         player.Restart();
-        tracking = new(new Setup(counter.Settings), Game);
-        village.Until(() => Game.Guilds.IsSynced);
-        village.Run(Game.Guilds.PayForDonationAsync(1));
-        village.Run(player.Chat.SendChatMessage("Still here."));
+        tracking = new(new Setup(analytics.Settings), Game);
+        session.WaitUntil(() => Game.Guilds.IsSynced);
+        session.Run(Game.Guilds.PayForDonationAsync(1));
+        session.Run(player.Chat.SendChatMessage("Still here."));
         Game.Raids.MainRaid.SkipTo(0);
         Win(50);
         Game.Currencies.Spins = 1;
         Game.DailySpins.Spin(1, 0, _ => { });
-        village.Until(() => Milestones.Count > expected.Length);
+        session.WaitUntil(() => Milestones.Count > expected.Length);
         Assert.Equal("SpinTrackable", Milestones[^1]);
         Assert.Equal(expected.Length + 1, Milestones.Count);
     }
@@ -86,18 +86,18 @@ public sealed class TrackingTests : IDisposable
     public void Guild_milestones_reached_before_consent_are_reported_once_the_player_agrees()
     {
         Agree(false);
-        player.Found();
-        village.Run(Game.Guilds.PayForDonationAsync(1));
+        player.CreateGuild();
+        session.Run(Game.Guilds.PayForDonationAsync(1));
         Game.Dungeon.ForcedUnlock();
-        Assert.Empty(counter.Milestones);
+        Assert.Empty(analytics.Milestones);
         Agree(true);
-        village.Until(() => counter.Milestones.Count == 3);
-        Assert.Equal(["JoinedGuild", "GuildMissionParticipated", "DonatedToGuild"], counter.Milestones);
-        Assert.All(counter.Requests, request => Assert.StartsWith("Signature secret_id=\"1\"", request.Headers["Authorization"], StringComparison.Ordinal));
+        session.WaitUntil(() => analytics.Milestones.Count == 3);
+        Assert.Equal(["JoinedGuild", "GuildMissionParticipated", "DonatedToGuild"], analytics.Milestones);
+        Assert.All(analytics.Requests, request => Assert.StartsWith("Signature secret_id=\"1\"", request.Headers["Authorization"], StringComparison.Ordinal));
     }
 
     /// <summary>All except boss fights, whose number varies.</summary>
-    IReadOnlyList<string> Milestones => [.. counter.Milestones.Where(milestone => !milestone.StartsWith(BossFight, StringComparison.Ordinal))];
+    IReadOnlyList<string> Milestones => [.. analytics.Milestones.Where(milestone => !milestone.StartsWith(BossFight, StringComparison.Ordinal))];
 
     [Fact]
     public void Each_reached_arena_league_is_reported_once()
@@ -105,14 +105,14 @@ public sealed class TrackingTests : IDisposable
         for (var season = 0; season < 8 && Game.Arena.OwnEntry is not { League: 4 }; season++)
         {
             Game.Arena.AddScore(1000);
-            village.Until(() => Game.Arena.OwnEntry is { Score: >= 1000 });
-            village.Clock.Pass(TimeSpan.FromDays(7));
+            session.WaitUntil(() => Game.Arena.OwnEntry is { Score: >= 1000 });
+            session.Clock.Advance(TimeSpan.FromDays(7));
             // Makes the arena ask the server now.
             Game.Arena.Update(10);
-            village.Until(() => Game.Arena.OwnEntry is { Score: < 1000 });
+            session.WaitUntil(() => Game.Arena.OwnEntry is { Score: < 1000 });
         }
-        village.Until(() => counter.Milestones.Count == 4);
-        Assert.Equal(["ArenaLeagueFourAchieved", "ArenaLeagueThreeAchieved", "ArenaLeagueTwoAchieved", "ArenaLeagueOneAchieved"], counter.Milestones);
+        session.WaitUntil(() => analytics.Milestones.Count == 4);
+        Assert.Equal(["ArenaLeagueFourAchieved", "ArenaLeagueThreeAchieved", "ArenaLeagueTwoAchieved", "ArenaLeagueOneAchieved"], analytics.Milestones);
     }
 
     static void Agree(bool isAgreed) => ServiceManager.GetService<SDKConsentService>().SetUserHasAllowedToTrack(SDKIdentifier.AttributionSDK, isAgreed);
@@ -139,7 +139,7 @@ public sealed class TrackingTests : IDisposable
     {
         Game.Currencies[ticket] = 0;
         Game.Currencies.Remove(ticket, 1);
-        ((CurrencyConversionPopupUI.VM)village.Views.GetTop()!).Convert();
+        ((CurrencyConversionPopupUI.VM)session.Views.GetTop()!).Convert();
     }
 
     void WorkInTheTavern()
@@ -165,18 +165,18 @@ public sealed class TrackingTests : IDisposable
 
     void LiveInAGuild()
     {
-        player.Found();
-        village.Run(Game.Guilds.PayForDonationAsync(100_000));
+        player.CreateGuild();
+        session.Run(Game.Guilds.PayForDonationAsync(100_000));
         while (player.Guild.GetCurrentAvailableImprovementLevels().FirstOrDefault() is { } level)
-            Assert.Equal(GuildResult.Done, village.Run(Game.Guilds.BuyImprovementLevelAsync(level)));
-        village.Until(() => player.Chat.IsConnected);
-        village.Run(player.Chat.SendChatMessage("Good evening."));
-        village.Until(() => player.Quests.CurrentGuildQuest is not null);
+            Assert.Equal(GuildResult.Done, session.Run(Game.Guilds.BuyImprovementLevelAsync(level)));
+        session.WaitUntil(() => player.Chat.IsConnected);
+        session.Run(player.Chat.SendChatMessage("Good evening."));
+        session.WaitUntil(() => player.Quests.CurrentGuildQuest is not null);
         player.Do(player.Quests.CurrentGuildQuest!.Tasks[0].TrackedStatistic, 1);
-        village.Run(Game.Guilds.SkipWaitingForBoss());
+        session.Run(Game.Guilds.SkipWaitingForBoss());
         foreach (var kills in (int[])[3, 10])
-            village.Run(Game.Guilds.SendBossKillResult(kills, player.Guild.BossFight!.FightNr));
-        village.Run(Cheats.SkipCurrentBoss());
+            session.Run(Game.Guilds.SendBossKillResult(kills, player.Guild.BossFight!.FightNr));
+        session.Run(Cheats.SkipCurrentBoss());
     }
 
     sealed record Setup(AnalyticsSettings Analytics) : ITrackerSetup

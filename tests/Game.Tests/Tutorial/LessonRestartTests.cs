@@ -117,7 +117,7 @@ public sealed class LessonRestartTests : IDisposable
     {
         if (isClosed)
             saves.RequestSave().Forget();
-        var pending = saves.Pending;
+        var pending = saves.PendingSave;
         game.Stage.Run(pending);
         var saved = game.Stage.Run(files.Read(Account)).Game;
         game.Dispose();

@@ -103,7 +103,7 @@ public sealed class TutorialStepTests
         using var game = new TutorialGame(new());
         game.Player.PlayUntil(() => game.Features.Tutorial.CurrentStep?.Config.StepClass == "QuitBattle");
         var screens = game.Player.Shown!.FindAncestor<Views>()!;
-        game.Stage.WaitUntil(() => screens.FindDescendants<Particles>(onlyActive: true).Any());
+        game.Stage.WaitUntil(() => screens.FindDescendants<ParticleNode>(onlyActive: true).Any());
         game.Stage.Wait(1);
         Assert.Null(game.Player.Shown.Target);
         game.Stage.Click(new Vector2(700, 500));
@@ -183,7 +183,7 @@ public sealed class TutorialStepTests
     public void The_trap_lesson_accepts_a_trap_anywhere_except_among_the_minions_of_the_player(int place, bool counts)
     {
         using var game = Reach(12, "DragBattleTrap");
-        game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!.TryLay(0, place);
+        game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!.TryPlaceTrap(0, place);
         Assert.Equal(counts, game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails");
     }
 

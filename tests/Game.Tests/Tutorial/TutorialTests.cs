@@ -6,7 +6,7 @@ public sealed class TutorialTests : IDisposable
     static readonly TutorialStepIndex first = new(0, 0), second = new(0, 1), next = new(1, 0), guest = new(7, 0);
 
     readonly MainLoop loop = new();
-    readonly World world = new();
+    readonly TestGame world = new();
     readonly SaveGames saves = FeatureDependencies.Offline(new FakeViews()).Saves;
     readonly TutorialData data = new();
     readonly Tutorial tutorial;

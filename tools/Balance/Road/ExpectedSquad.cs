@@ -20,7 +20,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
     /// <param name="level">Of all upgrades. What survives a reset is added.</param>
     public ISquad Build(Battleground ground, double stage, double level)
     {
-        var chance = ground.Chance;
+        var chance = ground.Random;
         List<Avatar> members = stage < FirstVeterans
             ? [.. Members(stage, chance).Select(shardId => generator.Generate(new AvatarData
             {

@@ -20,7 +20,7 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
     };
 
     readonly Curve curve = new(config.Avatars);
-    readonly EnemyStrength measure = new(config, veterans);
+    readonly EnemyStrength strength = new(config, veterans);
 
     /// <summary>One line for each stage, without default values.</summary>
     public string Write()
@@ -54,14 +54,14 @@ sealed class RoadWriter(ConfigData config, Veterans veterans)
             Id = road.Id,
             Name = road.Name,
             Stages = [.. road.Fights.Select((fight, index) => EventStage(road, fight, index + 1)).AsParallel().AsOrdered()
-                .Select(stage => measure.WithStrength(stage, measure.Find(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), 0.8)))],
+                .Select(stage => strength.WithStrength(stage, strength.Find(stage, EventPace * stage.Level, Curve.EventLevelAt(stage.Level), 0.8)))],
             Rewards = RankRewards(),
         })],
     };
 
     IEnumerable<RaidStageConfig> BalancedStages() => MainRoad.Chapters.SelectMany(MainStages).AsParallel().AsOrdered().Select(stage =>
         stage.Level <= EnemyStrength.GuardedFights ? EnemyStrength.Weaken(stage)
-            : measure.WithStrength(stage, measure.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))));
+            : strength.WithStrength(stage, strength.Find(stage, stage.Level, Curve.LevelAt(stage.Level), Curve.ConfidenceAt(stage.Level))));
 
     /// <summary>The minions that join a new player on the way, so that the squad grows with the road.</summary>
     TutorialRewardConfig[] Companions => [.. ExpectedSquad.Companions.Where(companion => companion.JoinsAfter > 0)

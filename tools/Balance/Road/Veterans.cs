@@ -16,7 +16,7 @@ sealed class Veterans
     {
         var rivals = await Rivals.Meet(config);
         return new([.. Partitioner.Create(Enumerable.Range(1, Lives).ToList(), EnumerablePartitionerOptions.NoBuffering).AsParallel()
-            .Select(seed => Live(new(config, seed, habit: PlaySchedule.Daily, rivals: rivals)))]);
+            .Select(seed => Live(new(config, seed, schedule: PlaySchedule.Daily, rivals: rivals)))]);
     }
 
     /// <summary>A random one of these squads, without its upgrades.</summary>

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Every control in its states, arranged as in the drawing of the kit.</summary>
 sealed class KitSheet() : Entry("Elements")
 {
-    public override double Ready => 2.6;
+    public override double ScreenshotDelay => 2.6;
 
     public override Node Create()
     {
@@ -19,7 +19,7 @@ sealed class KitSheet() : Entry("Elements")
     public override void Use(TestStage stage, Node shown)
     {
         shown.FindDescendants<ChoiceBox>().First().Open();
-        shown.FindDescendants<TextField>().First().Edit();
+        shown.FindDescendants<TextField>().First().Focus();
     }
 
     static void Buttons(Sheet sheet)
@@ -43,7 +43,7 @@ sealed class KitSheet() : Entry("Elements")
         sheet.Put(366, 566, new TextButton(ButtonColor.Green) { Text = "Upgrade", Price = "1.25k <sprite name=\"gold\">", Width = 310 });
 
         sheet.Put(36, 706, RoundButton.Close());
-        sheet.Put(174, 706, RoundButton.Back(width: RoundButton.Usual));
+        sheet.Put(174, 706, RoundButton.Back(width: RoundButton.Medium));
         sheet.Put(312, 706, new RoundButton(ButtonColor.Grey, "settings"));
         sheet.Put(450, 706, new RoundButton(ButtonColor.Blue, "info"));
         sheet.Put(588, 706, new RoundButton(ButtonColor.Green, "plus"));

@@ -7,9 +7,9 @@ sealed class MinionCards() : Entry("Elements")
     {
         var avatars = SampleMinions.All(new SampleShell().Features);
         var stage = new Node { PinnedTo = Anchors.Fill };
-        var goal = new Goal { PinnedTo = Anchors.Fill };
+        var goal = new DropHighlight { PinnedTo = Anchors.Fill };
         DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier = new(stage, () => new());
-        carrier.AddGoal(goal, _ => true);
+        carrier.AddHighlight(goal, _ => true);
         var picker = new MinionPicker(() => carrier.MakeDraggable(new()));
         var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = States(avatars) }, goal] };
         var drop = new DropUI();
@@ -44,6 +44,6 @@ sealed class MinionCards() : Entry("Elements")
     public override void Use(TestStage stage, Node shown)
     {
         var card = shown.FindDescendants<AvatarTrainerSmallListItemView>().ElementAt(6);
-        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), shown.FindDescendants<Goal>().First().CanvasCenter - new Vector2(200, 400));
+        stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), shown.FindDescendants<DropHighlight>().First().CanvasCenter - new Vector2(200, 400));
     }
 }

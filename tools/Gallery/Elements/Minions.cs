@@ -34,7 +34,7 @@ sealed class Minions() : Entry("Elements")
         return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(20) { Padding = new(40, 20), Children = [list, buttons] }] };
     }
 
-    static IEnumerable<string> Known(string minion) => Figures.Find(minion).Build.Animations.Select(static animation => animation.Name);
+    static IEnumerable<string> Known(string minion) => Figures.Find(minion).Skeleton.Animations.Select(static animation => animation.Name);
 
     sealed class Exhibit : Node
     {

@@ -13,10 +13,10 @@ sealed class Offers() : Entry("Elements")
             Justify = Alignment.Center,
             Children =
             [
-                new RedStar(LC.REWARDS_NEW),
-                new RedStar(size: 118) { Text = "-30%" },
+                new Sticker(LC.REWARDS_NEW),
+                new Sticker(size: 118) { Text = "-30%" },
                 new Column(4) { Width = 260, Children = [new OldPrice("1,200"), new DynamicFont(FontStyle.Digits) { Text = "840" }] },
-                new ProgressBar(.4f, "+3") { Width = 320, Gain = .7f },
+                new ProgressBar(.4f, "+3") { Width = 320, PreviewFraction = .7f },
                 bonus,
             ],
         };

@@ -42,5 +42,5 @@ sealed class ScriptsOfTheWorld() : Entry("Elements")
         return new Stack { PinnedTo = Anchors.Fill, Children = [new NightSky(), new Column(24) { Padding = new(88, 0), Children = [rows, typed] }] };
     }
 
-    public override void Use(TestStage stage, Node shown) => shown.FindDescendants<TextField>().First().Edit();
+    public override void Use(TestStage stage, Node shown) => shown.FindDescendants<TextField>().First().Focus();
 }

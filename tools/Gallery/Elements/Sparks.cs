@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Every particle effect. A click on one plays it again.</summary>
 sealed class Sparks() : Entry("Elements")
 {
-    public override double Ready => .35;
+    public override double ScreenshotDelay => .35;
 
     public override Node Create()
     {
@@ -19,7 +19,7 @@ sealed class Sparks() : Entry("Elements")
 
     sealed class Exhibit : Plate
     {
-        readonly Particles effect;
+        readonly ParticleNode effect;
 
         public Exhibit(string name)
         {
@@ -27,7 +27,7 @@ sealed class Sparks() : Entry("Elements")
             Children =
             [
                 new Label(name, new() { Size = 28, Color = Palette.SecondaryText }) { PinnedTo = Anchors.Bottom, Position = new(0, 16) },
-                (effect = new Particles(name) { IsReusable = true, PinnedTo = Anchors.Center }),
+                (effect = new ParticleNode(name) { IsReusable = true, PinnedTo = Anchors.Center }),
             ];
             Pointer.Click = _ => effect.Play();
         }

@@ -14,7 +14,7 @@ sealed class TextureEffects() : Entry("Elements")
         [
             Show("Slides", new MaterialTextureOffset { Duration = 3, Speed = new(1, 1) }),
             Show("Pulses", new MaterialPulsing { TypeOfAnimation = AnimationType.Ping, StartValue = SKColors.White, EndValue = Palette.Rim }),
-            Show("Glows once", new MaterialPulsing { TypeOfAnimation = AnimationType.Once, Duration = 2, Value = nameof(Surface.Glow), StartValue = Palette.Gold.Faded(0), EndValue = Palette.Gold.Faded(.7f) }),
+            Show("Glows once", new MaterialPulsing { TypeOfAnimation = AnimationType.Once, Duration = 2, Value = nameof(Surface.Glow), StartValue = Palette.Gold.MultiplyAlpha(0), EndValue = Palette.Gold.MultiplyAlpha(.7f) }),
             Labelled("Two bitmaps, a quarter as large", new Image(Combine()) { Size = new(320) }),
         ],
     };

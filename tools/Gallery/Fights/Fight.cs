@@ -2,7 +2,7 @@ namespace Gallery;
 
 sealed class Fight() : Entry("Fights")
 {
-    public override double Ready => 6;
+    public override double ScreenshotDelay => 6;
 
-    public override Node Create() => new Arena(SampleFight.Create(7), Backgrounds.FOREST);
+    public override Node Create() => new BattleNode(SampleFight.Create(7), Backgrounds.FOREST);
 }

@@ -34,7 +34,7 @@ abstract class FightScreen(Backgrounds background, float seconds = 60) : Entry("
 
     protected static Vector2 PlaceOf(Node shown, int placement, bool isPlayer = true)
     {
-        var place = Battleground.PlaceOf(placement, isPlayer);
+        var place = Battleground.GetUnitPosition(placement, isPlayer);
         return shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(place.X, place.Y));
     }
 }
@@ -88,10 +88,10 @@ sealed class PlacementTrapDrag() : FightScreen(Backgrounds.LAVA)
 {
     public override void Use(TestStage stage, Node shown)
     {
-        Fight.TryLay(0, 44);
-        Fight.TryLay(1, 30);
+        Fight.TryPlaceTrap(0, 44);
+        Fight.TryPlaceTrap(1, 30);
         stage.Step();
-        var place = Battleground.PlaceOfTrap(45);
+        var place = Battleground.GetTrapPosition(45);
         var niche = shown.FindDescendants<Node>().First(node => node.Name == "Niche 2");
         stage.Drag(niche.CanvasCenter, shown.FindDescendants<BattleWorld>().First().WorldToCanvas(new(place.X, place.Y)));
     }
@@ -102,7 +102,7 @@ sealed class PlacementTrap() : FightScreen(Backgrounds.CAVE)
 {
     public override void Use(TestStage stage, Node shown)
     {
-        Fight.TryLay(1, 46);
+        Fight.TryPlaceTrap(1, 46);
         stage.Step();
         Fight.ToggleInfo(Fight.PlacedTraps[0]);
         stage.Wait(.4);

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Every projectile, flying again and again.</summary>
 sealed class MissileSheet() : Entry("Fights")
 {
-    public override double Ready => 2.15;
+    public override double ScreenshotDelay => 2.15;
 
     public override Node Create() => new Range();
 
@@ -24,7 +24,7 @@ sealed class MissileSheet() : Entry("Fights")
             world.Show(battle);
             var labels = new WorldCanvas { ZIndex = 5 };
             foreach (var (type, place) in types.Select((type, i) => (type, PlaceOf(i))))
-                labels.Add(new Label($"{type}", new() { Size = 22, Weight = 700, Material = new(new SKColor(0xFF1D1430), 5) }) { Position = new Vector2(place.X + Flight / 2, place.Y + .25f) * WorldCanvas.Unit });
+                labels.Add(new Label($"{type}", new() { Size = 22, Weight = 700, Material = new(new SKColor(0xFF1D1430), 5) }) { Position = new Vector2(place.X + Flight / 2, place.Y + .25f) * WorldCanvas.UnitsPerWorldUnit });
             world.Add(labels);
             Children = [world];
             foreach (var unit in world.Units)

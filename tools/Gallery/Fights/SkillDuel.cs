@@ -16,7 +16,7 @@ static class SkillDuel
     {
         using var stage = new TestStage { DrawsFrames = false };
         var (battle, caster) = Begin(kind);
-        var arena = new Arena(battle, Backgrounds.DESERT);
+        var arena = new BattleNode(battle, Backgrounds.DESERT);
         stage.Show(arena);
         IBattleTarget? target = null;
         Vector3? place = null;
@@ -39,7 +39,7 @@ static class SkillDuel
             stage.DrawsFrames = true;
             using var picture = stage.TakeScreenshot();
             stage.DrawsFrames = false;
-            var nearer = arena.World.Zoom / WorldCanvas.Unit;
+            var nearer = arena.World.Zoom / WorldCanvas.UnitsPerWorldUnit;
             var middle = arena.World.WorldToCanvas(at) + new Vector2(0, Above * nearer);
             var side = (int)(Side * nearer);
             return picture.Subset(SKRectI.Create(

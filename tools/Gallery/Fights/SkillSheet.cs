@@ -7,7 +7,7 @@ abstract class SkillSheet(int page) : Entry("Fights")
 {
     const int Across = 10, Down = 6;
 
-    public override double Ready => 0;
+    public override double ScreenshotDelay => 0;
 
     public override Node Create()
     {

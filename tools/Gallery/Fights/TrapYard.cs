@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Somebody walks into each of the four traps.</summary>
 sealed class TrapYard() : Entry("Fights")
 {
-    public override double Ready => 2.4;
+    public override double ScreenshotDelay => 2.4;
 
     public override Node Create()
     {
@@ -17,6 +17,6 @@ sealed class TrapYard() : Entry("Fights")
             return trap;
         });
         battle.UpdateTraps([.. traps]);
-        return new Arena(battle, Backgrounds.CASTLE);
+        return new BattleNode(battle, Backgrounds.CASTLE);
     }
 }

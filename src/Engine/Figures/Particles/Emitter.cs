@@ -84,7 +84,7 @@ sealed class Emitter
                 tumble = ThinnestEdge;
             if (scale <= 0 || visible <= 0)
                 continue;
-            paint.Color = SKColors.White.Faded(visible);
+            paint.Color = SKColors.White.MultiplyAlpha(visible);
             paint.ColorFilter = ColorFilters.Tint(colors[particle.Color]);
             canvas.Save();
             canvas.Concat(new Placement(particle.Position, particle.Rotation, new Vector2(scale * tumble, scale)).ToMatrix());
@@ -167,8 +167,8 @@ sealed class Emitter
 
     void Ask(int needed)
     {
-        if (sheets.Lacks(needed))
-            sheets.Ask(needed, library.Sheets.Get(data.Shapes, needed));
+        if (sheets.NeedsSize(needed))
+            sheets.Load(needed, library.Sheets.Get(data.Shapes, needed));
     }
 
     static Vector2 Way(float degrees)

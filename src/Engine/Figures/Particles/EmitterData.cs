@@ -7,7 +7,7 @@ namespace Engine;
 sealed record EmitterData
 {
     /// <summary>Stands for a shape or a colour that the caller chooses.</summary>
-    public const string Open = "*";
+    public const string ChosenByCaller = "*";
 
     /// <summary>
     /// Ids of drawings in the folder of the effects, each about 100 units large. One is picked at random for each particle.
@@ -31,7 +31,7 @@ sealed record EmitterData
 
     public bool Loop { get; init; }
 
-    public Spread Life { get; init; } = new(1, 1);
+    public RandomRange Life { get; init; } = new(1, 1);
 
     /// <summary>The centre of the area in which particles appear, relative to the effect.</summary>
     public float[] Offset { get; init; } = [0, 0];
@@ -42,9 +42,9 @@ sealed record EmitterData
     /// <summary>Whether particles appear only on the edge of the ellipse.</summary>
     public bool Edge { get; init; }
 
-    public Spread Direction { get; init; } = new(0, 360);
+    public RandomRange Direction { get; init; } = new(0, 360);
 
-    public Spread Speed { get; init; }
+    public RandomRange Speed { get; init; }
 
     public float[] Gravity { get; init; } = [0, 0];
 
@@ -57,17 +57,17 @@ sealed record EmitterData
     /// <summary>Units per second towards the position of the effect.</summary>
     public float Pull { get; init; }
 
-    public Spread Size { get; init; } = new(20, 20);
+    public RandomRange Size { get; init; } = new(20, 20);
 
-    public Spread Rotation { get; init; }
+    public RandomRange Rotation { get; init; }
 
-    public Spread Spin { get; init; }
+    public RandomRange Spin { get; init; }
 
     /// <summary>Whether they point in the direction of flight.</summary>
     public bool Ahead { get; init; }
 
     /// <summary>Turns per second around the upright axis, like a falling coin that shows its face and its edge in turn.</summary>
-    public Spread Tumble { get; init; }
+    public RandomRange Tumble { get; init; }
 
     /// <summary>The size over the lifetime, as pairs of time (0 to 1) and factor.</summary>
     public float[][] Grow { get; init; } = [[0, 1]];
@@ -77,10 +77,10 @@ sealed record EmitterData
 
     public SKColor[] ParseColors() => Array.ConvertAll(Colors, SKColor.Parse);
 
-    /// <summary>Replaces each <see cref="Open"/> shape and colour.</summary>
+    /// <summary>Replaces each <see cref="ChosenByCaller"/> shape and colour.</summary>
     public EmitterData With(string shape, string color) => this with
     {
-        Shapes = Array.ConvertAll(Shapes, own => own == Open ? shape : own),
-        Colors = Array.ConvertAll(Colors, own => own == Open ? color : own),
+        Shapes = Array.ConvertAll(Shapes, own => own == ChosenByCaller ? shape : own),
+        Colors = Array.ConvertAll(Colors, own => own == ChosenByCaller ? color : own),
     };
 }

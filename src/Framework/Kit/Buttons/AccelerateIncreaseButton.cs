@@ -36,7 +36,7 @@ public sealed class AccelerateIncreaseButton(Action<float> increase) : Behaviour
     async Task CountUp(CancellationToken released)
     {
         var (delay, step) = (StartDelay, StartIncrease);
-        while (IsActive && !released.IsCancellationRequested)
+        while (IsActiveInTree && !released.IsCancellationRequested)
         {
             increase(step);
             await Stage!.Loop.Delay(delay, released);

@@ -5,9 +5,9 @@ namespace Brindlefog.Framework;
 /// <param name="Top">Upper end of the face's gradient.</param>
 /// <param name="Bottom">Lower end of the gradient, and the whole face while pressed.</param>
 /// <param name="Lip">The edge below the face.</param>
-/// <param name="Off">The face while disabled.</param>
-/// <param name="OffLip">The edge while disabled.</param>
-public sealed record ButtonColor(SKColor Light, SKColor Top, SKColor Bottom, SKColor Lip, SKColor Off, SKColor OffLip)
+/// <param name="DisabledFace">The face while disabled.</param>
+/// <param name="DisabledLip">The edge while disabled.</param>
+public sealed record ButtonColor(SKColor Light, SKColor Top, SKColor Bottom, SKColor Lip, SKColor DisabledFace, SKColor DisabledLip)
 {
     /// <summary>Yes, upgrade, more.</summary>
     public static readonly ButtonColor Green = Of(0xc4f59a, 0x86de4f, 0x62bf30, 0x3c8a1e, 0x52695a, 0x35403f);

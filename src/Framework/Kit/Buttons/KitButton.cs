@@ -10,7 +10,7 @@ public abstract class KitButton : Button
     {
         Color = color;
         Clicked = clicked;
-        Motion = new(this, PlaceFace);
+        PressAnimation = new(this, PlaceFace);
         Add(Face);
         Face.Fill(0, 6, 0, 16);
     }
@@ -34,9 +34,9 @@ public abstract class KitButton : Button
     /// <summary>Holds the content of the button and sinks when it is pressed.</summary>
     protected Node Face { get; } = new() { Name = "Face" };
 
-    private protected PressAnimation Motion { get; }
+    private protected PressAnimation PressAnimation { get; }
 
-    protected override void OnStateChanged() => Motion.Update(LooksPressed);
+    protected override void OnStateChanged() => PressAnimation.Update(LooksPressed);
 
     protected override void OnClick()
     {
@@ -45,5 +45,5 @@ public abstract class KitButton : Button
         base.OnClick();
     }
 
-    void PlaceFace() => Face.Position = new(0, FaceOffset - Metrics.Lip * Motion.Sink);
+    void PlaceFace() => Face.Position = new(0, FaceOffset - Metrics.Lip * PressAnimation.PressAmount);
 }

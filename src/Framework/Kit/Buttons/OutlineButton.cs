@@ -22,8 +22,8 @@ public class OutlineButton : KitButton
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        var edge = Palette.PanelEdge.Towards(Palette.Rim, .5f + .5f * Motion.Glow).Faded(context.Alpha);
-        canvas.DrawBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.Night.Faded(context.Alpha * (.15f * Motion.Glow + .3f * Motion.Sink)));
+        var edge = Palette.PanelEdge.Lerp(Palette.Rim, .5f + .5f * PressAnimation.HoverAmount).MultiplyAlpha(context.Alpha);
+        canvas.DrawBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.Night.MultiplyAlpha(context.Alpha * (.15f * PressAnimation.HoverAmount + .3f * PressAnimation.PressAmount)));
         canvas.DrawRoundRect(3, 3, Size.X - 6, Size.Y - 6, 16, 16, Paints.Stroke(edge, 4));
     }
 }

@@ -13,10 +13,10 @@ public sealed class PressAnimation(Control control, Action? moved = null)
     float glowingTo;
 
     /// <summary>0 up, 1 pressed.</summary>
-    public float Sink { get; private set; }
+    public float PressAmount { get; private set; }
 
     /// <summary>0 at rest, 1 under the pointer.</summary>
-    public float Glow { get; private set; }
+    public float HoverAmount { get; private set; }
 
     /// <summary>Call it when the look of the control has changed.</summary>
     public void Update(bool looksPressed = false)
@@ -26,20 +26,20 @@ public sealed class PressAnimation(Control control, Action? moved = null)
         {
             sinkingTo = sink;
             sinking?.Stop();
-            sinking = Move(() => Sink, SetSink, sink, sink > 0 ? Down : Up, sink > 0 ? Ease.OutQuad : Ease.OutBack);
+            sinking = Move(() => PressAmount, SetSink, sink, sink > 0 ? Down : Up, sink > 0 ? Ease.OutQuad : Ease.OutBack);
         }
         var glow = control.IsEnabled && (control.IsHovered || control.IsFocused) ? 1 : 0;
         if (glowingTo != glow)
         {
             glowingTo = glow;
             glowing?.Stop();
-            glowing = Move(() => Glow, SetGlow, glow, Hover, Ease.OutQuad);
+            glowing = Move(() => HoverAmount, SetGlow, glow, Hover, Ease.OutQuad);
         }
     }
 
     Animation? Move(Func<float> get, Action<float> set, float to, double seconds, Easing easing)
     {
-        if (control.IsActive)
+        if (control.IsActiveInTree)
             return Tween.To(get, set, to, seconds, easing, control).InRealTime();
         set(to);
         return null;
@@ -47,14 +47,14 @@ public sealed class PressAnimation(Control control, Action? moved = null)
 
     void SetSink(float value)
     {
-        Sink = value;
+        PressAmount = value;
         moved?.Invoke();
         control.Invalidate();
     }
 
     void SetGlow(float value)
     {
-        Glow = value;
+        HoverAmount = value;
         control.Invalidate();
     }
 }

@@ -4,11 +4,11 @@ namespace Brindlefog.Framework;
 public class RoundButton : KitButton
 {
     /// <summary>Widths. The height is 8 more.</summary>
-    public const float Small = 76, Usual = 88, Large = 96;
+    public const float Small = 76, Medium = 88, Large = 96;
 
     readonly Icon icon;
 
-    public RoundButton(ButtonColor color, string icon, Action? clicked = null, float width = Usual) : base(color, clicked)
+    public RoundButton(ButtonColor color, string icon, Action? clicked = null, float width = Medium) : base(color, clicked)
     {
         Size = new(width, width + 8);
         Face.Add(this.icon = new Icon(icon, MathF.Max(Metrics.SmallestIcon, .56f * width)));
@@ -17,7 +17,7 @@ public class RoundButton : KitButton
     /// <summary>Rotation of the icon in degrees, counter-clockwise.</summary>
     public float IconRotation { get => icon.Rotation; set => icon.Rotation = value; }
 
-    public static RoundButton Close(Action? clicked = null, float width = Usual) =>
+    public static RoundButton Close(Action? clicked = null, float width = Medium) =>
         new(ButtonColor.Red, "close", clicked, width) { Sound = ButtonSFX.SoundType.Close };
 
     public static RoundButton Back(Action? clicked = null, float width = Large) =>
@@ -31,7 +31,7 @@ public class RoundButton : KitButton
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
-        ButtonPainter.PaintRound(context.Canvas, Size, Color, Motion.Sink, Motion.Glow, IsEnabled);
+        using var fade = new OpacityLayer(context, Size);
+        ButtonPainter.PaintRound(context.Canvas, Size, Color, PressAnimation.PressAmount, PressAnimation.HoverAmount, IsEnabled);
     }
 }

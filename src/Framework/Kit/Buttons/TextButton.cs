@@ -117,8 +117,8 @@ public class TextButton : KitButton
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
-        ButtonPainter.Paint(context.Canvas, Size, Color, Motion.Sink, Motion.Glow, LooksEnabled);
+        using var fade = new OpacityLayer(context, Size);
+        ButtonPainter.Paint(context.Canvas, Size, Color, PressAnimation.PressAmount, PressAnimation.HoverAmount, LooksEnabled);
     }
 
     void Dress()

@@ -17,10 +17,10 @@ public class ArtefactFrame : Row
         this.window = window;
         Padding = new(Edge, Edge, Edge + 4, Edge);
         Align = Alignment.Stretch;
-        Children = [Window = new Node { Width = window, Children = [Picture] }];
+        Children = [ContentArea = new Node { Width = window, Children = [Picture] }];
     }
 
-    public Node Window { get; }
+    public Node ContentArea { get; }
 
     public ArtefactPicture Picture { get; } = new() { PinnedTo = Anchors.Fill };
 
@@ -35,7 +35,7 @@ public class ArtefactFrame : Row
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         CardFrames.Wide(Rarity).PaintSliced(canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices);
         canvas.Save();
@@ -48,7 +48,7 @@ public class ArtefactFrame : Row
     static Engine.Picture MakeLight(Rarity rarity) => Engine.Picture.Compose(new(120, 120), canvas =>
     {
         using var glow = SKShader.CreateRadialGradient(
-            new(60, 60), 66, [RarityColor.Get(rarity).Base.Faded(.6f), RarityColor.Get(rarity).Base.Faded(0)], SKShaderTileMode.Clamp);
+            new(60, 60), 66, [RarityColor.Get(rarity).Base.MultiplyAlpha(.6f), RarityColor.Get(rarity).Base.MultiplyAlpha(0)], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, 120, 120, Paints.Fill(Palette.PanelTop));
         canvas.DrawRect(0, 0, 120, 120, Paints.Shaded(glow));
     });

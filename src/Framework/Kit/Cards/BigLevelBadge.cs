@@ -23,10 +23,10 @@ public class BigLevelBadge : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var gold = ButtonColor.Gold;
-        canvas.Shadow(6, 12, 120, 120, 60);
+        canvas.DrawShadow(6, 12, 120, 120, 60);
         canvas.DrawOutlinedBox(6, 6, 120, 120, 60, gold.Lip);
         canvas.DrawGradientBox(13, 9, 106, 106, 53, gold.Top, gold.Bottom);
         canvas.DrawPath(shine, Paints.Stroke(gold.Light, 8));

@@ -13,7 +13,7 @@ public class Card : Node
         Size = DefaultSize;
         Children =
         [
-            (Window = new Node { Name = "Window", PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
+            (ContentArea = new Node { Name = "Window", PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
             (Label = new DynamicFont(FontStyle.Value) { FontSize = 28, Shrinks = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 46), Size = new(160, 40) }),
             (level = new LevelBadge { PinnedTo = Anchors.TopLeft, Position = new(-6, 8), Active = false }),
             (gem = new Icon("", 62) { PinnedTo = Anchors.TopRight, Position = new(14, 12) }),
@@ -22,7 +22,7 @@ public class Card : Node
         Faction = faction;
     }
 
-    public Node Window { get; }
+    public Node ContentArea { get; }
 
     public Rarity Rarity
     {
@@ -35,7 +35,7 @@ public class Card : Node
         }
     }
 
-    private protected LevelBadge LevelCoin => level;
+    private protected LevelBadge LevelBadge => level;
 
     public AvatarFaction Faction { get; set => SetAndRedraw(ref field, value); }
 
@@ -61,12 +61,12 @@ public class Card : Node
     /// <summary>Replaces the content of the window. A <see cref="Portrait"/> fills the window.</summary>
     public void Show(Node? content)
     {
-        Window.DestroyChildren();
+        ContentArea.DestroyChildren();
         if (content is null)
             return;
         if (content is Portrait)
             content.Fill();
-        Window.Add(content);
+        ContentArea.Add(content);
     }
 
     protected override void OnDraw(DrawContext context) =>

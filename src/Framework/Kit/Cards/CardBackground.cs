@@ -9,7 +9,7 @@ public sealed class CardBackground : Node
 
     public CardBackground()
     {
-        Size = RevealCard.UsualSize;
+        Size = RevealCard.DefaultSize;
         PinnedTo = Anchors.TopLeft;
     }
 
@@ -31,7 +31,7 @@ public sealed class CardBackground : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         canvas.Save();
         canvas.ClipBox(new SKRect(Edge - 4, Edge - 4, Size.X - Edge + 4, Size.Y - Edge + 4), 22);
@@ -39,12 +39,12 @@ public sealed class CardBackground : Node
         if (Hill is { } color)
         {
             canvas.DrawPath(hill, Paints.Fill(color));
-            canvas.DrawOval(212, 394, 118, 17, Paints.Fill(Palette.Night.Faded(.5f)));
+            canvas.DrawOval(212, 394, 118, 17, Paints.Fill(Palette.Night.MultiplyAlpha(.5f)));
         }
         else
         {
             var (middle, radius) = Horizon < Size.Y ? (.54f * Horizon, .42f * Horizon) : (250, 166);
-            canvas.DrawCircle(Size.X / 2, middle, radius, Paints.Fill(SKColors.White.Faded(.09f)));
+            canvas.DrawCircle(Size.X / 2, middle, radius, Paints.Fill(SKColors.White.MultiplyAlpha(.09f)));
         }
         if (Horizon < Size.Y)
         {

@@ -28,38 +28,38 @@ static class CardFrames
     public static Picture Wide(Rarity rarity) =>
         wide.GetOrAdd(rarity, static key => Picture.Compose(new(556, 176 + Below), canvas => PaintWide(canvas, key)));
 
-    public static Edges WideSlices { get; } = new(30, 30, 30, 30 + Below);
+    public static EdgeInsets WideSlices { get; } = new(30, 30, 30, 30 + Below);
 
     static void PaintSmall(SKCanvas canvas, Rarity rarity, AvatarFaction faction)
     {
         var place = FactionColor.Get(faction);
-        canvas.Shadow(3, 13, 206, 287, 24, 1.1f);
+        canvas.DrawShadow(3, 13, 206, 287, 24, 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 206, 284), 22, RarityColor.Get(rarity));
         canvas.DrawOutlinedBox(17, 17, 178, 256, 14, Palette.Ground);
         canvas.Save();
         canvas.ClipBox(new SKRect(20, 20, 192, 270), 11);
         canvas.DrawRect(20, 20, 172, 194, Paints.VerticalGradient(place.SkyTop, place.SkyBottom, 20, 212));
         canvas.DrawPath(hill, Paints.Fill(place.Hill));
-        canvas.DrawOval(106, 192, 52, 9, Paints.Fill(Palette.Night.Faded(.5f)));
+        canvas.DrawOval(106, 192, 52, 9, Paints.Fill(Palette.Night.MultiplyAlpha(.5f)));
         canvas.DrawRect(20, 215, 172, 60, Paints.Fill(Palette.Ground));
         canvas.Restore();
         canvas.DrawLine(17, 215, 195, 215, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
-        canvas.CornerLight(smallLight, SKColors.White.Faded(.7f));
+        canvas.DrawCornerHighlight(smallLight, SKColors.White.MultiplyAlpha(.7f));
     }
 
     static void PaintLarge(SKCanvas canvas, Rarity rarity)
     {
         var metal = RarityColor.Get(rarity);
-        canvas.Shadow(3, 17, 614, 897, 34, 1.1f);
+        canvas.DrawShadow(3, 17, 614, 897, 34, 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 614, 894), 32, metal);
         canvas.DrawOutlinedBox(20, 20, 580, 860, 22, Palette.PanelBottom);
         canvas.DrawGradientBox(23, 23, 574, 854, 19, Palette.PanelTop, Palette.PanelBottom);
-        canvas.CornerLight(largeLight, metal.Light.Towards(SKColors.White, .5f), 6);
+        canvas.DrawCornerHighlight(largeLight, metal.Light.Lerp(SKColors.White, .5f), 6);
     }
 
     static void PaintWide(SKCanvas canvas, Rarity rarity)
     {
-        canvas.Shadow(3, 11, 550, 173, 24, 1.1f);
+        canvas.DrawShadow(3, 11, 550, 173, 24, 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 550, 170), 20, RarityColor.Get(rarity));
         canvas.DrawOutlinedBox(14, 14, 528, 148, 12, Palette.Ground);
     }

@@ -19,17 +19,17 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     public CardList(Func<TEntry> create, float shownAt = .95f)
     {
         this.create = create;
-        ShownCardsAt = shownAt;
+        CardScale = shownAt;
         // Leaves room for badges, which reach over the frames of their cards.
         Content = shelf = new Shelf(this) { Gap = 15, Padding = new(16, 16, 24, 24) };
         Add(new ScrollBars());
     }
 
-    public float ShownCardsAt { get; }
+    public float CardScale { get; }
 
     public float Gap { init => shelf.Gap = value; }
 
-    public Edges Padding { init => shelf.Padding = value; }
+    public EdgeInsets Padding { init => shelf.Padding = value; }
 
     /// <summary>Size of a card at scale 1.</summary>
     public Vector2 CardSize { get; init; } = Card.DefaultSize;
@@ -45,7 +45,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         {
             field?.Destroy();
             field = value;
-            value?.LayoutScale = ShownCardsAt;
+            value?.LayoutScale = CardScale;
             shelf.Add(value);
         }
     }
@@ -67,12 +67,12 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     }
 
     /// <summary>The card of an item in the list. It is created if it hasn't been in sight yet.</summary>
-    public TEntry Find(T item)
+    public TEntry GetCard(T item)
     {
         if (entries.TryGetValue(item, out var entry))
             return entry;
         entries[item] = entry = create();
-        entry.LayoutScale = ShownCardsAt;
+        entry.LayoutScale = CardScale;
         entry.Setup(item);
         shelf.Add(entry);
         return entry;
@@ -92,12 +92,12 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         var first = Math.Max(0, (int)((Offset.Y - shelf.Padding.Top) / step)) * columns;
         var end = Math.Min(items.Length, ((int)((Offset.Y + Size.Y) / step) + 1) * columns);
         for (var i = first; i < end; i++)
-            Find(items[i]);
+            GetCard(items[i]);
     }
 
     sealed class Shelf(CardList<TEntry, T> list) : Layout
     {
-        public Vector2 Cell => list.CardSize * list.ShownCardsAt;
+        public Vector2 Cell => list.CardSize * list.CardScale;
 
         public int ColumnsIn(float width) => Math.Max(1, (int)((width - TotalPadding.X + Gap + .5f) / (Cell.X + Gap)));
 

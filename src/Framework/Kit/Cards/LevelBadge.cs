@@ -27,7 +27,7 @@ public class LevelBadge : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         // Three digits need more gold.
         var wider = Text.Length > 2 ? 5 : 0;

@@ -29,14 +29,14 @@ public class MinionCard : Card
     public MinionCard()
     {
         Show(portrait = new Portrait());
-        LevelCoin.ShowsGrowth = true;
+        LevelBadge.ShowsGrowth = true;
         Label.Active = false;
         for (var i = 0; i < MostStars; i++)
             stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = PlaceOfStar(i), Active = false };
         Add(
         [
             (shade = new Shade { PinnedTo = Anchors.TopLeft, Position = new(20, -20), Size = new(172, 192), Active = false }),
-            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = NumberSize, IsCalm = true }),
+            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = NumberSize, IsMuted = true }),
             (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = besideShards }),
             .. stars,
             (nextStar = new PromisedStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),
@@ -85,14 +85,14 @@ public class MinionCard : Card
         }
     }
 
-    /// <summary>The sum of its upgrades. Hidden while something is <see cref="Missing"/>.</summary>
+    /// <summary>The sum of its upgrades. Hidden while something is <see cref="MissingRequirement"/>.</summary>
     public string Power
     {
         get => level;
         set
         {
             level = value;
-            Level = Missing.Length > 0 ? "" : value;
+            Level = MissingRequirement.Length > 0 ? "" : value;
         }
     }
 
@@ -115,7 +115,7 @@ public class MinionCard : Card
     }
 
     /// <summary>What the player needs to get this minion; empty if he has it. Until then only a silhouette is shown.</summary>
-    public string Missing
+    public string MissingRequirement
     {
         get => missing.Text;
         set
@@ -131,7 +131,7 @@ public class MinionCard : Card
     public bool HasAlert { get => alert.IsAlert; set => alert.SetStatus(value); }
 
     /// <summary>The icons of whatever keeps it busy. One chain holds them all.</summary>
-    public IReadOnlyList<string> Work
+    public IReadOnlyList<string> BusyIcons
     {
         get;
         set
@@ -157,13 +157,13 @@ public class MinionCard : Card
         var size = NumberSize;
         for (Node? above = this; above is not null; above = above.Parent)
             size *= above.LayoutScale;
-        shards.IsVisible = LevelCoin.IsVisible = size >= Metrics.SmallestText;
+        shards.IsVisible = LevelBadge.IsVisible = size >= Metrics.SmallestText;
         type.Position = shards.IsVisible ? besideShards : alone;
     }
 
     static Vector2 PlaceOfStar(int index) => new(7, -84 - 36 * index);
 
-    void Dim() => shade.Active = HasTooManyShards || missing.Active || Work.Count > 0;
+    void Dim() => shade.Active = HasTooManyShards || missing.Active || BusyIcons.Count > 0;
 
     /// <summary>Blinks, because the minion doesn't have it yet.</summary>
     sealed class PromisedStar() : Icon("star", 44)
@@ -184,6 +184,6 @@ public class MinionCard : Card
     sealed class Shade : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawBox(0, 0, Size.X, Size.Y, 11, Palette.Night.Faded(.55f * context.Alpha));
+            context.Canvas.DrawBox(0, 0, Size.X, Size.Y, 11, Palette.Night.MultiplyAlpha(.55f * context.Alpha));
     }
 }

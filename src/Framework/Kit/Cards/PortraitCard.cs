@@ -23,7 +23,7 @@ public class PortraitCard : Node
         Faction = faction;
     }
 
-    public Node Window => home;
+    public Node ContentArea => home;
 
     /// <summary>The column below the name.</summary>
     public Column Details { get; }
@@ -61,11 +61,11 @@ public class PortraitCard : Node
     /// <summary>Shows a minion, or something else of its size, in the window.</summary>
     public void Show(Node minion)
     {
-        Window.DestroyChildren();
+        ContentArea.DestroyChildren();
         minion.PinnedTo = Anchors.Bottom;
         minion.Pivot = new(.5f, 0);
         minion.Position = new(0, 44);
-        Window.Add(minion);
+        ContentArea.Add(minion);
     }
 
     static StarUI Star(float x) => new(84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -574), Active = false };
@@ -99,12 +99,12 @@ public class PortraitCard : Node
         {
             Clip(context.Canvas);
             base.DrawChildren(context);
-            context.Return(this);
+            context.RestoreTransform(this);
             context.Canvas.Restore();
         }
 
-        protected override void OnDrawAbove(DrawContext context) =>
-            context.Canvas.DrawLine(0, Size.Y, Size.X, Size.Y, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Metrics.OutlineWidth));
+        protected override void OnDrawForeground(DrawContext context) =>
+            context.Canvas.DrawLine(0, Size.Y, Size.X, Size.Y, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), Metrics.OutlineWidth));
 
         /// <summary>Clips to the window, which is only round at the upper corners. The caller restores the canvas.</summary>
         void Clip(SKCanvas canvas)

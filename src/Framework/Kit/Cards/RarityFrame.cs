@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>A frame in the metal of a rarity. Its round corners clip the content.</summary>
-public class RarityFrame() : Stack(new Edges(Edge))
+public class RarityFrame() : Stack(new EdgeInsets(Edge))
 {
     const float Edge = 14;
 
@@ -18,7 +18,7 @@ public class RarityFrame() : Stack(new Edges(Edge))
         canvas.Save();
         canvas.ClipBox(new SKRect(Edge, Edge, Size.X - Edge, Size.Y - Edge), 12);
         base.DrawChildren(context);
-        context.Return(this);
+        context.RestoreTransform(this);
         canvas.Restore();
     }
 }

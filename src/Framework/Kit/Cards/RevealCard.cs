@@ -6,7 +6,7 @@ namespace Brindlefog.Framework;
 /// </summary>
 public class RevealCard : Node
 {
-    public static readonly Vector2 UsualSize = new(424, 580);
+    public static readonly Vector2 DefaultSize = new(424, 580);
 
     const double QuarterTurn = .15;
     const double Shaking = .9;
@@ -18,9 +18,9 @@ public class RevealCard : Node
 
     readonly Node? back;
     readonly Node front;
-    readonly Dissolving cover;
+    readonly DissolveNode cover;
     readonly IReadOnlyList<Node> signs;
-    readonly RedStar? sticker;
+    readonly Sticker? sticker;
     Sequence? revealing;
     Sequence? waiting;
 
@@ -30,14 +30,14 @@ public class RevealCard : Node
     /// <param name="frame">Lies around face and cover, if the face has no frame of its own.</param>
     /// <param name="signs">Parts of the face that pop up when it is almost visible.</param>
     /// <param name="sticker">Part of the face that is stamped on at the end.</param>
-    public RevealCard(Node face, Node cover, SKColor glow, Node? back = null, Node? frame = null, IReadOnlyList<Node>? signs = null, RedStar? sticker = null)
+    public RevealCard(Node face, Node cover, SKColor glow, Node? back = null, Node? frame = null, IReadOnlyList<Node>? signs = null, Sticker? sticker = null)
     {
         (this.back, this.signs, this.sticker) = (back, signs ?? [], sticker);
-        Size = UsualSize;
+        Size = DefaultSize;
         // The card stands on something, so it turns and grows around its foot.
         Pivot = new(.5f, 0);
         front = new Node { Name = "Front", PinnedTo = Anchors.Fill, Active = back is null };
-        front.Add([face, this.cover = new Dissolving { PinnedTo = Anchors.Fill, Glow = glow, Children = [cover] }, frame]);
+        front.Add([face, this.cover = new DissolveNode { PinnedTo = Anchors.Fill, Glow = glow, Children = [cover] }, frame]);
         Add([front, back]);
         foreach (var sign in this.signs)
             sign.Scale = Vector2.Zero;

@@ -1,27 +1,27 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Drag and drop for the items of one screen. It shows the ghost, the gap and the goals, and removes them however the drag ends: with a
-/// drop, a refusal, the Escape key or a lost pointer. The screen decides what can be dropped where: its <see cref="DropUI"/> checks
+/// Drag and drop for the items of one screen. It shows the preview, the placeholder and the highlights, and removes them however the drag
+/// ends: with a drop, a refusal, the Escape key or a lost pointer. The screen decides what can be dropped where: its <see cref="DropUI"/> checks
 /// <see cref="Dragged"/> and calls <see cref="Accept"/>.
 /// <code>
-/// carrier = new(this, () => new MinionItem());
-/// carrier.AddGoal(fieldLight, minion => !minion.IsInSquad);
-/// cards = new(() => carrier.Follow(new MinionItem()));
-/// field.OnDropped += _ => { if (carrier.Accept() is { } minion) squad.Add(minion); };
+/// controller = new(this, () => new MinionItem());
+/// controller.AddHighlight(fieldLight, minion => !minion.IsInSquad);
+/// cards = new(() => controller.MakeDraggable(new MinionItem()));
+/// field.OnDropped += _ => { if (controller.Accept() is { } minion) squad.Add(minion); };
 /// </code>
 /// </summary>
 /// <param name="copy">Creates the copy that follows the pointer.</param>
 public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V : DraggableView<V, VM> where VM : ViewModel
 {
-    readonly List<(Goal Goal, Predicate<VM> Fits)> goals = [];
-    DragPreview? ghost;
+    readonly List<(DropHighlight Goal, Predicate<VM> Fits)> goals = [];
+    DragPreview? preview;
     Action? uncover;
 
     /// <summary>The view model of the dragged item, or null.</summary>
     public VM? Dragged { get; private set; }
 
-    public void AddGoal(Goal goal, Predicate<VM> fits) => goals.Add((goal, fits));
+    public void AddHighlight(DropHighlight goal, Predicate<VM> fits) => goals.Add((goal, fits));
 
     /// <summary>Makes an item draggable.</summary>
     public V MakeDraggable(V item) => MakeDraggable<V>(item);
@@ -47,11 +47,11 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
     {
         Clear(isRefused: false);
         // A ghost that is still flying back would uncover its item during the new drag.
-        ghost?.Destroy();
+        preview?.Destroy();
         (this.uncover, Dragged) = (uncover, viewModel);
         var picture = copy();
         picture.Setup(viewModel);
-        ghost = new DragPreview(picture, source, screen);
+        preview = new DragPreview(picture, source, screen);
         cover();
         Move(e);
         Tell();
@@ -59,8 +59,8 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
 
     void Move(PointerEvent? e)
     {
-        if (e is not null && ghost.Exists())
-            ghost.OnDrag(e.Position);
+        if (e is not null && preview.Exists())
+            preview.OnDrag(e.Position);
     }
 
     void Clear(bool isRefused)
@@ -70,18 +70,18 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
         var left = uncover!;
         (uncover, Dragged) = (null, null);
         Tell();
-        if (isRefused && ghost.Exists())
+        if (isRefused && preview.Exists())
         {
-            ghost.Return(left);
+            preview.Return(left);
             return;
         }
         left();
-        ghost?.Destroy();
+        preview?.Destroy();
     }
 
     void Tell()
     {
         foreach (var (goal, fits) in goals)
-            goal.IsOffered = Dragged is { } carried && fits(carried);
+            goal.IsDropAllowed = Dragged is { } carried && fits(carried);
     }
 }

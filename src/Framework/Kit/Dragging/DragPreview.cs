@@ -21,7 +21,7 @@ public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
         homeScale = new(Enlarged(source) / Enlarged(screen));
         Scale = homeScale;
         CanvasPosition = home;
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         this.ScaleTo(homeScale * 1.06f, .1).InRealTime();
         this.RotateTo(-5, .1).InRealTime();
@@ -33,7 +33,7 @@ public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
     {
         LetGo();
         Lifetime.Register(() => arrived?.Invoke());
-        if (!IsActive)
+        if (!IsActiveInTree)
         {
             Destroy();
             return;
@@ -50,6 +50,6 @@ public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
     sealed class Shadow : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.Shadow(8, 26, Size.X - 6, Size.Y - 6, 26, 1.3f * context.Alpha);
+            context.Canvas.DrawShadow(8, 26, Size.X - 6, Size.Y - 6, 26, 1.3f * context.Alpha);
     }
 }

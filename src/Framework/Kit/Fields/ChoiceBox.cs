@@ -37,21 +37,21 @@ public class ChoiceBox : DropDown
         base.OnClick();
     }
 
-    protected override Node CreateList() => list = new ChoiceList(this, Choose);
+    protected override Node CreateList() => list = new ChoiceList(this, Select);
 
-    protected override void OnMarked() => list?.Mark(HighlightedIndex);
+    protected override void OnHighlightChanged() => list?.Highlight(HighlightedIndex);
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
+        using var fade = new OpacityLayer(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         var gold = ButtonColor.Gold;
-        var glow = .35f * motion.Glow;
-        canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, 20, ButtonColor.Grey.OffLip);
-        canvas.DrawBox(6, 6, width - 12, height - 22, 17, Palette.PanelEdge.Towards(Palette.Rim, glow));
-        canvas.DrawBox(14, 11, width - End - 30, 10, 5, Palette.Rim.Faded(.7f));
-        canvas.DrawGradientBox(width - End, 6, End - 6, height - 22, 17, gold.Top.Towards(gold.Light, glow), gold.Bottom.Towards(gold.Light, glow));
+        var glow = .35f * motion.HoverAmount;
+        canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, 20, ButtonColor.Grey.DisabledLip);
+        canvas.DrawBox(6, 6, width - 12, height - 22, 17, Palette.PanelEdge.Lerp(Palette.Rim, glow));
+        canvas.DrawBox(14, 11, width - End - 30, 10, 5, Palette.Rim.MultiplyAlpha(.7f));
+        canvas.DrawGradientBox(width - End, 6, End - 6, height - 22, 17, gold.Top.Lerp(gold.Light, glow), gold.Bottom.Lerp(gold.Light, glow));
         canvas.DrawLine(width - End, 6, width - End, height - 16, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 }

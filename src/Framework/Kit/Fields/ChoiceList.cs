@@ -29,7 +29,7 @@ sealed class ChoiceList : Node
     }
 
     /// <summary>Marks the entry that the Enter key would choose.</summary>
-    public void Mark(int index)
+    public void Highlight(int index)
     {
         foreach (var (i, row) in rows.Children.Index())
             ((Choice)row).IsMarked = i == index;
@@ -38,7 +38,7 @@ sealed class ChoiceList : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         var isAbove = Pivot.Y == 0;
@@ -48,7 +48,7 @@ sealed class ChoiceList : Node
         using var box = new SKRoundRect(new SKRect(0, -owner.Height, width, 0), 23);
         canvas.ClipRoundRect(box, SKClipOperation.Difference, true);
         if (!isAbove)
-            canvas.Shadow(3, 13 - Hidden, width - 6, height + Hidden - 6, 20);
+            canvas.DrawShadow(3, 13 - Hidden, width - 6, height + Hidden - 6, 20);
         canvas.DrawOutlinedBox(3, 3 - Hidden, width - 6, height + Hidden - 6, 20, Palette.Ground);
         canvas.Restore();
     }
@@ -77,7 +77,7 @@ sealed class ChoiceList : Node
         protected override void OnDraw(DrawContext context)
         {
             if (isChosen || IsMarked || IsHovered || IsFocused)
-                context.Canvas.DrawBox(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.Faded(context.Alpha * (isChosen || IsMarked ? 1 : .45f)));
+                context.Canvas.DrawBox(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.MultiplyAlpha(context.Alpha * (isChosen || IsMarked ? 1 : .45f)));
         }
     }
 }

@@ -32,13 +32,13 @@ public sealed class FilterToggle : Toggle
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size, IsOn ? 1 : .7f);
+        using var fade = new OpacityLayer(context, Size, IsOn ? 1 : .7f);
         var canvas = context.Canvas;
-        icon.Scale = new(1 - .08f * motion.Sink);
-        var face = Palette.Ground.Towards(Palette.PanelEdge, .4f * motion.Glow);
+        icon.Scale = new(1 - .08f * motion.PressAmount);
+        var face = Palette.Ground.Lerp(Palette.PanelEdge, .4f * motion.HoverAmount);
         if (IsOn)
         {
-            canvas.DrawOutlinedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Towards(Palette.SecondaryText, .3f * motion.Glow));
+            canvas.DrawOutlinedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Lerp(Palette.SecondaryText, .3f * motion.HoverAmount));
             canvas.DrawBox(10, 10, Side - 20, Side - 20, Side / 2 - 10, face);
         }
         else

@@ -26,7 +26,7 @@ public class KnobSlider : Slider
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
+        using var fade = new OpacityLayer(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
         var gold = ButtonColor.Gold;
         var width = Size.X;
@@ -34,16 +34,16 @@ public class KnobSlider : Slider
         canvas.DrawOutlinedBox(3, 20, width - 6, 28, 14, Palette.Night);
         canvas.DrawGradientBox(6, 23, left + Knob / 2, 22, 11, gold.Top, gold.Bottom);
         if (left > 24)
-            canvas.DrawBox(18, 26, left - 18, 6, 3, gold.Light.Faded(.8f));
+            canvas.DrawBox(18, 26, left - 18, 6, 3, gold.Light.MultiplyAlpha(.8f));
 
         canvas.Save();
         canvas.Translate(left, 0);
         // The knob grows a little while it is held.
-        canvas.Scale(1 + .08f * motion.Sink, 1 + .08f * motion.Sink, Knob / 2, 34);
-        canvas.Shadow(3, 11, 54, 60, 27);
+        canvas.Scale(1 + .08f * motion.PressAmount, 1 + .08f * motion.PressAmount, Knob / 2, 34);
+        canvas.DrawShadow(3, 11, 54, 60, 27);
         canvas.DrawOutlinedBox(3, 3, 54, 62, 27, gold.Lip);
-        canvas.DrawGradientBox(6, 6, 48, 48, 24, gold.Top.Towards(gold.Light, .35f * motion.Glow), gold.Bottom.Towards(gold.Light, .35f * motion.Glow));
-        canvas.DrawPath(shine, Paints.Stroke(SKColors.White.Faded(.85f), 6));
+        canvas.DrawGradientBox(6, 6, 48, 48, 24, gold.Top.Lerp(gold.Light, .35f * motion.HoverAmount), gold.Bottom.Lerp(gold.Light, .35f * motion.HoverAmount));
+        canvas.DrawPath(shine, Paints.Stroke(SKColors.White.MultiplyAlpha(.85f), 6));
         canvas.DrawPath(grip, Paints.Stroke(gold.Lip, 6));
         canvas.Restore();
     }

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The scroll bars of a <see cref="ScrollArea"/>: <c>area.Add(new ScrollThumb())</c>. The vertical one can be dragged, because some lists
+/// The scroll bars of a <see cref="ScrollArea"/>: <c>area.Add(new ScrollBars())</c>. The vertical one can be dragged, because some lists
 /// have ten thousand rows.
 /// </summary>
 public class ScrollBars : Node
@@ -37,7 +37,7 @@ public class ScrollBars : Node
     static void Draw(DrawContext context, SKRect thumb)
     {
         if (!thumb.IsEmpty)
-            context.Canvas.DrawBox(thumb.Left, thumb.Top, thumb.Width, thumb.Height, Thickness / 2, Palette.Rim.Faded(.7f * context.Alpha));
+            context.Canvas.DrawBox(thumb.Left, thumb.Top, thumb.Width, thumb.Height, Thickness / 2, Palette.Rim.MultiplyAlpha(.7f * context.Alpha));
     }
 
     static (float Start, float Length) Lay(float seen, float whole, float offset, float most)

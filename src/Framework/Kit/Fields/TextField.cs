@@ -21,11 +21,11 @@ public class TextField : TextInput
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        using (new Fade(context, Size, IsEnabled ? 1 : .5f))
+        using (new OpacityLayer(context, Size, IsEnabled ? 1 : .5f))
         {
             var edge = IsFocused ? Palette.Gold : IsHovered && IsEnabled ? Palette.Rim : Palette.PanelEdge;
             canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 20, Palette.Night);
-            canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(edge.Towards(Palette.PanelEdge, IsFocused ? .35f : 0), 5));
+            canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(edge.Lerp(Palette.PanelEdge, IsFocused ? .35f : 0), 5));
         }
         base.OnDraw(context);
     }

@@ -33,7 +33,7 @@ public class ToggleSwitch : Toggle
     {
         motion?.Update();
         travelling?.Stop();
-        if (IsActive)
+        if (IsActiveInTree)
             travelling = Tween.To(() => awake, Move, IsOn ? 1f : 0, Travel, node: this).InRealTime();
         else
             awake = IsOn ? 1 : 0;
@@ -41,11 +41,11 @@ public class ToggleSwitch : Toggle
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size, IsEnabled ? 1 : .5f);
+        using var fade = new OpacityLayer(context, Size, IsEnabled ? 1 : .5f);
         var canvas = context.Canvas;
         var (on, off) = (ButtonColor.Green, ButtonColor.Grey);
-        canvas.DrawOutlinedBox(3, 9, 130, 56, 28, off.OffLip.Towards(on.Lip, awake));
-        canvas.DrawBox(6, 18, 124, 44, 22, off.Off.Towards(on.Bottom, awake));
+        canvas.DrawOutlinedBox(3, 9, 130, 56, 28, off.DisabledLip.Lerp(on.Lip, awake));
+        canvas.DrawBox(6, 18, 124, 44, 22, off.DisabledFace.Lerp(on.Bottom, awake));
         canvas.Save();
         canvas.Translate(4 + Way * awake, 3);
         PaintKnob(canvas);
@@ -55,13 +55,13 @@ public class ToggleSwitch : Toggle
     void PaintKnob(SKCanvas canvas)
     {
         var gold = ButtonColor.Gold;
-        var glow = .3f * motion.Glow;
-        canvas.DrawOutlinedBox(0, 0, 60, 66, 30, Palette.Rim.Towards(gold.Lip, awake));
+        var glow = .3f * motion.HoverAmount;
+        canvas.DrawOutlinedBox(0, 0, 60, 66, 30, Palette.Rim.Lerp(gold.Lip, awake));
         canvas.DrawGradientBox(
             3, 3, 54, 52, 26,
-            Palette.SecondaryText.Towards(gold.Top, awake).Towards(SKColors.White, glow),
-            Palette.SecondaryText.Towards(gold.Bottom, awake).Towards(SKColors.White, glow));
-        canvas.DrawPath(shine, Paints.Stroke(SKColors.White.Faded(.8f), 6));
+            Palette.SecondaryText.Lerp(gold.Top, awake).Lerp(SKColors.White, glow),
+            Palette.SecondaryText.Lerp(gold.Bottom, awake).Lerp(SKColors.White, glow));
+        canvas.DrawPath(shine, Paints.Stroke(SKColors.White.MultiplyAlpha(.8f), 6));
         if (awake < .5f)
         {
             canvas.DrawPath(asleep, Paints.Stroke(Palette.Ink, 5));

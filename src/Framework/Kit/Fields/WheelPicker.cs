@@ -125,7 +125,7 @@ public sealed class WheelPicker : Node
     /// <summary>Adds up the steps, because some wheels report fractions of a notch.</summary>
     void TurnWheel(PointerEvent e)
     {
-        wheel -= e.Steps.Y;
+        wheel -= e.WheelDelta.Y;
         var notches = (int)wheel;
         wheel -= notches;
         if (notches != 0 && !isDragged)

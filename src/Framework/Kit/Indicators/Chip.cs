@@ -9,7 +9,7 @@ public class Chip : Row
     /// <param name="color">Colour of the text.</param>
     public Chip(string icon, SKColor? color = null) : base(2)
     {
-        Padding = new Edges(4, 2, 18, 2);
+        Padding = new EdgeInsets(4, 2, 18, 2);
         Children = [sign = new Icon(icon, 56), (label = new DynamicFont(FontStyle.Value) { FontSize = 26, Color = color ?? Palette.Text })];
     }
 
@@ -18,7 +18,7 @@ public class Chip : Row
     public string Text { get => Label.Text; set => Label.Text = value; }
 
     /// <param name="key">Key of a word. If its text lists several forms, the first one is shown.</param>
-    public void Dress(string icon, string key, SKColor color)
+    public void SetContent(string icon, string key, SKColor color)
     {
         sign.IconName = icon;
         Label.ShowsFirstForm = true;
@@ -29,5 +29,5 @@ public class Chip : Row
     protected override bool StretchesByDefault => false;
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawBox(0, 4, Size.X, Size.Y - 8, Size.Y / 2 - 4, Palette.Night.Faded(context.Alpha));
+        context.Canvas.DrawBox(0, 4, Size.X, Size.Y - 8, Size.Y / 2 - 4, Palette.Night.MultiplyAlpha(context.Alpha));
 }

@@ -57,7 +57,7 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
         counting?.Stop();
         if (IsPaused || goal is not { } end || end == shown)
             return;
-        if (IsActive)
+        if (IsActiveInTree)
             counting = Tween.To(() => shown, Show, end, Time, node: this).Then(() => this.PunchScale(.18f, .25));
         else
             Show(end);

@@ -84,10 +84,10 @@ public class CurrencyPill : Button
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var width = Size.X;
-        canvas.Shadow(25, 11, width - 28, 56, 28);
+        canvas.DrawShadow(25, 11, width - 28, 56, 28);
         canvas.DrawOutlinedBox(25, 5, width - 28, 56, 28, Palette.Ground);
         canvas.DrawRoundRect(31, 11, width - 40, 44, 22, 22, Paints.Stroke(Palette.PanelEdge, 4));
         if (ShowsPlus)
@@ -103,12 +103,12 @@ public class CurrencyPill : Button
     void PaintPlus(SKCanvas canvas, float left)
     {
         var green = ButtonColor.Green;
-        var sink = 6 * motion.Sink;
-        var glow = .35f * motion.Glow;
+        var sink = 6 * motion.PressAmount;
+        var glow = .35f * motion.HoverAmount;
         canvas.Save();
         canvas.Translate(left, 8);
         canvas.DrawOutlinedBox(0, 0, 53, 50, 25, green.Lip);
-        canvas.DrawGradientBox(3, 3 + sink, 47, 38, 19, green.Top.Towards(green.Light, glow), green.Bottom.Towards(green.Light, glow));
+        canvas.DrawGradientBox(3, 3 + sink, 47, 38, 19, green.Top.Lerp(green.Light, glow), green.Bottom.Lerp(green.Light, glow));
         canvas.Translate(0, sink);
         canvas.DrawPath(plus, Paints.Stroke(Palette.Ink, 16));
         canvas.DrawPath(plus, Paints.Stroke(Palette.Text, 8));

@@ -13,10 +13,10 @@ public class OldPrice : DynamicFont
         Text = price;
     }
 
-    protected override void OnDrawAbove(DrawContext context)
+    protected override void OnDrawForeground(DrawContext context)
     {
         // Only through the number, not through the currency icon behind it.
         var (width, height) = (Text.EndsWith('>') ? Size.X - Size.Y * .8f : Size.X + 4, Size.Y);
-        context.Canvas.DrawLine(-4, height * .58f, width, height * .44f, Paints.Stroke(ButtonColor.Red.Top.Faded(context.Alpha), 5));
+        context.Canvas.DrawLine(-4, height * .58f, width, height * .44f, Paints.Stroke(ButtonColor.Red.Top.MultiplyAlpha(context.Alpha), 5));
     }
 }

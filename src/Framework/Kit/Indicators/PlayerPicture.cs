@@ -47,7 +47,7 @@ public sealed class PlayerPicture : Node
     public static int FrameCount => frames.Length;
 
     /// <summary>Null for no picture. An unknown number shows the first one.</summary>
-    public int? Number
+    public int? PictureIndex
     {
         get;
         set
@@ -59,14 +59,14 @@ public sealed class PlayerPicture : Node
             home = FactionColor.Get(faction);
             figure = value is null ? null : new(Figures.Find(head));
             foreach (var slot in hidden)
-                if (figure is not null && figure.Look.Build.SlotOf(slot) >= 0)
+                if (figure is not null && figure.Look.Skeleton.SlotOf(slot) >= 0)
                     figure.SetPart(slot, null);
             Invalidate();
         }
     }
 
     /// <summary>Null for a plain ring, which small pictures always have. An unknown number shows the first frame.</summary>
-    public int? Frame
+    public int? FrameIndex
     {
         get;
         set
@@ -103,8 +103,8 @@ public sealed class PlayerPicture : Node
         var radius = frame is null ? middle - 3 - Rim : middle * InFrame;
         if (frame is null)
         {
-            canvas.DrawCircle(middle, middle, middle, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
-            canvas.DrawCircle(middle, middle, middle - 3, Paints.Fill((IsOwn ? Palette.Gold : Palette.Rim).Faded(context.Alpha)));
+            canvas.DrawCircle(middle, middle, middle, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
+            canvas.DrawCircle(middle, middle, middle - 3, Paints.Fill((IsOwn ? Palette.Gold : Palette.Rim).MultiplyAlpha(context.Alpha)));
         }
         var box = SKRect.Create(middle - radius, middle - radius, 2 * radius, 2 * radius);
         hole.SetOval(box);
@@ -117,7 +117,7 @@ public sealed class PlayerPicture : Node
             DrawHead(canvas, figure, middle, radius, context.Alpha);
         canvas.Restore();
         if (frame is null)
-            canvas.DrawCircle(middle, middle, radius, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 3));
+            canvas.DrawCircle(middle, middle, radius, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), 3));
         else
             frame.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }
@@ -127,10 +127,10 @@ public sealed class PlayerPicture : Node
     static void DrawHead(SKCanvas canvas, Figure figure, float middle, float radius, float alpha)
     {
         // The size of a head without its hat.
-        var (width, height) = figure.Look.Build.Name switch { "scrapper" => (170, 146), "slinger" => (128, 120), _ => (140, 120) };
+        var (width, height) = figure.Look.Skeleton.Name switch { "scrapper" => (170, 146), "slinger" => (128, 120), _ => (140, 120) };
         var lower = figure.Look.Name.ToLowerInvariant() switch { "zapperly" => .42f, "tectonius" => .1f, "lidwig" => .08f, _ => 0 };
         var unit = figure.Look.Scale;
-        var neck = figure.PlaceOf("head");
+        var neck = figure.GetSlotPosition("head");
         canvas.Translate(middle, middle);
         canvas.Scale(2 * radius / (1.44f * width * unit));
         canvas.Translate(-neck.X - 6 * unit, -neck.Y + height * unit * (.5f - lower));

@@ -27,7 +27,7 @@ public class ProgressBar : Node
         {
             field = Math.Clamp(value, 0, 1);
             filling?.Stop();
-            if (IsActive)
+            if (IsActiveInTree)
                 filling = Tween.To(() => shown, Show, field, .3, node: this);
             else
                 Show(field);
@@ -35,7 +35,7 @@ public class ProgressBar : Node
     }
 
     /// <summary>What the fraction will be after a gain, from 0 to 1. The gain is shown in green behind the gold.</summary>
-    public float Gain { get; set => SetAndRedraw(ref field, Math.Clamp(value, 0, 1)); }
+    public float PreviewFraction { get; set => SetAndRedraw(ref field, Math.Clamp(value, 0, 1)); }
 
     public LocalizedText Label => label;
 
@@ -47,7 +47,7 @@ public class ProgressBar : Node
     /// Whether the filling is darker and the text has no outline. Otherwise, in a short bar, the end of the filling can look like a part
     /// of a letter.
     /// </summary>
-    public bool IsCalm
+    public bool IsMuted
     {
         get;
         init
@@ -63,24 +63,24 @@ public class ProgressBar : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, (height - 6) / 2, Palette.Night);
-        if (Gain > shown)
-            Fill(canvas, Gain, ButtonColor.Green);
+        if (PreviewFraction > shown)
+            Fill(canvas, PreviewFraction, ButtonColor.Green);
         if (shown > 0)
-            Fill(canvas, shown, shown < 1 || Gain > 0 ? ButtonColor.Gold : ButtonColor.Green);
+            Fill(canvas, shown, shown < 1 || PreviewFraction > 0 ? ButtonColor.Gold : ButtonColor.Green);
     }
 
     void Fill(SKCanvas canvas, float part, ButtonColor color)
     {
         var thickness = Size.Y - 2 * Inset;
         var length = MathF.Max(thickness, (Size.X - 2 * Inset) * part);
-        var (top, bottom) = IsCalm ? (color.Lip.Faded(.9f), color.Lip.Faded(.7f)) : (color.Top, color.Bottom);
+        var (top, bottom) = IsMuted ? (color.Lip.MultiplyAlpha(.9f), color.Lip.MultiplyAlpha(.7f)) : (color.Top, color.Bottom);
         canvas.DrawGradientBox(Inset, Inset, length, thickness, thickness / 2, top, bottom);
-        if (length > 45 && !IsCalm)
-            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.Faded(.7f));
+        if (length > 45 && !IsMuted)
+            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.MultiplyAlpha(.7f));
     }
 
     void Show(float value)

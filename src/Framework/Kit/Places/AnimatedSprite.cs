@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>
 /// A part of a drawing that is animated in every frame. Its position is that of the drawing's origin.
 /// <code>
-/// new MovingPart("map#dailyspin_wheel") { Move = static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160) }
+/// new AnimatedSprite("map#dailyspin_wheel") { Transform = static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160) }
 /// </code>
 /// </summary>
 public sealed class AnimatedSprite : Node
@@ -18,10 +18,10 @@ public sealed class AnimatedSprite : Node
     }
 
     /// <summary>Transforms the canvas for a time in seconds. The time starts again from 0 every hour.</summary>
-    public Action<SKCanvas, float>? Move { get; init; }
+    public Action<SKCanvas, float>? Transform { get; init; }
 
     /// <summary>Multiplies the opacity, depending on the time in seconds.</summary>
-    public Func<double, float>? Shine { get; init; }
+    public Func<double, float>? GetOpacity { get; init; }
 
     protected override void OnUpdate() => Invalidate();
 
@@ -29,8 +29,8 @@ public sealed class AnimatedSprite : Node
     {
         var canvas = context.Canvas;
         canvas.Save();
-        Move?.Invoke(canvas, (float)(context.Time % 3600));
-        sprite.Draw(canvas, context.Alpha * (Shine?.Invoke(context.Time) ?? 1));
+        Transform?.Invoke(canvas, (float)(context.Time % 3600));
+        sprite.Draw(canvas, context.Alpha * (GetOpacity?.Invoke(context.Time) ?? 1));
         canvas.Restore();
     }
 }

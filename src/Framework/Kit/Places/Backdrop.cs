@@ -41,15 +41,15 @@ public sealed class Backdrop : Node
     public float Drift { get; init; }
 
     /// <summary>Colour above the drawing if the window is higher than the canvas.</summary>
-    public SKColor Above { get; init; }
+    public SKColor ColorAbove { get; init; }
 
     /// <summary>Colour below the drawing if the window is higher than the canvas.</summary>
-    public SKColor Below { get; init; }
+    public SKColor ColorBelow { get; init; }
 
     /// <summary>Renders a drawing in advance, on the calling thread, which should be a background thread.</summary>
     /// <param name="window">Width of the window in canvas units.</param>
     /// <param name="scale">Pixels per canvas unit.</param>
-    public static void PrepareQuietly(string picture, float window, float scale)
+    public static void Prefetch(string picture, float window, float scale)
     {
         var whole = Pictures.Get(picture);
         MiddleOf(whole, whole.Bounds.MidX, window).Prefetch(scale);
@@ -72,10 +72,10 @@ public sealed class Backdrop : Node
         var (top, bottom) = (foot - window.Max.Y, foot - window.Min.Y);
         canvas.Save();
         canvas.Translate(Size.X / 2 - middle, 0);
-        if (top < 0 && Above.Alpha > 0)
-            canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(Above.Faded(context.Alpha)));
-        if (bottom > foot && Below.Alpha > 0)
-            canvas.DrawRect(new SKRect(middle - window.Size.X, foot - 1, middle + window.Size.X, bottom), Paints.Fill(Below.Faded(context.Alpha)));
+        if (top < 0 && ColorAbove.Alpha > 0)
+            canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(ColorAbove.MultiplyAlpha(context.Alpha)));
+        if (bottom > foot && ColorBelow.Alpha > 0)
+            canvas.DrawRect(new SKRect(middle - window.Size.X, foot - 1, middle + window.Size.X, bottom), Paints.Fill(ColorBelow.MultiplyAlpha(context.Alpha)));
 
         var drift = Drift * (float)Math.Sin(context.Time * Math.Tau / Period);
         if (Drift == 0 && MiddleOf(picture, middle, window.Size.X) is var seen && Covers(seen))

@@ -43,7 +43,7 @@ public sealed class FixedLayout : Node
     protected override Vector2 MeasureContent(float width) => DesignSize;
 }
 
-public static class SheetExtensions
+public static class FixedLayoutExtensions
 {
     /// <summary>Places a node this far from the left and the upper edge of its parent.</summary>
     public static T At<T>(this T node, float left, float top) where T : Node

@@ -6,7 +6,7 @@ namespace Brindlefog.Framework;
 /// <param name="picture">Name of the drawing.</param>
 /// <param name="slices">Width of the edges.</param>
 /// <param name="padding">From the outer edge to the content; null for the width of the edges.</param>
-public class NineSlicePanel(string picture, Edges slices, Edges? padding = null) : Stack(padding ?? slices)
+public class NineSlicePanel(string picture, EdgeInsets slices, EdgeInsets? padding = null) : Stack(padding ?? slices)
 {
     readonly Picture drawing = Pictures.Get(picture);
 

@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 public static class Dialogs
 {
     /// <summary>Shows a message with an OK button.</summary>
-    public static void Tell(this IViews views, string titleKey, string text, int layer = Layers.Popups) => views.Open(new PopupUI.VM(
+    public static void ShowMessage(this IViews views, string titleKey, string text, int layer = Layers.Popups) => views.ShowPopup(new PopupUI.VM(
         Localizer.L(titleKey), text, [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => { })], showCloseBtn: true, sortingOrder: layer));
 
     /// <summary>Opens an address in the browser. If that fails, a message shows the address.</summary>
@@ -13,7 +13,7 @@ public static class Dialogs
     /// <param name="no">Also called if the player closes the message.</param>
     public static void Ask(
         this IViews views, string titleKey, string text, string yesKey, Action yes,
-        string noKey = LC.POPUP_BUTTON_CANCEL, Action? no = null, int layer = Layers.Popups) => views.Open(new PopupUI.VM(
+        string noKey = LC.POPUP_BUTTON_CANCEL, Action? no = null, int layer = Layers.Popups) => views.ShowPopup(new PopupUI.VM(
         Localizer.L(titleKey), text,
         [
             new PopupButtonUI.VM(Localizer.L(noKey), () => no?.Invoke(), ButtonSFX.SoundType.Cancel),
@@ -22,17 +22,17 @@ public static class Dialogs
         showCloseBtn: true, no, layer));
 
     /// <summary>Shows any other message.</summary>
-    public static void Open(this IViews views, PopupUI.VM message)
+    public static void ShowPopup(this IViews views, PopupUI.VM message)
     {
         message.ClosePopup = () => views.NavigateBack(message);
         foreach (var button in message.ButtonViewModels)
-            button.Leaving = message.ClosePopup;
+            button.ClosePopup = message.ClosePopup;
         views.NavigateTo(message);
     }
 
     static async Task OpenOrTell(IViews views, string address)
     {
         if (!await Desktop.OpenAddress(address))
-            views.Tell(LC.LINK_UNOPENED_TITLE, Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Escape(address)));
+            views.ShowMessage(LC.LINK_UNOPENED_TITLE, Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Escape(address)));
     }
 }

@@ -41,7 +41,7 @@ public sealed class LoadingOverlayUI : View<LoadingOverlayUI.VM>
     /// <summary>Also takes the focus from text fields and releases a button that is held down.</summary>
     protected override void OnActivated()
     {
-        Stage!.Keys.SetFocus(null);
+        Stage!.Keyboard.SetFocus(null);
         Stage.Pointer.Cancel();
     }
 

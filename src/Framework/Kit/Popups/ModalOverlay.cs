@@ -19,5 +19,5 @@ public class ModalOverlay : FullWindowNode
     public double ExitDelay { set => fading.ExitDelay = value; }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Night.Faded(.78f * context.Alpha)));
+        context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Night.MultiplyAlpha(.78f * context.Alpha)));
 }

@@ -26,11 +26,11 @@ public sealed partial class PopupButtonUI
         public bool IsDestructive { get; init; }
 
         /// <summary>Closes the popup before the action runs.</summary>
-        public Action? Leaving { get; set; }
+        public Action? ClosePopup { get; set; }
 
         public void Click(Node button)
         {
-            Leaving?.Invoke();
+            ClosePopup?.Invoke();
             clickAction(button);
         }
     }

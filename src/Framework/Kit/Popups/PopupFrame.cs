@@ -57,7 +57,7 @@ public class PopupFrame : Stack
     }
 
     /// <summary>Whether a figure looks over the frame, at great moments. It can't be switched off again.</summary>
-    public bool IsWatched
+    public bool HasPeeker
     {
         get;
         set
@@ -108,7 +108,7 @@ public class PopupFrame : Stack
     {
         var clicked = closeButton?.Clicked;
         closeButton?.Destroy();
-        Add(closeButton = RoundButton.Close(clicked, IsSmall ? RoundButton.Small : RoundButton.Usual));
+        Add(closeButton = RoundButton.Close(clicked, IsSmall ? RoundButton.Small : RoundButton.Medium));
         closeButton.PinnedTo = Anchors.TopRight;
         closeButton.Position = IsSmall ? new(14, 20) : new(18, 26);
         closeButton.Active = clicked is not null;

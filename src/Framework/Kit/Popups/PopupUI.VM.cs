@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 public sealed partial class PopupUI
 {
     /// <summary>
-    /// A message with buttons. <see cref="Dialogs.Open"/> shows it and also closes it; other callers must close it themselves.
+    /// A message with buttons. <see cref="Dialogs.ShowPopup"/> shows it and also closes it; other callers must close it themselves.
     /// </summary>
     /// <param name="titleText">Translated already, as is the text.</param>
     /// <param name="buttonViewModels">From left to right, no before yes.</param>
@@ -35,10 +35,10 @@ public sealed partial class PopupUI
         public string? Picture { get; init; }
 
         /// <summary>Name of a drawing beside the text, or null.</summary>
-        public string? Sign { get; init; }
+        public string? SidePicture { get; init; }
 
         /// <summary>Name of a drawing of a figure that leans on the frame, or null.</summary>
-        public string? Leaner { get; init; }
+        public string? LeaningFigure { get; init; }
 
         public override void Close()
         {

@@ -36,9 +36,9 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         Observe(vm => Frame.Title = vm.TitleText);
         Observe(vm => text.Text = vm.PopupText);
         Observe(vm => Show(picture, vm.Picture));
-        Observe(vm => Show(sign, vm.Sign));
-        Observe(vm => Show(leaner, vm.Leaner));
-        Observe(vm => Frame.Position = new(0, vm.Leaner is null ? 0 : -200));
+        Observe(vm => Show(sign, vm.SidePicture));
+        Observe(vm => Show(leaner, vm.LeaningFigure));
+        Observe(vm => Frame.Position = new(0, vm.LeaningFigure is null ? 0 : -200));
         Observe(vm => ShowButtons(vm.ButtonViewModels));
         Observe(vm => Frame.CloseClicked = vm.ShowCloseBtn ? vm.Close : null);
         Observe(vm => Layer = vm.SortingOrder);

@@ -12,5 +12,5 @@ public sealed class DashedFrame : Node
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DashedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius + Out, Palette.Gold.Faded(context.Alpha));
+        context.Canvas.DrawDashedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius + Out, Palette.Gold.MultiplyAlpha(context.Alpha));
 }

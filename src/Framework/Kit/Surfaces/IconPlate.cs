@@ -52,8 +52,8 @@ public class IconPlate : Plate
         var canvas = context.Canvas;
         canvas.Save();
         canvas.ClipRect(new SKRect(6, 6, 6 + End, Size.Y - 6));
-        canvas.DrawBox(6, 6, 2 * End, Size.Y - 12, 17, color.Faded(context.Alpha));
+        canvas.DrawBox(6, 6, 2 * End, Size.Y - 12, 17, color.MultiplyAlpha(context.Alpha));
         canvas.Restore();
-        canvas.DrawLine(9 + End, 6, 9 + End, Size.Y - 6, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Metrics.OutlineWidth));
+        canvas.DrawLine(9 + End, 6, 9 + End, Size.Y - 6, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), Metrics.OutlineWidth));
     }
 }

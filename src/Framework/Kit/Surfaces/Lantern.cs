@@ -8,7 +8,7 @@ public class Lantern : Node
     static readonly Picture glow = Picture.Compose(new(200), static canvas =>
     {
         using var light = SKShader.CreateRadialGradient(
-            new SKPoint(100, 100), 100, [Palette.Gold.Faded(.55f), Palette.Gold.Faded(.16f), Palette.Gold.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(100, 100), 100, [Palette.Gold.MultiplyAlpha(.55f), Palette.Gold.MultiplyAlpha(.16f), Palette.Gold.MultiplyAlpha(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
         canvas.DrawCircle(100, 100, 100, Paints.Shaded(light));
     });
 

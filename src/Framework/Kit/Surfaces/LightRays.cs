@@ -32,14 +32,14 @@ public sealed class LightRays : Node
             field = value;
             fading?.Dispose();
             glow?.Dispose();
-            fading = SKShader.CreateRadialGradient(default, Reach, [value.Faded(.55f), value.Faded(.3f), value.Faded(0)], [0, .45f, 1], SKShaderTileMode.Clamp);
-            glow = SKShader.CreateRadialGradient(default, Glow, [value.Faded(.6f), value.Faded(.22f), value.Faded(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+            fading = SKShader.CreateRadialGradient(default, Reach, [value.MultiplyAlpha(.55f), value.MultiplyAlpha(.3f), value.MultiplyAlpha(0)], [0, .45f, 1], SKShaderTileMode.Clamp);
+            glow = SKShader.CreateRadialGradient(default, Glow, [value.MultiplyAlpha(.6f), value.MultiplyAlpha(.22f), value.MultiplyAlpha(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
             Invalidate();
         }
     }
 
     /// <summary>Grows for a moment, to announce something great.</summary>
-    public void Announce() =>
+    public void Pulse() =>
         new Sequence(this).Append(this.ScaleTo(2, .35, Ease.OutQuad)).Append(this.ScaleTo(1, .5, Ease.InOutQuad)).Start();
 
     protected override void OnUpdate() => Rotation -= DegreesPerSecond * (float)Stage!.Loop.DeltaTime;

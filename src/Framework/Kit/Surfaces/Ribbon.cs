@@ -31,17 +31,17 @@ public class Ribbon : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var width = Size.X;
         if (cutFor != width)
             Cut(width);
-        canvas.Inked(tails!, Palette.RibbonTail);
-        canvas.Inked(folds!, Palette.RibbonFold);
+        canvas.DrawOutlinedPath(tails!, Palette.RibbonTail);
+        canvas.DrawOutlinedPath(folds!, Palette.RibbonFold);
         canvas.DrawOutlinedBox(3, 3, width - 6, 92, 16, ButtonColor.Gold.Bottom);
         canvas.DrawGradientBox(6, 6, width - 12, 86, 13, ButtonColor.Gold.Top, ButtonColor.Gold.Bottom);
         canvas.DrawGradientBox(11, 11, width - 22, 76, 9, Palette.RibbonTop, Palette.RibbonBottom);
-        canvas.DrawBox(18, 15, width - 36, 8, 4, Palette.RibbonLight.Faded(.6f));
+        canvas.DrawBox(18, 15, width - 36, 8, 4, Palette.RibbonLight.MultiplyAlpha(.6f));
     }
 
     /// <summary>How far each tail reaches beyond the node.</summary>

@@ -60,7 +60,7 @@ public class SpeechBubble : Stack
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         if (drawnFor != Size)
         {
@@ -70,9 +70,9 @@ public class SpeechBubble : Stack
         }
         canvas.Save();
         canvas.Translate(0, 9);
-        canvas.DrawPath(shape!, Paints.Fill(Palette.Night.Faded(.45f)));
+        canvas.DrawPath(shape!, Paints.Fill(Palette.Night.MultiplyAlpha(.45f)));
         canvas.Translate(0, -9);
-        canvas.Inked(shape!, Palette.Text);
+        canvas.DrawOutlinedPath(shape!, Palette.Text);
         canvas.Restore();
     }
 

@@ -29,7 +29,7 @@ public class StatRow : IconPlate
                 Children =
                 [
                     (value = new CountingNumber(FontStyle.Value) { FontSize = 44 }),
-                    (next = new DynamicFont(FontStyle.Value) { FontSize = 44, Color = Palette.Next, Active = false }),
+                    (next = new DynamicFont(FontStyle.Value) { FontSize = 44, Color = Palette.NextValue, Active = false }),
                 ],
             }),
         ]);

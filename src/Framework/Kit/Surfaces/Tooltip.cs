@@ -8,7 +8,7 @@ public class Tooltip : Stack
     SKPath? shape;
     (Vector2, float, bool) drawnFor;
 
-    public Tooltip(string textKey = "") : base(new Edges(28, 20))
+    public Tooltip(string textKey = "") : base(new EdgeInsets(28, 20))
     {
         MaxSize = new(520, float.PositiveInfinity);
         IgnoresPointer = true;
@@ -42,7 +42,7 @@ public class Tooltip : Stack
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         if (drawnFor != (Size, TipPlace, PointsDown))
@@ -53,9 +53,9 @@ public class Tooltip : Stack
         }
         canvas.Save();
         canvas.Translate(0, 9);
-        Paint(canvas, height, static (canvas, shape) => canvas.DrawPath(shape, Paints.Fill(Palette.Night.Faded(.45f))));
+        Paint(canvas, height, static (canvas, shape) => canvas.DrawPath(shape, Paints.Fill(Palette.Night.MultiplyAlpha(.45f))));
         canvas.Translate(0, -9);
-        Paint(canvas, height, static (canvas, shape) => canvas.Inked(shape, Palette.Rim));
+        Paint(canvas, height, static (canvas, shape) => canvas.DrawOutlinedPath(shape, Palette.Rim));
         canvas.Restore();
         canvas.DrawBox(10, 10, width - 20, height - 20, 14, Palette.Night);
     }

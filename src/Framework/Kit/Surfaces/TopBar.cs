@@ -37,10 +37,10 @@ public class TopBar : Layout
     public bool IsBelowCurrencyBar { get; init; }
 
     /// <summary>The free space between the title and the currencies.</summary>
-    public (float Left, float Width) FreeRoom { get; private set; }
+    public (float Left, float Width) FreeSpace { get; private set; }
 
     /// <summary>Whether something else uses the free space, so that the lantern is hidden.</summary>
-    public bool IsRoomTaken
+    public bool IsFreeSpaceUsed
     {
         get;
         set
@@ -66,8 +66,8 @@ public class TopBar : Layout
         var title = new Vector2(MathF.Min(label.Measure().X, free), 80);
         Put(label, TitleLeft, 30, title);
         free -= title.X;
-        FreeRoom = (TotalPadding.X / 2 + TitleLeft + title.X + 24, free - 24);
-        lantern.IsVisible = free > 140 && !IsRoomTaken;
+        FreeSpace = (TotalPadding.X / 2 + TitleLeft + title.X + 24, free - 24);
+        lantern.IsVisible = free > 140 && !IsFreeSpaceUsed;
         Put(lantern, TitleLeft + title.X + free * .65f, 0, lantern.Measure());
     }
 }

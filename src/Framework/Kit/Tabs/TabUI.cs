@@ -85,7 +85,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
 
     protected override void OnDraw(DrawContext context)
     {
-        using var fade = new Fade(context, Size);
+        using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         if (IsOpen)
             PaintOpen(canvas, Size.X);
@@ -111,15 +111,15 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         canvas.DrawBox(14, 14, width - 28, 130, 16, Palette.PanelTop);
         canvas.Restore();
         canvas.DrawPath(outline!, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
-        canvas.CornerLight(openLight, Palette.Rim);
+        canvas.DrawCornerHighlight(openLight, Palette.Rim);
     }
 
     void PaintResting(SKCanvas canvas, float width)
     {
         canvas.Save();
         canvas.ClipRect(new SKRect(-3, 0, width + 3, 100 - Overlap + 1));
-        canvas.DrawOutlinedBox(3, 15, width - 6, 104, 20, Palette.Ground.Towards(Palette.PanelTop, .6f * motion.Glow));
-        canvas.CornerLight(restingLight, Palette.PanelEdge);
+        canvas.DrawOutlinedBox(3, 15, width - 6, 104, 20, Palette.Ground.Lerp(Palette.PanelTop, .6f * motion.HoverAmount));
+        canvas.DrawCornerHighlight(restingLight, Palette.PanelEdge);
         canvas.Restore();
     }
 

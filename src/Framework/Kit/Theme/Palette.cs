@@ -38,7 +38,7 @@ public static class Palette
     public static readonly SKColor Gain = Color(0x86de4f);
 
     /// <summary>A value as it will be after an upgrade.</summary>
-    public static readonly SKColor Next = Color(0xffe56a);
+    public static readonly SKColor NextValue = Color(0xffe56a);
 
     /// <summary>A price that the player can't pay.</summary>
     public static readonly SKColor Warning = Color(0xff9c94);

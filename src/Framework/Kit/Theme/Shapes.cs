@@ -26,11 +26,11 @@ public static class Shapes
         public void DrawGradientBox(float x, float y, float width, float height, float radius, SKColor top, SKColor bottom) =>
             canvas.DrawRoundRect(x, y, width, height, radius, radius, Paints.VerticalGradient(top, bottom, y, y + height));
 
-        public void Shadow(float x, float y, float width, float height, float radius, float strength = 1) =>
-            canvas.DrawBox(x, y, width, height, radius, Palette.Night.Faded(strength * ShadowAlpha / 255));
+        public void DrawShadow(float x, float y, float width, float height, float radius, float strength = 1) =>
+            canvas.DrawBox(x, y, width, height, radius, Palette.Night.MultiplyAlpha(strength * ShadowAlpha / 255));
 
         /// <summary>Draws a dashed outline.</summary>
-        public void DashedBox(float x, float y, float width, float height, float radius, SKColor color)
+        public void DrawDashedBox(float x, float y, float width, float height, float radius, SKColor color)
         {
             var pen = Paints.Stroke(color, Metrics.OutlineWidth);
             pen.PathEffect = dashes;
@@ -39,7 +39,7 @@ public static class Shapes
         }
 
         /// <summary>Draws a highlight along an upper left corner.</summary>
-        public void CornerLight(SKPath path, SKColor color, float width = 5) => canvas.DrawPath(path, Paints.Stroke(color, width));
+        public void DrawCornerHighlight(SKPath path, SKColor color, float width = 5) => canvas.DrawPath(path, Paints.Stroke(color, width));
 
         /// <summary>Clips to a round box until the canvas is restored.</summary>
         public void ClipBox(SKRect box, float radius)
@@ -49,7 +49,7 @@ public static class Shapes
             canvas.ClipRoundRect(clip, SKClipOperation.Intersect, true);
         }
 
-        public void Inked(SKPath path, SKColor color)
+        public void DrawOutlinedPath(SKPath path, SKColor color)
         {
             canvas.DrawPath(path, Paints.Fill(color));
             canvas.DrawPath(path, Pen);

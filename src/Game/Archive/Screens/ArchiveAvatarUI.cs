@@ -20,7 +20,7 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
     {
         Children =
         [
-            new Backdrop(ArchiveUI.Place) { Above = new(0xff191129), Below = new(0xff33275f) },
+            new Backdrop(ArchiveUI.Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
             new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             new BookLayout
             {
@@ -28,10 +28,10 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
                 SpecialsTab = specialsButton = new IndexTab("special", () => ViewModel.ShowSpecialTab()),
                 Picture = picture,
                 Title = nameText,
-                Signs = new Row(14) { Justify = Alignment.Center, Children = [rarity, faction, type] },
+                Icons = new Row(14) { Justify = Alignment.Center, Children = [rarity, faction, type] },
                 Stats = statsContent,
                 Specials = specialsContent,
-                Leaf = leaf,
+                PageTurn = leaf,
                 Previous = new RoundButton(ButtonColor.Gold, "arrow", () => TurnPage(isForward: false)) { IconRotation = 180, Sound = null },
                 Next = new RoundButton(ButtonColor.Gold, "arrow", () => TurnPage(isForward: true)) { Sound = null },
             }.Build(),
@@ -47,9 +47,9 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
         base.OnUpdate();
         if (Visibility != VisibilityState.Visible)
             return;
-        if (Stage!.Keys.WasPressed(Key.Left))
+        if (Stage!.Keyboard.WasPressed(Key.Left))
             TurnPage(isForward: false);
-        else if (Stage.Keys.WasPressed(Key.Right))
+        else if (Stage.Keyboard.WasPressed(Key.Right))
             TurnPage(isForward: true);
     }
 
@@ -67,7 +67,7 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
     {
         picture.Show(avatar, isMet);
         nameText.Label.SetLocalizationKey(avatar.Name);
-        rarity.Dress(Icon.NameOf(avatar.Rarity), $"rarity_{Icon.NameOf(avatar.Rarity)}", RarityColor.Get(avatar.Rarity).Text);
+        rarity.SetContent(Icon.NameOf(avatar.Rarity), $"rarity_{Icon.NameOf(avatar.Rarity)}", RarityColor.Get(avatar.Rarity).Text);
         (faction.IconName, type.IconName) = (Icon.NameOf(avatar.Faction), Icon.NameOf(avatar.Type));
     }
 

@@ -5,8 +5,8 @@ public sealed class ArchiveCollectionEntryItemUI : View<ArchiveOverviewItemUI.VM
 {
     public ArchiveCollectionEntryItemUI()
     {
-        var nook = new MinionCompartment(isSmall: true) { PinnedTo = Anchors.Fill, SizeDelta = default };
-        Children = [nook];
-        Observe(vm => nook.Show(vm, vm.HasOwned));
+        var compartment = new MinionCompartment(isSmall: true) { PinnedTo = Anchors.Fill, SizeDelta = default };
+        Children = [compartment];
+        Observe(vm => compartment.Show(vm, vm.HasOwned));
     }
 }

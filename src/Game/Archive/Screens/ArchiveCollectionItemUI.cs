@@ -67,14 +67,14 @@ public sealed partial class ArchiveCollectionItemUI : View<ArchiveCollectionItem
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawRect(0, 0, Size.X, Size.Y - 20, Paints.Fill(ground.Faded(context.Alpha)));
+        context.Canvas.DrawRect(0, 0, Size.X, Size.Y - 20, Paints.Fill(ground.MultiplyAlpha(context.Alpha)));
 
     void ShowReward(RewardState state)
     {
         (claimableReward.Active, claimedReward.Active) = (state == RewardState.Claimable, state == RewardState.Claimed);
         reward.Alpha = state == RewardState.Claimed ? .55f : 1;
         // Animated only if the reward is claimed while the player looks.
-        if (shown == ViewModel && state == RewardState.Claimed && IsActive)
+        if (shown == ViewModel && state == RewardState.Claimed && IsActiveInTree)
             claimedReward.PunchScale(.5f, .4);
         shown = ViewModel;
     }

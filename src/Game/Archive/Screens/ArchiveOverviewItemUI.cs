@@ -5,8 +5,8 @@ public sealed partial class ArchiveOverviewItemUI : View<ArchiveOverviewItemUI.V
 {
     public ArchiveOverviewItemUI()
     {
-        var nook = new MinionCompartment(isSmall: false) { PinnedTo = Anchors.Fill, SizeDelta = default };
-        Children = [nook];
-        Observe(vm => nook.Show(vm, vm.HasOwned));
+        var compartment = new MinionCompartment(isSmall: false) { PinnedTo = Anchors.Fill, SizeDelta = default };
+        Children = [compartment];
+        Observe(vm => compartment.Show(vm, vm.HasOwned));
     }
 }

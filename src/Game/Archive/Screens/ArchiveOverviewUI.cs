@@ -9,7 +9,7 @@ public sealed partial class ArchiveOverviewUI : View<ArchiveOverviewUI.VM>
 
     public ArchiveOverviewUI()
     {
-        minionFilter = new MinionFilterUI { Last = countText = new CurrencyPill("cards", more: () => ViewModel.OpenShop()) };
+        minionFilter = new MinionFilterUI { TrailingNode = countText = new CurrencyPill("cards", more: () => ViewModel.OpenShop()) };
         Children =
         [
             new Column

@@ -23,7 +23,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         frame.Fill(376, 132, 8, -40);
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },
+            new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
             librarian.OtherEnd,
             new TopBar(LC.MAP_LABEL_ARCHIVE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             frame, shelves,
@@ -62,7 +62,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         (overviewUI.Active, collectionUI.Active) = (!isCollection, isCollection);
         (overviewTab.IsOpen, collectionTab.IsOpen) = (!isCollection, isCollection);
         bubble.Label.SetLocalizationKey(isCollection ? LC.ARCHIVE_COLLECTIONS_DESCRIPTION : LC.ARCHIVE_OVERVIEW_DESCRIPTION);
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         bubble.PunchScale(.05f, .25);
         librarian.Chew();

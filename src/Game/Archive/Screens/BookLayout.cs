@@ -28,13 +28,13 @@ sealed class BookLayout : Layout
     public required Node Title { get; init; }
 
     /// <summary>Rarity, faction and type.</summary>
-    public required Node Signs { get; init; }
+    public required Node Icons { get; init; }
 
     public required Node Stats { get; init; }
 
     public required Node Specials { get; init; }
 
-    public required PageTurn Leaf { get; init; }
+    public required PageTurn PageTurn { get; init; }
 
     public required Node Previous { get; init; }
 
@@ -43,7 +43,7 @@ sealed class BookLayout : Layout
     public BookLayout Build()
     {
         this.Fill();
-        Children = [SpecialsTab, StatsTab, cover, Picture, Title, Signs, Stats, Specials, Leaf, librarian, Previous, Next];
+        Children = [SpecialsTab, StatsTab, cover, Picture, Title, Icons, Stats, Specials, PageTurn, librarian, Previous, Next];
         return this;
     }
 
@@ -63,11 +63,11 @@ sealed class BookLayout : Layout
         var below = Top + 82 + GluedPicture.Whole.Y * scale;
         Place(Picture, new(middle, (Top + 82 + below) / 2), GluedPicture.Whole, scale);
         Place(Title, new(middle, below + 28 * scale), new(490, 98), MathF.Max(scale, .75f));
-        Place(Signs, new(middle, below + 138 * MathF.Max(scale, .85f)), new(480, 72));
+        Place(Icons, new(middle, below + 138 * MathF.Max(scale, .85f)), new(480, 72));
 
         Fit(Stats, left + 850, Top + 74, new(616, 700));
         Fit(Specials, left + 843, Top + 58, new(672, 715));
-        Put(Leaf, left + Spine, Top + 40, PageTurn.Whole);
+        Put(PageTurn, left + Spine, Top + 40, PageTurn.Whole);
         Put(librarian, left + 1512, 852, new(216, 240));
 
         // If there is no space beside the book, the arrow for the previous page is at the lower edge of the page.

@@ -11,7 +11,7 @@ sealed class GluedPicture : Node
     readonly Node window = new() { ClipsChildren = true, IgnoresPointer = true };
     readonly Image home = new() { IgnoresPointer = true, Fit = PictureFit.Cover };
     readonly Node paper = new Paper();
-    readonly Portrait silhouette = new() { Silhouette = stamp, PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize };
+    readonly Portrait silhouette = new() { SilhouetteColor = stamp, PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 30), Size = figureSize };
     readonly DynamicFont number;
     readonly Icon[] stars;
     FigureNode? figure;

@@ -134,7 +134,7 @@ sealed class MinionCompartment : Button
             chair.FadeTo(0, Hop, Ease.InQuad);
             await Tween.To(() => bright.Amount, amount => bright.Amount = amount, 1f, Rise, Ease.InOutQuad, this).Completion.WaitAsync(cancellation);
             bright.Portrait.PunchScale(.12f, .4);
-            Add(new Particles("reward") { PinnedTo = Anchors.Center, Scale = new(isSmall ? .5f : .8f) });
+            Add(new ParticleNode("reward") { PinnedTo = Anchors.Center, Scale = new(isSmall ? .5f : .8f) });
         }
         finally
         {
@@ -157,7 +157,7 @@ sealed class MinionCompartment : Button
         {
             var (top, bottom) = isMet ? (home.SkyTop, home.SkyBottom) : (Palette.Night, home.SkyTop);
             canvas.DrawRect(4, 4, width - 8, floor - 2, Paints.VerticalGradient(top, bottom, 0, floor * 1.25f));
-            canvas.DrawOval(width * .3f, floor + 12, width * .75f, floor * .3f, Paints.Fill(isMet ? home.Hill : home.Hill.Towards(Palette.Night, .7f)));
+            canvas.DrawOval(width * .3f, floor + 12, width * .75f, floor * .3f, Paints.Fill(isMet ? home.Hill : home.Hill.Lerp(Palette.Night, .7f)));
             hole.Paint(canvas, SKRect.Create(hole.Size.X, hole.Size.Y));
         });
     }
@@ -183,7 +183,7 @@ sealed class MinionCompartment : Button
         public void Show(Picture picture, FigureLook look, SKColor? silhouette = null)
         {
             wall.Picture = picture;
-            (Portrait.Look, Portrait.Silhouette) = (look, silhouette);
+            (Portrait.Look, Portrait.SilhouetteColor) = (look, silhouette);
         }
 
         protected override void DrawChildren(DrawContext context)
@@ -193,7 +193,7 @@ sealed class MinionCompartment : Button
                 base.DrawChildren(context);
                 return;
             }
-            context.Return(this);
+            context.RestoreTransform(this);
             var canvas = context.Canvas;
             var saved = canvas.Save();
             canvas.ClipPart(SKRect.Create(Size.X, Size.Y), FillDirection.Up, Amount);

@@ -36,7 +36,7 @@ sealed class PageRow : Row, IDynamicScrollListEntry<ISkillStatDescription>
         protected override void OnDraw(DrawContext context)
         {
             for (var x = Size.X - 6; x > 4; x -= Step)
-                context.Canvas.DrawCircle(x, Size.Y * .74f, 2.2f, Paints.Fill(new SKColor(0xffb08a62).Faded(context.Alpha)));
+                context.Canvas.DrawCircle(x, Size.Y * .74f, 2.2f, Paints.Fill(new SKColor(0xffb08a62).MultiplyAlpha(context.Alpha)));
         }
     }
 }

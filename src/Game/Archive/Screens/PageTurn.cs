@@ -32,5 +32,5 @@ sealed class PageTurn : Node
         IsVisible = false;
     }
 
-    protected override void OnDraw(DrawContext context) => context.Canvas.Inked(shape, new(0xffecd4a6));
+    protected override void OnDraw(DrawContext context) => context.Canvas.DrawOutlinedPath(shape, new(0xffecd4a6));
 }

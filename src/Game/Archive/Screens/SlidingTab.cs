@@ -52,7 +52,7 @@ abstract class SlidingTab : Button
     void Slide(float way, double seconds, Easing easing)
     {
         sliding?.Stop();
-        if (IsActive)
+        if (IsActiveInTree)
             sliding = Cover.MoveXTo(way, seconds, easing).InRealTime();
         else
             Cover.Position = new(way, 0);

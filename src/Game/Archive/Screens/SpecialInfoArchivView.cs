@@ -51,6 +51,6 @@ sealed class SpecialInfoArchivView : Stack
     protected override void OnDraw(DrawContext context)
     {
         if (lockedStateView.Active)
-            context.Canvas.DrawRoundRect(2, 14, Size.X - 4, 222, 24, 24, Paints.Stroke(line.Faded(context.Alpha), 4));
+            context.Canvas.DrawRoundRect(2, 14, Size.X - 4, 222, 24, 24, Paints.Stroke(line.MultiplyAlpha(context.Alpha), 4));
     }
 }

@@ -44,6 +44,6 @@ sealed class StatsPage : Column
         protected override bool StretchesByDefault => true;
 
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawLine(2, 4, Size.X - 2, 4, Paints.Stroke(new SKColor(0xffb08a62).Faded(context.Alpha), 4));
+            context.Canvas.DrawLine(2, 4, Size.X - 2, 4, Paints.Stroke(new SKColor(0xffb08a62).MultiplyAlpha(context.Alpha), 4));
     }
 }

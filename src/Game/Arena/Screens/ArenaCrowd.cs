@@ -35,7 +35,7 @@ sealed class ArenaCrowd : Node
     }
 
     /// <summary>Shows a mood for some seconds, then the crowd calms down.</summary>
-    public void Get(Mood next, double seconds = Excitement)
+    public void SetMood(Mood next, double seconds = Excitement)
     {
         untilCalm = seconds;
         if (next == mood)
@@ -50,6 +50,6 @@ sealed class ArenaCrowd : Node
     protected override void OnUpdate()
     {
         if (mood != Mood.Calm && (untilCalm -= Stage!.Loop.DeltaTime) <= 0)
-            Get(Mood.Calm);
+            SetMood(Mood.Calm);
     }
 }

@@ -22,7 +22,7 @@ sealed class ArenaGates : Node
         Children = [waiting, light];
     }
 
-    public static int Places => gates.Length * InGate;
+    public static int MinionCount => gates.Length * InGate;
 
     /// <summary>The gates are empty while the server can't be reached.</summary>
     public void Open(IReadOnlyList<AvatarConfig> minions, bool isAnybodyThere)
@@ -30,7 +30,7 @@ sealed class ArenaGates : Node
         waiting.DestroyChildren();
         if (!isAnybodyThere)
             return;
-        if (IsActive)
+        if (IsActiveInTree)
         {
             waiting.Alpha = 0;
             waiting.FadeTo(1, .3);
@@ -44,7 +44,7 @@ sealed class ArenaGates : Node
     }
 
     /// <summary>Moves the spotlight between the gates for this time, slower and slower.</summary>
-    public void LookAround(double seconds)
+    public void SweepSpotlight(double seconds)
     {
         (looking, whole) = (seconds, seconds);
         light.Active = true;
@@ -86,8 +86,8 @@ sealed class ArenaGates : Node
 
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.DrawPath(cone, Paints.VerticalGradient(color.Faded(.1f * context.Alpha), color.Faded(.5f * context.Alpha), 0, Size.Y));
-            context.Canvas.DrawOval(Size.X / 2, Size.Y - 20, Size.X / 2, 26, Paints.Fill(color.Faded(.5f * context.Alpha)));
+            context.Canvas.DrawPath(cone, Paints.VerticalGradient(color.MultiplyAlpha(.1f * context.Alpha), color.MultiplyAlpha(.5f * context.Alpha), 0, Size.Y));
+            context.Canvas.DrawOval(Size.X / 2, Size.Y - 20, Size.X / 2, 26, Paints.Fill(color.MultiplyAlpha(.5f * context.Alpha)));
         }
     }
 }

@@ -117,7 +117,7 @@ public sealed partial class ArenaLeaderboardUI
                 return;
             ShowTime(season);
             // The server didn't answer, so try again now and then.
-            if (DataProvider.IsEmpty && (int)season.TotalSeconds % ArenaUI.VM.Patience == 0)
+            if (DataProvider.IsEmpty && (int)season.TotalSeconds % ArenaUI.VM.RetryInterval == 0)
                 Reload();
         }
 

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
 {
     /// <summary>The background picture; the map loads it in advance.</summary>
-    public const string Place = "arena/stairs";
+    public const string Background = "arena/stairs";
 
     readonly Backdrop place;
     readonly LeagueStairs stairs;
@@ -30,7 +30,7 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         scrollView.Add(new ScrollBars());
         Children =
         [
-            (place = new Backdrop(Place) { Above = Palette.Night, Below = Palette.Ink }),
+            (place = new Backdrop(Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink }),
             new FixedLayout(width: 1440)
             {
                 Children =
@@ -144,6 +144,6 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
 
         public OwnPlaceButton(Action clicked) : base(ButtonColor.Grey, "", clicked) => Face.Add(picture);
 
-        public PublicProfileData? Owner { get; set => picture.Number = (field = value)?.ProfilePicture; }
+        public PublicProfileData? Owner { get; set => picture.PictureIndex = (field = value)?.ProfilePicture; }
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class ArenaUI
         internal const double MatchmakingTime = 900;
 
         /// <summary>Seconds between two requests while the server doesn't answer.</summary>
-        internal const int Patience = 10;
+        internal const int RetryInterval = 10;
 
         readonly Arena arena;
         readonly RaidDependencies game;
@@ -111,7 +111,7 @@ public sealed partial class ArenaUI
         public override void Resume()
         {
             isShown = true;
-            GateMinions = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.Places)];
+            GateMinions = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.MinionCount)];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
             UpdateOpponents(arena.CurrentOpponents.Count);
             // Shows the current local points and name until the server answers.
@@ -208,7 +208,7 @@ public sealed partial class ArenaUI
             IsSeasonEnding = season < TimeSpan.FromMinutes(10);
             TicketTimerText = Stringonicer.FormatTimerUnit(ticket);
             // The server didn't answer, so try again now and then.
-            if (!HasOpponents && (int)season.TotalSeconds % Patience == 0)
+            if (!HasOpponents && (int)season.TotalSeconds % RetryInterval == 0)
                 arena.TrySync();
         }
 

@@ -34,10 +34,10 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     {
         Children =
         [
-            new Backdrop(Stands) { Above = Palette.Night, Position = new(0, Raised) },
+            new Backdrop(Stands) { ColorAbove = Palette.Night, Position = new(0, Raised) },
             crowd,
             new Backdrop(Gates) { Position = new(0, Raised) },
-            new Backdrop(Box) { Below = new(0xff2f2152), Position = new(0, -772) },
+            new Backdrop(Box) { ColorBelow = new(0xff2f2152), Position = new(0, -772) },
             new FixedLayout(width: 1440)
             {
                 Children =
@@ -79,7 +79,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     protected override void OnShown()
     {
         if (ViewModel.HasWon is { } hasWon)
-            crowd.Get(hasWon ? ArenaCrowd.Mood.Left : ArenaCrowd.Mood.Right);
+            crowd.SetMood(hasWon ? ArenaCrowd.Mood.Left : ArenaCrowd.Mood.Right);
     }
 
     /// <summary>Arranges everything around the middle. In a narrow window the signs move to the top.</summary>
@@ -163,7 +163,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         hush.Active = isDrawing;
         if (!isDrawing)
             return;
-        crowd.Get(ArenaCrowd.Mood.Shocked, Gasp);
-        gates.LookAround(VM.MatchmakingTime / 1000);
+        crowd.SetMood(ArenaCrowd.Mood.Shocked, Gasp);
+        gates.SweepSpotlight(VM.MatchmakingTime / 1000);
     }
 }

@@ -20,7 +20,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
     }
 
     /// <summary>The player whose place is shown.</summary>
-    public PublicProfileData? Owner { set => ownSpotIndicator.Number = value?.ProfilePicture; }
+    public PublicProfileData? Owner { set => ownSpotIndicator.PictureIndex = value?.ProfilePicture; }
 
     public override void Setup(VM viewModel)
     {
@@ -70,7 +70,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
             canvas.Save();
             canvas.ClipRect(new SKRect(left, 0, right, height));
             canvas.DrawGradientBox(2 * Rim, 2 * Rim, width - 4 * Rim, height - 4 * Rim, height / 2 - 2 * Rim, color.Top, color.Bottom);
-            canvas.DrawBox(height / 2, 3.4f * Rim, width - height, 7, 3, color.Light.Faded(.6f));
+            canvas.DrawBox(height / 2, 3.4f * Rim, width - height, 7, 3, color.Light.MultiplyAlpha(.6f));
             canvas.Restore();
             var edge = left > 0 ? left : right;
             canvas.DrawLine(edge, 2 * Rim, edge, height - 2 * Rim, Paints.Stroke(Palette.PanelEdge, 5));
@@ -85,7 +85,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
     void GoOn()
     {
         walk?.Stop();
-        walk = IsActive && value != goal ? Tween.To(() => value, Walk, goal, WalkingTime, Ease.InOutQuad, this) : null;
+        walk = IsActiveInTree && value != goal ? Tween.To(() => value, Walk, goal, WalkingTime, Ease.InOutQuad, this) : null;
     }
 
     void Walk(float to)

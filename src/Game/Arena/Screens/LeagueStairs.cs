@@ -57,7 +57,7 @@ sealed class LeagueStairs : Node
         }
     }
 
-    public PublicProfileData? Owner { set => own.Number = value?.ProfilePicture; }
+    public PublicProfileData? Owner { set => own.PictureIndex = value?.ProfilePicture; }
 
     public int OwnLeague
     {

@@ -7,7 +7,7 @@ sealed class WoodSign : Stack
 
     readonly DynamicFont words;
 
-    public WoodSign() : base(new Edges(30, 6, 30, 8))
+    public WoodSign() : base(new EdgeInsets(30, 6, 30, 8))
     {
         IgnoresPointer = true;
         Add(words = new DynamicFont(FontStyle.Value) { FontSize = 28, Color = Palette.Ink, Horizontal = HorizontalAlignment.Center });
@@ -20,7 +20,7 @@ sealed class WoodSign : Stack
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.Shadow(3, 9, Size.X - 6, Size.Y - 4, 12);
+        canvas.DrawShadow(3, 9, Size.X - 6, Size.Y - 4, 12);
         canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 10, dark);
         canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 12, 8, light, dark);
         canvas.DrawCircle(17, 17, 4, Paints.Fill(nail));

@@ -16,7 +16,7 @@ sealed class CancellableClient(WebserviceUtil web, CancellationToken end, int? e
 
     public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Delete<T>(route, era));
 
-    public Task<T> TakeOver<T>(FormattableString route, object body) where T : TokenResponse, new() => Hear(web.TakeOver<T>(route, body));
+    public Task<T> SwitchAccount<T>(FormattableString route, object body) where T : TokenResponse, new() => Hear(web.SwitchAccount<T>(route, body));
 
     async Task<T> Hear<T>(Task<T> coming)
     {

@@ -64,7 +64,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, era));
 
     /// <summary>Switches to another account for good.</summary>
-    public Task<T> TakeOver<T>(FormattableString route, object body) where T : TokenResponse, new() =>
+    public Task<T> SwitchAccount<T>(FormattableString route, object body) where T : TokenResponse, new() =>
         Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), Era: null, IsTakeover: true));
 
     internal static string NewRequestId() => CryptoHelper.GetRandomString(32);
@@ -161,12 +161,12 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         if (message.Era is { } era && era != AccountGeneration)
             return (BaseResponse.Failure<T>("It was meant for another account."), false);
         using var request = CreateRequest(message);
-        var (answer, outcome) = await HttpAccess.SendOnce(request, timeLimit, line, clock).ConfigureAwait(false);
-        var response = answer is null ? BaseResponse.Failure<T>(outcome) : Read<T>(answer);
-        if (answer is not null && response.IsSuccess)
-            Remember(answer, response, message);
+        var (rawResponse, outcome) = await HttpAccess.SendOnce(request, timeLimit, line, clock).ConfigureAwait(false);
+        var response = rawResponse is null ? BaseResponse.Failure<T>(outcome) : Read<T>(rawResponse);
+        if (rawResponse is not null && response.IsSuccess)
+            Remember(rawResponse, response, message);
         Note(message, response, outcome);
-        return (response, answer is null);
+        return (response, rawResponse is null);
     }
 
     HttpRequestMessage CreateRequest(Message message)
@@ -189,9 +189,9 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>Called before the next write is sent, because the token and the secret of a login belong together.</summary>
-    void Remember(RawResponse answer, BaseResponse response, Message message)
+    void Remember(RawResponse rawResponse, BaseResponse response, Message message)
     {
-        if (answer.Headers.TryGetValues("X-Secret", out var secrets))
+        if (rawResponse.Headers.TryGetValues("X-Secret", out var secrets))
             secret = secrets.First();
         if (response is TokenResponse answered)
             (AuthToken, login) = (answered.AuthToken, message with { IsTakeover = false });
@@ -199,15 +199,15 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             AccountGeneration++;
     }
 
-    static T Read<T>(RawResponse answer) where T : BaseResponse, new()
+    static T Read<T>(RawResponse rawResponse) where T : BaseResponse, new()
     {
-        if (!answer.IsSuccess)
-            return ReadError<T>(answer);
-        if (answer.Text.Length == 0 || answer.Text.AsSpan().SequenceEqual("OK"u8))
+        if (!rawResponse.IsSuccess)
+            return ReadError<T>(rawResponse);
+        if (rawResponse.Text.Length == 0 || rawResponse.Text.AsSpan().SequenceEqual("OK"u8))
             return new T();
         try
         {
-            return JsonSerializer.Default.DeserializeBytes<T>(answer.Text);
+            return JsonSerializer.Default.DeserializeBytes<T>(rawResponse.Text);
         }
         catch (Exception exception)
         {
@@ -215,19 +215,19 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         }
     }
 
-    static T ReadError<T>(RawResponse answer) where T : BaseResponse, new()
+    static T ReadError<T>(RawResponse rawResponse) where T : BaseResponse, new()
     {
-        var status = (int)answer.Status;
+        var status = (int)rawResponse.Status;
         ErrorBody? error = null;
         try
         {
-            error = JsonSerializer.Default.DeserializeBytes<ErrorBody>(answer.Text);
+            error = JsonSerializer.Default.DeserializeBytes<ErrorBody>(rawResponse.Text);
         }
         catch (JsonException)
         {
             // A proxy on the way may answer in its own format.
         }
-        var message = string.IsNullOrWhiteSpace(error?.Message) ? $"HTTP {status} {answer.Reason}" : error.Message;
+        var message = string.IsNullOrWhiteSpace(error?.Message) ? $"HTTP {status} {rawResponse.Reason}" : error.Message;
         return BaseResponse.Failure<T>(message, status, error?.ErrorCode ?? 0);
     }
 

@@ -2,10 +2,10 @@ namespace Brindlefog;
 
 /// <summary>Raises or lowers some multipliers of a unit. Its value is in percent.</summary>
 public sealed class BoostEffect(
-    EffectType type, float duration, float value, IBattlePlaceable? source, Boosts boosts, bool lowers)
+    EffectType type, float duration, float value, IBattlePlaceable? source, BoostableStats boosts, bool lowers)
     : Effect(type, duration, value, source)
 {
-    public Boosts Boosts => boosts;
+    public BoostableStats Stats => boosts;
 
     public float PositiveRelativeBoostValue { get; } = Math.Max(0.01f, 1 + value / 100);
 

@@ -25,19 +25,19 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
     {
         return type switch
         {
-            EffectType.Anger => Raises(Boosts.Attack),
-            EffectType.Fear => Lowers(Boosts.Attack),
-            EffectType.Inspiration or EffectType.PowerDrainBuff => Raises(Boosts.Special),
-            EffectType.Panic or EffectType.PowerDrainDebuff => Lowers(Boosts.Special),
-            EffectType.Fortitude or EffectType.ResistanceDrainBuff => Raises(Boosts.DamageReduction),
-            EffectType.Impale or EffectType.ResistanceDrainDebuff => Lowers(Boosts.DamageReduction),
-            EffectType.Haste => Raises(Boosts.Speed),
-            EffectType.Slow or EffectType.Earthquake => Lowers(Boosts.Speed),
-            EffectType.Precision => Raises(Boosts.CritChance),
-            EffectType.Agility => Raises(Boosts.EvadeChance),
-            EffectType.Blind => Lowers(Boosts.Accuracy),
-            EffectType.Blessing or EffectType.Cheering => Raises(Boosts.All),
-            EffectType.Weaken or EffectType.ElectricShock => Lowers(Boosts.All),
+            EffectType.Anger => Raises(BoostableStats.Attack),
+            EffectType.Fear => Lowers(BoostableStats.Attack),
+            EffectType.Inspiration or EffectType.PowerDrainBuff => Raises(BoostableStats.Special),
+            EffectType.Panic or EffectType.PowerDrainDebuff => Lowers(BoostableStats.Special),
+            EffectType.Fortitude or EffectType.ResistanceDrainBuff => Raises(BoostableStats.DamageReduction),
+            EffectType.Impale or EffectType.ResistanceDrainDebuff => Lowers(BoostableStats.DamageReduction),
+            EffectType.Haste => Raises(BoostableStats.Speed),
+            EffectType.Slow or EffectType.Earthquake => Lowers(BoostableStats.Speed),
+            EffectType.Precision => Raises(BoostableStats.CritChance),
+            EffectType.Agility => Raises(BoostableStats.EvadeChance),
+            EffectType.Blind => Lowers(BoostableStats.Accuracy),
+            EffectType.Blessing or EffectType.Cheering => Raises(BoostableStats.All),
+            EffectType.Weaken or EffectType.ElectricShock => Lowers(BoostableStats.All),
             EffectType.Stun or EffectType.Paralysis or EffectType.Petrify or EffectType.Hex =>
                 new LossOfControlEffect(type, duration, value, source),
             EffectType.Reflect => new ReflectEffect(duration, value, source),
@@ -49,9 +49,9 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such effect"),
         };
 
-        BoostEffect Raises(Boosts boosts) => new(type, duration, value, source, boosts, lowers: false);
+        BoostEffect Raises(BoostableStats boosts) => new(type, duration, value, source, boosts, lowers: false);
 
-        BoostEffect Lowers(Boosts boosts) => new(type, duration, value, source, boosts, lowers: true);
+        BoostEffect Lowers(BoostableStats boosts) => new(type, duration, value, source, boosts, lowers: true);
     }
 
     /// <summary>The same effect for another unit, with the remaining duration.</summary>

@@ -13,7 +13,7 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
     bool isStale;
 
     /// <summary>The product of all effects on one multiplier; 1 without any.</summary>
-    public float Boost(Boosts boost)
+    public float GetMultiplier(BoostableStats boost)
     {
         if (isStale)
             Multiply();
@@ -75,7 +75,7 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
         for (var i = 0; i < Count; i++)
             if (this[i] is BoostEffect effect)
                 for (var boost = 0; boost < products.Length; boost++)
-                    if (((int)effect.Boosts & (1 << boost)) != 0)
+                    if (((int)effect.Stats & (1 << boost)) != 0)
                         products[boost] *= effect.Factor;
         for (var boost = 0; boost < products.Length; boost++)
             products[boost] = Math.Clamp(products[boost], 1 / LargestBoost, LargestBoost);

@@ -62,7 +62,7 @@ public sealed partial class Boss
                     chance += camouflage.AmountOfRangedEvasion;
                     break;
                 }
-        return chance > Ground.Chance.Value() * 100;
+        return chance > Ground.Random.Value() * 100;
     }
 
     /// <summary>Excess damage is lost, so that one attack raises the level at most once.</summary>

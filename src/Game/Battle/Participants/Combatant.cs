@@ -11,19 +11,19 @@ public abstract class Combatant : ViewModel
 
     public Battleground Ground { get; }
 
-    public float AttackBoost => effects.Boost(Boosts.Attack);
+    public float AttackBoost => effects.GetMultiplier(BoostableStats.Attack);
 
-    public float SpecialBoost => effects.Boost(Boosts.Special);
+    public float SpecialBoost => effects.GetMultiplier(BoostableStats.Special);
 
-    public float SpeedBoost => effects.Boost(Boosts.Speed);
+    public float SpeedBoost => effects.GetMultiplier(BoostableStats.Speed);
 
-    public float AccuracyBoost => effects.Boost(Boosts.Accuracy);
+    public float AccuracyBoost => effects.GetMultiplier(BoostableStats.Accuracy);
 
-    public float CritChanceBoost => effects.Boost(Boosts.CritChance);
+    public float CritChanceBoost => effects.GetMultiplier(BoostableStats.CritChance);
 
-    public float EvadeChanceBoost => effects.Boost(Boosts.EvadeChance);
+    public float EvadeChanceBoost => effects.GetMultiplier(BoostableStats.EvadeChance);
 
-    public float DamageReduction => effects.Boost(Boosts.DamageReduction);
+    public float DamageReduction => effects.GetMultiplier(BoostableStats.DamageReduction);
 
     public int Stuns { get; set; }
 

@@ -52,5 +52,5 @@ sealed class BattleDragPreview : Node
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawOval(0, 0, ShadowWidth / 2, ShadowHeight / 2, Paints.Fill(Palette.Night.Faded(.5f * context.Alpha)));
+        context.Canvas.DrawOval(0, 0, ShadowWidth / 2, ShadowHeight / 2, Paints.Fill(Palette.Night.MultiplyAlpha(.5f * context.Alpha)));
 }

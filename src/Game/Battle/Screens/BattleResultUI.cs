@@ -14,7 +14,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     const float NoticeWidth = 330, OpponentWidth = 230, Between = 40;
 
     readonly string sound;
-    readonly FixedLayout sheet = new(Needed);
+    readonly FixedLayout layout = new(Needed);
     readonly Node result = new();
     readonly Panel panel = new() { PinnedTo = Anchors.Bottom };
     readonly Node emblem;
@@ -65,8 +65,8 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         ]);
         result.Size = new(WithCard, FixedLayout.DesignSize.Y);
         result.Add([light, panel, new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }]);
-        sheet.Children = [result, notice.At(1250, 196)];
-        Children = [new ModalOverlay(), sheet, freeAdTime];
+        layout.Children = [result, notice.At(1250, 196)];
+        Children = [new ModalOverlay(), layout, freeAdTime];
         Binding.Register(nameof(BattleResultUIVM.IsWatchAdBtnVisible), Upgrade)
             .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.Raise(ViewModel.MainRewardViewModel))
             .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.Raise(ViewModel.ExtraCurrencyRewardViewModel));
@@ -98,7 +98,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         back.IsDefault = !viewModel.CanContinue;
 
         var hasNotice = viewModel.UnlockNotificationVM is not null;
-        sheet.MinVisibleWidth = hasNotice ? FixedLayout.DesignSize.X : Needed;
+        layout.MinVisibleWidth = hasNotice ? FixedLayout.DesignSize.X : Needed;
         result.Position = new(hasNotice ? -NoticeWidth : 0, 0);
         notice.Active = false;
         if (viewModel.UnlockNotificationVM is { } unlocked)
@@ -173,8 +173,8 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
             if (reward is null)
                 return;
             value = reward.Value;
-            sign.IconName = reward.Sign;
-            amount.Format = reward.Write;
+            sign.IconName = reward.IconName;
+            amount.Format = reward.Format;
             amount.Reset(value);
         }
 

@@ -155,12 +155,12 @@ public sealed partial class Battlefield
             if (IsBattleStarted || !unit.CanInteract || !PlayerSquad.Contains(unit) || FindUnit(placement, isPlayer: true) is not null)
                 return false;
             unit.Place(placement);
-            unit.MoveTo(Battleground.PlaceOf(placement, isPlayer: true));
+            unit.MoveTo(Battleground.GetUnitPosition(placement, isPlayer: true));
             return true;
         }
 
         /// <summary>Places a trap from the shelf, if the place is free and one is left.</summary>
-        public bool TryLay(int trapId, int placement) =>
+        public bool TryPlaceTrap(int trapId, int placement) =>
             !IsBattleStarted && FindTrap(placement) is null && TrapShelf.Place(trapId, placement) is not null;
 
         public bool TryMove(ITrap trap, int placement)
@@ -257,7 +257,7 @@ public sealed partial class Battlefield
         public void Leave()
         {
             if (AsksBeforeLeaving)
-                views.Open(new PopupUI.VM(
+                views.ShowPopup(new PopupUI.VM(
                     Localizer.L(LC.BATTLE_NO_REFUND_POPUP_TITLE),
                     Localizer.L(LC.BATTLE_NO_REFUND_POPUP_BODY),
                     [

@@ -39,7 +39,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     }
 
     /// <summary>Whether the start button can be clicked because nothing covers it.</summary>
-    bool IsReady => startButton.IsActive && Stage!.Pointer.HitTest(startButton.CanvasCenter) is { } top && (top == startButton || top.FindAncestor<StartButton>() == startButton);
+    bool IsReady => startButton.IsActiveInTree && Stage!.Pointer.HitTest(startButton.CanvasCenter) is { } top && (top == startButton || top.FindAncestor<StartButton>() == startButton);
 
     internal BattleWorld World { get; private set; } = null!;
 
@@ -56,18 +56,18 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     {
         base.Show();
         // A focus that remains from the previous screen must not trigger anything here.
-        Stage?.Keys.SetFocus(null);
+        Stage?.Keyboard.SetFocus(null);
     }
 
     /// <summary>Attaches a node to the pointer, above everything else.</summary>
     /// <param name="thing">Its origin is the point on which it stands.</param>
     /// <param name="height">The node's height above its origin.</param>
-    internal BattleDragPreview Carry(Node thing, float height)
+    internal BattleDragPreview CreateDragPreview(Node thing, float height)
     {
-        var carried = new BattleDragPreview(thing, height) { PinnedTo = Anchors.BottomLeft, LayoutScale = World.Zoom / WorldCanvas.Unit };
-        Add(carried);
-        carried.CanvasPosition = Stage!.Pointer.Position;
-        return carried;
+        var preview = new BattleDragPreview(thing, height) { PinnedTo = Anchors.BottomLeft, LayoutScale = World.Zoom / WorldCanvas.UnitsPerWorldUnit };
+        Add(preview);
+        preview.CanvasPosition = Stage!.Pointer.Position;
+        return preview;
     }
 
     protected override void OnCreated() => views = FindAncestor<Views>();
@@ -77,13 +77,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     {
         // The units are smaller in a narrow window, and a shelf of full size would cover them.
         if (!World.IsFighting)
-            shelf.Scale = new(World.Zoom / WorldCanvas.Unit);
+            shelf.Scale = new(World.Zoom / WorldCanvas.UnitsPerWorldUnit);
         if (views is { IsPaused: true })
             return;
-        if (Stage!.Keys.WasPressed(Key.Space) && IsReady)
+        if (Stage!.Keyboard.WasPressed(Key.Space) && IsReady)
             ViewModel.TryStartBattle();
         ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
-        referee.IsInTheWay = World.IsHeadIn(behindReferee);
+        referee.IsCoveringUnit = World.IsHeadIn(behindReferee);
     }
 
     protected override void OnLateUpdate()

@@ -59,6 +59,6 @@ class InfoPanel : Stack, ITemporaryOverlay
     {
         static readonly SKPath shape = SKPath.ParseSvgPathData("M4 38 L42 4 V72 Z");
 
-        protected override void OnDraw(DrawContext context) => context.Canvas.Inked(shape, Palette.PanelEdge);
+        protected override void OnDraw(DrawContext context) => context.Canvas.DrawOutlinedPath(shape, Palette.PanelEdge);
     }
 }

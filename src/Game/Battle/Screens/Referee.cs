@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 sealed class Referee : Node
 {
-    const float UsualSize = 70, HasteSize = 120;
+    const float DefaultSize = 70, HasteSize = 120;
     const float Breath = 2.6f, Flap = .34f;
 
     /// <summary>The opacity while a fighter is behind him, and the change of opacity per second.</summary>
@@ -28,7 +28,7 @@ sealed class Referee : Node
         Children =
         [
             (body = new Node { Size = Vector2.Zero, Children = moods }),
-            (time = new DynamicFont(FontStyle.Button) { FontSize = UsualSize, Position = new(0, -74), Size = new(200, 130) }),
+            (time = new DynamicFont(FontStyle.Button) { FontSize = DefaultSize, Position = new(0, -74), Size = new(200, 130) }),
         ];
         Show(Mood.Asleep);
     }
@@ -45,13 +45,13 @@ sealed class Referee : Node
             time.Text = value;
             time.StopAnimations();
             time.Scale = Vector2.One;
-            if (time.IsActive)
+            if (time.IsActiveInTree)
                 time.PunchScale(.2f, .4);
         }
     }
 
     /// <summary>Whether a fighter is behind the referee.</summary>
-    public bool IsInTheWay { private get; set; }
+    public bool IsCoveringUnit { private get; set; }
 
     /// <summary>Changes his mood with the phase of the fight.</summary>
     public void SetPhase(bool isFighting, bool isHaste)
@@ -60,7 +60,7 @@ sealed class Referee : Node
         if (mood == now)
             return;
         Show(now);
-        time.FontSize = isHaste ? HasteSize : UsualSize;
+        time.FontSize = isHaste ? HasteSize : DefaultSize;
         Tween.To(() => time.Color ?? Palette.Text, color => time.Color = color, isHaste ? hasteColor : Palette.Text, .5, node: time);
         body.Scale = new(.8f, 1.12f);
         body.ScaleTo(1, .4, Ease.OutBack);
@@ -70,7 +70,7 @@ sealed class Referee : Node
     {
         var now = Stage!.Loop.Time;
         var bat = moods[(int)mood];
-        bat.Alpha = Math.Clamp(bat.Alpha + (IsInTheWay ? -Fading : Fading) * Stage.Loop.DeltaTime, Thin, 1);
+        bat.Alpha = Math.Clamp(bat.Alpha + (IsCoveringUnit ? -Fading : Fading) * Stage.Loop.DeltaTime, Thin, 1);
         // He breathes while asleep, sways while awake, and beats his wings in the last seconds.
         bat.Scale = mood switch
         {

@@ -9,12 +9,12 @@ public sealed class RewardView : View<RewardView.VM>
     public RewardView() => Children = [new Row(12) { Justify = Alignment.Start, Children = [sign, amount] }];
 
     /// <summary>Use dark text on paper.</summary>
-    public SKColor Ink { set => amount.Color = value; }
+    public SKColor TextColor { set => amount.Color = value; }
 
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        sign.IconName = viewModel.Sign;
+        sign.IconName = viewModel.IconName;
         amount.Text = viewModel.Text;
     }
 
@@ -27,9 +27,9 @@ public sealed class RewardView : View<RewardView.VM>
 
         public long Value => value;
 
-        public string Sign => sign;
+        public string IconName => sign;
 
-        public string Text => Write(value);
+        public string Text => Format(value);
 
         public static VM ForCurrency(Currency currency, long value) => new(value, Icon.NameOf(currency));
 
@@ -47,6 +47,6 @@ public sealed class RewardView : View<RewardView.VM>
         }
 
         /// <summary>Formats a number like <see cref="Text"/>.</summary>
-        public string Write(double number) => prefix + Stringonicer.MakePreciseNumberString(Math.Round(number));
+        public string Format(double number) => prefix + Stringonicer.MakePreciseNumberString(Math.Round(number));
     }
 }

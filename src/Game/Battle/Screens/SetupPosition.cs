@@ -72,7 +72,7 @@ sealed class SetupPosition : Node
     {
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(1 / WorldCanvas.Unit);
+        canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         if ((IsLit ? lit : GroundPicture) is { } mark)
             mark.Paint(canvas, mark.Bounds, context.Alpha);
         canvas.Scale(MonoAvatar.FigureScale);

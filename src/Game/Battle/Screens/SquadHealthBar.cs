@@ -89,6 +89,6 @@ sealed class SquadHealthBar : Node
         var length = MathF.Max(height, (Size.X - 2 * Inset) * share);
         canvas.DrawGradientBox(Inset, Inset, length, height, height / 2, top, bottom);
         if (light is { } shine && length > 45)
-            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 8, 4, shine.Faded(.6f));
+            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 8, 4, shine.MultiplyAlpha(.6f));
     }
 }

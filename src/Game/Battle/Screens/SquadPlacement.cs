@@ -20,7 +20,7 @@ sealed class SquadPlacement : Node
     readonly SetupPosition[] positions = new SetupPosition[Battleground.PositionSlotCount];
     SetupPosition? target;
     ISquadMember? unit;
-    BattleDragPreview? carried;
+    BattleDragPreview? preview;
 
     public SquadPlacement(Battlefield screen, Battlefield.VM vm, bool isPlayer)
     {
@@ -28,7 +28,7 @@ sealed class SquadPlacement : Node
         (Position, Size) = (behindAll, Vector2.Zero);
         for (var i = 0; i < positions.Length; i++)
         {
-            var place = Battleground.PlaceOf(i, isPlayer);
+            var place = Battleground.GetUnitPosition(i, isPlayer);
             var position = positions[i] = new(i, room) { Position = new Vector2(place.X, place.Y) - behindAll };
             position.Click.OnClick += _ => Read(position);
             position.Drag.OnBeginDrag += _ => PickUp(position);
@@ -58,7 +58,7 @@ sealed class SquadPlacement : Node
     protected override void OnDeactivated() => target = null;
 
     /// <summary>Excludes the tip of the hat, because the next unit's face begins there.</summary>
-    Vector2 SizeOf(ISquadMember standing) => new(1.33f, .9f * (screen.World.Find(standing)?.Top ?? 160) / WorldCanvas.Unit + .2f);
+    Vector2 SizeOf(ISquadMember standing) => new(1.33f, .9f * (screen.World.Find(standing)?.Top ?? 160) / WorldCanvas.UnitsPerWorldUnit + .2f);
 
     void Read(SetupPosition position)
     {
@@ -72,10 +72,10 @@ sealed class SquadPlacement : Node
         if (!isPlayer || vm.FindUnit(position.Index, isPlayer) is not { CanInteract: true } standing || screen.World.Find(standing) is not { } figure)
             return;
         // Finishes the flight of a unit that is still returning.
-        carried?.CompleteAnimations();
+        preview?.CompleteAnimations();
         (unit, target) = (standing, null);
         figure.IsVisible = false;
-        carried = screen.Carry(figure.Copy(), figure.Top);
+        preview = screen.CreateDragPreview(figure.Copy(), figure.Top);
         foreach (var place in positions)
             place.IsInteractable = true;
     }
@@ -83,7 +83,7 @@ sealed class SquadPlacement : Node
     void Carry()
     {
         if (unit is not null)
-            carried?.CanvasPosition = Stage!.Pointer.Position;
+            preview?.CanvasPosition = Stage!.Pointer.Position;
     }
 
     /// <summary>Also called if the fight starts during a drag. The unit then returns as after any refused drop.</summary>
@@ -97,18 +97,18 @@ sealed class SquadPlacement : Node
             place.IsInteractable = false;
         if (goal is not null && vm.TryMove(dropped, goal.Index))
         {
-            carried?.Destroy();
+            preview?.Destroy();
             figure.IsVisible = true;
             figure.Land();
             Sounds.Play("Artifact_Equip");
         }
-        else if (IsActive && carried.Exists())
-            carried.Return(screen.World.WorldToCanvas(figure.Position), () => figure.IsVisible = true);
+        else if (IsActiveInTree && preview.Exists())
+            preview.Return(screen.World.WorldToCanvas(figure.Position), () => figure.IsVisible = true);
         else
         {
-            carried?.Destroy();
+            preview?.Destroy();
             figure.IsVisible = true;
         }
-        carried = carried.Exists() ? carried : null;
+        preview = preview.Exists() ? preview : null;
     }
 }

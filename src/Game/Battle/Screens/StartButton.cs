@@ -6,7 +6,7 @@ sealed class StartButton : TextButton
     const float Reach = 1.7f;
 
     static readonly SKShader light = SKShader.CreateRadialGradient(
-        default, 1, [Palette.Gold.Faded(.8f), Palette.Gold.Faded(.3f), Palette.Gold.Faded(0)], [.4f, .7f, 1], SKShaderTileMode.Clamp);
+        default, 1, [Palette.Gold.MultiplyAlpha(.8f), Palette.Gold.MultiplyAlpha(.3f), Palette.Gold.MultiplyAlpha(0)], [.4f, .7f, 1], SKShaderTileMode.Clamp);
 
     public StartButton(Action clicked) : base(ButtonColor.Gold, LC.RAID_BUTTON_BATTLE, clicked)
     {

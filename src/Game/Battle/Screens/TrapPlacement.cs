@@ -18,7 +18,7 @@ sealed class TrapPlacement : Node
     readonly Battlefield.VM vm;
     readonly TrapShelfView shelf;
     readonly SetupPosition[] positions = new SetupPosition[Battleground.TrapPlaceCount];
-    BattleDragPreview? carried;
+    BattleDragPreview? preview;
     ITrap? trap;
     Vector2 home;
 
@@ -28,7 +28,7 @@ sealed class TrapPlacement : Node
         (Position, Size) = (behindAll, Vector2.Zero);
         for (var i = 0; i < positions.Length; i++)
         {
-            var place = Battleground.PlaceOfTrap(i);
+            var place = Battleground.GetTrapPosition(i);
             var position = positions[i] = new(i) { Position = new Vector2(place.X, place.Y) - behindAll };
             position.Click.OnClick += _ => Read(position);
             position.Drag.OnBeginDrag += _ => PickUp(position);
@@ -66,7 +66,7 @@ sealed class TrapPlacement : Node
         drag.OnDrag += _ =>
         {
             if (DraggedTrapId >= 0)
-                carried?.CanvasPosition = Stage!.Pointer.Position;
+                preview?.CanvasPosition = Stage!.Pointer.Position;
         };
         drag.OnEndDrag += _ => LetGo();
     }
@@ -95,11 +95,11 @@ sealed class TrapPlacement : Node
     void PickUp(int id, Vector2 from, ITrap? lying = null)
     {
         vm.CloseInfo();
-        carried?.CompleteAnimations();
+        preview?.CompleteAnimations();
         (DraggedTrapId, trap, home) = (id, lying, from);
         const float Scale = 1.15f * MonoAvatar.FigureScale;
         var picture = new Cutout(TrapArt.NameOf(id)) { Scale = new(Scale) };
-        carried = screen.Carry(picture, -picture.Picture!.Bounds.Top * Scale);
+        preview = screen.CreateDragPreview(picture, -picture.Picture!.Bounds.Top * Scale);
         Offer(true);
     }
 
@@ -126,15 +126,15 @@ sealed class TrapPlacement : Node
         var isThere = Drop();
         if (isThere)
             Sounds.Play("Artifact_Equip");
-        if (!isThere && IsActive && carried.Exists())
-            carried.Return(home, () => { });
+        if (!isThere && IsActiveInTree && preview.Exists())
+            preview.Return(home, () => { });
         else
-            carried?.Destroy();
+            preview?.Destroy();
 
         bool Drop()
         {
             if (!goesBack || vm.IsBattleStarted)
-                return goal is not null && (moved is null ? vm.TryLay(id, goal.Index) : vm.TryMove(moved, goal.Index));
+                return goal is not null && (moved is null ? vm.TryPlaceTrap(id, goal.Index) : vm.TryMove(moved, goal.Index));
             vm.TrapShelf.TakeBack(moved!);
             return true;
         }
@@ -143,7 +143,7 @@ sealed class TrapPlacement : Node
     void Offer(bool isOffered)
     {
         shelf.DraggedTrapId = isOffered && trap is null ? DraggedTrapId : -1;
-        shelf.IsGoal = isOffered && trap is not null;
+        shelf.IsDropTarget = isOffered && trap is not null;
         foreach (var position in positions)
             position.IsInteractable = isOffered;
     }

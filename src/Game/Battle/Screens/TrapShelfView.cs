@@ -6,7 +6,7 @@ namespace Brindlefog;
 sealed class TrapShelfView : Node
 {
     /// <summary>The number of niches, one for each kind of trap.</summary>
-    public const int Places = 4;
+    public const int NicheCount = 4;
 
     /// <summary>A fraction of the height, so that the button stays visible even if the shelf is scaled down.</summary>
     const float Lowered = .78f;
@@ -17,7 +17,7 @@ sealed class TrapShelfView : Node
 
     readonly TrapShelf traps;
     readonly RoundButton button;
-    readonly Look<bool> isUp;
+    readonly AnimatedState<bool> isUp;
 
     public TrapShelfView(TrapShelf traps, Action toggle)
     {
@@ -25,12 +25,12 @@ sealed class TrapShelfView : Node
         Size = cupboard.Size;
         Pivot = new(.5f, 0);
         BlocksPointer = true;
-        Niches = [.. Enumerable.Range(0, Places).Select(id => new Niche(id) { PinnedTo = Anchors.TopLeft, Position = new(28 + id % 2 * 118, -44 - id / 2 * 120) })];
+        Niches = [.. Enumerable.Range(0, NicheCount).Select(id => new Niche(id) { PinnedTo = Anchors.TopLeft, Position = new(28 + id % 2 * 118, -44 - id / 2 * 120) })];
         Children =
         [
             .. Niches,
             (button = new RoundButton(ButtonColor.Blue, "arrow", toggle, RoundButton.Small) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -30) }),
-            (isUp = new Look<bool>(Move, true)),
+            (isUp = new AnimatedState<bool>(Move, true)),
         ];
     }
 
@@ -42,7 +42,7 @@ sealed class TrapShelfView : Node
     public int DraggedTrapId { get; set; } = -1;
 
     /// <summary>Whether a trap from the field can be dropped here.</summary>
-    public bool IsGoal { get; set => SetAndRedraw(ref field, value); }
+    public bool IsDropTarget { get; set => SetAndRedraw(ref field, value); }
 
     protected override void OnUpdate()
     {
@@ -53,8 +53,8 @@ sealed class TrapShelfView : Node
     protected override void OnDraw(DrawContext context)
     {
         cupboard.Paint(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
-        if (IsGoal)
-            context.Canvas.DrawRoundRect(6, 26, Size.X - 12, Size.Y - 34, 12, 12, Paints.Stroke(Palette.Gold.Faded(.8f * context.Alpha), 10));
+        if (IsDropTarget)
+            context.Canvas.DrawRoundRect(6, 26, Size.X - 12, Size.Y - 34, 12, 12, Paints.Stroke(Palette.Gold.MultiplyAlpha(.8f * context.Alpha), 10));
     }
 
     Animation Move(bool isUp)

@@ -3,12 +3,12 @@ namespace Brindlefog;
 public sealed class VictoryRewardUI() : BattleResultUI<VictoryRewardUI.VM>(LC.RAID_REWARDS_VICTORY, new Image("raids/result-victory") { LayoutScale = .84f }, "Victory",
     new LightRays { Tint = Palette.Gold, PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -230) })
 {
-    Particles? confetti;
+    ParticleNode? confetti;
 
     public override bool IsCelebrating => base.IsCelebrating || confetti is { IsDestroyed: false };
 
     protected override void Celebrate() =>
-        Later(.5, () => Add(confetti = new Particles("victory") { PinnedTo = Anchors.Center, Position = new(0, 200), IgnoresPointer = true }));
+        Later(.5, () => Add(confetti = new ParticleNode("victory") { PinnedTo = Anchors.Center, Position = new(0, 200), IgnoresPointer = true }));
 
     [VMView<VictoryRewardUI>(IsOverlay = true)]
     public sealed class VM(

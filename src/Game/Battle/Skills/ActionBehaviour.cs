@@ -28,9 +28,9 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         StartCooldown();
     }
 
-    public ActionTarget Side { get; init; }
+    public ActionTarget TargetSide { get; init; }
 
-    public TargetChoice Choice { get; init; }
+    public TargetChoice TargetChoice { get; init; }
 
     /// <summary>Melee attacks can be reflected by a shell.</summary>
     public bool IsMelee { get; init; }
@@ -96,7 +96,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         if (!isStarted && !CanStart)
             return ActionBehaviourResult.NotStarted;
 
-        var squad = Side == ActionTarget.Own ? Source.CurrentOwnSquad : Source.CurrentEnemySquad;
+        var squad = TargetSide == ActionTarget.Own ? Source.CurrentOwnSquad : Source.CurrentEnemySquad;
         if (!FindTargets(squad, targets))
             return ActionBehaviourResult.NotStarted;
 
@@ -185,12 +185,12 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         return bystanders;
     }
 
-    bool TargetFilterRange(IBattleTarget member, IBattlePlaceable center) => Choice == TargetChoice.MostWounded
+    bool TargetFilterRange(IBattleTarget member, IBattlePlaceable center) => TargetChoice == TargetChoice.MostWounded
         ? member.Health < member.MaxHealth
         : !ReferenceEquals(member, center);
 
     /// <summary>Targets with the lowest value come first.</summary>
-    float TargetOrderRange(IBattleTarget member, float squaredDistance) => Choice switch
+    float TargetOrderRange(IBattleTarget member, float squaredDistance) => TargetChoice switch
     {
         TargetChoice.Nearest => squaredDistance,
         TargetChoice.Farthest => -squaredDistance,

@@ -37,7 +37,7 @@ public static class ActionFactory
         { Spell(Impales), Impale, SharpTeeth, SwordThrust, RazorWhip, SharpEdge, DemonFrenzy, SharpBlades, SpikedEel,
             UnrelentingJaws, DemolishingTusk },
         { Spell(HealsOwner), BackupRibcage, HotAura, ReFreeze, MeltingMercury, Cumulus, AlgaeSnack },
-        { slot => new SplashActionBehaviour(slot) { Choice = TargetChoice.Farthest, TargetImpacts = [Splashes] }, Splash },
+        { slot => new SplashActionBehaviour(slot) { TargetChoice = TargetChoice.Farthest, TargetImpacts = [Splashes] }, Splash },
         { slot => new SummonActionBehaviour(slot), Summon, RockyCompanion, LittleHelper, AncientSpell, HelpFromHell },
 
         // Cries for the allies in range, never for the user itself.
@@ -49,7 +49,7 @@ public static class ActionFactory
 
         // Help for the most wounded ally, possibly the user itself.
         { Aid(Heals), Heal, Paramedic, CleansingFire },
-        { Aid(HealsShare), PercentageHeal, MagicalHerbs, MagiciansTrust, Reiki },
+        { Aid(HealsPercentage), PercentageHeal, MagicalHerbs, MagiciansTrust, Reiki },
 
         // For the user alone.
         { Oneself(Fortifies), Fortitude, ShieldsUp, Harden, SkeletonShield, HardSkin, Parry, ThickIce, ProtectiveShards,
@@ -131,16 +131,16 @@ public static class ActionFactory
     static Func<SkillSlot, ActionBehaviour> Blow(params Impact[] impacts) => Blow(TargetChoice.Nearest, impacts);
 
     static Func<SkillSlot, ActionBehaviour> Blow(TargetChoice choice, params Impact[] impacts) => slot =>
-        new InstantActionBehaviour(slot) { IsMelee = true, Choice = choice, TargetImpacts = impacts };
+        new InstantActionBehaviour(slot) { IsMelee = true, TargetChoice = choice, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Spell(params Impact[] impacts) => slot =>
         new InstantActionBehaviour(slot) { TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Cry(params Impact[] impacts) => slot =>
-        new InstantActionBehaviour(slot) { Side = ActionTarget.Own, TargetImpacts = impacts };
+        new InstantActionBehaviour(slot) { TargetSide = ActionTarget.Own, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Aid(params Impact[] impacts) => slot =>
-        new InstantActionBehaviour(slot) { Side = ActionTarget.Own, Choice = TargetChoice.MostWounded, TargetImpacts = impacts };
+        new InstantActionBehaviour(slot) { TargetSide = ActionTarget.Own, TargetChoice = TargetChoice.MostWounded, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Oneself(params Impact[] impacts) => slot =>
         new SelfBuffActionBehaviour(slot) { TargetImpacts = impacts };
@@ -150,11 +150,11 @@ public static class ActionFactory
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         TargetChoice choice, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { Choice = choice, TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { TargetChoice = choice, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         ActionTarget side, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { Side = side, TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { TargetSide = side, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Throw(Look look, float speed, float arc, params Impact[] impacts) => slot =>
         new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, false)) { TargetImpacts = impacts };
@@ -165,7 +165,7 @@ public static class ActionFactory
     static Func<SkillSlot, ActionBehaviour> Chain(Look look, float speed, Func<float, float, float> carry) => slot =>
         new ChainActionBehaviour(slot, Flight(slot, look, speed, 1, true), carry)
         {
-            Choice = TargetChoice.Weakest,
+            TargetChoice = TargetChoice.Weakest,
             TargetImpacts = [Damages],
         };
 

@@ -18,7 +18,7 @@ public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSetting
         base.OnHitTargets(others, place, value, squad);
 
         var count = (int)Area;
-        var firstAngle = Source.Ground.Chance.Range(0, 360);
+        var firstAngle = Source.Ground.Random.Range(0, 360);
         for (var i = 0; i < count; i++)
         {
             var angle = float.DegreesToRadians(firstAngle + 360f / count * i);

@@ -49,7 +49,7 @@ static class Impacts
         target.ReceiveHealing(new HealingResult(value));
 
     /// <summary>The value is a percentage of the target's maximum health.</summary>
-    public static void HealsShare(ActionBehaviour skill, IBattleTarget target, float value) =>
+    public static void HealsPercentage(ActionBehaviour skill, IBattleTarget target, float value) =>
         target.ReceiveHealing(new HealingResult(target.MaxHealth * value / 100));
 
     /// <summary>Heals the owner once for each target.</summary>

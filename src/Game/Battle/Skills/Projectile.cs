@@ -38,7 +38,7 @@ public sealed class Projectile : ViewModel
     public IBattleTarget? Target => target;
 
     /// <summary>The destination, as long as the target doesn't move.</summary>
-    public Vector3 Aim => target?.Position ?? targetPosition;
+    public Vector3 Destination => target?.Position ?? targetPosition;
 
     /// <summary>The completed part of the flight, from 0 to 1.</summary>
     public float Progress => timeToTarget > 0 ? Math.Min(1, travelledTime / timeToTarget) : 1;
@@ -59,7 +59,7 @@ public sealed class Projectile : ViewModel
         if (IsDead)
             return;
         travelledTime += deltaTime;
-        var aim = Aim;
+        var aim = Destination;
         var progress = timeToTarget > 0 ? travelledTime / timeToTarget : 1;
         var way = Vector3.Lerp(sourcePosition, aim, Math.Min(progress, 1));
         var place = new Vector3(way.X, way.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);

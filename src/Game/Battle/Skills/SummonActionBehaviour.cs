@@ -13,7 +13,7 @@ public sealed class SummonActionBehaviour : ActionBehaviour
     public SummonActionBehaviour(SkillSlot slot) : base(slot)
     {
         isTargetingFurthestEnemy = Duration >= 2;
-        Choice = isTargetingFurthestEnemy ? TargetChoice.Farthest : TargetChoice.Nearest;
+        TargetChoice = isTargetingFurthestEnemy ? TargetChoice.Farthest : TargetChoice.Nearest;
     }
 
     int MaxSummons => Source is IBoss boss ? boss.Level : (int)Area;

@@ -40,7 +40,7 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
     public void Move(ITrap trap, int placement)
     {
         trap.Place(placement);
-        trap.MoveTo(Battleground.PlaceOfTrap(placement));
+        trap.MoveTo(Battleground.GetTrapPosition(placement));
         onPropertyChanged(nameof(Placed));
     }
 

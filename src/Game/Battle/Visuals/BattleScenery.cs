@@ -13,7 +13,7 @@ sealed class BattleScenery
     const float Usual = 1920;
 
     /// <summary>The width of the drawing. In an even wider window it is enlarged, starting from the horizon.</summary>
-    internal const float Drawn = 2516;
+    internal const float DesignWidth = 2516;
 
     const float Horizon = 280;
 
@@ -72,13 +72,13 @@ sealed class BattleScenery
     /// <param name="scale">Pixels per canvas unit.</param>
     public void DrawBehind(SKCanvas canvas, Vector2 size, float seen, float scale, FightCamera camera)
     {
-        var growth = Math.Max(1, seen / Drawn);
+        var growth = Math.Max(1, seen / DesignWidth);
         // The horizon, from the middle of the canvas.
         var horizon = size.Y / 2 - Horizon;
-        var shown = camera.Show(new(0, horizon));
+        var shown = camera.FieldToScreen(new(0, horizon));
         foreach (var layer in layers)
         {
-            var zoom = Math.Max(layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * FarZoom, seen / Drawn);
+            var zoom = Math.Max(layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * FarZoom, seen / DesignWidth);
             canvas.Save();
             canvas.Translate(size.X / 2 + shown.X * (layer.IsGround ? 1 : FarWay), size.Y / 2 - shown.Y);
             canvas.Scale(zoom);
@@ -90,7 +90,7 @@ sealed class BattleScenery
 
     public void DrawInFront(SKCanvas canvas, Vector2 size, FightCamera camera)
     {
-        var away = PlantsZoom * MathF.Abs(camera.Zoom - 1) + PlantsWay * camera.Place.Length();
+        var away = PlantsZoom * MathF.Abs(camera.Zoom - 1) + PlantsWay * camera.Position.Length();
         Draw(left, leftAlpha, -away);
         Draw(right, rightAlpha, size.X - Usual + away);
 

@@ -12,7 +12,7 @@ public sealed partial class BattleWorld
     const float Mourned = .6f;
 
     /// <summary>The visible area before the fight. The battlefield is lower: the rest belongs to the scenery and the bars.</summary>
-    static readonly Vector2 seenBefore = new(Battlefield.X, Engine.Stage.Height / WorldCanvas.Unit);
+    static readonly Vector2 seenBefore = new(BattlefieldSize.X, Engine.Stage.Height / WorldCanvas.UnitsPerWorldUnit);
 
     /// <summary>The corners with plants in the foreground, from the middle of the screen.</summary>
     static readonly Rect lowerLeft = new(new(-960, -540), new(-720, -364)), lowerRight = new(new(720, -540), new(960, -364));
@@ -28,20 +28,20 @@ public sealed partial class BattleWorld
 
     /// <summary>Whether a living unit has its feet in this area.</summary>
     /// <param name="place">In canvas units from the middle.</param>
-    internal bool IsTaken(Rect place)
+    internal bool IsUnitIn(Rect place)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit.Position))))
+            if (!unit.Source.IsDead && place.Contains(view.FieldToScreen(FeetOf(unit.Position))))
                 return true;
         return false;
     }
 
     /// <summary>Whether a living unit has its head in this area.</summary>
-    /// <inheritdoc cref="IsTaken"/>
+    /// <inheritdoc cref="IsUnitIn"/>
     internal bool IsHeadIn(Rect place)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(view.Show(FeetOf(unit.Position) + new Vector2(0, unit.Top * UsualZoom / WorldCanvas.Unit))))
+            if (!unit.Source.IsDead && place.Contains(view.FieldToScreen(FeetOf(unit.Position) + new Vector2(0, unit.Top * UsualZoom / WorldCanvas.UnitsPerWorldUnit))))
                 return true;
         return false;
     }
@@ -52,7 +52,7 @@ public sealed partial class BattleWorld
     void StandStill()
     {
         view.Reset();
-        (Camera, VisibleSize) = (Vector2.Zero, seenBefore);
+        (CameraPosition, VisibleSize) = (Vector2.Zero, seenBefore);
     }
 
     void FollowFight(float seconds)
@@ -68,10 +68,10 @@ public sealed partial class BattleWorld
                 continue;
             var (feet, grave) = (FeetOf(unit.Position), FeetOf(unit.FallPosition));
             // A dead unit becomes as wide as it was tall.
-            var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * usual / WorldCanvas.Unit;
+            var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * usual / WorldCanvas.UnitsPerWorldUnit;
             inSight.Add(new(Vector2.Min(feet, grave) - new Vector2(size.X, 0), Vector2.Max(feet, grave) + size));
         }
         view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds * (1 + Speed) / 2);
-        (Camera, VisibleSize) = (view.Place / usual, seenBefore / view.Zoom);
+        (CameraPosition, VisibleSize) = (view.Position / usual, seenBefore / view.Zoom);
     }
 }

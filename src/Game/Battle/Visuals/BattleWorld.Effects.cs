@@ -126,12 +126,12 @@ public sealed partial class BattleWorld
         return null;
     }
 
-    internal void ScatterParts(MonoAvatar unit) => Debris.Scatter(unit.FigureName, unit.Position, Chance);
+    internal void ScatterParts(MonoAvatar unit) => Debris.Scatter(unit.FigureName, unit.Position, Random);
 
-    internal SparkLayer.Show? PlayAura(EffectLook look, MonoAvatar unit) =>
+    internal SparkLayer.PlayingEffect? PlayAura(EffectLook look, MonoAvatar unit) =>
         look.Spark is { } aura ? AirEffects.Play(aura, unit.Position, unit.Middle) : null;
 
-    internal MonoAvatar.VisibleEffect TakeMark() => marks.TryPop(out var mark) ? mark : new();
+    internal MonoAvatar.VisibleEffect RentVisibleEffect() => marks.TryPop(out var mark) ? mark : new();
 
     internal void Return(MonoAvatar.VisibleEffect mark) => marks.Push(mark);
 
@@ -219,7 +219,7 @@ public sealed partial class BattleWorld
         if (aside.Length() is var length and > FarthestAside)
             aside *= FarthestAside / length;
         // Keeps the figure on the field.
-        var place = MonoAvatar.PlaceOf(unit.Source);
-        return Vector2.Clamp(aside, new Vector2(-MonoAvatar.Edge, -Battleground.Top) - place, new Vector2(MonoAvatar.Edge, Battleground.Top) - place);
+        var place = MonoAvatar.ToFigurePosition(unit.Source);
+        return Vector2.Clamp(aside, new Vector2(-MonoAvatar.MaxX, -Battleground.Top) - place, new Vector2(MonoAvatar.MaxX, Battleground.Top) - place);
     }
 }

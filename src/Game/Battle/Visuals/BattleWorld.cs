@@ -15,7 +15,7 @@ public sealed partial class BattleWorld : WorldView
     /// <summary>The height of projectiles above the ground, in world units.</summary>
     internal const float FlightHeight = .62f;
 
-    readonly BattleScenery field;
+    readonly BattleScenery scenery;
     readonly List<MonoAvatar> units = [];
     readonly List<MonoTrap> traps = [];
     Battle? battle;
@@ -26,7 +26,7 @@ public sealed partial class BattleWorld : WorldView
 
     public BattleWorld(Backgrounds background)
     {
-        field = new(background);
+        scenery = new(background);
         VisibleSize = seenBefore;
         Children = [Cheering, GroundEffects, Debris, AirEffects, Projectiles, StatusBars, DamageNumbers];
     }
@@ -38,7 +38,7 @@ public sealed partial class BattleWorld : WorldView
     internal List<MonoAvatar> AllUnits => units;
 
     /// <summary>The number of living units.</summary>
-    internal int Living
+    internal int LivingCount
     {
         get
         {
@@ -60,7 +60,7 @@ public sealed partial class BattleWorld : WorldView
     internal bool CanCheer => battle is { IsStarted: true, IsOver: false, IsPaused: false };
 
     /// <summary>Separate from the fight's random numbers, because the display must not influence the fight.</summary>
-    internal RandomGenerator Chance { get; } = new(Environment.TickCount);
+    internal RandomGenerator Random { get; } = new(Environment.TickCount);
 
     internal CheeringManager Cheering { get; } = new();
 
@@ -78,7 +78,7 @@ public sealed partial class BattleWorld : WorldView
     internal DamageNumbers DamageNumbers { get; } = new();
 
     /// <summary>Pixels per canvas unit for drawings on the field.</summary>
-    float PixelScale => WindowScale * Zoom / WorldCanvas.Unit;
+    float PixelScale => WindowScale * Zoom / WorldCanvas.UnitsPerWorldUnit;
 
     /// <summary>Pixels per canvas unit.</summary>
     float WindowScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length();
@@ -156,9 +156,9 @@ public sealed partial class BattleWorld : WorldView
         foreach (var unit in units)
             unit.Prepare(PixelScale);
         // For the normal and for the closest view, so that the first hit doesn't wait for its drawings.
-        foreach (var scale in (ReadOnlySpan<float>)[1, FightCamera.NearestEver])
+        foreach (var scale in (ReadOnlySpan<float>)[1, FightCamera.MaxZoom])
             Sprite.Prepare(EffectLook.Sprites.Concat(ProjectileLook.Sprites), PixelScale * scale * MonoAvatar.FigureScale).Forget();
-        field.Prepare(WindowScale);
+        scenery.Prepare(WindowScale);
     }
 
     protected override void OnUpdate()
@@ -170,26 +170,26 @@ public sealed partial class BattleWorld : WorldView
         {
             hasPlayerWon = HasPlayerWon(battle.BattleResult);
             if (!battle.IsTimeOut)
-                view.LeanIn();
+                view.ZoomInBriefly();
         }
         if (shaking > 0 || shaken != Vector2.Zero)
         {
             shaking = Math.Max(0, shaking - 40 * seconds);
-            shaken = new Vector2(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f)) * shaking;
+            shaken = new Vector2(Random.Range(-1f, 1f), Random.Range(-1f, 1f)) * shaking;
             InvalidateChildTransforms();
         }
         StepAside(seconds);
         FollowFight(seconds);
         BeWatched(seconds);
-        field.Update(seconds, IsFighting, IsTaken(lowerLeft), IsTaken(lowerRight));
+        scenery.Update(seconds, IsFighting, IsUnitIn(lowerLeft), IsUnitIn(lowerRight));
         Invalidate();
     }
 
     protected override void OnDestroyed() => Clear();
 
-    protected override void OnDraw(DrawContext context) => field.DrawBehind(context.Canvas, Size, Stage!.WindowArea.Size.X, WindowScale, view);
+    protected override void OnDraw(DrawContext context) => scenery.DrawBehind(context.Canvas, Size, Stage!.WindowArea.Size.X, WindowScale, view);
 
-    protected override void OnDrawAbove(DrawContext context) => field.DrawInFront(context.Canvas, Size, view);
+    protected override void OnDrawForeground(DrawContext context) => scenery.DrawInFront(context.Canvas, Size, view);
 
     void Welcome(object squad, PropertyChange change)
     {
@@ -208,7 +208,7 @@ public sealed partial class BattleWorld : WorldView
             if (!unit.Source.IsDead)
                 (sum, count) = (sum + unit.Position.X, count + 1);
         var lead = battle is null ? 0 : battle.OwnSquad.NormalizedSquadHealth - battle.EnemySquad.NormalizedSquadHealth;
-        field.Spectators.Watch(count > 0 ? sum / count / Battleground.Right : 0, lead, count, seconds);
+        scenery.Spectators.Watch(count > 0 ? sum / count / Battleground.Right : 0, lead, count, seconds);
     }
 
     /// <summary>Not before the start, because the player can still move the traps until then.</summary>

@@ -19,7 +19,7 @@ sealed class CheeringManager : Node
             // Players click on the body, not on the feet.
             var distance = Math.Min(
                 Vector2.DistanceSquared(unit.Position, place),
-                Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldCanvas.Unit), place));
+                Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldCanvas.UnitsPerWorldUnit), place));
             if (!unit.Source.IsPlayer || unit.Source.IsDead || distance > least || IsCheered(unit.Source))
                 continue;
             (least, nearest) = (distance, unit);

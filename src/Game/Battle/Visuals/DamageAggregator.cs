@@ -9,12 +9,12 @@ namespace Brindlefog;
 public sealed class DamageAggregator
 {
     /// <summary>More numbers couldn't be read at once.</summary>
-    public const int Most = 7;
+    public const int MaxNumbers = 7;
 
     /// <summary>
     /// Seconds after its last change until a number disappears, and seconds that it takes to disappear when another replaces it.
     /// </summary>
-    public const float Life = 1, Leaves = .2f;
+    public const float Lifetime = 1, FadeOutTime = .2f;
 
     /// <summary>
     /// An amount is added to the existing number within this time after its last change, until the number is this old. In
@@ -58,10 +58,10 @@ public sealed class DamageAggregator
             number.Age += seconds;
             number.SinceAdded += seconds;
             if (number.IsLeaving)
-                number.Left += seconds;
+                number.FadingTime += seconds;
         }
         for (var i = numbers.Count - 1; i >= 0; i--)
-            if (numbers[i].SinceAdded > Life || numbers[i].Left > Leaves)
+            if (numbers[i].SinceAdded > Lifetime || numbers[i].FadingTime > FadeOutTime)
                 numbers.RemoveAt(i);
     }
 
@@ -74,13 +74,13 @@ public sealed class DamageAggregator
         for (var i = 0; i < all.Length; i++)
         {
             ref var number = ref all[i];
-            if (number.Who != who || number.Kind != kind || number.IsLeaving)
+            if (number.Unit != who || number.Kind != kind || number.IsLeaving)
                 continue;
             if (number.SinceAdded < AddsFor && number.Age < AddsAtMost && kind != Kind.Missed)
                 return i;
             number.IsLeaving = true;
         }
-        numbers.Add(new() { Who = who, Kind = kind });
+        numbers.Add(new() { Unit = who, Kind = kind });
         return numbers.Count - 1;
     }
 
@@ -97,7 +97,7 @@ public sealed class DamageAggregator
             if (lightest < 0 || all[i].Weight < all[lightest].Weight)
                 lightest = i;
         }
-        if (shown < Most)
+        if (shown < MaxNumbers)
             return true;
         if (all[lightest].Weight >= weight)
             return false;
@@ -107,13 +107,13 @@ public sealed class DamageAggregator
 
     public struct Number
     {
-        public object Who;
+        public object Unit;
         public Kind Kind;
 
         /// <summary>The amount as a share of the maximum health.</summary>
         public float Share;
 
-        public float Amount, Weight, Age, SinceAdded, Left;
+        public float Amount, Weight, Age, SinceAdded, FadingTime;
         public bool IsShown, IsCritical, IsLeaving;
 
         /// <summary>Set by the view: the initial position, and by how many rows it is moved down.</summary>

@@ -19,7 +19,7 @@ sealed class DamageNumbers : Node
     static readonly QuickText inked = Text(new(0xFF1D1430)), bloody = Text(new(0xFF7A1430));
     static readonly SKColor hurt = SKColors.White, ownHurt = new(0xFFFFD3D8), critical = new(0xFFFFD23D), healed = new(0xFF9BEA5C), missed = new(0xFFB9B4C8);
 
-    readonly DamageAggregator tally = new();
+    readonly DamageAggregator damage = new();
     readonly string missWord = Localizer.L(LC.BATTLE_MISS);
 
     public DamageNumbers() => ZIndex = 3;
@@ -32,28 +32,28 @@ sealed class DamageNumbers : Node
 
     public void ShowMiss(MonoAvatar unit) => Show(unit, DamageAggregator.Kind.Missed);
 
-    public void Clear() => tally.Clear();
+    public void Clear() => damage.Clear();
 
-    protected override void OnUpdate() => tally.Update(Stage!.Loop.DeltaTime);
+    protected override void OnUpdate() => damage.Update(Stage!.Loop.DeltaTime);
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / World.Zoom);
         Span<char> letters = stackalloc char[24];
-        foreach (ref readonly var number in tally.Numbers)
+        foreach (ref readonly var number in damage.Numbers)
         {
             if (!number.IsShown)
                 continue;
             var length = Write(number, letters);
-            var (place, share) = (PlaceOf(number), number.SinceAdded / DamageAggregator.Life);
-            var isOwn = ((MonoAvatar)number.Who).Source.IsPlayer;
+            var (place, share) = (PlaceOf(number), number.SinceAdded / DamageAggregator.Lifetime);
+            var isOwn = ((MonoAvatar)number.Unit).Source.IsPlayer;
             canvas.Save();
             canvas.Translate(place.X, -place.Y);
             canvas.Scale(SizeOf(number) * Pop(number.SinceAdded));
             (isOwn && number is { Kind: DamageAggregator.Kind.Hurt, IsCritical: false } ? bloody : inked).Paint(
                 canvas, letters[..length], default, ColorOf(number, isOwn),
-                number.IsLeaving ? 1 - number.Left / DamageAggregator.Leaves : 1 - share * share * share * share * share);
+                number.IsLeaving ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - share * share * share * share * share);
             canvas.Restore();
         }
     }
@@ -100,10 +100,10 @@ sealed class DamageNumbers : Node
     {
         var isBoss = unit.Footprint is not null;
         var share = amount / unit.Source.MaxHealth * (isBoss ? BossShare : 1);
-        ref var number = ref tally.Add(unit, kind, amount, share, unit.Source.IsPlayer, isCritical);
+        ref var number = ref damage.Add(unit, kind, amount, share, unit.Source.IsPlayer, isCritical);
         if (number.Age > 0)
             return;
-        number.Place = unit.Position + new Vector2(0, isBoss ? unit.Top * BossChest / WorldCanvas.Unit : 0);
+        number.Place = unit.Position + new Vector2(0, isBoss ? unit.Top * BossChest / WorldCanvas.UnitsPerWorldUnit : 0);
         number.Row = FreeRow(number);
     }
 
@@ -119,9 +119,9 @@ sealed class DamageNumbers : Node
 
     bool IsTaken(Vector2 place, in DamageAggregator.Number wanted)
     {
-        foreach (ref readonly var other in tally.Numbers)
+        foreach (ref readonly var other in damage.Numbers)
         {
-            if (!other.IsShown || other.Who == wanted.Who && other.Kind == wanted.Kind)
+            if (!other.IsShown || other.Unit == wanted.Unit && other.Kind == wanted.Kind)
                 continue;
             var way = PlaceOf(other) - place;
             var room = (RoomOf(other) + RoomOf(wanted)) / 2;
@@ -141,9 +141,9 @@ sealed class DamageNumbers : Node
     /// <summary>In canvas units from the middle of the field. The number stays inside the window.</summary>
     Vector2 PlaceOf(in DamageAggregator.Number number)
     {
-        var left = 1 - Math.Min(1, number.Age / DamageAggregator.Life);
+        var left = 1 - Math.Min(1, number.Age / DamageAggregator.Lifetime);
         var place = number.Place * World.Zoom + new Vector2(0, Rises * (1 - left * left) - number.Row * RowHeight);
-        var (middle, half) = (World.Camera.X * World.Zoom, (World.Size.X - RoomOf(number).X) / 2);
+        var (middle, half) = (World.CameraPosition.X * World.Zoom, (World.Size.X - RoomOf(number).X) / 2);
         return place with { X = Math.Clamp(place.X, middle - half, middle + half) };
     }
 }

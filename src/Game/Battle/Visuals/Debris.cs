@@ -61,7 +61,7 @@ sealed class Debris : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.Scale(1 / WorldCanvas.Unit);
+        canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         foreach (ref readonly var drop in drops.AsSpan())
         {
             var visible = Math.Min(1, (Lies + Fades - drop.Age) / Fades);
@@ -69,7 +69,7 @@ sealed class Debris : Node
                 continue;
             var place = drop.Place;
             canvas.Save();
-            canvas.Translate(place.X * WorldCanvas.Unit, -place.Y * WorldCanvas.Unit);
+            canvas.Translate(place.X * WorldCanvas.UnitsPerWorldUnit, -place.Y * WorldCanvas.UnitsPerWorldUnit);
             canvas.RotateDegrees(drop.Rotation);
             canvas.Scale(DrawnAt);
             drop.Sprite.Draw(canvas, visible, drop.Color);

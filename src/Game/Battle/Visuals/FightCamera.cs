@@ -7,10 +7,10 @@ namespace Brindlefog;
 sealed class FightCamera
 {
     /// <summary>How far the scenery reaches: from the middle of the canvas to each side, and beyond its upper and lower edge.</summary>
-    internal const float SceneryAside = BattleScenery.Drawn / 2, SceneryAbove = 190, SceneryBelow = 62;
+    internal const float SceneryHalfWidth = BattleScenery.DesignWidth / 2, SceneryAbove = 190, SceneryBelow = 62;
 
     /// <summary>The largest zoom that is ever used.</summary>
-    internal const float NearestEver = 2.1f;
+    internal const float MaxZoom = 2.1f;
 
     const float Farthest = .9f;
 
@@ -53,25 +53,25 @@ sealed class FightCamera
     float goalZoom = 1, logZoom, zoomSpeed, sinceZoom = ZoomsEvery, sinceMove = MovesEvery, leaning, mostLeaning;
 
     /// <summary>The point in the middle of the picture.</summary>
-    public Vector2 Place { get; private set; }
+    public Vector2 Position { get; private set; }
 
     /// <summary>1 before the fight.</summary>
     public float Zoom { get; private set; } = 1;
 
-    public bool IsAtRest => Zoom == 1 && Place == Vector2.Zero;
+    public bool IsAtRest => Zoom == 1 && Position == Vector2.Zero;
 
     /// <summary>Converts a point of the field to its position on the screen.</summary>
-    public Vector2 Show(Vector2 point) => (point - Place) * Zoom;
+    public Vector2 FieldToScreen(Vector2 point) => (point - Position) * Zoom;
 
     /// <summary>Returns to the view before the fight at once.</summary>
     public void Reset()
     {
-        (Place, goal, speed) = (default, default, default);
+        (Position, goal, speed) = (default, default, default);
         (Zoom, goalZoom, logZoom, zoomSpeed, sinceZoom, sinceMove, leaning) = (1, 1, 0, 0, ZoomsEvery, MovesEvery, 0);
     }
 
     /// <summary>Zooms in as far as possible for a moment.</summary>
-    public void LeanIn() => (leaning, mostLeaning) = (LeanTime, Math.Min(NearestEver, Zoom * LeansIn));
+    public void ZoomInBriefly() => (leaning, mostLeaning) = (LeanTime, Math.Min(MaxZoom, Zoom * LeansIn));
 
     /// <param name="fighters">The areas of all units that must be visible, from the feet to the top of the head.</param>
     /// <param name="view">The size of the canvas.</param>
@@ -96,7 +96,7 @@ sealed class FightCamera
             min = Vector2.Min(min, fighter.Min);
             var top = fighter.Max;
             if (fighters.Length <= FewFighters)
-                top.Y += ClockBelow / Zoom * Math.Clamp((BesideClock - MathF.Abs(Show(fighter.Center).X)) / (BesideClock - Clock), 0, 1);
+                top.Y += ClockBelow / Zoom * Math.Clamp((BesideClock - MathF.Abs(FieldToScreen(fighter.Center).X)) / (BesideClock - Clock), 0, 1);
             max = Vector2.Max(max, top);
         }
         return new(min, max);
@@ -130,7 +130,7 @@ sealed class FightCamera
     /// <summary>Keeps the view inside the scenery.</summary>
     static Vector2 Within(Vector2 place, Vector2 half, Vector2 view)
     {
-        var aside = Math.Max(0, SceneryAside - half.X);
+        var aside = Math.Max(0, SceneryHalfWidth - half.X);
         var (lowest, highest) = (half.Y - view.Y / 2 - SceneryBelow, view.Y / 2 + SceneryAbove - half.Y);
         return new(Math.Clamp(place.X, -aside, aside), Math.Clamp(place.Y, lowest, Math.Max(lowest, highest)));
     }
@@ -139,14 +139,14 @@ sealed class FightCamera
     {
         // Closing in is fast enough without hurrying: it already aims at where the dead units will lie.
         var hurry = leaning > 0 ? 0 : Math.Min(MostHurry, Math.Max(0, Excess(all, view)) / UnitsForHurry);
-        var nearest = goalZoom > Zoom ? Math.Min(goalZoom, Math.Max(Farthest, ZoomFrom(Place, all, view) * Daring)) : goalZoom;
+        var nearest = goalZoom > Zoom ? Math.Min(goalZoom, Math.Max(Farthest, ZoomFrom(Position, all, view) * Daring)) : goalZoom;
         Swing(ref logZoom, ref zoomSpeed, MathF.Log(nearest), (leaning > 0 ? LeanSpeed : ZoomSpeed) + hurry, seconds);
         Zoom = MathF.Exp(logZoom);
-        var (x, y) = (Place.X, Place.Y);
+        var (x, y) = (Position.X, Position.Y);
         var moves = (leaning > 0 ? LeanSpeed : MoveSpeed) + hurry;
         Swing(ref x, ref speed.X, goal.X, moves, seconds);
         Swing(ref y, ref speed.Y, goal.Y, moves, seconds);
-        Place = Within(new(x, y), view / 2 / Zoom, view);
+        Position = Within(new(x, y), view / 2 / Zoom, view);
     }
 
     /// <summary>Approaches the goal without overshooting.</summary>
@@ -159,7 +159,7 @@ sealed class FightCamera
     /// <summary>How far the units exceed the margins; negative if they don't.</summary>
     float Excess(Rect all, Vector2 view)
     {
-        var (low, high) = (Show(all.Min), Show(all.Max));
+        var (low, high) = (FieldToScreen(all.Min), FieldToScreen(all.Max));
         return Math.Max(
             Math.Max(-low.X, high.X) - view.X / 2 + Side,
             Math.Max(high.Y - view.Y / 2 + Top, -low.Y - view.Y / 2 + Bottom));

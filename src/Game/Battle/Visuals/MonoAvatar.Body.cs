@@ -22,7 +22,7 @@ public partial class MonoAvatar
             return;
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(1 / WorldCanvas.Unit);
+        canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         canvas.Translate(
             recoil.Value - sidestep.Value * LookDirection + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0),
             -recoilInDepth.Value - sidestep.Value / 2 - Flight().Height);
@@ -47,7 +47,7 @@ public partial class MonoAvatar
         canvas.Save();
         if (mark.Look.Over)
         {
-            var head = figure.PlaceOf("head");
+            var head = figure.GetSlotPosition("head");
             canvas.Translate(head.X, isDown ? head.Y - 70 : -Top / BodyScale);
         }
         else
@@ -95,7 +95,7 @@ public partial class MonoAvatar
         gazeLeft -= seconds;
         if (gazeLeft <= 0)
         {
-            gazeLeft = World.Chance.Range(.25f, .6f);
+            gazeLeft = World.Random.Range(.25f, .6f);
             gazeWanted = World.NearestEnemy(this) is { } enemy ? LookAt(enemy.Position - Position) : Vector2.Zero;
         }
         gaze += (gazeWanted - gaze) * Math.Min(1, 12 * seconds);
@@ -139,7 +139,7 @@ public partial class MonoAvatar
             stony |= type == EffectType.Petrify;
             Carry(type);
         }
-        (isDown, isStill) = (CanBeHeld && down && !still, CanBeHeld && still);
+        (isDown, isStill) = (ReactsToStuns && down && !still, ReactsToStuns && still);
         stone = Math.Clamp(stone + (stony ? seconds : -seconds) / StoneDuration, 0, 1);
         figure.PetrifyAmount = stone;
 
@@ -173,7 +173,7 @@ public partial class MonoAvatar
             known.IsCarried = true;
             return;
         }
-        var mark = World.TakeMark();
+        var mark = World.RentVisibleEffect();
         (mark.Type, mark.Look, mark.Age, mark.Gone, mark.IsCarried) = (type, EffectLook.Of(type), 0, 0, true);
         mark.Aura = World.PlayAura(mark.Look, this);
         marks.Add(mark);
@@ -200,7 +200,7 @@ public partial class MonoAvatar
     {
         public EffectType Type;
         public EffectLook Look = new();
-        public SparkLayer.Show? Aura;
+        public SparkLayer.PlayingEffect? Aura;
         public float Age, Gone;
         public bool IsCarried;
 

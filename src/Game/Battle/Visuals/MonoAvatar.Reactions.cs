@@ -80,7 +80,7 @@ public partial class MonoAvatar
             // The peak of the animation is the moment in which the skill takes effect.
             var seconds = animation.Length * action.Delay / animation.Peak / World.Speed;
             figure.Play(animation.Name, loops: false, track: 1, Math.Clamp(seconds, ShortestSwing, LongestSwing));
-            figure.QueueEnd(track: 1);
+            figure.QueueStop(track: 1);
         }
         World.PlaySound(look.Sound, Position);
         if (ReferenceEquals(action, Source.Actions[0]))
@@ -170,7 +170,7 @@ public partial class MonoAvatar
             return;
         sinceFlinch = 0;
         figure.Play("hit", loops: false, track: 1);
-        figure.QueueEnd(track: 1);
+        figure.QueueStop(track: 1);
     }
 
     /// <summary>Shows only the health that was really gained, so nothing at full health.</summary>

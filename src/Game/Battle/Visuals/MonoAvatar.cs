@@ -9,7 +9,7 @@ public partial class MonoAvatar : Node
     public const float FigureScale = .6f;
 
     /// <summary>The field ends at the window's edge. Figures stay further inside, otherwise half of them would be cut off.</summary>
-    internal const float Edge = Battleground.Right - .6f;
+    internal const float MaxX = Battleground.Right - .6f;
 
     /// <summary>From the middle of the body to the point where attacks hit, in world units.</summary>
     const float TouchedSide = .42f;
@@ -74,7 +74,7 @@ public partial class MonoAvatar : Node
     internal virtual Vector2? Footprint => null;
 
     /// <summary>Whether the figure lies down when stunned, and stops moving when paralysed.</summary>
-    protected virtual bool CanBeHeld => true;
+    protected virtual bool ReactsToStuns => true;
 
     protected Figure Figure => figure;
 
@@ -105,12 +105,12 @@ public partial class MonoAvatar : Node
     internal string FigureName => figure.Look.Name;
 
     /// <summary>Where its projectiles start, in canvas units from its feet.</summary>
-    internal Vector2 Hand
+    internal Vector2 ProjectileOrigin
     {
         get
         {
             var slot = figure.Look.PartIn("weapon") is null ? "hand_right" : "weapon";
-            var place = figure.PlaceOf(slot) * BodyScale;
+            var place = figure.GetSlotPosition(slot) * BodyScale;
             return place with { Y = -place.Y };
         }
     }
@@ -127,20 +127,20 @@ public partial class MonoAvatar : Node
     /// <summary>Moves the figure to its unit without walking.</summary>
     public void JumpToSource()
     {
-        shown = last = PlaceOf(Source);
+        shown = last = ToFigurePosition(Source);
         Stand();
     }
 
-    internal static Vector2 PlaceOf(IBattlePlaceable unit) => PlaceOf(unit.Position);
+    internal static Vector2 ToFigurePosition(IBattlePlaceable unit) => ToFigurePosition(unit.Position);
 
-    internal static Vector2 PlaceOf(Vector3 position) => new(Math.Clamp(position.X, -Edge, Edge), position.Y);
+    internal static Vector2 ToFigurePosition(Vector3 position) => new(Math.Clamp(position.X, -MaxX, MaxX), position.Y);
 
     void Stand() => Position = OnField(Flight().Way);
 
     /// <summary>Keeps the figure inside the field and the window, although it was pushed aside.</summary>
     Vector2 OnField(Vector2 way)
     {
-        var farthest = new Vector2(Edge, Battleground.Top);
+        var farthest = new Vector2(MaxX, Battleground.Top);
         return Vector2.Clamp(shown + SeparationOffset + way, -farthest, farthest);
     }
 
@@ -151,7 +151,7 @@ public partial class MonoAvatar : Node
             World.Prepare(SkillLook.Of(action.EffectType), scale);
     }
 
-    protected override void OnFirstUpdate() => figure.Update(World.Chance.Value() * 1.6f);
+    protected override void OnFirstUpdate() => figure.Update(World.Random.Value() * 1.6f);
 
     protected override void OnUpdate()
     {
@@ -162,7 +162,7 @@ public partial class MonoAvatar : Node
             (Top, HalfWidth) = (-drawn.Top * BodyScale, Math.Max(-drawn.Left, drawn.Right) * BodyScale);
         }
         StatusBarScale = Math.Clamp(StatusBarScale + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
-        figure.Outline = World.IsFighting && !Source.IsDead && Footprint is null ? Source.IsPlayer ? own : others : default;
+        figure.OutlineColor = World.IsFighting && !Source.IsDead && Footprint is null ? Source.IsPlayer ? own : others : default;
         UpdateLife(seconds);
         UpdateMarks(seconds);
         if (frozen > 0)
@@ -207,14 +207,14 @@ public partial class MonoAvatar : Node
 
     void Follow(float seconds)
     {
-        var place = PlaceOf(Source);
+        var place = ToFigurePosition(Source);
         var step = (place - last).Length();
         last = place;
         sinceStep = step > 1e-4f ? 0 : sinceStep + seconds;
         shown += (place - shown) * Math.Clamp(CatchUp * seconds, 0, 1);
         Stand();
 
-        var wanted = Source.IsDead ? pose : StanceNow();
+        var wanted = Source.IsDead ? pose : GetStance();
         if (wanted != pose)
         {
             // Leans back when it starts to run, and swings forward when it stops.
@@ -252,7 +252,7 @@ public partial class MonoAvatar : Node
         return way.Length() > ArmsLength ? Source.LookDirection : MathF.Abs(way.X) < Beside ? LookDirection : MathF.Sign(way.X);
     }
 
-    protected virtual string StanceNow() =>
+    protected virtual string GetStance() =>
         isDown ? "stunned" : World.HasWon(Source) ? "cheer" : sinceStep < StepsStopAfter ? "walk" : "idle";
 
     /// <summary>The duration of the walk animation. Faster units take faster steps.</summary>

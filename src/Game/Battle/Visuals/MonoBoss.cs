@@ -52,9 +52,9 @@ sealed class MonoBoss : MonoAvatar
     internal override Vector2? Footprint => new Vector2(2.45f, .95f) * size;
 
     /// <summary>When stunned, only its eyes change.</summary>
-    protected override bool CanBeHeld => false;
+    protected override bool ReactsToStuns => false;
 
-    protected override string StanceNow() =>
+    protected override string GetStance() =>
         down > 0 || World.HasLost(Source) ? "stunned" : World.HasWon(Source) ? "cheer" : "idle";
 
     protected override void OnUpdate()
@@ -80,7 +80,7 @@ sealed class MonoBoss : MonoAvatar
     {
         isAwake = true;
         Figure.Play("roar", loops: false, track: 1);
-        Figure.QueueEnd(track: 1);
+        Figure.QueueStop(track: 1);
         World.Play(growl, this);
         World.PlaySound("Boss:Greet", Position);
         World.Shake(10);
@@ -145,7 +145,7 @@ sealed class MonoBoss : MonoAvatar
         protected override void OnUpdate()
         {
             var highest = boss.World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;
-            Position = new(boss.Position.X, Math.Min(highest, boss.Position.Y + boss.Top / Unit - .5f) + risen / Unit);
+            Position = new(boss.Position.X, Math.Min(highest, boss.Position.Y + boss.Top / UnitsPerWorldUnit - .5f) + risen / UnitsPerWorldUnit);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed class MonoTrap : Node
         trap.Projectiles.OnAdded += Launch;
         if (trap is Trap real)
             real.OnHitAction += Hit;
-        Position = MonoAvatar.PlaceOf(trap);
+        Position = MonoAvatar.ToFigurePosition(trap);
     }
 
     public ITrap Trap { get; }
@@ -65,13 +65,13 @@ public sealed class MonoTrap : Node
         var sprite = !hasSnapped ? rest : sinceSnap < SnapDuration ? snap : broken;
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(DrawnAt / WorldCanvas.Unit);
+        canvas.Scale(DrawnAt / WorldCanvas.UnitsPerWorldUnit);
         // A waiting trap moves a little now and then.
         var fidgets = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
         var height = Math.Clamp(1 + squash.Value + fidgets, .5f, 1.5f);
         canvas.Scale(2 - height, height);
         var gone = (sinceSnap - SnapDuration - BrokenDuration) / CrumbleDuration;
-        using (Dissolve.Begin(canvas, sprite.Bounds, gone, embers))
+        using (DissolveScope.Begin(canvas, sprite.Bounds, gone, embers))
             sprite.Draw(canvas, context.Alpha);
         canvas.Restore();
     }

@@ -8,8 +8,8 @@ sealed class ProjectileLayer : Node
     const float DotLife = .55f;
 
 
-    readonly List<Missile> flying = [];
-    readonly Stack<Missile> free = [];
+    readonly List<VisibleProjectile> flying = [];
+    readonly Stack<VisibleProjectile> free = [];
 
     public ProjectileLayer() => ZIndex = 1;
 
@@ -24,7 +24,7 @@ sealed class ProjectileLayer : Node
         if (thrower is not null && Vector3.Distance(projectile.Position, thrower.Source.Position) > .5f)
             thrower = null;
         var missile = free.TryPop(out var used) ? used : new();
-        missile.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Aim));
+        missile.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Destination));
         missile.Trail = missile.Look.Spark is { } trail ? World.AirEffects.Play(trail, missile.Place) : null;
         flying.Add(missile);
     }
@@ -65,12 +65,12 @@ sealed class ProjectileLayer : Node
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.Scale(1 / WorldCanvas.Unit);
+        canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         foreach (var missile in flying)
             missile.Draw(canvas);
     }
 
-    sealed class Missile
+    sealed class VisibleProjectile
     {
         readonly (Vector2 Place, float Time)[] dots = new (Vector2, float)[40];
         int dotCount;
@@ -80,7 +80,7 @@ sealed class ProjectileLayer : Node
 
         public Projectile Projectile = null!;
         public ProjectileLook Look = null!;
-        public SparkLayer.Show? Trail;
+        public SparkLayer.PlayingEffect? Trail;
         public Vector2 Place;
         public MonoAvatar? Thrower;
         public float Age, Arrived;
@@ -101,10 +101,10 @@ sealed class ProjectileLayer : Node
         {
             (Projectile, Look, Thrower, target) = (projectile, ProjectileLook.Of(projectile.Type), thrower, seen);
             (Age, HasArrived, dotCount, sinceDot) = (0, false, 0, 0);
-            var from = MonoAvatar.PlaceOf(projectile.Position);
-            Place = last = start = thrower is null ? from + new Vector2(0, BattleWorld.FlightHeight) : thrower.Position + thrower.Hand / WorldCanvas.Unit;
+            var from = MonoAvatar.ToFigurePosition(projectile.Position);
+            Place = last = start = thrower is null ? from + new Vector2(0, BattleWorld.FlightHeight) : thrower.Position + thrower.ProjectileOrigin / WorldCanvas.UnitsPerWorldUnit;
             fromStart = start - from - new Vector2(0, BattleWorld.FlightHeight);
-            Mirrored = projectile.Aim.X < projectile.Position.X;
+            Mirrored = projectile.Destination.X < projectile.Position.X;
             heading = new(Mirrored ? -1 : 1, 0);
         }
 
@@ -116,14 +116,14 @@ sealed class ProjectileLayer : Node
             Age += seconds;
             if (target.Exists())
                 toTarget = target!.SeparationOffset;
-            Place = MonoAvatar.PlaceOf(Projectile.Position) + new Vector2(0, BattleWorld.FlightHeight)
+            Place = MonoAvatar.ToFigurePosition(Projectile.Position) + new Vector2(0, BattleWorld.FlightHeight)
                 + Vector2.Lerp(fromStart, toTarget, Projectile.Progress);
             var way = Place - last;
             if (way.LengthSquared() > 1e-6f)
                 heading += (Vector2.Normalize(way) - heading) * Math.Min(1, 20 * seconds);
             if (MathF.Abs(heading.X) > .2f)
                 Mirrored = heading.X < 0;
-            sinceDot += way.Length() * WorldCanvas.Unit;
+            sinceDot += way.Length() * WorldCanvas.UnitsPerWorldUnit;
             if (sinceDot > DotEvery && dotCount < dots.Length)
             {
                 sinceDot %= DotEvery;
@@ -141,7 +141,7 @@ sealed class ProjectileLayer : Node
             if (HasArrived)
                 return;
             canvas.Save();
-            canvas.Translate(Place.X * WorldCanvas.Unit, -Place.Y * WorldCanvas.Unit);
+            canvas.Translate(Place.X * WorldCanvas.UnitsPerWorldUnit, -Place.Y * WorldCanvas.UnitsPerWorldUnit);
             // Mirrored for a flight to the left, otherwise it would be upside down.
             if (Mirrored)
                 canvas.Scale(-1, 1);
@@ -188,7 +188,7 @@ sealed class ProjectileLayer : Node
                 var (place, time) = dots[i];
                 var left = 1 - (Age - time) / DotLife;
                 if (left > 0)
-                    canvas.DrawCircle(place.X * WorldCanvas.Unit, -place.Y * WorldCanvas.Unit, 3.4f, Paints.Fill(SKColors.White.Faded(.8f * left)));
+                    canvas.DrawCircle(place.X * WorldCanvas.UnitsPerWorldUnit, -place.Y * WorldCanvas.UnitsPerWorldUnit, 3.4f, Paints.Fill(SKColors.White.MultiplyAlpha(.8f * left)));
             }
         }
 
@@ -196,8 +196,8 @@ sealed class ProjectileLayer : Node
         {
             if (HasArrived)
                 return;
-            var from = (Thrower.Exists() ? Thrower!.Position + new Vector2(0, BattleWorld.FlightHeight) : start) * WorldCanvas.Unit;
-            var to = Place * WorldCanvas.Unit;
+            var from = (Thrower.Exists() ? Thrower!.Position + new Vector2(0, BattleWorld.FlightHeight) : start) * WorldCanvas.UnitsPerWorldUnit;
+            var to = Place * WorldCanvas.UnitsPerWorldUnit;
             (from.Y, to.Y) = (-from.Y, -to.Y);
             if (line == "lightning")
             {

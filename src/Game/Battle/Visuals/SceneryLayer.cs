@@ -65,7 +65,7 @@ public sealed class SceneryLayer
     }
 
     static Picture InHaze(Picture picture) =>
-        picture.WithOverlay(SKShader.CreateLinearGradient(new(0, HazeTop), new(0, HazeBottom), [haze.WithAlpha(0), haze.Faded(Thickest)], SKShaderTileMode.Clamp));
+        picture.WithOverlay(SKShader.CreateLinearGradient(new(0, HazeTop), new(0, HazeBottom), [haze.WithAlpha(0), haze.MultiplyAlpha(Thickest)], SKShaderTileMode.Clamp));
 
     static void Paint(SKCanvas canvas, Picture picture, float alpha, float scale, bool isStill)
     {

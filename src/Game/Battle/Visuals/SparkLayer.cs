@@ -3,8 +3,8 @@ namespace Brindlefog;
 /// <summary>Plays particle effects. Finished ones are reused, so that a long fight doesn't allocate.</summary>
 sealed class SparkLayer : Node
 {
-    readonly Dictionary<Spark, Stack<Show>> free = [];
-    readonly List<Show> shows = [];
+    readonly Dictionary<Spark, Stack<PlayingEffect>> free = [];
+    readonly List<PlayingEffect> shows = [];
 
     /// <param name="order">Negative for below the units, positive for above them.</param>
     public SparkLayer(int order) => ZIndex = order;
@@ -14,7 +14,7 @@ sealed class SparkLayer : Node
     /// <param name="place">In world coordinates.</param>
     /// <param name="height">In canvas units above the place.</param>
     /// <param name="size">Relative to the original size.</param>
-    public Show Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false, float size = 1)
+    public PlayingEffect Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false, float size = 1)
     {
         var show = Take(spark);
         show.Place = place;
@@ -62,32 +62,32 @@ sealed class SparkLayer : Node
         if (shows.Count == 0)
             return;
         var canvas = context.Canvas;
-        canvas.Scale(1 / WorldCanvas.Unit);
+        canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         foreach (var show in shows)
         {
             canvas.Save();
-            canvas.Translate(show.Place.X * WorldCanvas.Unit, -show.Place.Y * WorldCanvas.Unit - show.Height);
+            canvas.Translate(show.Place.X * WorldCanvas.UnitsPerWorldUnit, -show.Place.Y * WorldCanvas.UnitsPerWorldUnit - show.Height);
             canvas.Scale(show.Mirrored ? -show.Size : show.Size, show.Size);
             show.Effect.Draw(canvas);
             canvas.Restore();
         }
     }
 
-    Show Take(Spark spark)
+    PlayingEffect Take(Spark spark)
     {
         if (!free.TryGetValue(spark, out var waiting))
             free.Add(spark, waiting = []);
-        return waiting.TryPop(out var show) ? show : new(spark, World.Chance);
+        return waiting.TryPop(out var show) ? show : new(spark, World.Random);
     }
 
-    void Free(Show show)
+    void Free(PlayingEffect show)
     {
         show.Effect.Clear();
         free[show.Spark].Push(show);
     }
 
     /// <summary>An effect that is playing. The layer reuses it when its last particle has vanished.</summary>
-    public sealed class Show(Spark spark, RandomGenerator chance)
+    public sealed class PlayingEffect(Spark spark, RandomGenerator chance)
     {
         public Spark Spark => spark;
 
@@ -104,7 +104,7 @@ sealed class SparkLayer : Node
         /// <summary>New particles appear at the new place, while existing ones stay where they are.</summary>
         public void MoveTo(Vector2 place, float height)
         {
-            var way = (place - Place) * WorldCanvas.Unit;
+            var way = (place - Place) * WorldCanvas.UnitsPerWorldUnit;
             Effect.Position = new((Mirrored ? -1 : 1) * way.X, -way.Y - height + Height);
         }
     }

@@ -49,7 +49,7 @@ sealed class UnitStatusBars : Node
         var canvas = context.Canvas;
         canvas.Scale(1 / World.Zoom);
         var highest = -World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
-        var size = World.IsFighting ? SizeAmong(World.Living) : 1;
+        var size = World.IsFighting ? SizeAmong(World.LivingCount) : 1;
         // Bars of units with little health are drawn last, so that no other covers them.
         foreach (var isDying in (ReadOnlySpan<bool>)[false, true])
             foreach (var unit in World.AllUnits)
@@ -63,7 +63,7 @@ sealed class UnitStatusBars : Node
                 return;
             var place = unit.Position * World.Zoom;
             canvas.Save();
-            var scale = World.Zoom / WorldCanvas.Unit;
+            var scale = World.Zoom / WorldCanvas.UnitsPerWorldUnit;
             // The behaviour's icon is beside the head, because the face of the next unit is above it.
             canvas.Translate(
                 place.X - (World.IsFighting ? 0 : ThoughtAside * scale),
@@ -85,7 +85,7 @@ sealed class UnitStatusBars : Node
     /// <summary>Whether this unit's bar covers the face of a unit behind it.</summary>
     bool HidesFace(MonoAvatar unit)
     {
-        var scale = World.Zoom / WorldCanvas.Unit;
+        var scale = World.Zoom / WorldCanvas.UnitsPerWorldUnit;
         var plate = unit.Position * World.Zoom + new Vector2(0, unit.Top * scale + Gap - BarHeight / 2);
         foreach (var other in World.AllUnits)
         {

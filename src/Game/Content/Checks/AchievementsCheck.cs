@@ -19,7 +19,7 @@ sealed class AchievementsCheck : ISectionCheck
             findings.Require(steps[0].Required > 0 && steps.Zip(steps.Skip(1)).All(pair => pair.First.Required < pair.Second.Required), entry,
                 "requires something, and more with every step");
             foreach (var step in steps)
-                RewardContents.Check(config, findings, entry, step.Rewards);
+                RewardCheck.Check(config, findings, entry, step.Rewards);
             findings.Require(steps.TrueForAll(step => Enum.IsDefined(step.PassType)), entry, "asks for a pass that there is");
         }
     }

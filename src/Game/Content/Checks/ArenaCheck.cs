@@ -22,7 +22,7 @@ sealed class ArenaCheck : ISectionCheck
                 "has prizes for all ranks, the first ones first and -1 for the rest");
             findings.Require(league.EventRewards.All(reward => reward.RewardConfig.SplitIntoSingularConfigs().Count() is 1 or 2), entry, "has one or two prizes for a rank: there is no room for more");
             foreach (var prize in league.EventRewards)
-                RewardContents.Check(config, findings, entry, prize.RewardConfig);
+                RewardCheck.Check(config, findings, entry, prize.RewardConfig);
             findings.Require(
                 league.MatchRewards.RewardConfig.CurrencyBoni is [{ Currency: Currency.Trophy }] pay && pay[0].TotalAmount * arena.DefeatMulti >= 1, entry,
                 "pays for a fight in trophies, also for a lost one");

@@ -15,7 +15,7 @@ sealed class BossesCheck : ISectionCheck
             var entry = $"bosses, {boss.Name} ({boss.Id})";
             findings.Require(!config.Avatars.Avatars.Any(avatar => avatar.ShardId == boss.Id), entry, "has a figure of its own: the id is a minion's");
             findings.Require(boss is { KillsRequired: > 0, XpRewardTotal: > 0, Background: >= 0 and <= 7 }, entry, "needs kills, pays experience and stands before one of the backgrounds 0 to 7");
-            findings.Require(Figures.Find(boss.Name).Build.Name == "colossus", entry, "has a figure of that name, as large as a boss");
+            findings.Require(Figures.Find(boss.Name).Skeleton.Name == "colossus", entry, "has a figure of that name, as large as a boss");
             findings.Require(boss.Specials.Count > 0, entry, "can do something");
             foreach (var skill in boss.Specials)
                 CheckSkill(config, boss, skill, $"{entry}, {skill.EffectType}", findings);

@@ -20,7 +20,7 @@ sealed class GuildQuestsCheck : ISectionCheck
             findings.Require(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that there is a title for");
 
         foreach (var reward in quests.GlobalRewardPool.Concat(quests.GlobalQuestRewardPool))
-            RewardContents.Check(config, findings, "guilds, rewards of quests", reward);
+            RewardCheck.Check(config, findings, "guilds, rewards of quests", reward);
 
         foreach (var allowed in quests.QuestGeneratorConfigs)
         {

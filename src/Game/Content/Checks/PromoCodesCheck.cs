@@ -12,7 +12,7 @@ sealed class PromoCodesCheck : ISectionCheck
             foreach (var code in codes)
             {
                 findings.Require(code.ExpirationDate > DateTime.MinValue, entry, $"has a last moment like 2030-12-31T23:59:59Z, not \"{code.ExpirationText}\"");
-                RewardContents.Check(config, findings, entry, code.Reward);
+                RewardCheck.Check(config, findings, entry, code.Reward);
             }
         }
     }

@@ -19,7 +19,7 @@ sealed class ShopCheck : ISectionCheck
         findings.Require(shop.TutorialAvatarPack is { Item.TrapBoni.Count: 0 } && shop.Artefacts.IngameCurrencyShopItems.Any(good => good.Item.TrapBoni.Count == 0),
             "shop", "has a tutorialAvatarPack and an artefact to buy in the tutorial, both without traps");
         foreach (var good in goods.Concat(new ShopItemConfig?[] { shop.DailySpecial, shop.TutorialAvatarPack }.OfType<ShopItemConfig>()))
-            RewardContents.Check(config, findings, $"shop, {good.PackageId}", good.Item, good.BonusItems);
+            RewardCheck.Check(config, findings, $"shop, {good.PackageId}", good.Item, good.BonusItems);
         foreach (var good in goods)
             findings.Require(good.Item.AvatarBoni.Count > 0 || Pictures.Exists(PackagePicture.NameOf(good.PackageId)), $"shop, {good.PackageId}",
                 $"has the picture {PackagePicture.NameOf(good.PackageId)}");

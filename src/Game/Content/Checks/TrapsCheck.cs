@@ -5,7 +5,7 @@ sealed class TrapsCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var traps = config.Traps.Traps;
-        findings.Require(traps.Count is > 0 and <= TrapShelfView.Places, "traps", $"has 1 to {TrapShelfView.Places} kinds, as many as the cupboard has room for");
+        findings.Require(traps.Count is > 0 and <= TrapShelfView.NicheCount, "traps", $"has 1 to {TrapShelfView.NicheCount} kinds, as many as the cupboard has room for");
         findings.Require(traps.Select(trap => trap.Id).SequenceEqual(Enumerable.Range(0, traps.Count)), "traps",
             "has the ids 0, 1, 2 and so on, which are the places on the shelf");
         findings.Require(traps.All(trap => trap.Probability >= 0) && traps.Any(trap => trap.Probability > 0), "traps",

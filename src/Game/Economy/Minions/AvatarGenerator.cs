@@ -43,7 +43,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
             nameof(name), $"No Avatar with name '{name}' and evolution {evolutionLevel} found");
 
     /// <summary>False if the minion is no longer configured. Saves and other players' data can still contain it.</summary>
-    public bool Knows(AvatarData data) => FindLevels(data.ShardId) is not null;
+    public bool IsConfigured(AvatarData data) => FindLevels(data.ShardId) is not null;
 
     /// <summary>Creates a minion from saved data, which it changes in place.</summary>
     public Avatar Generate(AvatarData data) => Generate(data, null);

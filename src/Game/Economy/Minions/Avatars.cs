@@ -228,7 +228,7 @@ public sealed class Avatars : ViewModel
 
     bool IsKnown(AvatarData record)
     {
-        if (AvatarGenerator.Knows(record))
+        if (AvatarGenerator.IsConfigured(record))
             return true;
         // Keep it in the save, because a later configuration may contain it again.
         Log.Warning($"The save has a minion {record.ShardId} that is not configured. It is not shown.");

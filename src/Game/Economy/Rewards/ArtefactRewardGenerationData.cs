@@ -19,7 +19,7 @@ public sealed class ArtefactRewardGenerationData : SeededReward
 
     [JsonPropertyName("possibleRewards")] public RewardArtefactConfig[] PossibleRewards { get; private init; } = [];
 
-    protected override int RerollsAtFirst => DefaultRerolls;
+    protected override int InitialRerolls => DefaultRerolls;
 
     public static ArtefactRewardGenerationData WithSinglePossibleReward(RewardArtefactConfig artefact) =>
         new() { Seed = RandomSeed.Next(), Artefact = artefact, PossibleRewards = [artefact], Rerolls = -1 };

@@ -19,7 +19,7 @@ public sealed class EvolutionStoneRewardGenerationData : SeededReward
     /// <summary>The stone shown before the reroll, which isn't drawn again: 0 blue, 1 yellow, 2 red, -1 for none.</summary>
     [JsonPropertyName("lastSelected")] public int LastSavedSelectedStone { get; private set; } = -1;
 
-    protected override int RerollsAtFirst => DefaultRerolls;
+    protected override int InitialRerolls => DefaultRerolls;
 
     public static EvolutionStoneRewardGenerationData WithReroll(RewardEvolutionStoneConfig evolutionStone) =>
         new() { Seed = RandomSeed.Next(), RewardConfig = evolutionStone, Rerolls = DefaultRerolls };

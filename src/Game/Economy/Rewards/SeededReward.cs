@@ -13,9 +13,9 @@ public abstract class SeededReward
     /// <summary>How many rerolls are left; -1 if there never were any.</summary>
     [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
 
-    public int StartRerolls => Rerolls < 0 ? 0 : RerollsAtFirst;
+    public int StartRerolls => Rerolls < 0 ? 0 : InitialRerolls;
 
-    protected abstract int RerollsAtFirst { get; }
+    protected abstract int InitialRerolls { get; }
 
     public virtual void UpdateSeed() => Seed = RandomSeed.Next();
 }

@@ -21,7 +21,7 @@ public sealed class ShardRewardGenerationData : SeededReward
 
     [JsonPropertyName("possibleRewards")] public RewardAvatarConfig[] PossibleRewards { get; private init; } = [];
 
-    protected override int RerollsAtFirst => DefaultRerolls;
+    protected override int InitialRerolls => DefaultRerolls;
 
     public static ShardRewardGenerationData WithReroll(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> possibleRewards)
     {

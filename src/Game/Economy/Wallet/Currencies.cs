@@ -207,7 +207,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     /// <summary>
     /// Opens the shop for a player who owes diamonds. The dialog that blocks the game stays hidden until he leaves the shop.
     /// </summary>
-    public void GoAndPayDebts()
+    public void VisitShopToPayDebts()
     {
         VisitDiamondShop();
         if (getShop()?.Screen is { } shop && views.IsOnStack(shop))
@@ -238,7 +238,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         openPayments.Add(payment);
         views.NavigateTo(new CurrencyConversionPopupUI.VM(extraDiamonds, price, views, Convert, () => Finish(payment, false))
         {
-            IsTooDear = !Has(total),
+            IsTooExpensive = !Has(total),
         });
 
         void Convert()

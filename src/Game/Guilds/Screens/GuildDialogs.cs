@@ -4,7 +4,7 @@ namespace Brindlefog;
 static class GuildDialogs
 {
     /// <summary>Whether there is a support page for reporting offensive texts.</summary>
-    public static bool HasSupport => LocalizedLink.LeadsAnywhere(LC.POPUP_SETTINGS_SUPPORT_LINK);
+    public static bool HasSupport => LocalizedLink.HasAddress(LC.POPUP_SETTINGS_SUPPORT_LINK);
 
     /// <summary>Offers to open the support page, to report an offensive text.</summary>
     public static void OfferSupport(this IViews views) => views.Ask(
@@ -21,8 +21,8 @@ static class GuildDialogs
     public static void Explain(this IViews views, GuildResult result, (string TitleKey, string Text)? refused = null)
     {
         if (result == GuildResult.Unanswered)
-            views.Tell(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
+            views.ShowMessage(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
         else if (result == GuildResult.Refused)
-            views.Tell(refused?.TitleKey ?? LC.GUILD_ERROR_TITLE, refused?.Text ?? Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
+            views.ShowMessage(refused?.TitleKey ?? LC.GUILD_ERROR_TITLE, refused?.Text ?? Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
     }
 }

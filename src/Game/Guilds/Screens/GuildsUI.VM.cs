@@ -49,7 +49,7 @@ public sealed partial class GuildsUI
             if (!isThrownOut || !guilds.IsOnScreen)
                 return;
             guilds.WasKicked = false;
-            views.Tell(LC.GUILD_THROWN_OUT_TITLE, Localizer.L(LC.GUILD_THROWN_OUT_DESCRIPTION));
+            views.ShowMessage(LC.GUILD_THROWN_OUT_TITLE, Localizer.L(LC.GUILD_THROWN_OUT_DESCRIPTION));
         }
 
         async Task Ask()

@@ -8,8 +8,8 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
     readonly MyGuildUI myGuild = new();
     readonly GuildOverviewUI street = new();
     readonly Node waiting;
-    readonly LoadFailedNotice noAnswer;
-    readonly LoadingSpinner cog;
+    readonly LoadFailedNotice notice;
+    readonly LoadingSpinner spinner;
 
     public GuildsUI()
     {
@@ -20,9 +20,9 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
                 PinnedTo = Anchors.Fill,
                 Children =
                 [
-                    new Backdrop(Street) { Above = Palette.Night },
-                    (cog = new LoadingSpinner { PinnedTo = Anchors.Center }),
-                    (noAnswer = new LoadFailedNotice(() => ViewModel.Refresh()) { PinnedTo = Anchors.Center }),
+                    new Backdrop(Street) { ColorAbove = Palette.Night },
+                    (spinner = new LoadingSpinner { PinnedTo = Anchors.Center }),
+                    (notice = new LoadFailedNotice(() => ViewModel.Refresh()) { PinnedTo = Anchors.Center }),
                     new TopBar(LC.GUILD_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
                 ],
             }),
@@ -30,7 +30,7 @@ public sealed partial class GuildsUI : View<GuildsUI.VM>
             myGuild,
         ];
         Observe(vm => waiting.Active = !vm.IsGuildOverviewVisible && !vm.IsMyGuildVisible);
-        Observe(vm => (cog.Active, noAnswer.Active) = (!vm.HasLoadFailed, vm.HasLoadFailed));
+        Observe(vm => (spinner.Active, notice.Active) = (!vm.HasLoadFailed, vm.HasLoadFailed));
         Observe(vm => ShowPart(vm.IsGuildOverviewVisible, vm.IsMyGuildVisible));
     }
 

@@ -38,7 +38,7 @@ sealed class Brook : Node
             if (end.Y > bridge.Top && start.Y < bridge.Bottom)
                 continue;
             var aside = i % 3 * 12 - 12;
-            canvas.DrawLine(start.X + aside, start.Y, end.X + aside, end.Y, Paints.Stroke(glint.Faded(.8f * MathF.Sin(at * MathF.PI)), 5));
+            canvas.DrawLine(start.X + aside, start.Y, end.X + aside, end.Y, Paints.Stroke(glint.MultiplyAlpha(.8f * MathF.Sin(at * MathF.PI)), 5));
         }
         canvas.Restore();
     }

@@ -26,7 +26,7 @@ sealed class HousePicture : Node
     /// <summary>
     /// How far the altar has risen out of the ground, which grows with the number of resets. Clamped to the existing pictures.
     /// </summary>
-    public int Look
+    public int PictureVariant
     {
         get;
         set
@@ -148,7 +148,7 @@ sealed class HousePicture : Node
             Moving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
             Glow("gold", new(158, 154), .62f, 5),
         ],
-        "reset" => [Glow("green", new(0, 186), 1.8f, 6), Look == 0 ? Still("reset") : new Cutout($"reset/altar-{Look}") { PinnedTo = Anchors.Center, LayoutScale = scale }],
+        "reset" => [Glow("green", new(0, 186), 1.8f, 6), PictureVariant == 0 ? Still("reset") : new Cutout($"reset/altar-{PictureVariant}") { PinnedTo = Anchors.Center, LayoutScale = scale }],
         "guild" when Emblem is not null =>
         [
             Still("guild_still"),
@@ -160,13 +160,13 @@ sealed class HousePicture : Node
 
     Cutout Still(string part) => new("map#" + part) { PinnedTo = Anchors.Center, LayoutScale = scale };
 
-    AnimatedSprite Moving(string part, Action<SKCanvas, float> move) => new("map#" + part) { Move = move, Scale = new(scale) };
+    AnimatedSprite Moving(string part, Action<SKCanvas, float> move) => new("map#" + part) { Transform = move, Scale = new(scale) };
 
     AnimatedSprite Glow(string color, Vector2 place, float size, int flame) => new($"map#light_{color}")
     {
         Position = place * scale,
         Scale = new(size * scale),
-        Shine = time => Lights.Flicker(time, flame),
+        GetOpacity = time => Lights.Flicker(time, flame),
     };
 
     /// <summary>Closes the eyes for a moment at regular intervals.</summary>
@@ -191,7 +191,7 @@ sealed class HousePicture : Node
             {
                 var age = (float)((context.Time / Seconds + (float)i / Puffs) % 1);
                 var x = 56 * age * age + 7 * MathF.Sin(age * 9 + i);
-                context.Canvas.DrawCircle(x, -84 * age, 7 + 16 * age, Paints.Fill(smoke.Faded(.55f * (1 - age) * MathF.Min(1, age * 8) * context.Alpha)));
+                context.Canvas.DrawCircle(x, -84 * age, 7 + 16 * age, Paints.Fill(smoke.MultiplyAlpha(.55f * (1 - age) * MathF.Min(1, age * 8) * context.Alpha)));
             }
         }
     }

@@ -46,13 +46,13 @@ sealed class Valley : WorldView
             new ValleyLayer("foreground", 1.15f, Front, FrontWidth),
             Scrolling,
         ];
-        Pointer.Wheel = e => Walk((e.Steps.X - e.Steps.Y) * WheelSpeed);
+        Pointer.Wheel = e => Walk((e.WheelDelta.X - e.WheelDelta.Y) * WheelSpeed);
     }
 
     public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(WholeWidth, WholeHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
 
     /// <summary>The X position of the canvas's left edge in the valley.</summary>
-    internal float Scroll => Camera.X - Size.X / 2;
+    internal float Scroll => CameraPosition.X - Size.X / 2;
 
     /// <summary>Scrolls to a position even while the player is dragging, and returns control afterwards.</summary>
     /// <param name="x">From the left edge of the valley.</param>
@@ -89,7 +89,7 @@ sealed class Valley : WorldView
         Sprite.Prepare(HousePicture.MovingParts.Append("map#wisp").Select(Sprite.Get), scale).Wait();
     });
 
-    protected override void OnFirstUpdate() => (Camera, width) = (Size / 2, Size.X);
+    protected override void OnFirstUpdate() => (CameraPosition, width) = (Size / 2, Size.X);
 
     protected override void OnUpdate()
     {
@@ -97,10 +97,10 @@ sealed class Valley : WorldView
         if (width != Size.X)
         {
             // The window's width has changed: keep the left edge where it was.
-            Camera = Camera with { X = Camera.X + (Size.X - width) / 2 };
+            CameraPosition = CameraPosition with { X = CameraPosition.X + (Size.X - width) / 2 };
             width = Size.X;
         }
-        var keys = Stage!.Keys;
+        var keys = Stage!.Keyboard;
         var way = (keys.IsHeld(Key.Right) ? 1 : 0) - (keys.IsHeld(Key.Left) ? 1 : 0);
         if (way != 0 && IsInFront)
             Walk(way * KeySpeed);

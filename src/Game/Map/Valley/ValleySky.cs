@@ -41,7 +41,7 @@ sealed class ValleySky : Node
         for (var i = 0; i < stars.Length; i++)
         {
             var twinkle = .65f + .35f * MathF.Sin((float)context.Time * (1 + i % 4 * .35f) + i * 2);
-            canvas.DrawCircle(stars[i].X, stars[i].Y, stars[i].Size, Paints.Fill(starlight.Faded(twinkle)));
+            canvas.DrawCircle(stars[i].X, stars[i].Y, stars[i].Size, Paints.Fill(starlight.MultiplyAlpha(twinkle)));
         }
         canvas.Restore();
     }

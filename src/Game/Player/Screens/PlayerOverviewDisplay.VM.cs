@@ -41,7 +41,7 @@ public sealed partial class PlayerOverviewDisplay
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => LoadUserDataAsync(userId), views))
                 views.NavigateTo(this);
             else
-                views.Tell(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
+                views.ShowMessage(LC.CONNECTION_POPUP_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION));
         }
 
         /// <returns>False if a part of the data couldn't be loaded. Nothing changes then.</returns>
@@ -64,7 +64,7 @@ public sealed partial class PlayerOverviewDisplay
             LeagueIndex = entry?.League ?? (isBot ? RandomGenerator.Shared.Range(3, 5) : 0);
             LeagueText = Localizer.L($"arena_league_{LeagueIndex}");
             IsGuildMember = guild is not null;
-            GuildEmblem = guild is null ? null : guildService.Emblems.Draw(guild.PublicGuildProfile.Emblem);
+            GuildEmblem = guild is null ? null : guildService.Emblems.GetPicture(guild.PublicGuildProfile.Emblem);
             GuildName = guild?.Name ?? "";
             GuildLevelText = guild is null ? "" : new GuildLevelText(guild).Level;
             return true;

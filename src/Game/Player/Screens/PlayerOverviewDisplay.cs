@@ -117,11 +117,11 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
         public string Text { set => amount.Text = value; }
     }
 
-    sealed class ColoredPlate() : Stack(new Edges(16))
+    sealed class ColoredPlate() : Stack(new EdgeInsets(16))
     {
         public SKColor Color { get; set => SetAndRedraw(ref field, value); }
 
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, Color.Faded(context.Alpha));
+            context.Canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, Color.MultiplyAlpha(context.Alpha));
     }
 }

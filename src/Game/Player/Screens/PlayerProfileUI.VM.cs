@@ -84,7 +84,7 @@ public sealed partial class PlayerProfileUI
         /// <summary>Asks first, because this computer leaves the current account.</summary>
         public void TransferProfile(string id, string pin) => views.Ask(
             LC.PROFILE_SETTINGS_TRANSFER_DIALOG_TITLE, Localizer.L(LC.PROFILE_SETTINGS_TRANSFER_DIALOG_DESCRIPTION),
-            LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, () => Transfer(id.Trim(), pin.Trim()).Forget(), layer: Layers.Hurdles);
+            LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, () => Transfer(id.Trim(), pin.Trim()).Forget(), layer: Layers.AccountMessages);
 
         public override void Resume() => save();
 
@@ -111,7 +111,7 @@ public sealed partial class PlayerProfileUI
                 HttpStatusCode.Forbidden => (LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED),
                 _ => (LC.CONNECTION_POPUP_TITLE, LC.CONNECTION_POPUP_DESCRIPTION),
             };
-            views.Open(new PopupUI.VM(Localizer.L(title), Localizer.L(reason), [], showCloseBtn: true, sortingOrder: Layers.FailedTransfer));
+            views.ShowPopup(new PopupUI.VM(Localizer.L(title), Localizer.L(reason), [], showCloseBtn: true, sortingOrder: Layers.FailedTransfer));
         }
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
             rollDescription = new DynamicFont(FontStyle.Value, LC.PROFILE_SETTINGS_ROLL_DESCRIPTION) { FontSize = 34, Shrinks = true },
             painter.At(1025, 612),
         ]);
-        profileScroller.Chosen = () => ViewModel.SetProfileData(
+        profileScroller.Changed = () => ViewModel.SetProfileData(
             profileScroller.SelectedProfilePictureID, profileScroller.SelectedFirstName, profileScroller.SelectedSecondName);
         idInput.Changed = pinInput.Changed = _ => UpdateTransferButton();
         panel = new Panel
@@ -68,7 +68,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         };
         Children =
         [
-            new Backdrop(Place) { Above = Palette.Night },
+            new Backdrop(Place) { ColorAbove = Palette.Night },
             row = new Row
             {
                 Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel],

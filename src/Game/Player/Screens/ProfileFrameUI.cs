@@ -72,7 +72,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
         public Cell(int number, Action clicked)
         {
             motion = new(this);
-            (Number, picture.Frame) = (number, number);
+            (Number, picture.FrameIndex) = (number, number);
             Size = new(CellWidth, CellHeight);
             Clicked = clicked;
             Children = [picture, checkmark];
@@ -82,7 +82,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 
         public void Show(int pictureIndex, bool isSelected)
         {
-            picture.Number = pictureIndex;
+            picture.PictureIndex = pictureIndex;
             checkmark.Active = isChosen = isSelected;
             Invalidate();
         }
@@ -97,9 +97,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 
         protected override void OnDraw(DrawContext context)
         {
-            picture.Scale = new(1 - .06f * motion.Sink + .04f * motion.Glow);
+            picture.Scale = new(1 - .06f * motion.PressAmount + .04f * motion.HoverAmount);
             var canvas = context.Canvas;
-            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Towards(Palette.PanelEdge, .5f * motion.Glow));
+            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Lerp(Palette.PanelEdge, .5f * motion.HoverAmount));
             if (isChosen)
                 canvas.DrawBox(11, 11, Size.X - 22, Size.Y - 22, 13, Palette.RibbonBottom);
         }

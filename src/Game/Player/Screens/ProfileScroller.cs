@@ -18,7 +18,7 @@ public sealed class ProfileScroller : Node
     {
         Children = [back, firstNameBand, secondNameBand, avatarScroller, firstNameScroller, secondNameScroller, front];
         Arrange();
-        avatarScroller.Changed = firstNameScroller.Changed = secondNameScroller.Changed = () => Chosen?.Invoke();
+        avatarScroller.Changed = firstNameScroller.Changed = secondNameScroller.Changed = () => Changed?.Invoke();
     }
 
     /// <summary>Uses a narrower easel of the same height.</summary>
@@ -35,7 +35,7 @@ public sealed class ProfileScroller : Node
     }
 
     /// <summary>Called when the player has turned a roll to another entry.</summary>
-    public Action? Chosen { get; set; }
+    public Action? Changed { get; set; }
 
     public int SelectedProfilePictureID => pictureIds[avatarScroller.Index];
 
@@ -47,7 +47,7 @@ public sealed class ProfileScroller : Node
     public void Initialize(IReadOnlyList<int> pictures, IReadOnlyList<string> first, IReadOnlyList<string> second)
     {
         (pictureIds, firstNames, secondNames) = (pictures, first, second);
-        avatarScroller.Entries = [.. pictures.Select(id => new PlayerPicture(PictureSize) { Number = id, Frame = frame })];
+        avatarScroller.Entries = [.. pictures.Select(id => new PlayerPicture(PictureSize) { PictureIndex = id, FrameIndex = frame })];
         firstNameScroller.Entries = [.. first.Select(Written)];
         secondNameScroller.Entries = [.. second.Select(Written)];
     }
@@ -57,7 +57,7 @@ public sealed class ProfileScroller : Node
     {
         frame = newFrame;
         foreach (var picture in avatarScroller.Entries.Cast<PlayerPicture>())
-            picture.Frame = newFrame;
+            picture.FrameIndex = newFrame;
     }
 
     /// <summary>A roll that doesn't have the entry stays where it is.</summary>
@@ -67,14 +67,14 @@ public sealed class ProfileScroller : Node
         Turn(firstNameScroller, firstNames, first);
         Turn(secondNameScroller, secondNames, second);
 
-        void Turn<T>(WheelPicker roll, IReadOnlyList<T> offered, T wanted)
+        void Turn<T>(WheelPicker picker, IReadOnlyList<T> offered, T wanted)
         {
             for (var i = 0; i < offered.Count; i++)
             {
                 if (!EqualityComparer<T>.Default.Equals(offered[i], wanted))
                     continue;
-                if (roll.Index != i)
-                    roll.Select(i);
+                if (picker.Index != i)
+                    picker.Select(i);
                 return;
             }
         }
@@ -99,11 +99,11 @@ public sealed class ProfileScroller : Node
         }
     }
 
-    static void Place(WheelPicker roll, float x, float width, float shownAt, Band? band = null)
+    static void Place(WheelPicker picker, float x, float width, float shownAt, Band? band = null)
     {
-        roll.LayoutScale = shownAt;
-        roll.Size = new Vector2(width, 540) / shownAt;
-        roll.At(x, 66);
+        picker.LayoutScale = shownAt;
+        picker.Size = new Vector2(width, 540) / shownAt;
+        picker.At(x, 66);
         band?.Size = new(width, 116 * shownAt);
         band?.At(x, 336 - 58 * shownAt);
     }
@@ -116,6 +116,6 @@ public sealed class ProfileScroller : Node
     sealed class Band : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(chosenGround.Faded(context.Alpha)));
+            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(chosenGround.MultiplyAlpha(context.Alpha)));
     }
 }

@@ -33,7 +33,7 @@ public sealed class PublicProfileDisplay : Node
     public void Show(PublicProfileData? profile)
     {
         PlayerNameText?.Text = profile?.Name ?? "";
-        (picture.Number, picture.Frame) = (profile?.ProfilePicture ?? 0, profile?.ProfileFrame ?? 0);
+        (picture.PictureIndex, picture.FrameIndex) = (profile?.ProfilePicture ?? 0, profile?.ProfileFrame ?? 0);
         DropPhoto();
         if (profile is not null && ModuleManager.GetModule<SocialPictures>() is { } pictures)
             LoadPhoto(pictures, profile).Forget();

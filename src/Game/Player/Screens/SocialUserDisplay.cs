@@ -43,7 +43,7 @@ sealed class SocialUserDisplay : Plate
     {
         base.OnDraw(context);
         if (source.IsOn)
-            context.Canvas.DrawRoundRect(7, 7, Size.X - 14, Size.Y - 14, 16, 16, Paints.Stroke(Palette.Gold.Faded(context.Alpha), 6));
+            context.Canvas.DrawRoundRect(7, 7, Size.X - 14, Size.Y - 14, 16, 16, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 6));
     }
 
     /// <summary>One row is always selected.</summary>

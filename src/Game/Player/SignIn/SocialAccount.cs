@@ -94,7 +94,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             tie.Connect(user.ID);
     }
 
-    void AskWhichGoesOn(SocialUser user) => views.Open(new PopupUI.VM(
+    void AskWhichGoesOn(SocialUser user) => views.ShowPopup(new PopupUI.VM(
         Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_TITLE),
         Localizer.L(Service.AlreadyConnectedKey),
         [
@@ -106,7 +106,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     /// <summary>Leaves the current account. Nothing is stored until the login to the other one has succeeded.</summary>
     async Task Load(SocialUser user)
     {
-        var isLoaded = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.StopFor(async () =>
+        var isLoaded = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.RunWithoutSaving(async () =>
         {
             if (await backend.SwitchToSocialAccount(Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
                 return false;
@@ -120,5 +120,5 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             Tell(Service.SignInFailedKey);
     }
 
-    void Tell(string textKey) => views.Tell(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), Layers.RestartQuestions);
+    void Tell(string textKey) => views.ShowMessage(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), Layers.RestartQuestions);
 }

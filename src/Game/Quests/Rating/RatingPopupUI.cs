@@ -58,7 +58,7 @@ public sealed partial class RatingPopupUI : Popup<RatingPopupUI.VM>
             {
                 star.ToggleStar(value);
                 guest.Figure.Play(value ? "cheer" : "idle", loops: true);
-                if (value && !field && IsActive)
+                if (value && !field && IsActiveInTree)
                     star.PunchScale(.3f, .35);
                 field = value;
             }

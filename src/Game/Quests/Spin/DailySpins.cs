@@ -125,7 +125,7 @@ public sealed class DailySpins : Model
     }
 
     /// <summary>The segment that belongs to a draw from 0 to 999.</summary>
-    public int BoardAt(int draw)
+    public int GetSegment(int draw)
     {
         var part = (float)Steps / config.Rewards.Sum(reward => reward.Chance);
         var end = 0f;
@@ -144,7 +144,7 @@ public sealed class DailySpins : Model
         var won = new CurrencyData();
         for (var i = 0; i < amount; i++)
         {
-            var reward = config.Rewards[boards[i] = BoardAt(chance.Range(0, Steps))];
+            var reward = config.Rewards[boards[i] = GetSegment(chance.Range(0, Steps))];
             won.Increment(reward.Currency, reward.Amount);
         }
         rewards.Enqueue(won);

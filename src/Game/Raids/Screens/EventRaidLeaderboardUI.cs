@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI.VM>
 {
     /// <summary>The background picture; the map loads it in advance.</summary>
-    public const string Place = "raids/event-fairground";
+    public const string Background = "raids/event-fairground";
 
     const float LargestBooth = .99f, SmallestBooth = .7f, WidestList = 960;
 
@@ -23,7 +23,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         var clock = new Row(8) { Children = [new Icon("clock", 60), time] };
         Children =
         [
-            new Backdrop(Place) { Above = Palette.Night },
+            new Backdrop(Background) { ColorAbove = Palette.Night },
             new Row(40)
             {
                 Padding = new(24, 122, 40, 18),

@@ -6,9 +6,9 @@ namespace Brindlefog;
 public sealed class EventRaidUI : RaidUI<EventRaidVM>
 {
     /// <summary>The picture next to the road; the map loads it in advance.</summary>
-    public const string Fair = "raids/event-fair";
+    public const string FairgroundPicture = "raids/event-fair";
 
-    public EventRaidUI() : base(new Backdrop(Fair))
+    public EventRaidUI() : base(new Backdrop(FairgroundPicture))
     {
         var own = new LeaderboardEntryUI { Width = 640, Pressed = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
         var reset = new Chip("clock").At(160, 292);

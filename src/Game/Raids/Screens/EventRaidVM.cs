@@ -32,14 +32,14 @@ public sealed class EventRaidVM : RaidVM
 
     protected override bool onRaidFinished()
     {
-        Views.Tell(LC.RAID_POPUP_RAID_OVER_TITLE, Localizer.LocalizeFormatted(
+        Views.ShowMessage(LC.RAID_POPUP_RAID_OVER_TITLE, Localizer.LocalizeFormatted(
             LC.RAID_POPUP_RAID_OVER_DESCRIPTION, Stringonicer.FormatTimerUnit(Game.Raids.RemainingEventRaidResetTimeInSeconds)));
         return true;
     }
 
     protected override bool onRaidReset()
     {
-        Views.Tell(LC.RAID_POPUP_RAID_RESET_TITLE, Localizer.L(LC.RAID_POPUP_RAID_RESET_DESCRIPTION));
+        Views.ShowMessage(LC.RAID_POPUP_RAID_RESET_TITLE, Localizer.L(LC.RAID_POPUP_RAID_RESET_DESCRIPTION));
         return true;
     }
 

@@ -10,7 +10,7 @@ public sealed class MainRaidVM(RaidDependencies game) : RaidVM(game, nameof(Raid
 
     protected override bool onRaidFinished()
     {
-        Views.Tell(LC.RAID_POPUP_RAID_OVER_TITLE, ProgressText);
+        Views.ShowMessage(LC.RAID_POPUP_RAID_OVER_TITLE, ProgressText);
         return true;
     }
 

@@ -30,7 +30,7 @@ public sealed record RaidDependencies(
     public Action ShowHint { get; init; } = () => { };
 
     /// <summary>Tells the player that a fight needs a squad.</summary>
-    public void AskForSquad() => Views.Open(new PopupUI.VM(
+    public void AskForSquad() => Views.ShowPopup(new PopupUI.VM(
         Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_TITLE), Localizer.L(LC.AVATARS_POPUP_SQUAD_EMPTY_DESCRIPTION),
         [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_EDIT), EditSquad)], showCloseBtn: true));
 }

@@ -4,7 +4,7 @@ namespace Brindlefog;
 sealed class RaidRoad : Node
 {
     /// <summary>The pictures of the landscape; the map loads them in advance.</summary>
-    public const string Land = "raids/road", Front = "raids/front";
+    public const string Background = "raids/road", Foreground = "raids/front";
 
     const double WalkSeconds = .6;
 
@@ -36,16 +36,16 @@ sealed class RaidRoad : Node
     {
         Children =
         [
-            new Backdrop(Land), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
+            new Backdrop(Background), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
             .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f),
-            banner, .. done, squad, end, groups[0], new Backdrop(Front),
+            banner, .. done, squad, end, groups[0], new Backdrop(Foreground),
         ];
     }
 
     /// <summary>Called when the end of the road is clicked.</summary>
     public Action EndPressed { init => end.Pointer.Click = _ => value(); }
 
-    public int Done
+    public int WonStageCount
     {
         set
         {
@@ -89,7 +89,7 @@ sealed class RaidRoad : Node
                 groups[i].Show(stages[i], isAhead: i > 0, stops[i].Haze);
         }
         level = stages[0].Level;
-        if (IsActive)
+        if (IsActiveInTree)
             Arrive();
     }
 

@@ -5,7 +5,7 @@ public sealed partial class RaidStageUI : View<RaidStageUI.VM>
 {
     readonly DynamicFont level = new DynamicFont(FontStyle.Title1) { FontSize = 54, Color = Palette.Ink, HasOutline = false, Pivot = new(.5f) }.At(1630, 594);
     readonly Column rewardRows = new Column(6) { Align = Alignment.Start }.At(1462, 640);
-    readonly ListView<RewardView, RewardView.VM> rewards = new(() => new() { Ink = Palette.Ink });
+    readonly ListView<RewardView, RewardView.VM> rewards = new(() => new() { TextColor = Palette.Ink });
     readonly ButtonScale invitation = new(1.05f);
     readonly RewardShardView shards = new RewardShardView().At(1676, 650);
 

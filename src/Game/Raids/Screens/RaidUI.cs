@@ -20,7 +20,7 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
         Observe(vm => head.Title = Localizer.L(vm.Name));
         Observe(vm => portal.Active = vm.IsPortalButtonVisible);
         Observe(vm => portal.Balance = vm.PortalText);
-        Observe(vm => road.Done = vm.PrevStagesVisible);
+        Observe(vm => road.WonStageCount = vm.PrevStagesVisible);
         Observe(vm => road.ShowSquad(vm.SquadIndex, vm.Squad));
         Observe(vm =>
         {

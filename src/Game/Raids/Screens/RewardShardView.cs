@@ -31,7 +31,7 @@ public sealed class RewardShardView : View<RewardShardView.VM>
     {
         var color = FactionColor.Get(ViewModel.Faction);
         var canvas = context.Canvas;
-        canvas.Shadow(3, 9, Side - 6, Side - 6, 24);
+        canvas.DrawShadow(3, 9, Side - 6, Side - 6, 24);
         canvas.DrawOutlinedBox(3, 3, Side - 6, Side - 6, 24, color.SkyBottom);
         canvas.DrawOutlinedBox(Frame + 3, Frame + 3, Side - 2 * Frame - 6, Side - 2 * Frame - 6, 14, color.Hill);
         canvas.DrawGradientBox(Frame + 6, Frame + 6, Side - 2 * Frame - 12, Side - 2 * Frame - 12, 11, color.SkyTop, color.Hill);

@@ -53,7 +53,7 @@ sealed class StageEnemies : Node
         {
             var look = Figures.Find(enemy.Name, enemy.EvolutionLevel);
             crowd.Add(isAhead
-                ? new FarFigure(look) { Position = hook.Place, Scale = new(-hook.Scale, hook.Scale), Silhouette = fog, SilhouetteAmount = haze }
+                ? new FarFigure(look) { Position = hook.Place, Scale = new(-hook.Scale, hook.Scale), SilhouetteColor = fog, SilhouetteAmount = haze }
                 : NearFigure(look, hook.Place, hook.Scale));
         }
     }

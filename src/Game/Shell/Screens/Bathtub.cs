@@ -93,8 +93,8 @@ public sealed class Bathtub : Node
             builder.MoveTo(start);
             builder.QuadTo((start.X + end.X) / 2, MathF.Max(start.Y, end.Y) + 24, end.X, end.Y);
             using var path = builder.Detach();
-            context.Canvas.DrawPath(path, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 12));
-            context.Canvas.DrawPath(path, Paints.Stroke(hemp.Faded(context.Alpha), 5));
+            context.Canvas.DrawPath(path, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), 12));
+            context.Canvas.DrawPath(path, Paints.Stroke(hemp.MultiplyAlpha(context.Alpha), 5));
         }
 
         SKPoint Find(Node node, Vector2 point)

@@ -4,7 +4,7 @@ public sealed class CreditsUI : Popup<CreditsUI.VM>
 {
     public CreditsUI() : base(LC.CREDITS_TITLE)
     {
-        Frame.IsWatched = true;
+        Frame.HasPeeker = true;
         Content = new Column(Metrics.Gap)
         {
             Padding = new(44, 0, 44, 16),

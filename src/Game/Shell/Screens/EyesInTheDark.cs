@@ -16,10 +16,10 @@ sealed class EyesInTheDark : Node
         Size = Vector2.Zero;
         Scale = new(1, 0);
         figure = new FigureNode(owner.Look) { Scale = new(owner.FigureScale * zoom) };
-        foreach (var slot in owner.Look.Build.Slots)
+        foreach (var slot in owner.Look.Skeleton.Slots)
             if (slot != Eyes)
                 figure.Figure.SetPart(slot, null);
-        var eyes = figure.Figure.PlaceOf(Eyes) * owner.FigureScale;
+        var eyes = figure.Figure.GetSlotPosition(Eyes) * owner.FigureScale;
         place = new(eyes.X, -eyes.Y);
         figure.Position = -place * zoom;
         Add(figure);

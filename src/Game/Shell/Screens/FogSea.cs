@@ -20,11 +20,11 @@ public sealed class FogSea : Node
         this.Fill();
         Children =
         [
-            new Backdrop(Still) { Edges = drawn, Above = sky },
+            new Backdrop(Still) { Edges = drawn, ColorAbove = sky },
             new Backdrop(Middle) { Edges = drawn, Drift = 20 },
             night,
             Tub,
-            (shore = new Node { PinnedTo = Anchors.Fill, Children = [new Backdrop(Near) { Edges = drawn, Drift = -20 }, new Backdrop(Shore) { Edges = drawn, Below = ground }] }),
+            (shore = new Node { PinnedTo = Anchors.Fill, Children = [new Backdrop(Near) { Edges = drawn, Drift = -20 }, new Backdrop(Shore) { Edges = drawn, ColorBelow = ground }] }),
         ];
     }
 
@@ -47,7 +47,7 @@ public sealed class FogSea : Node
         protected override void OnDraw(DrawContext context)
         {
             var (width, height) = (Stage!.WindowArea.Size.X, Stage.WindowArea.Size.Y);
-            context.Canvas.DrawRect(SKRect.Create(-width, -height, 3 * width, 3 * height), Paints.Fill(SKColors.Black.Faded(context.Alpha)));
+            context.Canvas.DrawRect(SKRect.Create(-width, -height, 3 * width, 3 * height), Paints.Fill(SKColors.Black.MultiplyAlpha(context.Alpha)));
         }
     }
 }

@@ -17,5 +17,5 @@ sealed class LoadingBar : Node
     public float Fraction { set => bar.Fraction = value; }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawBox(0, 0, Size.X, Size.Y, Size.Y / 2, Palette.PanelEdge.Faded(context.Alpha));
+        context.Canvas.DrawBox(0, 0, Size.X, Size.Y, Size.Y / 2, Palette.PanelEdge.MultiplyAlpha(context.Alpha));
 }

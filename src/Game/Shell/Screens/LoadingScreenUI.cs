@@ -48,6 +48,6 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
         protected override void OnActivated() => this.FadeTo(0, .8, Ease.InOutSine).Then(Destroy);
 
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Night.Faded(context.Alpha)));
+            context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(Palette.Night.MultiplyAlpha(context.Alpha)));
     }
 }

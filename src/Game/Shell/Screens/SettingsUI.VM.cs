@@ -106,7 +106,7 @@ public sealed partial class SettingsUI
 
         public void OpenCredits() => views.NavigateTo(new CreditsUI.VM(views));
 
-        public void DeleteAccount() => views.Open(new PopupUI.VM(
+        public void DeleteAccount() => views.ShowPopup(new PopupUI.VM(
             Localizer.L(LC.POPUP_TITLE_DELETE_ACCOUNT),
             Localizer.L(LC.POPUP_DELETE_ACCOUNT),
             [
@@ -134,7 +134,7 @@ public sealed partial class SettingsUI
             if (await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(deleteUser, views))
                 initializerUI.ShowAccountDeleted();
             else
-                views.Tell(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR, Localizer.L(LC.POPUP_DELETE_ACCOUNT_ERROR), Layers.AccountDeletion);
+                views.ShowMessage(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR, Localizer.L(LC.POPUP_DELETE_ACCOUNT_ERROR), Layers.AccountDeletion);
         }
 
         void TellOfWindow()

@@ -24,7 +24,7 @@ public sealed class SplashController : Node
     public SplashController()
     {
         this.Fill();
-        FadesAsOne = true;
+        HasGroupOpacity = true;
         ZIndex = Layers.Splash;
         BlocksPointer = true;
         Pointer.Down = _ => isOver = true;
@@ -33,13 +33,13 @@ public sealed class SplashController : Node
     }
 
     /// <summary>Called when the screen behind the intro becomes visible.</summary>
-    public Action? Leaving { get; set; }
+    public Action? NextScreenShown { get; set; }
 
     /// <summary>Whether there is something behind the intro that the player should see now.</summary>
     public Func<bool> IsNextScreenReady { get; init; } = () => false;
 
     /// <summary>Whether there is anything to see behind it yet. Until then it stays: a slow computer may need longer than the story.</summary>
-    public Func<bool> HasSuccessor { get; init; } = () => true;
+    public Func<bool> HasNextScreen { get; init; } = () => true;
 
     protected override void OnCreated()
     {
@@ -65,8 +65,8 @@ public sealed class SplashController : Node
 
     protected override void OnUpdate()
     {
-        isOver |= Stage!.Keys.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsNextScreenReady();
-        if (isOver && HasSuccessor())
+        isOver |= Stage!.Keyboard.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsNextScreenReady();
+        if (isOver && HasNextScreen())
             Leave();
     }
 
@@ -84,7 +84,7 @@ public sealed class SplashController : Node
             return;
         BlocksPointer = false;
         IgnoresPointer = true;
-        Leaving?.Invoke();
+        NextScreenShown?.Invoke();
         show?.Stop();
         this.FadeTo(0, .4).Then(Destroy);
     }

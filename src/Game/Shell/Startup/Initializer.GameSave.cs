@@ -11,7 +11,7 @@ public sealed partial class Initializer
     async Task<InitResult> LoadGameSave()
     {
         // The copy that is requested below has to include the saves that are still on their way.
-        await Saves.Pending;
+        await Saves.PendingSave;
         var (local, isDamaged) = await Saves.Files.Read(Account.ID);
         var answer = await Backend.LoadGameData(local);
         var save = answer.KnownHistory is not null ? local : answer.Data is { } remote ? await ChooseSave(local, isDamaged, remote) : await DoWithoutServer(local, answer);
@@ -46,7 +46,7 @@ public sealed partial class Initializer
         // The server's copy may have changed while the player was deciding.
         if ((await Backend.LoadGameData()).Data is not { } chosen)
             return null;
-        await Saves.GiveUpFileFor(chosen);
+        await Saves.ReplaceFileWith(chosen);
         return chosen;
     }
 

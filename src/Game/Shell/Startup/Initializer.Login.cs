@@ -60,7 +60,7 @@ public sealed partial class Initializer
     async Task<bool> FindAccount()
     {
         var newest = await Saves.Files.FindNewest();
-        if (Account.WasDeleted || (newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.LostID) is not { } lost)
+        if (Account.WasDeleted || (newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.UnreadableID) is not { } lost)
             return await CreateUser(await FindGameFromHome());
         if (surroundings.RestoreAccount is { } restore)
         {
@@ -90,16 +90,16 @@ public sealed partial class Initializer
     /// </summary>
     async Task<bool> ReturnToFormerAccount()
     {
-        await Saves.Pending;
+        await Saves.PendingSave;
         var (game, _) = await Saves.Files.Read(Account.ID);
-        foreach (var (id, pin) in Account.FindFormer())
+        foreach (var (id, pin) in Account.FindFormerAccounts())
         {
             if (!(await Backend.Login(id, pin)).IsSuccess || (await Backend.LoadGameData()).Data is not { } left)
                 continue;
             if (game is not null && SaveGames.WasSaved(left) && !left.Avatars.SharesAnyWith(game.Avatars))
                 continue;
             if (game is not null)
-                await Saves.Files.Begin(id, game);
+                await Saves.Files.Replace(id, game);
             Account.Set(id, pin);
             return true;
         }
@@ -110,7 +110,7 @@ public sealed partial class Initializer
     /// <returns>False if creating a new account has failed. Also true if the player wants to try the old one again.</returns>
     async Task<bool> LeaveUnknownAccount()
     {
-        await Saves.Pending;
+        await Saves.PendingSave;
         var (game, _) = await Saves.Files.Read(Account.ID);
         var isWanted = await Ask(game is null
             ? new(LC.POPUP_TITLE_ACCOUNT_UNKNOWN, Localizer.L(LC.POPUP_BODY_ACCOUNT_UNKNOWN), LC.POPUP_BUTTON_NEW_GAME, LC.POPUP_BUTTON_TRY_AGAIN)
@@ -128,7 +128,7 @@ public sealed partial class Initializer
             return false;
         // A server that was reset issues the same ids again, so the file of this id may contain an older game.
         if (game is not null || Saves.Files.Accounts.Contains(id))
-            await Saves.Files.Begin(id, game ?? new SaveData());
+            await Saves.Files.Replace(id, game ?? new SaveData());
         Account.Set(id, pin);
         return true;
     }

@@ -30,7 +30,7 @@ public sealed partial class Initializer
         return InitResult.Success;
     }
 
-    async Task<InitResult> LookElsewhere()
+    async Task<InitResult> CheckOtherComputers()
     {
         await Saves.CheckOtherComputers();
         return InitResult.Success;
@@ -52,7 +52,7 @@ public sealed partial class Initializer
 
     async Task<InitResult> BuildGame()
     {
-        Backend.PlayBy(ConfigData!);
+        Backend.UseConfiguration(ConfigData!);
         await StartGame();
         HasNewConfig = false;
         return InitResult.Success;

@@ -123,7 +123,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         new(null, InitResult.TolvanConfigLoadError, GetTolvanConfig),
         new(LC.LOADINGSCREEN_LOCA_TITLE, InitResult.LocaLoadError, UpdateLocalization),
         new(LC.LOADINGSCREEN_LOGIN_TITLE, InitResult.LoginError, Login),
-        new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LookElsewhere),
+        new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, CheckOtherComputers),
         new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
         new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig)).Forget();
 
@@ -176,7 +176,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         Result = InitResult.None;
         var end = await Try(new(null, InitResult.TimeSyncError, SyncTime));
         if (end == InitResult.Success)
-            end = await Try(new(null, InitResult.LoadSaveGameError, LookElsewhere));
+            end = await Try(new(null, InitResult.LoadSaveGameError, CheckOtherComputers));
         // The whole start-up has begun again meanwhile.
         if (IsDisposed || Result != InitResult.None)
             return;

@@ -33,7 +33,7 @@ public sealed partial class InitializerUI
         public VM(GameDependencies surroundings, Game game, Views views)
         {
             (this.game, this.views) = (game, views);
-            Surroundings = surroundings;
+            Dependencies = surroundings;
             initializer = new Initializer(surroundings)
             {
                 StartGame = StartGame,
@@ -53,7 +53,7 @@ public sealed partial class InitializerUI
         /// <summary>Raised when the game can be played: after every start, and whenever the player is back.</summary>
         public event Action? BecamePlayable;
 
-        public GameDependencies Surroundings { get; }
+        public GameDependencies Dependencies { get; }
 
         public Initializer Initializer => initializer;
 
@@ -62,12 +62,12 @@ public sealed partial class InitializerUI
         public Game Game => game;
 
         /// <summary>Whether input goes to the game, and not to the loading screen or a message of the start-up.</summary>
-        bool IsInSight => popup is null && game.Run is { IsPaused: false };
+        bool IsInSight => popup is null && game.Session is { IsPaused: false };
 
         /// <summary>Ends the running game and repeats the whole start-up, without ending the program.</summary>
         public void RestartGame()
         {
-            game.Run?.CloseScreens();
+            game.Session?.CloseScreens();
             if (IsInSight)
                 initializer.Saves.RecordActivity();
             initializer.Saves.SaveAtEndOfRun().Forget();
@@ -89,7 +89,7 @@ public sealed partial class InitializerUI
         public void ShowAccountDeleted()
         {
             isOver = true;
-            game.Run?.Pause();
+            game.Session?.Pause();
             Show(CreatePopup(LC.POPUP_TITLE_GOODBYE, LC.POPUP_BODY_GOODBYE, LC.POPUP_BUTTON_QUIT, Game.Quit));
         }
 
@@ -105,7 +105,7 @@ public sealed partial class InitializerUI
         /// <summary>Called for all input, to notice that the player is there.</summary>
         internal void HandleInput(InputEvent happened)
         {
-            if (happened is PointerMoved or PointerDown or KeyDown && !isAway && game.Run is { } run)
+            if (happened is PointerMoved or PointerDown or KeyDown && !isAway && game.Session is { } run)
             {
                 if (mustBeginAgain && !isOver && initializer.Result is InitResult.Success or InitResult.Pass)
                     RestartGame();
@@ -118,18 +118,18 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>Called when the window is minimised. While the game is loading, this only stores the time.</summary>
-        internal void Leave()
+        internal void OnMinimised()
         {
             isAway = true;
-            leftAt = Surroundings.Clock.GetUtcNow();
-            if (game.Run is not { IsPaused: false } run)
+            leftAt = Dependencies.Clock.GetUtcNow();
+            if (game.Session is not { IsPaused: false } run)
                 return;
             StandStill(run, TimeSpan.Zero);
             run.SendNotifications();
         }
 
-        /// <summary>Called when the window is back, or the computer wakes up. Then <see cref="Leave"/> wasn't called before.</summary>
-        internal void Return(double seconds)
+        /// <summary>Called when the window is back, or the computer wakes up. Then <see cref="OnMinimised"/> wasn't called before.</summary>
+        internal void OnResumed(double seconds)
         {
             if (isOver)
                 return;
@@ -138,26 +138,26 @@ public sealed partial class InitializerUI
             if (!isAway)
             {
                 var slept = TimeSpan.FromSeconds(seconds);
-                leftAt = Surroundings.Clock.GetUtcNow() - slept;
-                if (game.Run is { IsPaused: false } run)
+                leftAt = Dependencies.Clock.GetUtcNow() - slept;
+                if (game.Session is { IsPaused: false } run)
                     StandStill(run, slept);
             }
             isAway = false;
-            game.Run?.CancelNotifications();
+            game.Session?.CancelNotifications();
 
             if (initializer.Result is InitResult.Success or InitResult.Pass && !initializer.HasNewConfig)
-                Synchronise(Surroundings.Clock.GetUtcNow() - leftAt);
+                Synchronise(Dependencies.Clock.GetUtcNow() - leftAt);
             else
                 ShowResult();
         }
 
         /// <summary>Called after the program was held up. The clock is still right, so the player needn't wait for the server.</summary>
-        internal void CatchUp(double seconds)
+        internal void OnStalled(double seconds)
         {
             if (seconds > shortAbsence.TotalSeconds)
-                Return(seconds);
+                OnResumed(seconds);
             else
-                game.Run?.Update(seconds);
+                game.Session?.Update(seconds);
         }
 
         /// <summary>Whether the input can be meant for the game. Alt+Tab and the like are for the desktop.</summary>
@@ -167,7 +167,7 @@ public sealed partial class InitializerUI
         /// <summary>After a pause, checks whether the game was continued elsewhere, so that the player learns it at once.</summary>
         void Welcome()
         {
-            var (now, last) = (Surroundings.Clock.GetUtcNow(), lastTouched);
+            var (now, last) = (Dependencies.Clock.GetUtcNow(), lastTouched);
             lastTouched = now;
             if ((now - last).Duration() > longRest)
                 initializer.Saves.CheckOtherComputers().Forget();
@@ -188,7 +188,7 @@ public sealed partial class InitializerUI
         void StandAside()
         {
             // The start-up notices it by itself.
-            if (game.Run is not { } run)
+            if (game.Session is not { } run)
                 return;
             mustBeginAgain = true;
             run.Pause();
@@ -213,7 +213,7 @@ public sealed partial class InitializerUI
                 return;
             isClosing = true;
             initializer.Saves.SaveAtEndOfRun().Forget();
-            game.Run?.Pause();
+            game.Session?.Pause();
             // The player's last action may only finish now, and has to be saved.
             await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(FinishSaves, views);
             Stage.Current.Quit();
@@ -221,11 +221,11 @@ public sealed partial class InitializerUI
 
         async Task FinishSaves()
         {
-            await Task.WhenAny(initializer.Saves.Finish(), Task.Delay(longestFarewell, Surroundings.Clock));
-            await Task.WhenAny(initializer.Saves.FinishFile(), Task.Delay(longestWriting, Surroundings.Clock));
+            await Task.WhenAny(initializer.Saves.WaitForSaves(), Task.Delay(longestFarewell, Dependencies.Clock));
+            await Task.WhenAny(initializer.Saves.WaitForFile(), Task.Delay(longestWriting, Dependencies.Clock));
         }
 
-        /// <summary>Does nothing while the player is away. <see cref="Return"/> calls it again.</summary>
+        /// <summary>Does nothing while the player is away. <see cref="OnResumed"/> calls it again.</summary>
         void ShowResult()
         {
             if (isAway || isOver)
@@ -243,7 +243,7 @@ public sealed partial class InitializerUI
                 case InitResult.Success when initializer.HasNewConfig:
                     Show(CreatePopup(LC.POPUP_TITLE_CONFIG_VERSION_ERROR, LC.POPUP_BODY_CONFIG_VERSION_ERROR, LC.POPUP_BUTTON_OK, RestartGame));
                     break;
-                case InitResult.Success or InitResult.Pass when game.Run is { } run:
+                case InitResult.Success or InitResult.Pass when game.Session is { } run:
                     HidePopup();
                     run.Resume();
                     views.NavigateBack(loadingScreen);
@@ -272,7 +272,7 @@ public sealed partial class InitializerUI
             InitResult.TimeSyncError => TryAgain(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),
             InitResult.StartGameError => TryAgain(LC.POPUP_TITLE_ANY_ERROR, LC.POPUP_BODY_ANY_ERROR),
             InitResult.Banned => CreatePopup(LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED, LC.POPUP_BUTTON_QUIT, Game.Quit),
-            InitResult.VersionUpdateError when Surroundings.Addresses.StorePage.Length == 0 => CreatePopup(
+            InitResult.VersionUpdateError when Dependencies.Addresses.StorePage.Length == 0 => CreatePopup(
                 LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_QUIT, Game.Quit),
             InitResult.VersionUpdateError => CreatePopup(
                 LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_OK, OpenMarket),
@@ -284,7 +284,7 @@ public sealed partial class InitializerUI
         static PopupUI.VM CreatePopup(string title, string body, string button, Action onButton) => new(
             Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(button), onButton)], sortingOrder: Layers.StartUpQuestions);
 
-        void OpenMarket() => Desktop.OpenAddress(Surroundings.Addresses.StorePage).Forget();
+        void OpenMarket() => Desktop.OpenAddress(Dependencies.Addresses.StorePage).Forget();
 
         async Task<bool> Ask(StartupQuestion question)
         {

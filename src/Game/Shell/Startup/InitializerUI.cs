@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// The root of all screens, from the loading screen until the window is closed. It tells its view model when the player leaves, returns or
 /// closes the window.
 /// </summary>
-public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly.IBuild
+public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly.IBuildInfo
 {
     readonly Views views;
 
@@ -21,14 +21,14 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
     public bool IsLoading => views.Children.OfType<View>()
         .Where(view => view.Visibility == VisibilityState.Visible).Select(view => view is LoadingScreenUI).DefaultIfEmpty().All(isLoading => isLoading);
 
-    public bool IsForDevelopers => ViewModel.Surroundings.IsForDevelopers;
+    public bool IsForDevelopers => ViewModel.Dependencies.IsForDevelopers;
 
     protected override void OnCreated()
     {
         Stage!.InputReceived += ViewModel.HandleInput;
-        Stage.Minimised += ViewModel.Leave;
-        Stage.Loop.Resumed += ViewModel.Return;
-        Stage.Loop.Stalled += ViewModel.CatchUp;
+        Stage.Minimised += ViewModel.OnMinimised;
+        Stage.Loop.Resumed += ViewModel.OnResumed;
+        Stage.Loop.Stalled += ViewModel.OnStalled;
         Stage.Closing += ViewModel.Quit;
         ViewModel.Initializer.Initialize();
     }
@@ -36,9 +36,9 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
     protected override void OnDestroyed()
     {
         Stage!.InputReceived -= ViewModel.HandleInput;
-        Stage.Minimised -= ViewModel.Leave;
-        Stage.Loop.Resumed -= ViewModel.Return;
-        Stage.Loop.Stalled -= ViewModel.CatchUp;
+        Stage.Minimised -= ViewModel.OnMinimised;
+        Stage.Loop.Resumed -= ViewModel.OnResumed;
+        Stage.Loop.Stalled -= ViewModel.OnStalled;
         Stage.Closing -= ViewModel.Quit;
         ViewModel.Dispose();
     }

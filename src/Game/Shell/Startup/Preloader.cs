@@ -6,10 +6,10 @@ public static class Preloader
     /// <summary>The ones that take longest to draw, the most likely ones first.</summary>
     static readonly string[] backdrops =
     [
-        RaidRoad.Land, RaidRoad.Front, AvatarTrainerUI.Place, SquadField.Ground, DungeonUI.Place, EventRaidUI.Fair,
-        .. MyGuildUI.Places, TavernUI.Place, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates,
-        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Place, ArenaLeaderboardUI.Place, TavernDetailsUI.Place,
-        ArchiveUI.Place, ResetUI.Place, ReplicatorUI.Place, PlayerProfileUI.Place,
+        RaidRoad.Background, RaidRoad.Foreground, AvatarTrainerUI.Background, SquadField.Background, DungeonUI.Background, EventRaidUI.FairgroundPicture,
+        .. MyGuildUI.Places, TavernUI.Background, GuildsUI.Street, DailyQuestsUI.Place, DailySpinUI.Place, ArenaUI.Stands, ArenaUI.Gates,
+        ArenaUI.Box, ShopUI.Place, AchievementsUI.Wall, EventRaidLeaderboardUI.Background, ArenaLeaderboardUI.Background, TavernDetailsUI.Background,
+        ArchiveUI.Place, ResetUI.Background, ReplicatorUI.Background, PlayerProfileUI.Place,
     ];
 
     /// <summary>Draws the valley in advance, while the game is still loading.</summary>
@@ -35,7 +35,7 @@ public static class Preloader
             _ = ParticleLibrary.Shared;
             Pictures.Get(NightSky.Drawing).Prefetch(scale);
             foreach (var drawing in backdrops.TakeWhile(_ => !cancellation.IsCancellationRequested))
-                Backdrop.PrepareQuietly(drawing, window, scale);
+                Backdrop.Prefetch(drawing, window, scale);
             foreach (var wall in RoomPicture.Walls.TakeWhile(_ => !cancellation.IsCancellationRequested))
                 Pictures.Get(wall).Prefetch(scale * BuildingListItemView.Natural);
         }

@@ -240,7 +240,7 @@ public sealed partial class Ads : ViewModel
         isHintDue = false;
         if (IsAdsFreeActive || getShop() is not { } shop)
             return;
-        views.Open(new PopupUI.VM(
+        views.ShowPopup(new PopupUI.VM(
             Localizer.L(LC.ADS_HINT_REMOVE), Localizer.L(LC.ADS_HINT_ADFREE),
             [
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), () =>

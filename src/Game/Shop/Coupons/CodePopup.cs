@@ -43,13 +43,13 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        dude.Setup(viewModel.Keeper);
+        dude.Setup(viewModel.ShopDude);
     }
 
     public override void Show()
     {
         base.Show();
-        Stage?.Keys.SetFocus(inputField);
+        Stage?.Keyboard.SetFocus(inputField);
     }
 
     void Confirm()
@@ -66,10 +66,10 @@ public abstract class CodePopup<VM> : View<VM> where VM : CodePopupVM
 
     void Shake(int refusals)
     {
-        if (refusals == 0 || !IsActive)
+        if (refusals == 0 || !IsActiveInTree)
             return;
         message.PunchRotation(3, .4);
         // So that the player can correct the code at once.
-        Stage?.Keys.SetFocus(inputField);
+        Stage?.Keyboard.SetFocus(inputField);
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Base for popups in which the player types a code.</summary>
 public abstract class CodePopupVM(IViews views) : ViewModel
 {
-    public ShopDude.VM Keeper { get; } = new([LC.PROMOCODES_SPEECHBUBBLE]);
+    public ShopDude.VM ShopDude { get; } = new([LC.PROMOCODES_SPEECHBUBBLE]);
 
     public string InputText
     {
@@ -40,7 +40,7 @@ public abstract class CodePopupVM(IViews views) : ViewModel
     {
         InputText = "";
         Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
-        Keeper.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), KeeperPicture.Mood.Whisper);
+        ShopDude.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), ShopDudePicture.Mood.Whisper);
     }
 
     public override void Close() => views.NavigateBack(this);
@@ -53,8 +53,8 @@ public abstract class CodePopupVM(IViews views) : ViewModel
     {
         (Message, IsRefused) = (why, true);
         Refusals++;
-        Keeper.Say(Localizer.L(LC.SHOP_DUDE_6), KeeperPicture.Mood.Comfort);
+        ShopDude.Say(Localizer.L(LC.SHOP_DUDE_6), ShopDudePicture.Mood.Comfort);
     }
 
-    protected override void onDispose() => Keeper.Dispose();
+    protected override void onDispose() => ShopDude.Dispose();
 }

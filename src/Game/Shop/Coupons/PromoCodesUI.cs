@@ -17,8 +17,8 @@ public sealed class PromoCodesUI() : CodePopup<PromoCodesUI.VM>(LC.PROMOCODES_HE
                 case PromoCodeResult.Valid:
                     InputText = "";
                     Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
-                    Keeper.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), KeeperPicture.Mood.Welcome);
-                    Keeper.Rejoice();
+                    ShopDude.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), ShopDudePicture.Mood.Welcome);
+                    ShopDude.Rejoice();
                     break;
                 case PromoCodeResult.ErrorCodeNotFound:
                     Refuse(Localizer.L(LC.PROMOCODES_ERROR_NOT_FOUND));

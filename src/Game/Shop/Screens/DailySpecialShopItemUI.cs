@@ -5,7 +5,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
 {
     public static readonly Vector2 Whole = new(640, 388);
 
-    static readonly Edges slices = new(110, 236, 110, 120);
+    static readonly EdgeInsets slices = new(110, 236, 110, 120);
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
     static readonly Picture fish = Pictures.Get("shop/good-catch-of-the-day"), bones = Pictures.Get("shop/good-catch-gone");
 

@@ -15,7 +15,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
     readonly DynamicFont nameText = new(FontStyle.Title2) { Color = Palette.Gold, Horizontal = HorizontalAlignment.Left, Shrinks = true, Size = new(560, 64) };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 30, Size = new(560, 90) };
     readonly Row tiles = new(TileGap) { Justify = Alignment.Start, IgnoresPointer = true };
-    readonly RedStar discountBadge = new(size: 140) { Rotation = 0 };
+    readonly Sticker discountBadge = new(size: 140) { Rotation = 0 };
     readonly PaperTag exclusiveBadge = new(LC.SHOP_POPUP_EXCLUSIVE);
     readonly ShopItemTimerUI timerUI = new(LC.SHOP_POPUP_TIMER);
     readonly OldPrice oldPrice = new() { FontSize = 38 };
@@ -89,7 +89,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
         tiles.Children = shown;
         tiles.LayoutScale = MathF.Min(1, roomForTiles.X / (shown.Length * (PackageTile.UsualWidth + TileGap) - TileGap));
         tiles.Size = roomForTiles / tiles.LayoutScale;
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         picture.PunchScale(.1f, .3);
         foreach (var (index, tile) in shown.Index())

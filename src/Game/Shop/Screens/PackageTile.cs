@@ -28,6 +28,6 @@ sealed class PackageTile : Plate
     protected override void OnDraw(DrawContext context)
     {
         base.OnDraw(context);
-        context.Canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(rim.Faded(context.Alpha), Metrics.OutlineWidth));
+        context.Canvas.DrawRoundRect(9, 9, Size.X - 18, Size.Y - 18, 14, 14, Paints.Stroke(rim.MultiplyAlpha(context.Alpha), Metrics.OutlineWidth));
     }
 }

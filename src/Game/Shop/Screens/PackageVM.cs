@@ -15,7 +15,7 @@ public abstract class PackageVM : ViewModel
         if (item.Item.AvatarBoni is [{ NamesOneMinion: true } shards])
             Minion = avatars.GetConfig(shards.ShardId)?.Name;
         currencies.PropertyChanged += CountMoney;
-        IsTooDear = IsShort;
+        IsTooExpensive = IsShort;
     }
 
     public string PackageId { get; }
@@ -33,10 +33,10 @@ public abstract class PackageVM : ViewModel
 
     public IReadOnlyList<PackageContent> Bonuses => PackageContent.Of(item.BonusItems);
 
-    public bool IsTooDear { get; private set => setProperty(ref field, value); }
+    public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
     /// <summary>Whether trophies are missing, which can't be replaced by diamonds.</summary>
-    public bool IsOutOfReach => IsShort && item.Currency == Currency.Trophy;
+    public bool LacksTrophies => IsShort && item.Currency == Currency.Trophy;
 
     bool IsShort => currencies[item.Currency] < item.Price;
 
@@ -45,7 +45,7 @@ public abstract class PackageVM : ViewModel
 
     public void Purchase()
     {
-        if (IsOutOfReach)
+        if (LacksTrophies)
             keeper.Say(Localizer.L(LC.SHOP_TROPHIES_MISSING));
         else
             item.Purchase();
@@ -53,5 +53,5 @@ public abstract class PackageVM : ViewModel
 
     protected override void onDispose() => currencies.PropertyChanged -= CountMoney;
 
-    void CountMoney(object sender, PropertyChange change) => IsTooDear = IsShort;
+    void CountMoney(object sender, PropertyChange change) => IsTooExpensive = IsShort;
 }

@@ -9,7 +9,7 @@ public sealed class PriceButton : View<PackageVM>
     {
         Add(button = new TextButton(ButtonColor.Green, clicked: clicked) { HasPriceBeside = true, PriceSize = textSize, Sound = ButtonSFX.SoundType.Purchase });
         button.Fill();
-        Observe(vm => button.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => button.IsTooExpensive = vm.IsTooExpensive);
     }
 
     public ButtonColor Color { set => button.Color = value; }

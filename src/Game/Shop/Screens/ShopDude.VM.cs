@@ -13,21 +13,21 @@ public sealed partial class ShopDude
         ];
 
         readonly IReadOnlyList<string> lines;
-        KeeperPicture.Mood usual;
+        ShopDudePicture.Mood usual;
 
         /// <summary>Starts with a random line and a random mood, which all go together.</summary>
         /// <param name="lines">Localization keys of his lines. Null for those of the shop.</param>
         public VM(IReadOnlyList<string>? lines = null)
         {
             this.lines = lines ?? shopLines;
-            Mood = usual = Enum.GetValues<KeeperPicture.Mood>()[RandomGenerator.Shared.Range(0, 4)];
+            Mood = usual = Enum.GetValues<ShopDudePicture.Mood>()[RandomGenerator.Shared.Range(0, 4)];
             Chat();
         }
 
         /// <summary>For the popup in which the player pays with diamonds instead.</summary>
         public static IReadOnlyList<string> ConversionLines { get; } = [LC.CONVERSION_DUDE_0, LC.CONVERSION_DUDE_1, LC.CONVERSION_DUDE_2, LC.CONVERSION_DUDE_3];
 
-        public KeeperPicture.Mood Mood { get; private set => setProperty(ref field, value); }
+        public ShopDudePicture.Mood Mood { get; private set => setProperty(ref field, value); }
 
         public string Speech { get; private set => setProperty(ref field, value); } = "";
 
@@ -36,12 +36,12 @@ public sealed partial class ShopDude
 
         public void Say(string speech) => Speech = speech;
 
-        public void Say(string speech, KeeperPicture.Mood mood) => (Speech, Mood, usual) = (speech, mood, mood);
+        public void Say(string speech, ShopDudePicture.Mood mood) => (Speech, Mood, usual) = (speech, mood, mood);
 
         /// <summary>He has sold something. The mood lasts for a moment.</summary>
         public void Rejoice()
         {
-            Mood = KeeperPicture.Mood.Sold;
+            Mood = ShopDudePicture.Mood.Sold;
             runDelayed(() => Mood = usual, Joy);
         }
     }

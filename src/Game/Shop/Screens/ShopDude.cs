@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The shopkeeper with his speech bubble.</summary>
 public sealed partial class ShopDude : View<ShopDude.VM>
 {
-    readonly KeeperPicture keeper = new() { PinnedTo = Anchors.Bottom };
+    readonly ShopDudePicture keeper = new() { PinnedTo = Anchors.Bottom };
     readonly SpeechBubble bubble = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), TailAt = .12f };
     double lastSpeech;
 

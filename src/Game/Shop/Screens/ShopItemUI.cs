@@ -15,7 +15,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
     readonly DynamicFont contents = Line(34);
     readonly Row bonuses = new(0) { Justify = Alignment.End, IgnoresPointer = true };
     readonly DynamicFont nameText = Line(30);
-    readonly RedStar badge = new(size: 118) { Rotation = 0 };
+    readonly Sticker badge = new(size: 118) { Rotation = 0 };
     readonly PaperTag exclusive = new(LC.SHOP_POPUP_SINGLE_PURCHASE);
     readonly Image resetBadge = new("shop/badge-reset") { Size = new(70) };
     readonly DynamicFont resetText = new(FontStyle.Digits) { FontSize = 26, Color = Palette.Gain };

@@ -10,8 +10,8 @@ public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTime
     {
         base.Setup(viewModel);
         beaten?.Destroy();
-        stars.Active = viewModel.Beaten is not null;
-        if (viewModel.Beaten is not { } minion)
+        stars.Active = viewModel.DefeatedMinion is not null;
+        if (viewModel.DefeatedMinion is not { } minion)
             return;
         beaten = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(250, 200), Pivot = new(.5f), Rotation = 80, IgnoresPointer = true };
         Stall.Add([beaten.At(206, 908), stars.At(78, 822)]);
@@ -23,11 +23,11 @@ public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTime
         VM(SpecialShopItem offer, Avatars avatars, Currencies currencies, IViews views) : base(views)
         {
             Offer = new(offer, isFeatured: true, avatars, currencies, ShopDude);
-            Beaten = avatars.RaidAvatars.FirstOrDefault();
+            DefeatedMinion = avatars.RaidAvatars.FirstOrDefault();
         }
 
         /// <summary>The minion beside the keeper. Null if the squad is empty.</summary>
-        public IAvatar? Beaten { get; }
+        public IAvatar? DefeatedMinion { get; }
 
         public override SpecialShopItemUI.VM Offer { get; protected set; }
 
@@ -41,7 +41,7 @@ public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTime
         /// <summary>The offer is made only once: the popup closes even if the player doesn't pay in the end.</summary>
         public override void Purchase()
         {
-            if (!Offer.IsOutOfReach)
+            if (!Offer.LacksTrophies)
                 Close();
             base.Purchase();
         }

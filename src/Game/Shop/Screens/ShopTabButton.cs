@@ -41,7 +41,7 @@ public sealed class ShopTabButton : Button
             icon.Size = new(value ? 60 : 52);
             label.Color = value ? Palette.Gold : Palette.SecondaryText;
             board.StopAnimations();
-            if (IsActive)
+            if (IsActiveInTree)
                 board.MoveYTo(value ? -Lower : 0, .2, Ease.OutBack);
             else
                 board.Position = new(0, value ? -Lower : 0);

@@ -24,7 +24,7 @@ public sealed partial class ShopUI
             (this.shop, this.reset, this.avatars, this.currencies, this.views) = (shop, reset, avatars, currencies, views);
             if (shop.CurrentDailySpecial is { } daily)
             {
-                dailySpecial = own(new DailySpecialShopItemUI.VM(daily, Keeper));
+                dailySpecial = own(new DailySpecialShopItemUI.VM(daily, ShopDude));
                 observe(daily, its => ShowOtherTabAlert = its.IsExpired);
             }
             observe(shop, its => ShowSpecialTabAlert = its.HasNewSpecialOffers);
@@ -37,7 +37,7 @@ public sealed partial class ShopUI
 
         public ViewModel Screen => this;
 
-        public ShopDude.VM Keeper { get; } = new();
+        public ShopDude.VM ShopDude { get; } = new();
 
         public Tab SelectedTab { get; private set => setProperty(ref field, value); }
 
@@ -110,7 +110,7 @@ public sealed partial class ShopUI
             shop.OnPurchase -= Rejoice;
             foreach (var package in ItemViewModels.Concat<ViewModel>(SpecialItemsViewModels))
                 package.Dispose();
-            Keeper.Dispose();
+            ShopDude.Dispose();
         }
 
         bool Open(Tab tab)
@@ -146,9 +146,9 @@ public sealed partial class ShopUI
             SpecialItemsViewModels = SelectedTab != Tab.Special ? [] :
             [
                 .. shop.CurrentSpecialShopItems.Select(offer =>
-                    oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, offer == shop.CurrentSpecial, avatars, currencies, Keeper)),
+                    oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, offer == shop.CurrentSpecial, avatars, currencies, ShopDude)),
             ];
-            ItemViewModels = [.. GoodsOf(SelectedTab).Select(good => oldGoods.FirstOrDefault(shown => shown.Item == good) ?? new(good, reset, avatars, currencies, Keeper))];
+            ItemViewModels = [.. GoodsOf(SelectedTab).Select(good => oldGoods.FirstOrDefault(shown => shown.Item == good) ?? new(good, reset, avatars, currencies, ShopDude))];
             foreach (var gone in oldOffers.Except(SpecialItemsViewModels).Concat<ViewModel>(oldGoods.Except(ItemViewModels)))
                 gone.Dispose();
         }
@@ -170,7 +170,7 @@ public sealed partial class ShopUI
             return goods.Where(good => !good.IsHidden);
         }
 
-        void Greet() => Keeper.Say(
+        void Greet() => ShopDude.Say(
             Localizer.L(SelectedTab switch
             {
                 Tab.Premium => LC.SHOP_PREMIUM_DESCRIPTION,
@@ -180,8 +180,8 @@ public sealed partial class ShopUI
                 Tab.Avatar => LC.SHOP_AVATARS_DESCRIPTION,
                 _ => LC.SHOP_DAILY_DESCRIPTION,
             }),
-            SelectedTab == Tab.Special ? KeeperPicture.Mood.Whisper : KeeperPicture.Mood.Welcome);
+            SelectedTab == Tab.Special ? ShopDudePicture.Mood.Whisper : ShopDudePicture.Mood.Welcome);
 
-        void Rejoice(IShopItem bought) => Keeper.Rejoice();
+        void Rejoice(IShopItem bought) => ShopDude.Rejoice();
     }
 }

@@ -45,10 +45,10 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         shelf.Add([specialList, dailySpecialList, goodsList]);
         Children =
         [
-            new Backdrop(Place) { Above = Palette.Night, Below = Palette.Night },
+            new Backdrop(Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
             shelfArea = new ScrollArea(ScrollDirection.Horizontal) { Content = shelf },
             row,
-            new Backdrop("shop/stall-roof") { Above = Palette.Night },
+            new Backdrop("shop/stall-roof") { ColorAbove = Palette.Night },
             new TopBar(LC.MAP_LABEL_SHOP, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             dude,
             counter = new Image("shop/stall-counter") { IgnoresPointer = true },
@@ -68,7 +68,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        dude.Setup(viewModel.Keeper);
+        dude.Setup(viewModel.ShopDude);
     }
 
     protected override void Arrange(Vector2 room)

@@ -14,8 +14,8 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
     readonly ShopItemTimerUI timer = new(LC.SHOP_SPECIALS_TIMER);
     readonly DynamicFont nameText = new(FontStyle.Title3) { Shrinks = true, Horizontal = HorizontalAlignment.Center, Size = new(380, 52) };
     readonly DynamicFont descriptionText = new(FontStyle.Description) { FontSize = 28, Horizontal = HorizontalAlignment.Center, Size = new(376, 112) };
-    readonly PackageContents contents = new() { Size = new(372, 84) };
-    readonly RedStar discountBadge = new(size: 140) { Rotation = 0 };
+    readonly PackageContentLine contents = new() { Size = new(372, 84) };
+    readonly Sticker discountBadge = new(size: 140) { Rotation = 0 };
     readonly PaperTag exclusiveBadge = new(LC.SHOP_POPUP_EXCLUSIVE);
     readonly OldPrice oldPrice = new() { FontSize = 36 };
     readonly PriceButton price;

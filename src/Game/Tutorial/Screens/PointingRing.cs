@@ -8,7 +8,7 @@ sealed class PointingRing : Button
 
     const double DrawingTime = 1;
 
-    readonly Image picture = new("tutorial/circle") { PinnedTo = Anchors.Center, Direction = FillDirection.Clockwise };
+    readonly Image picture = new("tutorial/circle") { PinnedTo = Anchors.Center, FillDirection = FillDirection.Clockwise };
     double shownFor;
 
     public PointingRing()
@@ -41,7 +41,7 @@ sealed class PointingRing : Button
     {
         shownFor += Stage!.Loop.RealDeltaTime;
         var beat = shownFor < DrawingTime ? 0 : MathF.Exp(-5 * (float)((shownFor - DrawingTime) % 1));
-        picture.Amount = (float)(shownFor / DrawingTime);
+        picture.FillAmount = (float)(shownFor / DrawingTime);
         picture.Scale = new(Place.Radius / DrawnRadius * (1 + .05f * beat) * (IsPressed ? .94f : 1));
     }
 }

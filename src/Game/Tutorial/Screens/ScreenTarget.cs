@@ -14,7 +14,7 @@ abstract class ScreenTarget
 
     /// <summary>The first control of a type that fits, on a screen or in a part of one.</summary>
     public static ScreenTarget In<TPart, TControl>(Func<TControl, bool>? fits = null) where TPart : Node where TControl : Node =>
-        On(screens => Seen<TPart>(screens).Select(part => part.FindDescendants<TControl>(onlyActive: true).FirstOrDefault(fits ?? (_ => true))).FirstOrDefault(found => found is not null));
+        On(screens => FindVisible<TPart>(screens).Select(part => part.FindDescendants<TControl>(onlyActive: true).FirstOrDefault(fits ?? (_ => true))).FirstOrDefault(found => found is not null));
 
     /// <summary>The button with this text.</summary>
     public static ScreenTarget Button<TPart>(string key) where TPart : Node =>
@@ -32,7 +32,7 @@ abstract class ScreenTarget
     public static ScreenTarget FirstOf(params ScreenTarget[] spots) => new AnySpot(spots);
 
     /// <summary>All visible nodes of a type. Screens that are closing don't count.</summary>
-    public static IEnumerable<T> Seen<T>(Views screens) where T : Node =>
+    public static IEnumerable<T> FindVisible<T>(Views screens) where T : Node =>
         screens.FindDescendants<T>(onlyActive: true).Where(IsSeen);
 
     public static bool IsSeen(Node node)
@@ -40,7 +40,7 @@ abstract class ScreenTarget
         for (Node? above = node; above is not null; above = above.Parent)
             if (above is View { Visibility: View.VisibilityState.Invisible } || above is { IsVisible: false } or { Active: false } or { IsDestroyed: true })
                 return false;
-        return node.IsActive;
+        return node.IsActiveInTree;
     }
 
     public static Rect AreaOf(Node node, Rect bounds)
@@ -74,7 +74,7 @@ abstract class ScreenTarget
         public override Rect? Find(Views screens)
         {
             if (field is null || !IsSeen(field))
-                field = Seen<Battlefield>(screens).FirstOrDefault();
+                field = FindVisible<Battlefield>(screens).FirstOrDefault();
             return field is null ? null : find(field);
         }
     }
@@ -86,7 +86,7 @@ abstract class ScreenTarget
         public override Rect? Find(Views screens)
         {
             if (house is null || !IsSeen(house))
-                house = Seen<MapBuildingButton>(screens).FirstOrDefault(house => house.Building == building);
+                house = FindVisible<MapBuildingButton>(screens).FirstOrDefault(house => house.Building == building);
             return house is null ? null : AreaOf(house, house.ClickableArea);
         }
 
@@ -98,7 +98,7 @@ abstract class ScreenTarget
         public override Rect? Find(Views screens)
         {
             Rect? whole = null;
-            foreach (var part in Seen<TPart>(screens))
+            foreach (var part in FindVisible<TPart>(screens))
                 foreach (var control in part.FindDescendants<TControl>(onlyActive: true))
                 {
                     var area = AreaOf(control, control.Bounds);
@@ -114,11 +114,11 @@ abstract class ScreenTarget
 
         public override Rect? Find(Views screens)
         {
-            foreach (var spot in spots)
+            foreach (var target in spots)
             {
-                if (spot.Find(screens) is not { } area)
+                if (target.Find(screens) is not { } area)
                     continue;
-                found = spot;
+                found = target;
                 return area;
             }
             return null;

@@ -24,10 +24,10 @@ sealed class Spotlight : FullWindowNode
     public Circle Goal { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Area on the canvas that stays bright and can be clicked.</summary>
-    public Rect? Page { get; set => SetAndRedraw(ref field, value); }
+    public Rect? ClickableArea { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Area on the canvas that stays bright, but can't be clicked.</summary>
-    public Rect? Sight { get; set => SetAndRedraw(ref field, value); }
+    public Rect? BrightArea { get; set => SetAndRedraw(ref field, value); }
 
     public bool IsDark { get; set => SetAndRedraw(ref field, value); }
 
@@ -43,7 +43,7 @@ sealed class Spotlight : FullWindowNode
     public override bool Contains(Vector2 canvasPoint)
     {
         if (!AllowsDrags)
-            return !(Page is { } page && Around(page).Contains(canvasPoint)) && base.Contains(canvasPoint);
+            return !(ClickableArea is { } page && Around(page).Contains(canvasPoint)) && base.Contains(canvasPoint);
         var pointer = Stage!.Pointer;
         if (pointer.Dragged is not null)
             return false;
@@ -57,14 +57,14 @@ sealed class Spotlight : FullWindowNode
     {
         if (depth <= 0)
             return;
-        var wanted = (Size, Target, Goal, Page, Sight);
+        var wanted = (Size, Target, Goal, ClickableArea, BrightArea);
         if (shape is null || drawnFor != wanted)
         {
             shape?.Dispose();
             shape = Cut();
             drawnFor = wanted;
         }
-        context.Canvas.DrawPath(shape, Paints.Fill(Palette.Night.Faded(Depth * depth * context.Alpha)));
+        context.Canvas.DrawPath(shape, Paints.Fill(Palette.Night.MultiplyAlpha(Depth * depth * context.Alpha)));
     }
 
     protected override void OnDestroyed()
@@ -88,9 +88,9 @@ sealed class Spotlight : FullWindowNode
             builder.AddCircle(middle.X, middle.Y, circle.Radius);
             Take(builder.Detach());
         }
-        if (Page is { } page)
+        if (ClickableArea is { } page)
             Open(Around(page));
-        if (Sight is { } sight)
+        if (BrightArea is { } sight)
             Open(sight);
         return night;
 

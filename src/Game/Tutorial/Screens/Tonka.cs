@@ -120,8 +120,8 @@ sealed class Tonka : Node
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
         // Without a target, the bird sits on his head.
-        ReadOnlySpan<Mouth> ways = target.Radius > 0 ? [Mouth.OverShoulder, Mouth.Beside, Mouth.OverHead] : [Mouth.OverShoulder, Mouth.Beside];
-        var (best, least) = ((Width: widths[^1], Size: sizes[^1], IsLeft: prefersLeft, Way: Mouth.OverShoulder), float.MaxValue);
+        ReadOnlySpan<BubblePlacement> ways = target.Radius > 0 ? [BubblePlacement.OverShoulder, BubblePlacement.Beside, BubblePlacement.OverHead] : [BubblePlacement.OverShoulder, BubblePlacement.Beside];
+        var (best, least) = ((Width: widths[^1], Size: sizes[^1], IsLeft: prefersLeft, Way: BubblePlacement.OverShoulder), float.MaxValue);
         foreach (var (narrowed, width) in widths.Index())
             foreach (var (shrunk, size) in sizes.Index())
                 foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
@@ -138,7 +138,7 @@ sealed class Tonka : Node
         Place(room, best.Width, best.Size, best.IsLeft, best.Way);
     }
 
-    (Rect Self, Rect Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, Mouth way)
+    (Rect Self, Rect Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, BubblePlacement way)
     {
         LooksLeft = !isLeft;
         words.Width = wordsWidth;
@@ -150,8 +150,8 @@ sealed class Tonka : Node
         body.Position = new(isLeft ? width / 2 - 30 : room.X - width / 2 + 30, 0);
         var (foot, tail) = way switch
         {
-            Mouth.OverShoulder => (new Vector2(width * .42f, height * .84f), .06f),
-            Mouth.Beside => (new Vector2(width * .86f, height * .36f), .06f),
+            BubblePlacement.OverShoulder => (new Vector2(width * .42f, height * .84f), .06f),
+            BubblePlacement.Beside => (new Vector2(width * .86f, height * .36f), .06f),
             _ => (new Vector2(30, height * .96f), .4f),
         };
         words.TailAt = isLeft ? tail : 1 - tail;
@@ -175,5 +175,5 @@ sealed class Tonka : Node
     }
 
     /// <summary>Where his speech bubble is.</summary>
-    enum Mouth { OverShoulder, Beside, OverHead }
+    enum BubblePlacement { OverShoulder, Beside, OverHead }
 }

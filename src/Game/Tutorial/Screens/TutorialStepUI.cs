@@ -58,7 +58,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public bool IsWaiting => !hasBegun;
 
     /// <summary>Whether a click anywhere continues.</summary>
-    public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsQuiet && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
+    public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsInvisible && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
 
     /// <summary>Nothing may cover the two options of a choice, because the player has to read them.</summary>
     bool IsChoice => spots.IsChoice;
@@ -80,7 +80,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 
     protected override void OnUpdate()
     {
-        if ((IsForAnyClick || !hasBegun) && Stage!.Keys.ConsumeContinue(this))
+        if ((IsForAnyClick || !hasBegun) && Stage!.Keyboard.ConsumeContinue(this))
             GoOn();
     }
 
@@ -104,11 +104,11 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         Point(ring, target);
         Point(goalRing, goal);
         var hasSomethingToSay = hasBegun && isThere && !isAway && !ViewModel.IsBusy;
-        (night.Target, night.Goal, night.Page) = (target, goal, isPointing ? spots.Page?.Find(screens) : null);
-        night.Sight = hasSomethingToSay ? spots.Sight?.Find(screens) : null;
-        night.IsDark = hasSomethingToSay && !ViewModel.IsQuiet && !IsChoice;
+        (night.Target, night.Goal, night.ClickableArea) = (target, goal, isPointing ? spots.Page?.Find(screens) : null);
+        night.BrightArea = hasSomethingToSay ? spots.Sight?.Find(screens) : null;
+        night.IsDark = hasSomethingToSay && !ViewModel.IsInvisible && !IsChoice;
         settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
-        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => spots.FindSights(screens), IsForAnyClick);
+        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => spots.FindImportantAreas(screens), IsForAnyClick);
         tonka.Interrupt(screens);
         ShowBird(target, goal, hasSomethingToSay);
     }
@@ -137,20 +137,20 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         ViewModel.Press();
     }
 
-    Circle Look(ScreenTarget? spot)
+    Circle Look(ScreenTarget? screenTarget)
     {
-        if (spot is null)
+        if (screenTarget is null)
             return default;
         if (!wasSeen && (untilLook -= Stage!.Loop.RealDeltaTime) > 0)
             return default;
         untilLook = LookPause;
-        if (spot.Find(screens!) is not { } area)
+        if (screenTarget.Find(screens!) is not { } area)
         {
             wasSeen = false;
             return default;
         }
         if (!wasSeen || !IsInSight(area))
-            spot.Reveal();
+            screenTarget.Reveal();
         wasSeen = true;
         if (spots.Ring != RingPlace.Whole)
             ring.Control = area;

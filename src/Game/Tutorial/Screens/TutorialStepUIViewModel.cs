@@ -27,7 +27,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     public virtual bool AllowsAnyInput => false;
 
     /// <summary>Whether the player only watches, with nothing to read or click.</summary>
-    public bool IsQuiet => step.Config.HideCharacter && step.Config.HideCircle;
+    public bool IsInvisible => step.Config.HideCharacter && step.Config.HideCircle;
 
     /// <summary>Whether this is the very first step. It offers the settings, where players can switch to an existing account.</summary>
     public bool IsWelcome => step.Index is { Step: 0, SubStep: 0 };
@@ -125,7 +125,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
         whileShown.Add(changeBack);
     }
 
-    protected void WaitUntilDone(Action release) => always.Add(release);
+    protected void RunWhenDone(Action release) => always.Add(release);
 
     static void Watch(List<Action> releases, IPropertyNotifier model, string property, Action look)
     {

@@ -38,7 +38,7 @@ sealed record TutorialTargets(
         "OpenTraps" => new(ScreenTarget.In<TrapShelfView, RoundButton>(), Mood: TonkaMood.Alarmed),
         "DragBattleTrap" => new(
             ScreenTarget.In<TrapShelfView, TrapShelfView.Niche>(niche => niche.Amount > 0),
-            ScreenTarget.OnField(field => AreaAround(field, Battleground.PlaceOfTrap(Battleground.PositionSlotCount + 2))), TonkaMood.Alarmed),
+            ScreenTarget.OnField(field => AreaAround(field, Battleground.GetTrapPosition(Battleground.PositionSlotCount + 2))), TonkaMood.Alarmed),
         "OpenTrapDetails" => new(ScreenTarget.OnField(field => DragBattleTrapTutorialStepUIVM.FindTrap(field.ViewModel) is { } trap ? AreaAround(field, trap.Position) : null), Mood: TonkaMood.Alarmed),
 
         "OpenTrainer" => new(ScreenTarget.House(MapBuilding.Trainer)),
@@ -90,17 +90,17 @@ sealed record TutorialTargets(
     };
 
     /// <summary>Areas that Tonka should leave visible: what the player has won, or who is fighting.</summary>
-    public IEnumerable<(Rect Place, float Worth)> FindSights(Views screens)
+    public IEnumerable<(Rect Place, float Worth)> FindImportantAreas(Views screens)
     {
         var dear = screens.FindDescendants<ICelebration>(onlyActive: true).SelectMany(part => part.Celebrated).Where(ScreenTarget.IsSeen)
             .Select(part => ScreenTarget.AreaOf(part, part.Bounds)).ToList();
         if ((Sight ?? Page)?.Find(screens) is { } shown)
             dear.Add(shown);
         // If he has to cover a question, its buttons must stay visible.
-        dear.AddRange(ScreenTarget.Seen<PopupFrame>(screens).SelectMany(question => question.FindDescendants<KitButton>(onlyActive: true)).Select(answer => ScreenTarget.AreaOf(answer, answer.Bounds)));
+        dear.AddRange(ScreenTarget.FindVisible<PopupFrame>(screens).SelectMany(question => question.FindDescendants<KitButton>(onlyActive: true)).Select(answer => ScreenTarget.AreaOf(answer, answer.Bounds)));
         if (dear.Count > 0)
             return dear.Select(place => (place, Dear));
-        return ScreenTarget.Seen<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => (AreaOf(field, unit), unit.Source.IsPlayer ? 4f : 2f)) : [];
+        return ScreenTarget.FindVisible<Battlefield>(screens).FirstOrDefault() is { } field ? field.World.Units.Select(unit => (AreaOf(field, unit), unit.Source.IsPlayer ? 4f : 2f)) : [];
     }
 
     /// <summary>The button in the notice about the unlocked building, or the building on the map.</summary>
@@ -135,16 +135,16 @@ sealed record TutorialTargets(
     static Rect AreaOf(Battlefield field, MonoAvatar unit)
     {
         var feet = field.World.WorldToCanvas(unit.Position);
-        var scale = field.World.Zoom / WorldCanvas.Unit;
+        var scale = field.World.Zoom / WorldCanvas.UnitsPerWorldUnit;
         return new(feet - new Vector2(UnitWidth / 2 * scale, 0), feet + new Vector2(UnitWidth / 2, unit.Top) * scale);
     }
 
-    static Rect? PlaceArea(Battlefield field, int place) => place < 0 ? null : AreaAround(field, Battleground.PlaceOf(place, isPlayer: true));
+    static Rect? PlaceArea(Battlefield field, int place) => place < 0 ? null : AreaAround(field, Battleground.GetUnitPosition(place, isPlayer: true));
 
     static Rect AreaAround(Battlefield field, Vector3 place)
     {
         var middle = field.World.WorldToCanvas(new(place.X, place.Y));
-        var half = new Vector2(UnitWidth / 2) * field.World.Zoom / WorldCanvas.Unit;
+        var half = new Vector2(UnitWidth / 2) * field.World.Zoom / WorldCanvas.UnitsPerWorldUnit;
         return new(middle - half, middle + half);
     }
 
@@ -156,7 +156,7 @@ sealed record TutorialTargets(
         return null;
     }
 
-    static T? Below<T>(Views screens) where T : Node => screens.FindDescendants<T>(onlyActive: true).FirstOrDefault(node => node.IsActive && node.IsVisibleInTree);
+    static T? Below<T>(Views screens) where T : Node => screens.FindDescendants<T>(onlyActive: true).FirstOrDefault(node => node.IsActiveInTree && node.IsVisibleInTree);
 }
 
 enum TonkaMood { Grumbling, Pleased, Alarmed }

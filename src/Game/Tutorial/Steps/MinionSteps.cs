@@ -39,7 +39,7 @@ sealed class OpenAvatarSpecialsTutorialStepUIVM(TutorialStep step, TutorialScree
     protected override void onWait()
     {
         Tutorial.OnMinionEvolution += Activate;
-        WaitUntilDone(() => Tutorial.OnMinionEvolution -= Activate);
+        RunWhenDone(() => Tutorial.OnMinionEvolution -= Activate);
     }
 
     protected override void onComplete() => Game.OpenAvatar?.ShowSpecials();

@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 /// <summary>The artefacts a to d have the levels 2, 5, 5 and 1, and a minion wears d.</summary>
 public class ArtefactOverviewTests
 {
-    readonly World world = new();
+    readonly TestGame world = new();
     readonly IAvatar avatar;
     readonly List<Artefact> all = [];
     readonly ArtefactOverview.VM overview;
@@ -20,8 +20,8 @@ public class ArtefactOverviewTests
         avatar.ArtefactSlots.First().Unlock();
         world.Artefacts.AddToSlot(all[3], avatar.ArtefactSlots.First());
         world.Currencies.Souls = 10_000;
-        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Screens);
-        overview = new(world.Avatars, world.Artefacts, world.Currencies, minion => new(world.Avatars, minion, world.Artefacts, armoury, world.Currencies, world.Screens), world.Screens);
+        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Views);
+        overview = new(world.Avatars, world.Artefacts, world.Currencies, minion => new(world.Avatars, minion, world.Artefacts, armoury, world.Currencies, world.Views), world.Views);
         overview.Resume();
     }
 
@@ -49,19 +49,19 @@ public class ArtefactOverviewTests
 
         overview.ArtefactViewModels[place].ArtefactUpgradeViewModel.SellButtonViewModel.Click();
         Assert.Equal("dbca", Shown);
-        Assert.True(((ArtefactSaleView.VM)world.Screens.GetTop()!).Sell());
+        Assert.True(((ArtefactSaleView.VM)world.Views.GetTop()!).Sell());
 
         Assert.Equal(left, Shown);
         Assert.Equal(10_000 + price, world.Currencies.Souls);
         Assert.DoesNotContain(artefact, avatar.Artefacts.Concat(world.Artefacts.AllArtefacts));
-        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
     }
 
     [Fact]
     public void The_list_is_updated_after_an_artefact_was_equipped_on_the_minion_screen()
     {
         overview.ArtefactViewModels[0].ShowDetails();
-        var details = (AvatarDetailedView.VM)world.Screens.GetTop()!;
+        var details = (AvatarDetailedView.VM)world.Views.GetTop()!;
         Assert.Equal(AvatarDetailedView.Tab.Artefacts, details.OpenTab);
 
         var inventory = details.InventoryViewModel;
@@ -77,7 +77,7 @@ public class ArtefactOverviewTests
     public void The_minion_screen_still_works_after_the_artefact_that_opened_it_was_taken_off()
     {
         overview.ArtefactViewModels[0].ShowDetails();
-        var details = (AvatarDetailedView.VM)world.Screens.GetTop()!;
+        var details = (AvatarDetailedView.VM)world.Views.GetTop()!;
         var (inventory, slot) = (details.InventoryViewModel, details.InventoryViewModel.AvatarArtefactViewModels[0]);
 
         inventory.DropInArmoury(slot.ArtefactViewModel!);

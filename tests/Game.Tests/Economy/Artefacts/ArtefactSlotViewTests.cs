@@ -5,11 +5,11 @@ public class ArtefactSlotViewTests
     [Fact]
     public void Only_the_next_available_slot_shows_an_alert_and_can_be_bought()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Set(new() { Gold = 10_000, Souls = 10_000 });
         var avatar = world.Gain(3, 60);
         Assert.Equal(2, avatar.AllowedArtefactSlots);
-        AvatarArtefactSlotView.VM[] slots = [.. avatar.ArtefactSlots.Select(slot => new AvatarArtefactSlotView.VM(avatar, world.Artefacts, world.Currencies, slot, world.Screens))];
+        AvatarArtefactSlotView.VM[] slots = [.. avatar.ArtefactSlots.Select(slot => new AvatarArtefactSlotView.VM(avatar, world.Artefacts, world.Currencies, slot, world.Views))];
 
         Assert.Equal("news, shut, shut", Tell());
         Assert.False(slots[1].UnlockButtonViewModel.Click());

@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class ArtefactsTests
 {
-    readonly World world = new();
+    readonly TestGame world = new();
     readonly IAvatar avatar;
     readonly ArtefactSlot first, second;
     readonly List<string> ids;
@@ -19,7 +19,7 @@ public class ArtefactsTests
     }
 
     /// <summary>The worn artefacts, a bar, and those in the inventory. Letters stand for their original order.</summary>
-    string Places(World state)
+    string Places(TestGame state)
     {
         var owner = state.Avatars.AllAvatars[0];
         return $"{Names(owner.Artefacts)}|{Names(state.Artefacts.AllArtefacts)}";

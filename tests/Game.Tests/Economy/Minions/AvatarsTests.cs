@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class AvatarsTests
 {
-    readonly World world = new();
+    readonly TestGame world = new();
 
     [Fact]
     public void A_squad_has_a_limited_size_no_duplicates_and_one_place_for_each_minion()

@@ -2,17 +2,17 @@ namespace Brindlefog.Tests;
 
 public class DisplayedStatsTests
 {
-    public static TheoryData<int> Minions => [.. new World().AvatarGenerator.ReceivableShards];
+    public static TheoryData<int> Minions => [.. new TestGame().AvatarGenerator.ReceivableShards];
 
     /// <summary>Compares everything that the screen says about a fully evolved minion with two artefacts to its unit in a fight.</summary>
     [Theory, MemberData(nameof(Minions))]
     public void The_minion_screen_shows_the_same_stats_that_the_minion_has_in_a_fight(int shardId)
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Set(new() { Gold = 1_000_000, Souls = 1_000_000, EvolutionBlue = 100, EvolutionRed = 100, EvolutionYellow = 100 });
         var avatar = Equipped(world, shardId);
-        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Screens);
-        var screen = new AvatarDetailedView.VM(world.Avatars, avatar, world.Artefacts, armoury, world.Currencies, world.Screens);
+        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Views);
+        var screen = new AvatarDetailedView.VM(world.Avatars, avatar, world.Artefacts, armoury, world.Currencies, world.Views);
         UpgradeButton.VM[] upgrades =
         [
             screen.StatViewModel.HealthUpgradeViewModel.UpgradeButtonViewModel, screen.StatViewModel.AttackUpgradeViewModel.UpgradeButtonViewModel,
@@ -31,7 +31,7 @@ public class DisplayedStatsTests
         Assert.Equal(InFight(world, avatar), Shown(avatar, screen, 0));
     }
 
-    static IAvatar Equipped(World world, int shardId)
+    static IAvatar Equipped(TestGame world, int shardId)
     {
         var avatar = world.Gain(shardId, 300);
         avatar.Evolve(2);
@@ -70,7 +70,7 @@ public class DisplayedStatsTests
         ];
     }
 
-    static string[] InFight(World world, IAvatar avatar)
+    static string[] InFight(TestGame world, IAvatar avatar)
     {
         var squad = world.SquadGenerator.Generate([avatar], Group(avatar), isPlayer: true);
         var unit = (BattleAvatar)squad.Members[0];

@@ -22,7 +22,7 @@ public class MinionFilterTests
     [Fact]
     public void Each_sort_type_gives_the_expected_order_and_keeps_the_order_of_equal_minions()
     {
-        var world = new World();
+        var world = new TestGame();
         foreach (var (shard, shards) in new[] { (4, 30), (2, 60), (9, 30), (1, 4) })
             world.Gain(shard, shards);
         world.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 9).UpgradeHealth(3);

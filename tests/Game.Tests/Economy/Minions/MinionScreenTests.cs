@@ -36,7 +36,7 @@ public sealed class MinionScreenTests : IDisposable
         var speed = details.StatViewModel.SpeedUpgradeViewModel;
         stage.Press(ButtonOf(speed.UpgradeButtonViewModel));
         stage.WaitUntil(() => !features.Currencies.Has(minion.SpeedUpgradeCosts));
-        Assert.True(speed.UpgradeButtonViewModel is { IsTooDear: true, IsButtonEnabled: true });
+        Assert.True(speed.UpgradeButtonViewModel is { IsTooExpensive: true, IsButtonEnabled: true });
         var level = minion.SpeedUpgradeLevel;
         Assert.InRange(level, 5, 20);
 
@@ -48,7 +48,7 @@ public sealed class MinionScreenTests : IDisposable
         Assert.IsType<CurrencyConversionPopupUI.VM>(views.GetTop());
         views.CloseTop();
         features.Currencies.Gold = 1000;
-        Assert.False(speed.UpgradeButtonViewModel.IsTooDear);
+        Assert.False(speed.UpgradeButtonViewModel.IsTooExpensive);
         stage.Wait(.3);
         Assert.Equal(level, minion.SpeedUpgradeLevel);
         stage.Click(ButtonOf(speed.UpgradeButtonViewModel));

@@ -20,7 +20,7 @@ public partial class SkillDescriptionTests
     [Theory, MemberData(nameof(Kinds))]
     public void The_label_of_a_skill_value_matches_its_actual_effect_in_a_fight(ActionType kind, string outcome)
     {
-        var skill = TestGround.Skill(kind);
+        var skill = TestBattleground.Skill(kind);
         var seen = valueNames.Where(name => name.Seen.IsMatch(outcome)).Select(name => name.Label).ToArray();
 
         var told = SkillDescription.ForAction(skill, skill).SkillStatDescriptions
@@ -33,7 +33,7 @@ public partial class SkillDescriptionTests
     [Theory, MemberData(nameof(Kinds))]
     public void Every_kind_of_skill_has_English_texts(ActionType kind, string _)
     {
-        var description = SkillDescription.ForAction(TestGround.Skill(kind), TestGround.Skill(kind));
+        var description = SkillDescription.ForAction(TestBattleground.Skill(kind), TestBattleground.Skill(kind));
 
         Assert.All([description.Name, description.Description, .. description.SkillStatDescriptions.Select(row => row.Name)],
             key => Assert.NotNull(english["en", key]));
@@ -49,8 +49,8 @@ public partial class SkillDescriptionTests
     [InlineData(ActionType.Barrage, 12, "12, 1.5m, 5m, 1 > 20, 2m, 6m, 2")]
     public void Skill_values_are_rounded_and_shown_with_their_units(ActionType kind, float value, string expected)
     {
-        var now = TestGround.Skill(kind, value, range: 4.6f, targets: 1, duration: 2.5f, area: 1.5f);
-        var next = TestGround.Skill(kind, 20, range: 6, targets: 2, duration: 3, area: 2);
+        var now = TestBattleground.Skill(kind, value, range: 4.6f, targets: 1, duration: 2.5f, area: 1.5f);
+        var next = TestBattleground.Skill(kind, 20, range: 6, targets: 2, duration: 3, area: 2);
 
         var rows = SkillDescription.ForAction(now, next).SkillStatDescriptions;
 

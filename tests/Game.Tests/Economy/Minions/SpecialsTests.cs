@@ -2,14 +2,14 @@ namespace Brindlefog.Tests;
 
 public class SpecialsTests
 {
-    readonly World world = new();
+    readonly TestGame world = new();
     readonly IAvatar avatar;
     readonly DetailsSpecialView.VM specials;
 
     public SpecialsTests()
     {
         avatar = world.Gain(3, 300);
-        specials = new(avatar, world.AvatarGenerator, world.Currencies, world.Screens);
+        specials = new(avatar, world.AvatarGenerator, world.Currencies, world.Views);
     }
 
     [Fact]
@@ -24,7 +24,7 @@ public class SpecialsTests
 
         Assert.True(Choose(1));
         Assert.Equal(1, avatar.EvolutionSpecial.EvolutionsSpecial1Idx);
-        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
         Assert.Equal((SpecialInfoView.ViewState.Selected, SpecialInfoView.ViewState.Locked), States);
 
         for (var upgrades = 0; upgrades < 3; upgrades++)
@@ -32,11 +32,11 @@ public class SpecialsTests
         Assert.Equal("3", specials.AvatarSpecialView1.LevelText);
 
         specials.ShowResetSpecialPopup();
-        var reset = ((SpecialResetPopupView.VM)world.Screens.GetTop()!).ResetButtonViewModel;
+        var reset = ((SpecialResetPopupView.VM)world.Views.GetTop()!).ResetButtonViewModel;
         Assert.True(reset.Click());
         // A second click while the popup closes.
         Assert.False(reset.Click());
-        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
         Assert.Equal((1000, 1000, 1000), Stones);
         Assert.Equal(1000 - avatar.EvolutionSpecial.GetResetCost().Diamonds, world.Currencies.Diamonds);
         Assert.False(specials.CanReset);
@@ -52,7 +52,7 @@ public class SpecialsTests
         Assert.False(Choose(0));
 
         Assert.Equal(-1, avatar.EvolutionSpecial.EvolutionsSpecial1Idx);
-        Assert.Contains(world.Screens.GetFromStack<SpecialSelectionPopupView.VM>()!.SpecialInfoSelections, selection => selection.ChooseButtonViewModel.IsTooDear);
+        Assert.Contains(world.Views.GetFromStack<SpecialSelectionPopupView.VM>()!.SpecialInfoSelections, selection => selection.ChooseButtonViewModel.IsTooExpensive);
         Assert.Equal((0, 0, 0), Stones);
     }
 
@@ -66,6 +66,6 @@ public class SpecialsTests
     bool Choose(int skill)
     {
         specials.AvatarSpecialView1.ShowSpecialSelection();
-        return ((SpecialSelectionPopupView.VM)world.Screens.GetTop()!).SpecialInfoSelections[skill].ChooseButtonViewModel.Click();
+        return ((SpecialSelectionPopupView.VM)world.Views.GetTop()!).SpecialInfoSelections[skill].ChooseButtonViewModel.Click();
     }
 }

@@ -164,7 +164,7 @@ public sealed class RewardDialogsTests : IDisposable
     [InlineData(5, 5, false)]
     public void A_minion_is_marked_as_new_with_its_first_shard_and_when_it_is_recruited(int before, int gained, bool isNew)
     {
-        var world = new World();
+        var world = new TestGame();
         if (before > 0)
             world.Gain(3, before);
         Assert.Equal(isNew, new RevealedShardView.VM(world.Avatars, 3, gained).IsNew);
@@ -184,13 +184,13 @@ public sealed class RewardDialogsTests : IDisposable
             this.stage = stage;
             this.Fill();
             Add(Views = new Views());
-            World = new World(save, views: Views);
+            World = new TestGame(save, views: Views);
             dialogs = new RewardDialogs(World.Features, Views);
             stage.Show(this);
             Views.NavigateTo(new Home());
         }
 
-        public World World { get; }
+        public TestGame World { get; }
 
         public Views Views { get; }
 
@@ -208,7 +208,7 @@ public sealed class RewardDialogsTests : IDisposable
 
         public void Click<T>(Func<T, bool> isMeant) where T : Node
         {
-            if (Views.FindDescendants<T>(onlyActive: true).FirstOrDefault(node => node.IsActive && isMeant(node)) is { } found)
+            if (Views.FindDescendants<T>(onlyActive: true).FirstOrDefault(node => node.IsActiveInTree && isMeant(node)) is { } found)
                 stage.Click(found);
         }
 

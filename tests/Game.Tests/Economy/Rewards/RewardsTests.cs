@@ -10,11 +10,11 @@ public class RewardsTests
 
     static T Read<T>(string text) => JsonSerializer.Default.Deserialize<T>(text)!;
 
-    static void Buy(World world, RewardConfig item, RewardConfig? bonus = null, bool boost = false) =>
+    static void Buy(TestGame world, RewardConfig item, RewardConfig? bonus = null, bool boost = false) =>
         world.Rewards.Enqueue(item, bonus, forceReward: false, applyResetGoldBonus: boost);
 
     /// <summary>Takes all rewards as the dialogs do, and lists them.</summary>
-    internal static List<string> TakeAll(World world)
+    internal static List<string> TakeAll(TestGame world)
     {
         var taken = new List<string>();
         for (world.Rewards.Update(); world.Rewards.AnyNextRewards; world.Rewards.Update())
@@ -56,7 +56,7 @@ public class RewardsTests
     [Fact]
     public void Queued_rewards_survive_a_restart_and_are_given_once_in_order()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Rewards.Enqueue(new RewardConfig
         {
             CurrencyBoni = { new(Currency.Gold, 100, 20) },
@@ -91,7 +91,7 @@ public class RewardsTests
     [Fact]
     public void A_purchase_gives_one_of_the_weighted_rewards_or_all_if_none_has_a_weight()
     {
-        var world = new World { GoldBoost = 50 };
+        var world = new TestGame { GoldBoost = 50 };
         Buy(world, new()
         {
             CurrencyBoni = { new(Currency.Gold, 100), new(Currency.Diamond, 5) },
@@ -115,8 +115,8 @@ public class RewardsTests
     [Fact]
     public void Rewards_wait_for_the_end_of_a_fight_unless_they_are_forced()
     {
-        var world = new World();
-        world.Screens.NavigateTo(new FakeViews.Fight());
+        var world = new TestGame();
+        world.Views.NavigateTo(new FakeViews.Fight());
         world.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
         world.Rewards.Update();
         Assert.False(world.Rewards.AnyNextRewards);
@@ -152,7 +152,7 @@ public class RewardsTests
     [InlineData(int.MaxValue, "plain;blue;hat;of old 13 30 7 0", "10 of 1", "EvolutionYellow")]
     public void A_saved_seed_gives_the_same_rewards_as_in_earlier_versions(int seed, string artefact, string shards, string stone)
     {
-        var world = new World(config: Read<ConfigData>(SmallConfiguration));
+        var world = new TestGame(config: Read<ConfigData>(SmallConfiguration));
         var made = world.Artefacts.GenerateRandomArtefact(seed)!;
         var minion = Read<ShardRewardGenerationData>($"{{ \"seed\": {seed}, \"possibleRewards\": [ "
             + "{ \"rarity\": 1, \"faction\": 31, \"type\": 7, \"amount\": 10, \"weight\": 1 }, "
@@ -166,7 +166,7 @@ public class RewardsTests
     [Fact]
     public void An_offered_reward_stays_the_same_after_a_restart_until_the_player_rerolls_it()
     {
-        var world = new World();
+        var world = new TestGame();
         Buy(world, new()
         {
             AvatarBoni = { Pack(Rarity.Common, 1, weight: 1), Pack(Rarity.Rare, 2, weight: 1), Pack(Rarity.Epic, 3, weight: 1) },
@@ -207,7 +207,7 @@ public class RewardsTests
     [Fact]
     public void Shards_of_a_removed_minion_are_replaced_by_others_and_do_not_block_the_queue()
     {
-        var world = new World();
+        var world = new TestGame();
         Buy(world, new() { AvatarBoni = { Shards(999, 7) } });
         Buy(world, new() { AvatarBoni = { Shards(998, 8, weight: 1), Shards(999, 8, weight: 1) } });
         world.Rewards.Enqueue(new RewardConfig { AvatarBoni = { new(Rarity.Epic, AvatarFaction.Beasts, AvatarType.Tank, 9, 999) } });
@@ -220,7 +220,7 @@ public class RewardsTests
     [Fact]
     public void A_reward_that_consists_only_of_trophies_is_credited()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Rewards.Enqueue(JsonSerializer.Default.Deserialize<RewardConfig>("""{"currency":[{"currency":7,"amount":10}]}""")!);
         TakeAll(world);
         Assert.Equal(10, world.Currencies.Trophies);
@@ -229,7 +229,7 @@ public class RewardsTests
     [Fact]
     public void A_reward_that_cannot_be_generated_is_skipped_without_reseeding_the_shared_random()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Rewards.Enqueue(new RewardConfig
         {
             AvatarBoni = { Shards(3, 5) },
@@ -251,7 +251,7 @@ public class RewardsTests
     [Fact]
     public void Boosted_gold_is_rounded_down_and_does_not_overflow()
     {
-        var world = new World { GoldBoost = 50 };
+        var world = new TestGame { GoldBoost = 50 };
         Assert.Equal([150, 4, long.MaxValue], new[] { 100, 3, long.MaxValue }.Select(world.Rewards.ApplyGoldBoost));
         Buy(world, new() { CurrencyBoni = { new(Currency.Gold, int.MaxValue, int.MaxValue) } }, boost: true);
         TakeAll(world);

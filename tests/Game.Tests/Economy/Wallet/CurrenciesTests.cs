@@ -17,12 +17,12 @@ public class CurrenciesTests
     public void A_payment_is_answered_exactly_once_and_opens_the_popup_or_shop_that_can_help(
         string _, CurrencyData balance, CurrencyData price, string expected)
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Set(balance);
         var answers = new List<string>();
 
         world.Currencies.Remove(price, isPaid => answers.Add(isPaid ? "paid" : "refused"));
-        var top = world.Screens.GetTop()!;
+        var top = world.Views.GetTop()!;
         var seen = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as FakeViews.Shop)?.Tab}".TrimEnd();
         world.Currencies.Dispose();
 
@@ -36,13 +36,13 @@ public class CurrenciesTests
     public void Missing_gold_is_paid_with_diamonds_only_when_the_player_agrees(
         bool isAgreed, string expected, long gold, long diamonds)
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Set(new() { Gold = 300, Diamonds = 1000, Souls = 60 });
         var answers = new List<string>();
         world.Currencies.Remove(new CurrencyData { Gold = 1001, Souls = 50 }, isPaid => answers.Add(isPaid ? "paid" : "refused"));
-        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Screens.GetTop());
+        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Views.GetTop());
         Assert.StartsWith("5 ", popup.ButtonText);
-        Assert.False(popup.IsTooDear);
+        Assert.False(popup.IsTooExpensive);
 
         // Two clicks, or clicks on both buttons, give one answer.
         for (var click = 0; click < 2; click++)
@@ -55,29 +55,29 @@ public class CurrenciesTests
 
         Assert.Equal([expected], answers);
         Assert.Equal((gold, diamonds, isAgreed ? 10 : 60), (world.Currencies.Gold, world.Currencies.Diamonds, world.Currencies.Souls));
-        Assert.IsType<FakeViews.Map>(world.Screens.GetTop());
+        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
     }
 
     [Fact]
     public void A_conversion_that_costs_more_diamonds_than_the_player_has_is_shown_as_too_expensive()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Set(new() { Diamonds = 1000 });
         world.Currencies.Remove(Currency.Gold, 900_000_000);
-        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Screens.GetTop());
-        Assert.True(popup.IsTooDear);
+        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Views.GetTop());
+        Assert.True(popup.IsTooExpensive);
         Assert.StartsWith("6.03M ", popup.ButtonText);
     }
 
     [Fact]
     public async Task Confirming_a_conversion_without_enough_diamonds_opens_the_shop()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Set(new() { Diamonds = 100 });
         var purchase = world.Currencies.TryPurchase(new CurrencyData(Currency.Gold, 1000));
         Assert.False(purchase.IsCompleted);
         world.Currencies.Diamonds = 0;
-        ((CurrencyConversionPopupUI.VM)world.Screens.GetTop()!).Convert();
+        ((CurrencyConversionPopupUI.VM)world.Views.GetTop()!).Convert();
         Assert.False(await purchase);
         Assert.Equal("diamonds", world.Shop.Tab);
     }
@@ -87,25 +87,25 @@ public class CurrenciesTests
     {
         var save = new SaveData();
         save.Currency.Diamonds = -10;
-        var world = new World(save);
-        Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Screens.Shown));
+        var world = new TestGame(save);
+        Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Views.Shown));
         world.Currencies.Add(Currency.Diamond, 10);
-        Assert.Empty(world.Screens.Shown);
+        Assert.Empty(world.Views.Shown);
     }
 
     [Fact]
     public void The_debt_dialog_is_hidden_while_the_player_is_in_the_shop()
     {
         using var loop = new MainLoop();
-        var world = new World(new() { Currency = { Diamonds = -10 } });
-        var debt = Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Screens.Shown));
+        var world = new TestGame(new() { Currency = { Diamonds = -10 } });
+        var debt = Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Views.Shown));
         debt.VisitShop();
         world.Currencies.Add(Currency.Diamond, 3);
-        Assert.Equal((0, "diamonds", world.Shop), (world.Screens.Shown.Count, world.Shop.Tab, world.Screens.GetTop()));
+        Assert.Equal((0, "diamonds", world.Shop), (world.Views.Shown.Count, world.Shop.Tab, world.Views.GetTop()));
 
-        world.Screens.NavigateBack(world.Shop);
+        world.Views.NavigateBack(world.Shop);
         loop.Advance(1);
-        Assert.Same(debt, Assert.Single(world.Screens.Shown));
+        Assert.Same(debt, Assert.Single(world.Views.Shown));
         Assert.Contains("-7", debt.DiamondText);
     }
 
@@ -134,7 +134,7 @@ public class CurrenciesTests
     [Fact]
     public void Gains_stop_at_the_largest_balance_and_never_reduce_it()
     {
-        var world = new World();
+        var world = new TestGame();
         var refuge = new CurrencyData(Currency.Soul, long.MaxValue);
         world.Currencies.Set(new() { Gold = long.MaxValue, Souls = 5 });
         world.Currencies.Add(new CurrencyData { Gold = long.MaxValue, Souls = long.MaxValue, Diamonds = 1 });
@@ -151,7 +151,7 @@ public class CurrenciesTests
     [Fact]
     public void Converting_an_extreme_price_to_diamonds_does_not_overflow()
     {
-        var world = new World();
+        var world = new TestGame();
         var extra = world.Currencies.ConvertMissingCurrencyToDiamonds(new(Currency.Portal, long.MaxValue), out var total);
         Assert.Equal((long.MaxValue, long.MaxValue, 0), (extra, total.Diamonds, total.Portals));
     }
@@ -160,14 +160,14 @@ public class CurrenciesTests
     public void Gold_bonuses_from_the_save_resets_and_ads_are_added_up()
     {
         var clock = new ManualClock();
-        var world = new World(clock: clock) { GoldBoost = 50 };
+        var world = new TestGame(clock: clock) { GoldBoost = 50 };
         world.Ads.RewardBonus.Extend(withFreeAd: true);
         var boni = new CurrencyBoni(world.Save.CurrencyBoni, world.Ads, world);
         Assert.Equal((2f, 1f), (boni.TotalBonus(Currency.Gold), boni.TotalBonus(Currency.Soul)));
         boni.GainBonus(new(Currency.Gold, 10, "event"), replace: false);
         boni.GainBonus(new(Currency.Gold, 5, "other"), replace: false);
         boni.GainBonus(new(Currency.Gold, 20, "event"), replace: true);
-        clock.Pass(TimeSpan.FromDays(1));
+        clock.Advance(TimeSpan.FromDays(1));
         world.Ads.Update(0);
         var later = new CurrencyBoni(world.Save.Clone().CurrencyBoni, world.Ads, world);
         Assert.Equal([5f, 20f, 50f], later.GetCalculation(Currency.Gold).SpecificBoni.Select(bonus => bonus.Value));

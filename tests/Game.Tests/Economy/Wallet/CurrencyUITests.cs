@@ -9,7 +9,7 @@ public sealed class CurrencyUITests : IDisposable
     [Fact]
     public void Gained_gold_is_counted_up_and_the_currency_bar_does_not_block_the_screen_below()
     {
-        var world = new World();
+        var world = new TestGame();
         world.Currencies.Gold = 500;
         var clicks = 0;
         var screen = new TextButton(ButtonColor.Green, clicked: () => clicks++) { PinnedTo = Anchors.Left, Text = "Collect" };

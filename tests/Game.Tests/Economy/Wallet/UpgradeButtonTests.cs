@@ -6,7 +6,7 @@ public class UpgradeButtonTests
     [Fact]
     public void Holding_the_button_stops_when_the_next_price_is_in_another_currency()
     {
-        var wallet = new World().Currencies;
+        var wallet = new TestGame().Currencies;
         (wallet.Gold, wallet.Souls) = (1000, 1000);
         var level = 0;
         var button = new UpgradeButton.VM(
@@ -23,7 +23,7 @@ public class UpgradeButtonTests
     public void Releasing_a_held_button_slightly_late_costs_the_player_little_more(long purse)
     {
         using var stage = new TestStage();
-        var wallet = new World().Currencies;
+        var wallet = new TestGame().Currencies;
         wallet.Gold = purse;
         var level = 0;
         var button = stage.Show(new UpgradeButton());

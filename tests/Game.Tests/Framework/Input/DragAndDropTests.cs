@@ -74,14 +74,14 @@ public sealed class DragAndDropTests : IDisposable
     public void A_slot_is_highlighted_only_for_an_item_that_can_be_dropped_there()
     {
         var drop = new DropUI();
-        var light = new Goal();
+        var light = new DropHighlight();
         var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0), Children = [drop, light] });
         drop.AddDropBehaviour(light);
         drop.OnDropped += _ => told.Add($"dropped in {(light.IsLit ? "light" : "the dark")}");
 
         stage.Drag(item, slot);
         Assert.False(light.IsLit);
-        light.IsOffered = true;
+        light.IsDropAllowed = true;
         stage.Drag(item.CanvasPosition, slot.CanvasPosition);
         Assert.True(light.IsLit);
         stage.Release();

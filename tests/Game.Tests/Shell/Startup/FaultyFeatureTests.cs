@@ -15,8 +15,8 @@ public sealed class FaultyFeatureTests : IDisposable
         var seconds = 0d;
         game.AddFeatures = run =>
         {
-            run.Features.Step("Broken", _ => throw new InvalidOperationException("A mine without a floor."));
-            run.Features.Step("Fine", passed => seconds += passed);
+            run.Features.AddUpdate("Broken", _ => throw new InvalidOperationException("A mine without a floor."));
+            run.Features.AddUpdate("Fine", passed => seconds += passed);
             run.OnResume += () => throw new InvalidOperationException("A tavern without a door.");
             run.OnResume += () => seconds++;
         };
@@ -26,21 +26,21 @@ public sealed class FaultyFeatureTests : IDisposable
         Assert.InRange(seconds, 1, 3);
 
         game.TakeRequests();
-        game.Run.Features.Currencies.Gold = 777;
+        game.Session.Features.Currencies.Gold = 777;
         game.Initializer.Saves.RecordActivity();
-        game.Run.Update(60);
-        game.Run.Update(60);
-        game.Stage.Run(game.Initializer.Saves.Pending);
+        game.Session.Update(60);
+        game.Session.Update(60);
+        game.Stage.Run(game.Initializer.Saves.PendingSave);
         Assert.Contains("POST /client-data", game.TakeRequests());
         Assert.Equal(2, game.Stage.Failures.Count);
 
-        game.GoAwayFor(TimeSpan.FromDays(1));
+        game.MinimiseFor(TimeSpan.FromDays(1));
         game.WaitUntilPlaying();
         Assert.InRange(seconds, 86400 + 120, 86400 + 130);
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -49,14 +49,14 @@ public sealed class FaultyFeatureTests : IDisposable
     public void A_start_that_fails_or_hangs_shows_an_error_and_disposes_the_features_it_has_created(bool isSlow)
     {
         game.Play();
-        game.Run.Features.Currencies.Gold = 777;
+        game.Session.Features.Currencies.Gold = 777;
         var end = 0;
         game.AddFeatures = run =>
         {
             run.Features.Own(new Feature(() => end++));
             if (!isSlow)
                 throw new InvalidOperationException("A shop without shelves.");
-            run.Features.WaitFor(() => false);
+            run.Features.AddReadyCheck(() => false);
         };
         game.UI.ViewModel.RestartGame();
         game.WaitUntil(() =>
@@ -70,7 +70,7 @@ public sealed class FaultyFeatureTests : IDisposable
         game.AddFeatures = _ => { };
         game.Answer();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
         game.Stage.Run(game.Server.Ban(game.Initializer.UserId!, Ban.Social));
         game.Stage.Run(game.Initializer.Backend.UpdateOwnLeaderboardScore(game.Clock.Now, 1));
         game.Stage.Wait(1);
@@ -81,17 +81,17 @@ public sealed class FaultyFeatureTests : IDisposable
     public void A_restart_cancels_pending_tasks_but_first_pauses_open_screens_and_completes_the_save()
     {
         game.Play();
-        var run = game.Run;
+        var run = game.Session;
         var fight = new Fight(() => run.Features.Currencies.Gold = 777);
         game.UI.FindDescendants<Views>().First().NavigateTo(fight);
-        game.Broken["GET /players*"] = 0;
+        game.ForcedStatuses["GET /players*"] = 0;
         Task[] waits = [run.Features.PlayerProfile.GetPublicGameDataForUser("1"), fight.Round(), run.Save()];
 
         game.UI.ViewModel.RestartGame();
         game.Stage.Step(2);
         Assert.All(waits, wait => Assert.True(wait.IsCanceled));
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
     }
 
     sealed class Feature(Action ended) : Model

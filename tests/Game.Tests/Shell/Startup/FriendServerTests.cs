@@ -13,8 +13,8 @@ public sealed class FriendServerTests : IDisposable
     public void On_the_server_of_a_friend_the_player_can_choose_to_continue_with_the_save_from_home(int button, bool isBrought)
     {
         game.Play();
-        game.Run.Features.Currencies.Gold = 777;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = 777;
+        game.Stage.Run(game.Session.Save());
         game.Initializer.RememberLanguage("fr");
 
         (game.IsAtFriends, game.HasOwnServer) = (true, false);
@@ -23,7 +23,7 @@ public sealed class FriendServerTests : IDisposable
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_ACCOUNT_UNKNOWN), game.Popup!.ViewModel.TitleText);
         game.Answer(button);
         game.WaitUntilPlaying();
-        Assert.Equal(isBrought, game.Run.Features.Currencies.Gold == 777);
+        Assert.Equal(isBrought, game.Session.Features.Currencies.Gold == 777);
         Assert.Equal("fr", game.Initializer.SaveData!.Settings.Language);
     }
 }

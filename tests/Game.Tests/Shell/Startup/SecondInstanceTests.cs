@@ -15,9 +15,9 @@ public class SecondInstanceTests
         {
             await first.Open();
 
-            var trouble = await Assert.ThrowsAsync<StartupException>(second.Open);
+            var exception = await Assert.ThrowsAsync<StartupException>(second.Open);
 
-            Assert.Equal(LC.POPUP_TITLE_ALREADY_RUNNING, trouble.Title);
+            Assert.Equal(LC.POPUP_TITLE_ALREADY_RUNNING, exception.Title);
             Assert.Null(second.RestoreAccount);
         }
         folder.Delete(recursive: true);

@@ -17,13 +17,13 @@ public sealed class StartupTests : IDisposable
     {
         game.ShowTutorial = true;
         game.Play();
-        var before = (Initializer.UserId, game.Run.Features.PlayerProfile.PublicProfile.Name, game.Run.Features.Currencies.Gold);
+        var before = (Initializer.UserId, game.Session.Features.PlayerProfile.PublicProfile.Name, game.Session.Features.Currencies.Gold);
         Assert.True(before.Gold > 0);
-        game.Stage.Run(Initializer.Saves.Pending);
+        game.Stage.Run(Initializer.Saves.PendingSave);
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(before, (Initializer.UserId, game.Run.Features.PlayerProfile.PublicProfile.Name, game.Run.Features.Currencies.Gold));
+        Assert.Equal(before, (Initializer.UserId, game.Session.Features.PlayerProfile.PublicProfile.Name, game.Session.Features.Currencies.Gold));
         Assert.Equal(2, Initializer.SaveData!.Starts);
     }
 
@@ -38,14 +38,14 @@ public sealed class StartupTests : IDisposable
     [InlineData("GET /configuration*", 500, LC.POPUP_TITLE_CONFIG_ERROR)]
     public void A_failed_request_during_startup_shows_its_error_and_can_be_retried(string route, int status, string title)
     {
-        game.Broken[route] = status;
+        game.ForcedStatuses[route] = status;
         game.Open();
         game.WaitUntil(() => game.Popup is not null);
         Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
-        game.GoAwayFor(TimeSpan.FromHours(1));
+        game.MinimiseFor(TimeSpan.FromHours(1));
         Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
 
-        game.Broken.Clear();
+        game.ForcedStatuses.Clear();
         game.Answer();
         game.WaitUntilPlaying();
         Assert.Null(game.Popup);
@@ -57,10 +57,10 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         game.Stage.Run(game.Server.Ban(Initializer.UserId!, Ban.Account));
-        game.GoAwayFor(TimeSpan.FromHours(1));
+        game.MinimiseFor(TimeSpan.FromHours(1));
         game.WaitUntil(() => game.Popup is not null);
 
-        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.MinimiseFor(TimeSpan.FromMinutes(1));
         game.Stage.Wait(1);
         Assert.False(game.IsPlaying);
         game.Answer();
@@ -97,7 +97,7 @@ public sealed class StartupTests : IDisposable
         game.TakeRequests();
         game.UI.ViewModel.RestartGame();
         game.WaitUntilPlaying();
-        game.WaitUntil(() => game.Run.Features.Guilds.IsSynced);
+        game.WaitUntil(() => game.Session.Features.Guilds.IsSynced);
         Assert.Contains($"GET /users/{next.Id}/guild", game.TakeRequests());
     }
 
@@ -119,7 +119,7 @@ public sealed class StartupTests : IDisposable
     public void Features_receive_the_full_elapsed_time_on_a_slow_computer()
     {
         var passed = 0d;
-        game.AddFeatures = run => run.Features.Step("Clock", seconds => passed += seconds);
+        game.AddFeatures = run => run.Features.AddUpdate("Clock", seconds => passed += seconds);
         game.Play();
         passed = 0;
         game.Stage.Step(4, .5);
@@ -151,15 +151,15 @@ public sealed class StartupTests : IDisposable
     public void Only_a_long_absence_repeats_the_login_but_even_a_short_one_checks_the_save_on_the_server()
     {
         game.Play();
-        game.GoAwayFor(TimeSpan.FromMinutes(3));
+        game.MinimiseFor(TimeSpan.FromMinutes(3));
         game.TakeRequests();
         game.WaitUntilPlaying();
-        game.Stage.Run(Initializer.Saves.Pending);
+        game.Stage.Run(Initializer.Saves.PendingSave);
         var requests = game.TakeRequests();
         Assert.DoesNotContain("POST /users/login", requests);
         Assert.Contains(requests, request => request.StartsWith("GET /client-data", StringComparison.Ordinal));
 
-        game.GoAwayFor(TimeSpan.FromDays(1));
+        game.MinimiseFor(TimeSpan.FromDays(1));
         game.WaitUntilPlaying();
         Assert.Contains("POST /users/login", game.TakeRequests());
         Assert.Equal(game.Clock.Now, Initializer.SaveData!.Time.LastSeen);
@@ -171,7 +171,7 @@ public sealed class StartupTests : IDisposable
         game.Open();
         game.Stage.SendInput(new WindowMinimised());
         game.WaitUntil(() => Initializer.Result == InitResult.Success);
-        game.Clock.Pass(TimeSpan.FromMinutes(10));
+        game.Clock.Advance(TimeSpan.FromMinutes(10));
         Assert.False(game.IsPlaying);
 
         game.Stage.SendInput(new WindowRestored());
@@ -183,9 +183,9 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         game.WriteContent("config/squadSize.json", "5");
-        game.GoAwayFor(TimeSpan.FromMinutes(4));
+        game.MinimiseFor(TimeSpan.FromMinutes(4));
         game.WaitUntil(() => game.Popup is not null);
-        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.MinimiseFor(TimeSpan.FromMinutes(1));
         game.Stage.Wait(1);
         Assert.False(game.IsPlaying);
 
@@ -201,14 +201,14 @@ public sealed class StartupTests : IDisposable
     public void The_game_continues_without_loss_when_the_server_is_available_again(bool isAsleep)
     {
         game.Play();
-        game.WaitUntil(() => Initializer.Saves.Pending.IsCompleted);
+        game.WaitUntil(() => Initializer.Saves.PendingSave.IsCompleted);
         game.StopServer();
-        game.Run.Features.Currencies.Gold = 777;
+        game.Session.Features.Currencies.Gold = 777;
         if (isAsleep)
             // After a minute the player would be asked which save is the right one.
             game.SleepFor(TimeSpan.FromSeconds(50));
         else
-            game.GoAwayFor(TimeSpan.FromMinutes(1));
+            game.MinimiseFor(TimeSpan.FromMinutes(1));
         game.WaitUntil(() => game.Popup is not null);
         game.Stage.PressKey(Key.Escape);
         Assert.Single(game.UI.FindDescendants<PopupUI>(onlyActive: true));
@@ -216,7 +216,7 @@ public sealed class StartupTests : IDisposable
         game.StartServer();
         game.Answer();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
     }
 
     [Fact]
@@ -233,13 +233,13 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         var account = Initializer.UserId;
-        game.Run.Features.Currencies.Gold = 777;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = 777;
+        game.Stage.Run(game.Session.Save());
         game.LoseServerData();
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal((account, 777), (Initializer.UserId, game.Run.Features.Currencies.Gold));
+        Assert.Equal((account, 777), (Initializer.UserId, game.Session.Features.Currencies.Gold));
     }
 
     [Fact]
@@ -247,8 +247,8 @@ public sealed class StartupTests : IDisposable
     {
         game.HasOwnServer = false;
         game.Play();
-        game.Run.Features.Currencies.Gold = 777;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = 777;
+        game.Stage.Run(game.Session.Save());
         game.LoseServerData();
 
         game.Reopen();
@@ -257,12 +257,12 @@ public sealed class StartupTests : IDisposable
         Assert.Contains(Stringonicer.MakeFancyDateTimeString(game.Clock.Now.ToLocalTime()), game.Popup!.ViewModel.PopupText);
         game.Answer(1);
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
-        game.Stage.Run(game.Run.Save());
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
+        game.Stage.Run(game.Session.Save());
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
     }
 
     /// <summary>A new game that was started there for want of the old one could get lost, so its player is asked.</summary>
@@ -273,7 +273,7 @@ public sealed class StartupTests : IDisposable
     {
         game.HasOwnServer = false;
         game.Play();
-        game.Stage.Run(game.Run.Save());
+        game.Stage.Run(game.Session.Save());
         var account = (Initializer.Account.ID, Initializer.Account.Pin);
         if (!isTakenAlong)
             game.Stage.Run(Initializer.Saves.DeleteLocalSaveGame());
@@ -283,8 +283,8 @@ public sealed class StartupTests : IDisposable
         game.Answer(1);
         game.WaitUntilPlaying();
         Assert.NotEqual(account, (Initializer.Account.ID, Initializer.Account.Pin));
-        game.Run.Features.Currencies.Gold = 777;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = 777;
+        game.Stage.Run(game.Session.Save());
 
         game.ServeFrom("server");
         game.Reopen();
@@ -292,8 +292,8 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(isTakenAlong, game.Popup is null);
         if (!isTakenAlong)
             return;
-        Assert.Equal((account, 777), ((Initializer.Account.ID, Initializer.Account.Pin), game.Run.Features.Currencies.Gold));
-        game.Stage.Run(Initializer.Saves.Pending);
+        Assert.Equal((account, 777), ((Initializer.Account.ID, Initializer.Account.Pin), game.Session.Features.Currencies.Gold));
+        game.Stage.Run(Initializer.Saves.PendingSave);
         Assert.Equal(777, game.Stage.Run(Initializer.Backend.LoadGameData()).Data!.Currency.Gold);
     }
 
@@ -305,9 +305,9 @@ public sealed class StartupTests : IDisposable
     {
         game.HasOwnServer = false;
         game.Play();
-        var atFirst = game.Run.Features.Currencies.Gold;
-        game.Run.Features.Currencies.Gold = 777;
-        game.Stage.Run(game.Run.Save());
+        var atFirst = game.Session.Features.Currencies.Gold;
+        game.Session.Features.Currencies.Gold = 777;
+        game.Stage.Run(game.Session.Save());
         foreach (var file in Directory.GetFiles(game.DataFolder).Where(file => broken.Split(' ').Any(file.Contains)))
             File.WriteAllBytes(file, new byte[32]);
 
@@ -316,7 +316,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
         game.Answer(1);
         game.WaitUntilPlaying();
-        Assert.Equal(gold == 0 ? atFirst : gold, game.Run.Features.Currencies.Gold);
+        Assert.Equal(gold == 0 ? atFirst : gold, game.Session.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -325,12 +325,12 @@ public sealed class StartupTests : IDisposable
     public void Progress_made_while_the_time_is_being_synchronised_is_kept(bool isClosing)
     {
         game.Play();
-        game.Broken["GET /time"] = 500;
-        game.GoAwayFor(TimeSpan.FromMinutes(1));
+        game.ForcedStatuses["GET /time"] = 500;
+        game.MinimiseFor(TimeSpan.FromMinutes(1));
         game.Stage.PressKey(Key.Shift);
-        game.Run.Features.Currencies.Gold = 777;
+        game.Session.Features.Currencies.Gold = 777;
         game.WaitUntil(() => game.Popup is not null);
-        game.Broken.Clear();
+        game.ForcedStatuses.Clear();
         if (isClosing)
         {
             game.Stage.SendInput(new CloseRequested());
@@ -342,23 +342,23 @@ public sealed class StartupTests : IDisposable
             game.Answer();
         }
         game.WaitUntilPlaying();
-        Assert.Equal(777, game.Run.Features.Currencies.Gold);
+        Assert.Equal(777, game.Session.Features.Currencies.Gold);
     }
 
     [Fact]
     public void Playing_without_the_server_causes_no_save_conflict_at_the_next_start()
     {
         game.Play();
-        game.Run.Features.Currencies.Gold = 222;
-        game.Stage.Run(game.Run.Save());
-        game.Broken["POST /client-data"] = 500;
-        game.Clock.Pass(TimeSpan.FromSeconds(61));
-        game.Run.Features.Currencies.Gold = 111;
-        game.Stage.Run(game.Run.Save());
+        game.Session.Features.Currencies.Gold = 222;
+        game.Stage.Run(game.Session.Save());
+        game.ForcedStatuses["POST /client-data"] = 500;
+        game.Clock.Advance(TimeSpan.FromSeconds(61));
+        game.Session.Features.Currencies.Gold = 111;
+        game.Stage.Run(game.Session.Save());
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(111, game.Run.Features.Currencies.Gold);
+        Assert.Equal(111, game.Session.Features.Currencies.Gold);
     }
 
     [Fact]
@@ -382,13 +382,13 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         game.Stage.PressKey(Key.Shift);
-        game.Run.Features.Currencies.Gold = 42;
+        game.Session.Features.Currencies.Gold = 42;
         game.Stage.SendInput(new CloseRequested(), new CloseRequested());
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(42, game.Run.Features.Currencies.Gold);
+        Assert.Equal(42, game.Session.Features.Currencies.Gold);
     }
 
     /// <summary>An animation or a request was still running.</summary>
@@ -397,18 +397,18 @@ public sealed class StartupTests : IDisposable
     {
         game.Play();
         // The request whether somebody has played elsewhere is pending too.
-        game.Broken["GET /client-data"] = 0;
+        game.ForcedStatuses["GET /client-data"] = 0;
         game.Stage.PressKey(Key.Shift);
         game.Stage.SendInput(new CloseRequested());
-        game.Run.Features.Currencies.Gold = 42;
-        var late = game.Run.Save();
+        game.Session.Features.Currencies.Gold = 42;
+        var late = game.Session.Save();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.True(late.IsCompletedSuccessfully);
 
-        game.Broken.Clear();
+        game.ForcedStatuses.Clear();
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(42, game.Run.Features.Currencies.Gold);
+        Assert.Equal(42, game.Session.Features.Currencies.Gold);
     }
 
     /// <summary>The disk was asleep, or the computer is busy.</summary>
@@ -418,14 +418,14 @@ public sealed class StartupTests : IDisposable
         using var isWritable = new ManualResetEventSlim();
         game.Play();
         game.Stage.PressKey(Key.Shift);
-        game.Run.Features.Currencies.Gold = 42;
-        var others = game.UI.ViewModel.Surroundings.Folder.ReadAsync("preferences.json", content =>
+        game.Session.Features.Currencies.Gold = 42;
+        var others = game.UI.ViewModel.Dependencies.Folder.ReadAsync("preferences.json", content =>
         {
             isWritable.Wait();
             return content;
         });
         game.Stage.SendInput(new CloseRequested());
-        game.Clock.Pass(TimeSpan.FromSeconds(4));
+        game.Clock.Advance(TimeSpan.FromSeconds(4));
         game.Stage.Wait(1);
         Assert.True(game.Stage.Stage.IsRunning);
         isWritable.Set();
@@ -434,25 +434,25 @@ public sealed class StartupTests : IDisposable
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(42, game.Run.Features.Currencies.Gold);
+        Assert.Equal(42, game.Session.Features.Currencies.Gold);
     }
 
     [Fact]
     public void A_server_that_does_not_respond_delays_neither_closing_the_window_nor_saving_to_the_file()
     {
         game.Play();
-        game.Broken["POST*"] = 0;
-        var unanswered = game.Run.Save();
-        game.Run.Features.Currencies.Gold = 42;
+        game.ForcedStatuses["POST*"] = 0;
+        var unanswered = game.Session.Save();
+        game.Session.Features.Currencies.Gold = 42;
         Brindlefog.Game.Quit();
         game.Stage.Wait(1);
-        game.Clock.Pass(TimeSpan.FromSeconds(3));
+        game.Clock.Advance(TimeSpan.FromSeconds(3));
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
         Assert.False(unanswered.IsCompletedSuccessfully);
 
-        game.Broken.Clear();
+        game.ForcedStatuses.Clear();
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(42, game.Run.Features.Currencies.Gold);
+        Assert.Equal(42, game.Session.Features.Currencies.Gold);
     }
 }

@@ -43,10 +43,10 @@ sealed class TestSession : IDisposable
 
     public Initializer Initializer => UI.ViewModel.Initializer;
 
-    public Brindlefog.Game.VM Run => UI.ViewModel.Game.Run!;
+    public Brindlefog.Game.VM Session => UI.ViewModel.Game.Session!;
 
     /// <summary>Requests such as "GET /time", and the status that answers them; 0 for no answer. A final "*" matches any rest.</summary>
-    public Dictionary<string, int> Broken { get; } = [];
+    public Dictionary<string, int> ForcedStatuses { get; } = [];
 
     public GameServer Server => server!;
 
@@ -71,7 +71,7 @@ sealed class TestSession : IDisposable
 
     public PopupUI? Popup => UI.FindDescendants<PopupUI>(onlyActive: true).LastOrDefault(popup => popup.Visibility == PopupUI.VisibilityState.Visible);
 
-    public bool IsPlaying => UI.ViewModel.Game.Run is { IsPaused: false };
+    public bool IsPlaying => UI.ViewModel.Game.Session is { IsPaused: false };
 
     /// <summary>The game's requests since the last call.</summary>
     public IReadOnlyList<string> TakeRequests()
@@ -155,18 +155,18 @@ sealed class TestSession : IDisposable
     public void WriteContent(string name, string text) => File.WriteAllText(Path.Combine(root.FullName, "content", name), text);
 
     /// <summary>Minimises the window, lets time pass and brings it back.</summary>
-    public void GoAwayFor(TimeSpan span)
+    public void MinimiseFor(TimeSpan span)
     {
         Stage.SendInput(new WindowMinimised());
-        WaitUntil(() => Initializer.Saves.Pending.IsCompleted);
-        Clock.Pass(span);
+        WaitUntil(() => Initializer.Saves.PendingSave.IsCompleted);
+        Clock.Advance(span);
         Stage.SendInput(new WindowRestored());
     }
 
     /// <summary>Suspends the computer. The game notices only after it has woken up.</summary>
     public void SleepFor(TimeSpan span)
     {
-        Clock.Pass(span);
+        Clock.Advance(span);
         Stage.Step(1, span.TotalSeconds);
     }
 
@@ -211,17 +211,17 @@ sealed class TestSession : IDisposable
 
     async Task Answer(HttpContext http)
     {
-        foreach (var (route, status) in Broken)
+        foreach (var (route, status) in ForcedStatuses)
         {
             var request = $"{http.Request.Method} {http.Request.Path}";
             if (request != route && !(route.EndsWith('*') && request.StartsWith(route[..^1], StringComparison.Ordinal)))
                 continue;
-            await (status == 0 ? ScriptedServer.BeSlow(http) : ScriptedServer.Say(http, "{}", status));
+            await (status == 0 ? ScriptedServer.NeverRespond(http) : ScriptedServer.Respond(http, "{}", status));
             return;
         }
         try
         {
-            await ScriptedServer.PassOn(http, address);
+            await ScriptedServer.Forward(http, address);
         }
         catch (HttpRequestException)
         {

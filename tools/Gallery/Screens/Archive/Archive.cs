@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>The archive of a player who has met about half of all minions. One family is complete.</summary>
 sealed class Archive() : Entry("Screens")
 {
-    public override double Ready => 2;
+    public override double ScreenshotDelay => 2;
 
     public override Node Create() => Show(Half);
 

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Right after the player has collected some gold.</summary>
 sealed class CurrencyBar() : Entry("Screens")
 {
-    public override double Ready => .45;
+    public override double ScreenshotDelay => .45;
 
     public override Node Create()
     {

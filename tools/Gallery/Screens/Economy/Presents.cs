@@ -32,7 +32,7 @@ sealed class ShardsOfAnEpic : Present
 /// <summary>A new minion.</summary>
 sealed class ShardsTurned : Present
 {
-    public override double Ready => 1.5;
+    public override double ScreenshotDelay => 1.5;
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
@@ -41,7 +41,7 @@ sealed class ShardsTurned : Present
 
 sealed class ShardsTurning : Present
 {
-    public override double Ready => .72;
+    public override double ScreenshotDelay => .72;
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
@@ -55,7 +55,7 @@ sealed class ArtefactWrapped : Present
 
 sealed class ArtefactUnwrapped : Present
 {
-    public override double Ready => 2.2;
+    public override double ScreenshotDelay => 2.2;
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
@@ -69,7 +69,7 @@ sealed class FlasksWrapped : Present
 
 sealed class FlasksUnwrapped : Present
 {
-    public override double Ready => 2.2;
+    public override double ScreenshotDelay => 2.2;
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
@@ -83,7 +83,7 @@ sealed class TrapWrapped : Present
 
 sealed class TrapUnwrapped : Present
 {
-    public override double Ready => 2.2;
+    public override double ScreenshotDelay => 2.2;
 
     public override void Use(TestStage stage, Node shown) => Press(stage, shown);
 
@@ -97,7 +97,7 @@ sealed class CurrenciesInTheChest : Present
 
 sealed class CurrenciesInFlight : Present
 {
-    public override double Ready => .42;
+    public override double ScreenshotDelay => .42;
 
     public override void Use(TestStage stage, Node shown)
     {
@@ -132,14 +132,14 @@ sealed class PicturesInTheChest : Present
 /// <summary>An artefact that improves all stats.</summary>
 sealed class ArtefactOfManyTalents : Present
 {
-    public override double Ready => 2.2;
+    public override double ScreenshotDelay => 2.2;
 
     public override Node Create()
     {
         var shell = new SampleShell();
         var data = new ArtefactData("rarity_common;artefacts_prefix_armoured;artefacts_basetype_elvenring;artefacts_suffix_ofinspiration", 8, Rarity.Common, 4, 4, 4, 6, 1);
         var present = new ArtefactRewardVM(data, ArtefactRewardGenerationData.Random(), ShippedConfiguration.Shared.Artefacts.Progression, shell.Features.Rewards, shell.Views);
-        present.RerollFor(shell.Features.Ads, shell.Features.Currencies);
+        present.OfferAdReroll(shell.Features.Ads, shell.Features.Currencies);
         return shell.Show(shell.Home(), present);
     }
 

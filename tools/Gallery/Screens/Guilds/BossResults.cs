@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>The result of a fight with the guild's boss.</summary>
 abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("Screens")
 {
-    public override double Ready => 3;
+    public override double ScreenshotDelay => 3;
 
     public override Node Create()
     {

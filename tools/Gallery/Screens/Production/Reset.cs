@@ -36,7 +36,7 @@ sealed class ResetQuestion() : Entry("Screens")
 /// <summary>Right after the answer. The animation is best seen as a strip.</summary>
 sealed class ResetMoment() : Entry("Screens")
 {
-    public override double Ready => .6;
+    public override double ScreenshotDelay => .6;
 
     public override Node Create() => ResetRecord.Show(new SampleShell());
 

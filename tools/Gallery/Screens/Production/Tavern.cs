@@ -79,7 +79,7 @@ sealed class TavernTooLate() : Entry("Screens")
 /// <summary>What happens on the board after a click on one of its buttons. Best seen as a strip.</summary>
 abstract class TavernMoment(string button) : Entry("Screens")
 {
-    public override double Ready => .4;
+    public override double ScreenshotDelay => .4;
 
     public override Node Create() => new TavernBoard().Create();
 
@@ -102,7 +102,7 @@ sealed class TavernReading() : TavernMoment(LC.TAVERN_MISSION_BUTTON_DETAILS);
 /// <summary>Back on the board, a chain slides across the mission that has just started.</summary>
 sealed class TavernSent() : Entry("Screens")
 {
-    public override double Ready => .5;
+    public override double ScreenshotDelay => .5;
 
     public override Node Create() => TavernBoard.Read(4).Node;
 

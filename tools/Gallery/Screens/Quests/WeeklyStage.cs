@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>The first reward is collected, the second can be, and the third isn't far away.</summary>
 sealed class WeeklyStage() : Entry("Screens")
 {
-    public override double Ready => 3;
+    public override double ScreenshotDelay => 3;
 
     public override Node Create() => Open(2.7f, taken: 1);
 
@@ -31,7 +31,7 @@ sealed class WeeklyStage() : Entry("Screens")
 
 sealed class WeeklyStageNew() : Entry("Screens")
 {
-    public override double Ready => 3;
+    public override double ScreenshotDelay => 3;
 
     public override Node Create() => WeeklyStage.Open(0, 0);
 }
@@ -39,7 +39,7 @@ sealed class WeeklyStageNew() : Entry("Screens")
 /// <summary>Everything is done, and only the minion hasn't been collected yet.</summary>
 sealed class WeeklyStageWon() : Entry("Screens")
 {
-    public override double Ready => 3;
+    public override double ScreenshotDelay => 3;
 
     public override Node Create() => WeeklyStage.Open(5, 4);
 }
@@ -47,7 +47,7 @@ sealed class WeeklyStageWon() : Entry("Screens")
 /// <summary>Everything is collected.</summary>
 sealed class WeeklyStageDone() : Entry("Screens")
 {
-    public override double Ready => 3;
+    public override double ScreenshotDelay => 3;
 
     public override Node Create() => WeeklyStage.Open(5, 5);
 }
@@ -60,7 +60,7 @@ sealed class WeeklyWaiting() : Entry("Screens")
 /// <summary>The event is over, and two rewards weren't collected.</summary>
 sealed class WeeklyStageOver() : Entry("Screens")
 {
-    public override double Ready => 3;
+    public override double ScreenshotDelay => 3;
 
     public override Node Create() => WeeklyStage.Open(2.2f, 0, isOver: true);
 }

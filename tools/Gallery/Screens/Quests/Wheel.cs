@@ -15,7 +15,7 @@ sealed class Wheel() : Entry("Screens")
 
 sealed class WheelTurning() : Entry("Screens")
 {
-    public override double Ready => 2;
+    public override double ScreenshotDelay => 2;
 
     public override Node Create()
     {

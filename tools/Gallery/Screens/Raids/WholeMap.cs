@@ -19,7 +19,7 @@ class WholeMap() : Entry("Screens")
 /// <summary>The right end of the valley.</summary>
 sealed class WholeMapEast : WholeMap
 {
-    public override double Ready => 3;
+    public override double ScreenshotDelay => 3;
 
     public override void Use(TestStage stage, Node shown)
     {

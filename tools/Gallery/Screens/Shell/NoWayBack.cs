@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>A question whose answer can't be undone.</summary>
 sealed class NoWayBack() : Entry("Screens")
 {
-    public override double Ready => 2.2;
+    public override double ScreenshotDelay => 2.2;
 
     public override Node Create()
     {

@@ -2,7 +2,7 @@ namespace Gallery;
 
 sealed class Splash() : Entry("Screens")
 {
-    public override double Ready => 2.7;
+    public override double ScreenshotDelay => 2.7;
 
     public override Node Create() => new SplashController();
 }

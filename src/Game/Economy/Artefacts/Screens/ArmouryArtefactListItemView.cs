@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A card that opens the details when clicked, and puts the artefact on when dragged to a slot.</summary>
 public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM>
 {
-    public static readonly Vector2 UsualSize = new(500, 188);
+    public static readonly Vector2 DefaultSize = new(500, 188);
 
     readonly ArtefactFrame frame;
     readonly DynamicFont nameText;
@@ -11,10 +11,10 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
 
     public ArmouryArtefactListItemView()
     {
-        MinSize = UsualSize;
+        MinSize = DefaultSize;
         PlaceholderGraphic = new DragPlaceholder { PinnedTo = Anchors.Fill, Active = false };
         ItemGraphic = frame = new ArtefactFrame(126) { PinnedTo = Anchors.Fill };
-        frame.Window.Add(new RoundButton(ButtonColor.Blue, "info")
+        frame.ContentArea.Add(new RoundButton(ButtonColor.Blue, "info")
         {
             PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-12, 20), Scale = new(.58f), IgnoresPointer = true,
         });
@@ -43,7 +43,7 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
 
     void Lift(float scale)
     {
-        if (IsActive)
+        if (IsActiveInTree)
             frame.ScaleTo(scale, .1).InRealTime();
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
             IgnoresPointer = true,
             Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
         };
-        Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.UsualSize, FillsWidth = true }, moth];
+        Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.DefaultSize, FillsWidth = true }, moth];
         Observe(vm =>
         {
             armouryArtefactList.Setup(vm.ArmouryArtefactViewModels);

@@ -45,10 +45,10 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
 
     void Celebrate()
     {
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         frame.Picture.CompleteAnimations();
         frame.Picture.PunchScale(.14f, .3);
-        frame.Window.Add(new Particles("upgrade") { PinnedTo = Anchors.Center });
+        frame.ContentArea.Add(new ParticleNode("upgrade") { PinnedTo = Anchors.Center });
     }
 }

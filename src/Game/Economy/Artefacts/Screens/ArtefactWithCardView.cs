@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 {
     /// <summary>Includes the shelf.</summary>
-    public static readonly Vector2 UsualSize = new(820, 298);
+    public static readonly Vector2 DefaultSize = new(820, 298);
 
     const float ShelfHeight = 36;
 

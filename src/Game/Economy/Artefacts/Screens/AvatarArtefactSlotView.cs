@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A slot in a minion's wardrobe: locked, for sale, empty, or with an artefact.</summary>
 public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView.VM>
 {
-    public static readonly Vector2 UsualSize = new(536, 170);
+    public static readonly Vector2 DefaultSize = new(536, 170);
 
     readonly Node drawer;
     readonly Row locked;
@@ -21,9 +21,9 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     /// <param name="artefact">The card that shows the worn artefact.</param>
     public AvatarArtefactSlotView(ArmouryArtefactListItemView artefact)
     {
-        Size = UsualSize;
+        Size = DefaultSize;
         this.artefact = artefact;
-        artefact.Size = UsualSize - new Vector2(8, 2);
+        artefact.Size = DefaultSize - new Vector2(8, 2);
         artefact.SetVerticalStartDrag(true);
         Children =
         [
@@ -44,7 +44,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
             (unlockable = new Row(16) { Padding = new(38, 0, 30, 0), Children = [unlockableSlotText, unlockableUnlockButton] }),
             (unlockedText = new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_INVENTORY_SLOT_DROP) { HasOutline = false, Shrinks = true, MaxSize = new(480, 80), Alpha = .6f }),
             artefact,
-            (DropHighlight = new Goal(14) { PinnedTo = Anchors.Fill }),
+            (DropHighlight = new DropHighlight(14) { PinnedTo = Anchors.Fill }),
             (notification = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -10) }),
             Drop,
         ];
@@ -56,7 +56,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
         Observe(vm => notification.SetStatus(vm.IsAlertVisible));
     }
 
-    public Goal DropHighlight { get; }
+    public DropHighlight DropHighlight { get; }
 
     public DropUI Drop { get; } = new();
 
@@ -80,7 +80,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     {
         locked.Active = state == ArtefactSlot.Type.Locked;
         unlockable.Active = state == ArtefactSlot.Type.Unlockable;
-        if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isOpening && IsActive)
+        if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isOpening && IsActiveInTree)
             FallOut();
         else if (!drawer.IsAnimating())
             drawer.Active = state != ArtefactSlot.Type.Unlocked;
@@ -88,7 +88,7 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
         artefact.Active = worn is not null;
         if (worn is not null)
             artefact.Setup(worn);
-        if (worn is not null && worn != shown && !isOpening && IsActive)
+        if (worn is not null && worn != shown && !isOpening && IsActiveInTree)
             Land();
         shown = worn;
     }

@@ -14,7 +14,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         carrier = new(screen, () => new());
         Wardrobe = new Wardrobe(NewSlot);
 
-        var light = new Goal { PinnedTo = Anchors.Fill };
+        var light = new DropHighlight { PinnedTo = Anchors.Fill };
         var armouryDropZone = new DropUI();
         armouryDropZone.AddDropBehaviour(light);
         armouryDropZone.OnDropped += _ =>
@@ -22,7 +22,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
             if (carrier.Dragged is { } worn && ViewModel.IsWorn(worn) && carrier.Accept() is not null)
                 ViewModel.DropInArmoury(worn);
         };
-        carrier.AddGoal(light, dragged => ViewModel.IsWorn(dragged));
+        carrier.AddHighlight(light, dragged => ViewModel.IsWorn(dragged));
         Children = [(armouryView = new ArmouryView(NewCard)), light, armouryDropZone];
     }
 
@@ -46,7 +46,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
     AvatarArtefactSlotView NewSlot()
     {
         var slot = new AvatarArtefactSlotView(carrier.MakeDraggable(new ArmouryArtefactListItemView()));
-        carrier.AddGoal(slot.DropHighlight, dragged => VM.Fits(dragged, slot.ViewModel));
+        carrier.AddHighlight(slot.DropHighlight, dragged => VM.Fits(dragged, slot.ViewModel));
         slot.Drop.OnDropped += _ =>
         {
             if (carrier.Dragged is { } dragged && VM.Fits(dragged, slot.ViewModel) && carrier.Accept() is not null)

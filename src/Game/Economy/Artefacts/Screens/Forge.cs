@@ -55,7 +55,7 @@ sealed class Forge : RarityFrame
         hammer.IsVisible = lids.IsVisible = true;
         return new Sequence(this)
             .Append(hammer.RotateTo(38, .09, Ease.InQuad))
-            .Call(() => floating.Add(new Particles("upgrade") { PinnedTo = Anchors.Bottom }))
+            .Call(() => floating.Add(new ParticleNode("upgrade") { PinnedTo = Anchors.Bottom }))
             .Append(artefact.ScaleTo(new Vector2(1.12f, .85f), .06)).Join(hammer.RotateTo(30, .06))
             .Append(artefact.ScaleTo(1, .3, Ease.OutBack)).Join(hammer.RotateTo(-80, .2))
             .Call(() => hammer.IsVisible = lids.IsVisible = false);

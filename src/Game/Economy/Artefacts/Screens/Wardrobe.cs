@@ -46,7 +46,7 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
     {
         reflection = new FigureNode(Figures.Find(name, evolutionLevel)) { Size = reflectionSize, PinnedTo = Anchors.Top };
         // Centres the reflection on the eyes, a little below the middle of the mirror.
-        var eyes = reflection.Figure.PlaceOf("eyes");
+        var eyes = reflection.Figure.GetSlotPosition("eyes");
         eyes = reflection.Figure.Look.Fit(SKRect.Create(reflectionSize.X, reflectionSize.Y)).MapPoint(eyes);
         reflection.Position = new(reflectionSize.X / 2 - eyes.X, eyes.Y - .56f * mirrorSize.Y);
         mirror.Children = [reflection, new Image("minion/mirror-shine") { PinnedTo = Anchors.Fill }];

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Puts a chain on the card of a minion that is busy elsewhere, with an icon for each kind of work.</summary>
 public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
 {
-    public AvailableIndicatorUI(MinionCard card) => Observe(vm => card.Work = SignsOf(
+    public AvailableIndicatorUI(MinionCard card) => Observe(vm => card.BusyIcons = SignsOf(
         (vm.IsMissionVisible, "away-tavern"), (vm.IsReplicatorVisible, "away-replicator"), (vm.IsBuildingVisible, "away-dungeon")));
 
     static string[] SignsOf(params ReadOnlySpan<(bool IsShown, string Sign)> signs)

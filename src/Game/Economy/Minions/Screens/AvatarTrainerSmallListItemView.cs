@@ -20,7 +20,7 @@ public sealed partial class AvatarTrainerSmallListItemView : DraggableView<Avata
         Observe(vm => card.Power = vm.LevelText);
         Observe(vm => card.HasAlert = vm.IsAlertVisible);
         Observe(vm => card.CanEvolve = vm.CanEvolve);
-        Observe(vm => card.Missing = vm.IsRecruitable ? "" : vm.RecruitableText);
+        Observe(vm => card.MissingRequirement = vm.IsRecruitable ? "" : vm.RecruitableText);
         Observe(vm =>
         {
             SetDraggable(vm.CanDrag);
@@ -33,7 +33,7 @@ public sealed partial class AvatarTrainerSmallListItemView : DraggableView<Avata
 
     void Lift(float scale)
     {
-        if (IsActive && (scale == 1 || ViewModel.IsRecruitable))
+        if (IsActiveInTree && (scale == 1 || ViewModel.IsRecruitable))
             avatarView.ScaleTo(scale, .1).InRealTime();
     }
 }

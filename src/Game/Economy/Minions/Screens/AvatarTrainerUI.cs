@@ -6,7 +6,7 @@ namespace Brindlefog;
 public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 {
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
-    public const string Place = "trainer/yard";
+    public const string Background = "trainer/yard";
 
     const float BannersLeft = 150;
 
@@ -43,7 +43,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         };
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff33275f) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
             (yard = new Yard(squadSetupView, hut, squadSelectionView, shop)),
             squadSelectionView,
             shop,

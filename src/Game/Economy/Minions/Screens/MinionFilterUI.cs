@@ -45,7 +45,7 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
     public Action? Changed { get; set; }
 
     /// <summary>Placed beside the sort order, on the same line.</summary>
-    public Node Last { init => order.Add(value); }
+    public Node TrailingNode { init => order.Add(value); }
 
     void Choose() => Changed?.Invoke();
 }

@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>A porter brings a card on his cushion. The player turns it, and takes it or rerolls it.</summary>
 public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
 {
-    static readonly Vector2 cushion = Place(960, 723);
+    static readonly Vector2 cushion = DesignToCenter(960, 723);
 
-    readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1063), Size = new(560, 373) };
-    readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = RevealCard.UsualSize, LayoutScale = .9f };
+    readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1063), Size = new(560, 373) };
+    readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = RevealCard.DefaultSize, LayoutScale = .9f };
     readonly WatchAdButton watchAdRerollButton;
     RewardCard? present;
 
@@ -15,7 +15,7 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         Scene.Children = [porter, cushionTop];
         Scene.Add(watchAdRerollButton = new WatchAdButton
         {
-            PinnedTo = Anchors.Center, Position = Place(500, 936), ButtonSize = new(350, 124), TextSize = 42,
+            PinnedTo = Anchors.Center, Position = DesignToCenter(500, 936), ButtonSize = new(350, 124), TextSize = 42,
         });
         TakeButton.Clicked = () => ViewModel.Close();
         TakeButton.Add(new SpringIn());
@@ -58,11 +58,11 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
     /// <summary>The porter comes up from below, and the card lands on his cushion.</summary>
     void Bring()
     {
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         porter.StopAnimations();
-        (porter.Position, porter.Scale) = (Place(960, 1400), Vector2.One);
-        porter.MoveTo(Place(960, 1063), .3, Ease.OutBack);
+        (porter.Position, porter.Scale) = (DesignToCenter(960, 1400), Vector2.One);
+        porter.MoveTo(DesignToCenter(960, 1063), .3, Ease.OutBack);
         cushionTop.StopAnimations();
         cushionTop.Position = cushion + new Vector2(0, 700);
         cushionTop.MoveTo(cushion, .38, Ease.InQuad).Then(() => porter.PunchScale(-.06f, .2));
@@ -76,8 +76,8 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         Sounds.Play(turned.IsGreat ? "Spin_Win" : "Artifact_Reveal");
         if (turned.IsGreat)
         {
-            Light.Announce();
-            new Sequence(porter).Append(porter.MoveYTo(Place(0, 1020).Y, .14)).Append(porter.MoveYTo(Place(0, 1063).Y, .3, Ease.OutBounce)).Start();
+            Light.Pulse();
+            new Sequence(porter).Append(porter.MoveYTo(DesignToCenter(0, 1020).Y, .14)).Append(porter.MoveYTo(DesignToCenter(0, 1063).Y, .3, Ease.OutBounce)).Start();
         }
         turned.Card.Reveal(() =>
         {

@@ -26,7 +26,7 @@ public abstract class CardRewardVM(IViews views, SeededReward? drawn = null, Act
     public WatchAdButton.VM? WatchAdRerollButtonVM { get; private set; }
 
     /// <summary>Offers a reroll in return for an advertisement.</summary>
-    public void RerollFor(Ads ads, Currencies currencies)
+    public void OfferAdReroll(Ads ads, Currencies currencies)
     {
         this.ads = ads;
         if (RemainingRerolls == 0)

@@ -12,8 +12,8 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     /// </summary>
     const double Opening = .4;
 
-    readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = Place(960, 1070), Size = new(720, 520) };
-    readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = Place(960, 394), Align = Alignment.Start };
+    readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1070), Size = new(720, 520) };
+    readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = DesignToCenter(960, 394), Align = Alignment.Start };
     CurrencyUI? purse;
     double openedAt;
 
@@ -40,7 +40,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         foreach (var item in viewModel.Items)
         {
             if (container.Children.Any(child => !child.IsDestroyed))
-                container.Add(new Stack(new Edges(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
+                container.Add(new Stack(new EdgeInsets(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
             container.Add(new Shown(item));
         }
         container.LayoutScale = MathF.Min(1, (float)MostAtFullSize / Math.Max(1, viewModel.Items.Count));
@@ -73,7 +73,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     /// <summary>The chest opens, and the items pop out of it.</summary>
     void Open()
     {
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         openedAt = Stage!.Loop.Time;
         chest.Scale = new(1.06f, .7f);
@@ -92,7 +92,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         var isFlying = false;
         foreach (var thing in container.FindDescendants<Shown>())
             isFlying |= thing.Item.Currency is { } currency && purse is not null && purse.Receive(currency, thing.Sign, thing.Item.Amount);
-        Lingering = isFlying ? CurrencyItemUI.ReceivingTime : 0;
+        ExitDelay = isFlying ? CurrencyItemUI.ReceivingTime : 0;
         container.DestroyChildren();
         // They would cover the flying coins.
         Title.Active = TakeButton.Active = false;
@@ -111,7 +111,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
             MinSize = new(220, 0);
             Children =
             [
-                (Sign = item.PlayerPicture is { } picture ? new PlayerPicture(184) { Number = picture } : new Image(item.Picture) { Fit = PictureFit.Within, Size = new(184) }),
+                (Sign = item.PlayerPicture is { } picture ? new PlayerPicture(184) { PictureIndex = picture } : new Image(item.Picture) { Fit = PictureFit.Within, Size = new(184) }),
                 new DynamicFont(FontStyle.Title1) { FontSize = item.Text.Length > 0 ? 60 : 44, Color = Palette.Text, Text = item.Text.Length > 0 ? item.Text : item.Name },
             ];
         }

@@ -3,5 +3,5 @@ namespace Brindlefog;
 /// <summary>Common to all reward dialogs, whatever their view model.</summary>
 interface IRewardDialog
 {
-    bool IsActive { get; }
+    bool IsActiveInTree { get; }
 }

@@ -12,12 +12,12 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
     readonly Icon type = Sign(27, 388, 116);
     readonly Icon clasp = Sign(212, 562, 108);
     readonly Icon[] stars = [Sign(372, 398, 64), Sign(372, 340, 64)];
-    readonly RedStar newLabel = new(LC.REWARDS_NEW) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(-12, -146) };
+    readonly Sticker newLabel = new(LC.REWARDS_NEW) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(-12, -146) };
     Cutout? frame;
 
     public RevealedShardView()
     {
-        Size = RevealCard.UsualSize;
+        Size = RevealCard.DefaultSize;
         Children = [home, minion, shards, Sign(64, 484, 92, "shard"), type, .. stars, clasp, newLabel];
     }
 
@@ -25,7 +25,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
     public IReadOnlyList<Node> Signs => [type, .. stars, clasp];
 
     /// <summary>Visible only if the minion is new.</summary>
-    public RedStar NewLabel => newLabel;
+    public Sticker NewLabel => newLabel;
 
     public override void Setup(VM viewModel)
     {
@@ -38,7 +38,7 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
         clasp.IconName = Icon.NameOf(viewModel.Rarity);
         for (var i = 0; i < MostStars; i++)
             stars[i].Active = i < viewModel.EvolutionLevel;
-        (shards.Fraction, shards.Gain, shards.Text) = (viewModel.ShardsProgress, viewModel.ExtraShardsProgress, viewModel.ShardsText);
+        (shards.Fraction, shards.PreviewFraction, shards.Text) = (viewModel.ShardsProgress, viewModel.ExtraShardsProgress, viewModel.ShardsText);
         newLabel.Active = viewModel.IsNew;
     }
 

@@ -15,7 +15,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
 
     public static RewardCard Of(CardRewardVM present) => present switch
     {
-        ShardRewardVM shard => OfShard(shard.Face),
+        ShardRewardVM shard => OfShard(shard.ShardViewModel),
         ArtefactRewardVM artefact => OfArtefact(artefact.Artefact),
         EvolutionStoneRewardVM stone => OfFlask(stone.Stone, stone.Amount),
         TrapRewardVM trap => OfTrap(trap),

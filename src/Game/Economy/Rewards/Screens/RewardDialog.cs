@@ -37,26 +37,26 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
 
     protected Ribbon Title { get; }
 
-    protected LightRays Light { get; } = new() { PinnedTo = Anchors.Center, Position = Place(960, 470) };
+    protected LightRays Light { get; } = new() { PinnedTo = Anchors.Center, Position = DesignToCenter(960, 470) };
 
     /// <summary>The parent of the reward. Lies below the title and the buttons.</summary>
     protected Node Scene { get; } = new() { PinnedTo = Anchors.Fill };
 
     protected TextButton TakeButton { get; } = new(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE)
     {
-        PinnedTo = Anchors.Center, Position = Place(1420, 936), Size = new(350, 124), TextSize = 52, IsDefault = true,
+        PinnedTo = Anchors.Center, Position = DesignToCenter(1420, 936), Size = new(350, 124), TextSize = 52, IsDefault = true,
     };
 
     /// <summary>
     /// Seconds for which the dialog stays visible after the reward was taken: at least until the next one is open.
     /// </summary>
-    protected double Lingering { set => dark.ExitDelay = fading.ExitDelay = Math.Max(value, UntilTheNext); }
+    protected double ExitDelay { set => dark.ExitDelay = fading.ExitDelay = Math.Max(value, UntilTheNext); }
 
     public override void Show()
     {
         if (Visibility != VisibilityState.Visible)
             Sounds.Play("Reward");
-        Node[] former = [.. Parent?.Children.Where(view => view is IRewardDialog { IsActive: true }) ?? []];
+        Node[] former = [.. Parent?.Children.Where(view => view is IRewardDialog { IsActiveInTree: true }) ?? []];
         base.Show();
         if (former.Length == 0)
             return;
@@ -69,7 +69,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     /// <summary>
     /// Converts a position in a design of 1920 x 1080, measured from the upper left, to one relative to the centre.
     /// </summary>
-    protected static Vector2 Place(float x, float y) => new(x - 960, 540 - y);
+    protected static Vector2 DesignToCenter(float x, float y) => new(x - 960, 540 - y);
 
     /// <summary>Called for a click beside the buttons, and for Enter while there is no button.</summary>
     protected virtual void Press() { }
@@ -79,7 +79,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
         // The player has already gone on, so the dialog doesn't linger.
         if (Visibility == VisibilityState.Invisible && Stage!.Pointer.IsHeld)
             this.CompleteAnimations();
-        else if (Visibility == VisibilityState.Visible && Stage!.Keys.ConsumeContinue(this))
+        else if (Visibility == VisibilityState.Visible && Stage!.Keyboard.ConsumeContinue(this))
             Press();
     }
 }

@@ -29,7 +29,7 @@ public sealed class RewardDialogs : ViewModel
             .Register(nameof(rewards.NextEvolutionStoneReward), ShowStone)
             .Register(nameof(rewards.SetNextEvolutionStoneRewardRerolls), ShowStone)
             .Bind(rewards);
-        features.Step(nameof(RewardDialogs), _ => BringBack());
+        features.AddUpdate(nameof(RewardDialogs), _ => BringBack());
 
         void ShowChest(object? offered) => Show(offered, _ =>
         {
@@ -67,7 +67,7 @@ public sealed class RewardDialogs : ViewModel
         var former = dialog;
         dialog = offered is null ? null : create(offered);
         former?.Dispose();
-        (dialog as CardRewardVM)?.RerollFor(ads, currencies);
+        (dialog as CardRewardVM)?.OfferAdReroll(ads, currencies);
         if (dialog is not null)
             views.NavigateTo(dialog);
     }

@@ -5,9 +5,9 @@ public sealed class ShardRewardVM(ShardData shard, SeededReward drawn, Avatars a
 {
     public ShardData Shard => shard;
 
-    public RevealedShardView.VM Face { get; } = new(avatars, shard.ShardId, shard.Amount);
+    public RevealedShardView.VM ShardViewModel { get; } = new(avatars, shard.ShardId, shard.Amount);
 
-    public override string? MinionName => Face.Name is { } name ? Localizer.L(name) : null;
+    public override string? MinionName => ShardViewModel.Name is { } name ? Localizer.L(name) : null;
 
     protected override void Take() => rewards.Reward(shard);
 }

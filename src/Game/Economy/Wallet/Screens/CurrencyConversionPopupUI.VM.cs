@@ -22,7 +22,7 @@ public sealed partial class CurrencyConversionPopupUI
         public string ButtonText => Stringonicer.MakeFancyCurrencyString(new(Currency.Diamond, extraDiamondsNeeded));
 
         /// <summary>The player has too few diamonds. If he accepts, the shop opens.</summary>
-        public bool IsTooDear { get; init; }
+        public bool IsTooExpensive { get; init; }
 
         public static Currency? FindConvertedCurrency(CurrencyData price)
         {

@@ -26,7 +26,7 @@ public sealed partial class CurrencyConversionPopupUI : Popup<CurrencyConversion
         Observe(vm => currency.IconName = Icon.NameOf(vm.ConvertedCurrency));
         Observe(vm => description.Text = vm.DescriptionText);
         Observe(vm => convert.Price = vm.ButtonText);
-        Observe(vm => convert.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => convert.IsTooExpensive = vm.IsTooExpensive);
     }
 
     public override void Setup(VM viewModel)

@@ -24,13 +24,13 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
             (particles = new CurrencyRewardParticles(currency) { PinnedTo = Anchors.Center, Size = new(1) }),
         ];
         Observe(vm => CountTo(vm.CurrencyValue));
-        Observe(vm => pill.HasPlus = vm.CanVisitShop && !IsShort);
+        Observe(vm => pill.HasPlus = vm.CanVisitShop && !IsCompact);
     }
 
     public string CurrencyText => pill.Text;
 
     /// <summary>Narrow and without the shop button. For evolution stones, of which players never have thousands.</summary>
-    public bool IsShort
+    public bool IsCompact
     {
         get;
         init
@@ -44,7 +44,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     public bool IsNarrow { set => pill.IsNarrow = value; }
 
     /// <summary>Call this just before the balance changes: then it starts counting when the first coin arrives.</summary>
-    public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.UsualSize)
+    public void AnimateCurrencyIncrease(Node other, int amount, float coinSize = CurrencyRewardParticles.DefaultSize)
     {
         Sounds.Play("Collect_Resources");
         particles.Emit(other, pill.IconNode, amount, ReceivingTime, coinSize, pill.Hop);

@@ -6,7 +6,7 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
     /// <summary>More coins can't be told apart.</summary>
     const int MostAtOnce = 50;
 
-    public const float UsualSize = 64;
+    public const float DefaultSize = 64;
 
     /// <summary>For coins that cross the whole screen.</summary>
     public const float LargeSize = 92;
@@ -22,7 +22,7 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
     /// <param name="count">Limited to <see cref="MostAtOnce"/>.</param>
     /// <param name="lastArrival">Seconds until the last coin arrives.</param>
     /// <param name="arrived">Called for each coin.</param>
-    public void Emit(Node from, Node to, int count, double lastArrival, float size = UsualSize, Action? arrived = null)
+    public void Emit(Node from, Node to, int count, double lastArrival, float size = DefaultSize, Action? arrived = null)
     {
         count = Math.Min(count, MostAtOnce);
         var (start, end) = (from.CanvasCenter, to.CanvasCenter);

@@ -13,7 +13,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     public CurrencyUI()
     {
-        Layer = Layers.Purse;
+        Layer = Layers.CurrencyBar;
         Children =
         [
             (bar = new Row(16)
@@ -75,7 +75,7 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
     protected override void OnUpdate()
     {
         var isAbovePresents = IsAwaiting || Stage!.Loop.Time < lastArrival;
-        Layer = isAbovePresents ? Layers.FlyingCoins : Layers.Purse;
+        Layer = isAbovePresents ? Layers.FlyingCoins : Layers.CurrencyBar;
         bar.IgnoresPointer = isAbovePresents;
         var isNarrow = CurrencyPill.IsNarrowIn(Width);
         goldItemUI.IsNarrow = soulsItemUI.IsNarrow = diamondsItemUI.IsNarrow = portalsItemUI.IsNarrow = isNarrow;

@@ -24,7 +24,7 @@ public sealed partial class NegativeDiamondsDialog
 
         public bool HasShop { get; private set => setProperty(ref field, value); }
 
-        public void VisitShop() => currencies.GoAndPayDebts();
+        public void VisitShop() => currencies.VisitShopToPayDebts();
 
         public void VisitSupoprt() => openAddress(Localizer.L(LC.POPUP_SETTINGS_SUPPORT_LINK));
     }

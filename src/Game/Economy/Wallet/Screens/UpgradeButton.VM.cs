@@ -63,7 +63,7 @@ public sealed partial class UpgradeButton
 
         public bool IsButtonEnabled { get; private set => setProperty(ref field, value); }
 
-        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+        public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
         /// <summary>Whether holding the button repeats the upgrade.</summary>
         public bool IsHoldable { get; init; }
@@ -131,6 +131,6 @@ public sealed partial class UpgradeButton
                 return false;
             });
 
-        void CompareWithWallet() => IsTooDear = !isMaxReached() && isTooDear();
+        void CompareWithWallet() => IsTooExpensive = !isMaxReached() && isTooDear();
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class UpgradeButton : View<UpgradeButton.VM>
         button.SetCallback(Upgrade);
         button.Rhythm = () => ViewModel.RepeatInterval;
         Observe(vm => ShowPrice(vm.ButtonText));
-        Observe(vm => button.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => button.IsTooExpensive = vm.IsTooExpensive);
         Observe(vm => button.IsHoldable = vm.IsHoldable);
         Observe(vm => ShowWhetherEnabled(vm.IsButtonEnabled));
     }

@@ -103,9 +103,9 @@ public sealed partial class BossBattleResultUI
             if (canTryAgain)
                 views.Ask(LC.GUILD_ERROR_TITLE, Localizer.L(LC.CONNECTION_POPUP_DESCRIPTION), LC.POPUP_BUTTON_TRY_AGAIN, () => ReportAgain().Forget());
             else if (guilds.MyGuild?.BossFight is { } boss && boss.FightNr > CurrentBoss.FightNr)
-                views.Tell(LC.GUILD_BOSS_TOO_LATE_TITLE, Localizer.L(LC.GUILD_BOSS_TOO_LATE_DESCRIPTION));
+                views.ShowMessage(LC.GUILD_BOSS_TOO_LATE_TITLE, Localizer.L(LC.GUILD_BOSS_TOO_LATE_DESCRIPTION));
             else
-                views.Tell(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
+                views.ShowMessage(LC.GUILD_ERROR_TITLE, Localizer.L(LC.GUILD_ERROR_DESCRIPTION));
         }
 
         async Task ReportAgain()

@@ -18,7 +18,7 @@ public static class EmblemPictures
     }));
 
     /// <summary>Returns a plain shield if there is no emblem, or if this game doesn't know one of its parts.</summary>
-    public static Picture Draw(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
+    public static Picture GetPicture(this GuildEmblemSettings settings, GuildEmblem? emblem) =>
         settings.IsValidEmblem(emblem) ? recent.Get(emblem!.Clone(), wanted => Compose(settings, wanted)) : plain.Value;
 
     /// <summary>The emblem's base colour, for everything that matches it.</summary>

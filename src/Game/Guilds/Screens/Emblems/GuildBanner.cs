@@ -23,7 +23,7 @@ sealed class GuildBanner : Node
     public float EmblemSize { get; init; } = 292;
 
     /// <summary>Shown on the cloth, and swings with it.</summary>
-    public Node? Writing { init => hanging.Add(value); }
+    public Node? Content { init => hanging.Add(value); }
 
     public void Show(Picture emblem, SKColor color)
     {

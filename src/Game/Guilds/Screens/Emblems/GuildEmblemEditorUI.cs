@@ -37,7 +37,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
     void Show(GuildEmblem shown)
     {
         var settings = ViewModel.Settings;
-        emblem.Picture = settings.Draw(shown);
+        emblem.Picture = settings.GetPicture(shown);
         form.Picture = Pictures.Get($"emblem/forms/{settings.GetForm(shown.FormId)?.Picture}_border");
         icon.Picture = Pictures.Get($"emblem/icons/{settings.GetIcon(shown.IconId)?.Picture}");
         pattern.Picture = Pictures.Get($"emblem/patterns/{settings.GetPattern(shown.PatternId)?.Picture}");
@@ -46,7 +46,7 @@ public sealed class GuildEmblemEditorUI : View<GuildEmblemEditor>
             pot.Tint = SKColor.TryParse(settings.GetColorPalette(id)?.MainColor, out var color) ? color : SKColors.White;
         revert.Active = ViewModel.CanRevert;
         Changed?.Invoke();
-        if (emblem.IsActive && !emblem.IsAnimating())
+        if (emblem.IsActiveInTree && !emblem.IsAnimating())
             emblem.PunchScale(.06f, .25);
     }
 

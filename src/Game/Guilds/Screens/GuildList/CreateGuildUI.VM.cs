@@ -11,9 +11,9 @@ public sealed partial class CreateGuildUI
         public void CreateGuild(string name, string description, GuildEmblem emblem)
         {
             if (GuildService.IsValidGuildName(name))
-                Ask(() => Guilds.CreateGuild(name, new(description, emblem)), isPaid: true).Forget();
+                Submit(() => Guilds.CreateGuild(name, new(description, emblem)), isPaid: true).Forget();
             else
-                Views.Tell(LC.GUILD_CREATE_INVALID_INPUT_TITLE, Localizer.L(LC.GUILD_CREATE_INVALID_INPUT_DESCIPTION));
+                Views.ShowMessage(LC.GUILD_CREATE_INVALID_INPUT_TITLE, Localizer.L(LC.GUILD_CREATE_INVALID_INPUT_DESCIPTION));
         }
     }
 }

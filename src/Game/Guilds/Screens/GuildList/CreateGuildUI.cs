@@ -16,7 +16,7 @@ public sealed partial class CreateGuildUI : GuildFormPopup<CreateGuildUI.VM>
         // Names can't contain spaces, but most players type some.
         guildName.Changed = typed => guildName.SetWithoutNotify(typed.Replace(' ', '_'));
         found.Clicked = () => ViewModel.CreateGuild(guildName.Text, Description.Text, Editor.ViewModel.Emblem);
-        Observe(vm => found.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => found.IsTooExpensive = vm.IsTooExpensive);
     }
 
     public override void Setup(VM viewModel)

@@ -13,7 +13,7 @@ public sealed partial class EditGuildUI
         public GuildEmblemEditor EditEmblem() =>
             new(Guilds.Emblems, Guilds.MyGuild?.UnlockedEmblemCollection ?? [], Guilds.MyGuild?.PublicGuildProfile.Emblem);
 
-        public void EditGuild(string description, GuildEmblem emblem) => Ask(
+        public void EditGuild(string description, GuildEmblem emblem) => Submit(
             () => Guilds.ChangeGuildProfile(new(description, emblem)), isPaid: !emblem.Equals(Guilds.MyGuild?.PublicGuildProfile.Emblem)).Forget();
     }
 }

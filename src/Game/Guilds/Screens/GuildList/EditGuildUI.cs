@@ -17,7 +17,7 @@ public sealed partial class EditGuildUI : GuildFormPopup<EditGuildUI.VM>
         (this.guildName, this.purchase) = (guildName, purchase);
         purchase.Clicked = save.Clicked = () => ViewModel.EditGuild(Description.Text, Editor.ViewModel.Emblem);
         Editor.Changed = () => (purchase.Active, save.Active) = (Editor.ViewModel.IsEmblemModified, !Editor.ViewModel.IsEmblemModified);
-        Observe(vm => purchase.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => purchase.IsTooExpensive = vm.IsTooExpensive);
     }
 
     public override void Setup(VM viewModel)

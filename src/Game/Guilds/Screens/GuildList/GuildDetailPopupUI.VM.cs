@@ -26,7 +26,7 @@ public sealed partial class GuildDetailPopupUI
 
         public string MemberCountText => Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_MEMBERS, guild.CurrentMemberCount, guild.MaxMemberCount);
 
-        public Picture Emblem => guilds.Emblems.Draw(guild.PublicGuildProfile.Emblem);
+        public Picture Emblem => guilds.Emblems.GetPicture(guild.PublicGuildProfile.Emblem);
 
         public bool ShowJoinButton { get; private set => setProperty(ref field, value); }
 

@@ -15,7 +15,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
 
     public GuildDetailPopupUI()
     {
-        Frame.IsWatched = true;
+        Frame.HasPeeker = true;
         Content = new Column(36)
         {
             Padding = new(30, 26, 30, 10),
@@ -63,7 +63,7 @@ public sealed partial class GuildDetailPopupUI : Popup<GuildDetailPopupUI.VM>
         paper.Active = viewModel.DescriptionText.Length > 0;
     }
 
-    sealed class Paper() : Stack(new Edges(30, 22))
+    sealed class Paper() : Stack(new EdgeInsets(30, 22))
     {
         protected override void OnDraw(DrawContext context)
         {

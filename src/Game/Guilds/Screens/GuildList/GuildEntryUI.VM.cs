@@ -18,7 +18,7 @@ public sealed partial class GuildEntryUI
 
         public string XPText => Stringonicer.FormatNumberWithoutUnits(guild.CurrentXP);
 
-        public Picture Emblem => guilds.Emblems.Draw(guild.PublicGuildProfile.Emblem);
+        public Picture Emblem => guilds.Emblems.GetPicture(guild.PublicGuildProfile.Emblem);
 
         /// <summary>The base colour of its emblem.</summary>
         public SKColor Color => guilds.Emblems.ColorOf(guild.PublicGuildProfile.Emblem);

@@ -8,10 +8,10 @@ public abstract class GuildFormVM : ViewModel
     protected GuildFormVM(GuildService guilds, CurrencyData cost, Currencies purse, IViews views)
     {
         (Guilds, this.cost, Views) = (guilds, cost, views);
-        observe(purse, its => IsTooDear = cost.Diamonds > its.Diamonds);
+        observe(purse, its => IsTooExpensive = cost.Diamonds > its.Diamonds);
     }
 
-    public bool IsTooDear { get; private set => setProperty(ref field, value); }
+    public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
     public string CostText => Stringonicer.MakeFancyCurrencyString(cost, 99);
 
@@ -22,7 +22,7 @@ public abstract class GuildFormVM : ViewModel
     public override void Close() => Views.NavigateBack(this);
 
     /// <summary>After a failure the form stays open. A paid request without an answer is sent again, so the form can close.</summary>
-    protected async Task Ask(Func<Task<GuildResult>> question, bool isPaid)
+    protected async Task Submit(Func<Task<GuildResult>> question, bool isPaid)
     {
         var result = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(question, Views);
         if (result == GuildResult.Done || (result == GuildResult.Unanswered && isPaid))

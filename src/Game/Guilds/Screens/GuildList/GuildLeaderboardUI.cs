@@ -7,7 +7,7 @@ public sealed partial class GuildLeaderboardUI : GuildListUI<GuildLeaderboardUI.
 
     public GuildLeaderboardUI() : base(LC.UNLOCK_DIALOG_GUILD_LEADERBOARD_TITLE)
     {
-        Beside.Children =
+        SidePanel.Children =
         [
             winners[1].At(34, 250),
             winners[2].At(526, 290),

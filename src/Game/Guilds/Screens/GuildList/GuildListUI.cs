@@ -13,17 +13,17 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
     {
         Children =
         [
-            new Backdrop(GuildsUI.Street) { Above = Palette.Night },
-            Beside,
+            new Backdrop(GuildsUI.Street) { ColorAbove = Palette.Night },
+            SidePanel,
             (signs = new GuildScrollList(() => ViewModel.Refresh())),
             (report = new RoundButton(ButtonColor.Grey, "report", () => ViewModel.OpenSupport()) { Active = GuildDialogs.HasSupport }),
             new TopBar(titleKey, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
         ];
-        Observe(vm => signs.ShowAnswer(vm.HasLoadFailed));
+        Observe(vm => signs.SetLoadFailed(vm.HasLoadFailed));
     }
 
     /// <summary>On the left of the list.</summary>
-    protected Node Beside { get; } = new() { Size = new(780, FixedLayout.DesignSize.Y) };
+    protected Node SidePanel { get; } = new() { Size = new(780, FixedLayout.DesignSize.Y) };
 
     /// <summary>Requests the list only when it is shown: it is long, and a player with a guild never sees it.</summary>
     public override void Show()
@@ -36,10 +36,10 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
 
     protected override void Arrange(Vector2 room)
     {
-        Beside.Active = room.X >= RoomForMore;
+        SidePanel.Active = room.X >= RoomForMore;
         var left = (room.X - FixedLayout.DesignSize.X) / 2;
-        Beside.At(left, 0);
-        var signsLeft = Beside.Active ? left + 796 : (room.X - GuildEntryUI.SignWidth) / 2;
+        SidePanel.At(left, 0);
+        var signsLeft = SidePanel.Active ? left + 796 : (room.X - GuildEntryUI.SignWidth) / 2;
         signs.Size = new(GuildEntryUI.SignWidth, room.Y - 126);
         signs.At(signsLeft, 126);
         report.At(signsLeft + GuildEntryUI.SignWidth - 88, 124);

@@ -8,7 +8,7 @@ public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
 
     public GuildOverviewUI() : base(LC.GUILD_TITLE)
     {
-        Beside.Children =
+        SidePanel.Children =
         [
             new Node
             {
@@ -16,7 +16,7 @@ public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
                 Children =
                 [
                     .. new[] { "walls", "rafters", "scaffold", "nails" }.Select(part => new AnimatedSprite("guild/founding#" + part)),
-                    new AnimatedSprite("guild/founding#carpenter") { Move = Hammer },
+                    new AnimatedSprite("guild/founding#carpenter") { Transform = Hammer },
                 ],
             }.At(168, 290),
             new SpeechBubble(LC.GUILD_OVERVIEW_DESCRIPTION) { MaxSize = new(560, float.PositiveInfinity), TailAt = .8f, PinnedTo = Anchors.BottomLeft, Position = new(24, 780) },
@@ -37,7 +37,7 @@ public sealed partial class GuildOverviewUI : GuildListUI<GuildOverviewUI.VM>
 
     protected override void ArrangeHead(float left, float signsLeft)
     {
-        var hasHouse = Beside.Active;
+        var hasHouse = SidePanel.Active;
         found.Size = hasHouse ? new(494, 112) : new(430, 92);
         found.At(hasHouse ? left + 213 : signsLeft + 190, hasHouse ? 940 : 126);
         var headlineLeft = hasHouse ? signsLeft + 190 : signsLeft + 640;

@@ -7,7 +7,7 @@ sealed class GuildScrollList : Node
     const float Owl = 110;
 
     readonly DynamicScrollList<GuildEntryUI, GuildEntryUI.VM> signs;
-    readonly LoadFailedNotice noAnswer;
+    readonly LoadFailedNotice notice;
     bool isUnanswered, wasMoving;
 
     public GuildScrollList(Action tryAgain)
@@ -21,14 +21,14 @@ sealed class GuildScrollList : Node
             new Image("guild/post") { Fit = PictureFit.Stretch, PinnedTo = Anchors.LeftEdge, SizeDelta = new(82, -Owl), Pivot = new(0, 0), Position = new(54, 0) },
             new Image("guild/post_top") { Size = new(150, 132) }.At(20, 0),
             signs,
-            (noAnswer = new LoadFailedNotice(tryAgain) { PinnedTo = Anchors.Center, Active = false }),
+            (notice = new LoadFailedNotice(tryAgain) { PinnedTo = Anchors.Center, Active = false }),
         ];
     }
 
     public void Setup(GuildScrollListDataProvider guilds) => signs.Setup(guilds);
 
     /// <summary>Entries that are already loaded stay visible.</summary>
-    public void ShowAnswer(bool isUnanswered)
+    public void SetLoadFailed(bool isUnanswered)
     {
         this.isUnanswered = isUnanswered;
         ShowWhatIsMissing();
@@ -45,5 +45,5 @@ sealed class GuildScrollList : Node
         wasMoving = signs.IsMoving;
     }
 
-    void ShowWhatIsMissing() => noAnswer.Active = isUnanswered && signs.Count == 0;
+    void ShowWhatIsMissing() => notice.Active = isUnanswered && signs.Count == 0;
 }

@@ -83,7 +83,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
     }
 
     /// <summary>The bubble, with a tip towards the author.</summary>
-    sealed class Paper() : Stack(new Edges(28, 14, 22, 18))
+    sealed class Paper() : Stack(new EdgeInsets(28, 14, 22, 18))
     {
         const float Tip = 24, TipMiddle = 46;
 
@@ -95,7 +95,7 @@ sealed class ChatMessageUI : Stack, IDynamicScrollListEntry<ChatMessage>
             var color = IsOwn ? own : Palette.Text;
             var edge = IsOwn ? Size.X - 3 : 3;
             var outwards = IsOwn ? 1 : -1;
-            canvas.Shadow(3, 9, Size.X - 6, Size.Y - 6, 22);
+            canvas.DrawShadow(3, 9, Size.X - 6, Size.Y - 6, 22);
             canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 22, color);
             using var builder = new SKPathBuilder();
             builder.AddPoly([new(edge - 6 * outwards, TipMiddle - 20), new(edge + Tip * outwards, TipMiddle), new(edge - 6 * outwards, TipMiddle + 20)], false);

@@ -4,7 +4,7 @@ public sealed partial class GuildImprovementItemUI
 {
     /// <summary>The next level of an improvement.</summary>
     /// <param name="diamonds">The player's own.</param>
-    public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, ExclusiveOperation errands) : ViewModel
+    public sealed class VM(GuildImprovementLevel level, Guild guild, long diamonds, GuildService guilds, ExclusiveOperation operation) : ViewModel
     {
         readonly GuildProgressionConfig.GuildImprovementConfig improvement = guilds.Progression.Find(level.ID.Value)!;
 
@@ -37,7 +37,7 @@ public sealed partial class GuildImprovementItemUI
         public bool IsNotFilledVisible => Missing > 0;
 
         /// <summary>Whether the player has fewer diamonds than are missing. The button then leads to the shop.</summary>
-        public bool IsTooDear => Missing > diamonds;
+        public bool IsTooExpensive => Missing > diamonds;
 
         public bool IsFilledAdminVisible => !IsNotFilledVisible && guilds.IsUserAdminOfOwnGuild;
 
@@ -52,9 +52,9 @@ public sealed partial class GuildImprovementItemUI
             ? level.EffectValue - improvement.EffectAt(next - 1)
             : level.EffectValue;
 
-        public void DonateMissingAmount() => errands.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
+        public void DonateMissingAmount() => operation.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
 
-        public void Purchase() => errands.Run(() => guilds.BuyImprovementLevelAsync(level)).Forget();
+        public void Purchase() => operation.Run(() => guilds.BuyImprovementLevelAsync(level)).Forget();
 
         static string Short(int amount) => Stringonicer.MakeFancyNumberString(amount);
     }

@@ -64,7 +64,7 @@ public sealed partial class GuildImprovementItemUI : View<GuildImprovementItemUI
             (viewModel.TitleLabelText, viewModel.TitleValueText, viewModel.DescriptionText, viewModel.EffectDescriptionText);
         (fill.Fraction, fill.Text) = (viewModel.FillValue, viewModel.FillText);
         (donate.Price, buy.Text) = (viewModel.MissingAmountText, viewModel.CostText);
-        donate.IsTooExpensive = viewModel.IsTooDear;
+        donate.IsTooExpensive = viewModel.IsTooExpensive;
         missing.Active = donate.Active = viewModel.IsNotFilledVisible;
         buy.Active = viewModel.IsFilledAdminVisible;
         poke.Active = viewModel.IsFilledMemberVisible;

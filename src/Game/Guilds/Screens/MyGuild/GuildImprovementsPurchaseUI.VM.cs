@@ -8,11 +8,11 @@ public sealed partial class GuildImprovementsPurchaseUI
     {
         readonly GuildService guilds;
         readonly IViews views;
-        readonly ExclusiveOperation errands;
+        readonly ExclusiveOperation operation;
 
         public VM(GuildService guilds, Currencies purse, IViews views)
         {
-            (this.guilds, this.views, errands) = (guilds, views, new(views));
+            (this.guilds, this.views, operation) = (guilds, views, new(views));
             observe(guilds, its => Update(its.MyGuild, purse.Diamonds));
             observe(purse, its => Update(guilds.MyGuild, its.Diamonds));
         }
@@ -27,7 +27,7 @@ public sealed partial class GuildImprovementsPurchaseUI
         void Update(Guild? guild, long diamonds)
         {
             DiamondsText = Stringonicer.MakeFancyNumberString(guild?.CurrentBalance ?? 0);
-            ListItems = [.. guild?.GetCurrentAvailableImprovementLevels().Select(level => new GuildImprovementItemUI.VM(level, guild, diamonds, guilds, errands)) ?? []];
+            ListItems = [.. guild?.GetCurrentAvailableImprovementLevels().Select(level => new GuildImprovementItemUI.VM(level, guild, diamonds, guilds, operation)) ?? []];
         }
     }
 }

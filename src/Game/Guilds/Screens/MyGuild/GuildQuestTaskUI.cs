@@ -5,7 +5,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
 {
     const float MostTilt = 1.2f;
 
-    static readonly Edges slices = new(40);
+    static readonly EdgeInsets slices = new(40);
     static readonly string[] pins = ["pin", "pin_blue"];
 
     readonly MyGuildQuestUI.VM quest;
@@ -64,7 +64,7 @@ public sealed partial class GuildQuestTaskUI : View<GuildQuestTaskUI.VM>
         reward.Setup(viewModel.RewardConfig, quest.Avatars, viewModel.GuildQuestRewardModifier);
         claim.Active = viewModel.IsClaimable;
         check.Active = viewModel.WasClaimed;
-        if (viewModel.WasClaimed && wasClaimed == false && IsActive)
+        if (viewModel.WasClaimed && wasClaimed == false && IsActiveInTree)
             this.PunchRotation(4, .7, 5);
         wasClaimed = viewModel.WasClaimed;
     }

@@ -28,14 +28,14 @@ public sealed partial class MyGuildBossUI
         readonly GuildService guilds;
         readonly GuildDependencies around;
         readonly Action goToImprovements;
-        readonly ExclusiveOperation errands;
+        readonly ExclusiveOperation operation;
         BossFight? lastFight;
         bool isSeen;
 
         /// <param name="goToImprovements">Opens the room where the guild can buy the bigger door.</param>
         public VM(GuildDependencies around, Action goToImprovements)
         {
-            (guilds, this.around, this.goToImprovements, errands) = (around.Guilds, around, goToImprovements, new(around.Views));
+            (guilds, this.around, this.goToImprovements, operation) = (around.Guilds, around, goToImprovements, new(around.Views));
             observe(guilds, its => Update(its.MyGuild));
             observe(guilds.BossTimer, its => ShowWait(its.TimeUntilFinished));
             observe(guilds.TicketTimer, its => NextTicketText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
@@ -78,7 +78,7 @@ public sealed partial class MyGuildBossUI
         public string SkipDescription { get; private set => setProperty(ref field, value); } = "";
 
         /// <summary>Whether the player has fewer diamonds than are missing. The button then leads to the shop.</summary>
-        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+        public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
         public long Tickets { get; private set => setProperty(ref field, value); }
 
@@ -113,13 +113,13 @@ public sealed partial class MyGuildBossUI
                 SetupMinions();
         }
 
-        public void SkipWaitingTime() => errands.Run(guilds.SkipWaitingForBoss).Forget();
+        public void SkipWaitingTime() => operation.Run(guilds.SkipWaitingForBoss).Forget();
 
         public void Donate()
         {
             // The first click of a double click may have been enough.
             if (CanDonate)
-                errands.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
+                operation.Run(() => guilds.PayForDonationAsync(Missing)).Forget();
         }
 
         public void UpdateMembers(bool showTotal)
@@ -198,7 +198,7 @@ public sealed partial class MyGuildBossUI
             DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Missing);
             CanSkip = isEnough && guilds.IsUserAdminOfOwnGuild;
             CanDonate = !isEnough || leader is { IsNeighbour: true };
-            IsTooDear = Missing > around.Currencies.Diamonds;
+            IsTooExpensive = Missing > around.Currencies.Diamonds;
             WaitDescription = isEnough || guilds.IsUserAdminOfOwnGuild || leader is not { IsNeighbour: false } ? LC.GUILD_BOSS_UI_WAIT_DESCRIPTION : LC.GUILD_BOSS_UI_LEADER_DECIDES;
             SkipDescription = !isEnough ? Localizer.L(LC.GUILD_BOSS_UI_DONATE_DESCRIPTION)
                 : CanSkip || CanDonate ? Localizer.L(LC.GUILD_BOSS_UI_SKIP_DESCRIPTION)

@@ -117,7 +117,7 @@ public sealed partial class MyGuildBossUI : View<MyGuildBossUI.VM>
         Observe(vm => (skipButton.Active, donateButton.Active) = (vm.CanSkip, vm.CanDonate));
         Observe(vm => waitDescription.SetLocalizationKey(vm.WaitDescription));
         Observe(vm => skipDescription.Text = vm.SkipDescription);
-        Observe(vm => donateButton.IsTooExpensive = vm.IsTooDear);
+        Observe(vm => donateButton.IsTooExpensive = vm.IsTooExpensive);
         Observe(vm => ticketText.Text = vm.Tickets > 0 ? $"× {vm.Tickets}" : vm.NextTicketText);
         Observe(vm => goToButton.Active = vm.CanGoToImprovements);
         Observe(vm => members.Show(vm.Members, vm.ShowsTotal));

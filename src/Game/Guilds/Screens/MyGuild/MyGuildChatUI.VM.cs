@@ -13,7 +13,7 @@ public sealed partial class MyGuildChatUI
         public VM(GuildService guilds, IViews views, Action<string> showPlayer)
         {
             (this.guilds, chat, this.views, ShowPlayer) = (guilds, guilds.ChatService, views, showPlayer);
-            observe(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
+            observe(guilds, its => Emblem = its.Emblems.GetPicture(its.MyGuild?.PublicGuildProfile.Emblem));
             observe(chat, its => Messages = its.Messages);
             observe(chat, its => IsConnected = its.IsConnected);
             observe(chat, its => IsHistoryLoaded = its.IsHistoryLoaded);
@@ -72,7 +72,7 @@ public sealed partial class MyGuildChatUI
             if (result is GuildChatService.SendMessageResult.Success or GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime && InputMessage == text)
                 InputMessage = "";
             if (result == GuildChatService.SendMessageResult.Failed_ToManyMessagesInShortTime)
-                views.Tell(LC.GUILD_CHAT_SPAM_PROTECTION_TITLE, Localizer.L(LC.GUILD_CHAT_SPAM_PROTECTION_DESCRIPTION));
+                views.ShowMessage(LC.GUILD_CHAT_SPAM_PROTECTION_TITLE, Localizer.L(LC.GUILD_CHAT_SPAM_PROTECTION_DESCRIPTION));
         }
 
         async Task Report(string messageId)

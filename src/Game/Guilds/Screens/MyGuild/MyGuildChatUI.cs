@@ -12,7 +12,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     const float Top = 116;
 
     readonly Node fireplace;
-    readonly AnimatedSprite flames = new("guild/fire") { Move = static (canvas, time) => canvas.Scale(1, 1 - .045f * (1 + MathF.Sin(time * MathF.Tau / .8f)), 0, FlamesFoot) };
+    readonly AnimatedSprite flames = new("guild/fire") { Transform = static (canvas, time) => canvas.Scale(1, 1 - .045f * (1 + MathF.Sin(time * MathF.Tau / .8f)), 0, FlamesFoot) };
     readonly Image emblemDisplay = new() { Size = new(200) }, smallEmblem = new() { Size = new(104) };
     readonly Column lines = new(22) { Align = Alignment.Stretch, Padding = new(4, 24, 24, 40) };
     readonly BetterListView<ChatMessageUI, ChatMessage> messages;
@@ -130,7 +130,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
     {
         isAutoScrollToBottomEnabled = true;
         ViewModel.SendMessage();
-        inputField.Edit();
+        inputField.Focus();
     }
 
     void ScrollToBottom() => scrollView.ScrollTo(scrollView.LargestOffset);

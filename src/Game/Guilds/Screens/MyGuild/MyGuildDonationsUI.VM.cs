@@ -19,7 +19,7 @@ public sealed partial class MyGuildDonationsUI
             (this.guilds, this.purse, this.views) = (guilds, purse, views);
             improvements = own(new GuildImprovementsPurchaseUI.VM(guilds, purse, views));
             observe(guilds, its => Show(its.MyGuild));
-            observe(purse, its => IsTooDear = spendAmount > its.Diamonds);
+            observe(purse, its => IsTooExpensive = spendAmount > its.Diamonds);
         }
 
         /// <summary>The guild's diamonds.</summary>
@@ -28,7 +28,7 @@ public sealed partial class MyGuildDonationsUI
         public string SpendAmountText { get; private set => setProperty(ref field, value); } = "0";
 
         /// <summary>Whether the player has fewer diamonds than the chosen amount. The button then leads to the shop.</summary>
-        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+        public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
         public bool CanConfirm { get; private set => setProperty(ref field, value); }
 
@@ -60,7 +60,7 @@ public sealed partial class MyGuildDonationsUI
         {
             spendAmount = Math.Clamp(amount, 0, MaxSpendAmount);
             SpendAmountText = Stringonicer.FormatNumberWithoutUnits(spendAmount);
-            IsTooDear = spendAmount > purse.Diamonds;
+            IsTooExpensive = spendAmount > purse.Diamonds;
             CanConfirm = spendAmount > 0 && !IsDonating;
         }
 

@@ -76,7 +76,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
         Observe(vm => Fill(vm.CollectedAmount, vm.IsUpgradeArrowVisible));
         Observe(vm => spendAmountText.Text = vm.SpendAmountText);
         Observe(vm => donate.IsEnabled = vm.CanConfirm);
-        Observe(vm => ShowPrice(vm.IsTooDear));
+        Observe(vm => ShowPrice(vm.IsTooExpensive));
     }
 
     protected override void Arrange(Vector2 room)
@@ -112,7 +112,7 @@ public sealed partial class MyGuildDonationsUI : View<MyGuildDonationsUI.VM>
     void ShowPot(int now)
     {
         collectedAmountText.Number = now;
-        if (now > inPot && IsActive)
+        if (now > inPot && IsActiveInTree)
             Splash();
         inPot = now;
     }

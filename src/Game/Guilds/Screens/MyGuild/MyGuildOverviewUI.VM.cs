@@ -20,7 +20,7 @@ public sealed partial class MyGuildOverviewUI
         /// <summary>Null while the player has no guild.</summary>
         public Guild? Guild { get; private set => setProperty(ref field, value); }
 
-        public Picture Emblem => guilds.Emblems.Draw(Guild?.PublicGuildProfile.Emblem);
+        public Picture Emblem => guilds.Emblems.GetPicture(Guild?.PublicGuildProfile.Emblem);
 
         public SKColor Color => guilds.Emblems.ColorOf(Guild?.PublicGuildProfile.Emblem);
 
@@ -52,7 +52,7 @@ public sealed partial class MyGuildOverviewUI
                 return;
             if (!guild.CanUserLeaveGuild(guilds.UserId))
             {
-                views.Tell(LC.GUILD_CANT_LEAVE_TITLE, Localizer.L(LC.GUILD_CANT_LEAVE_DESCRIPTION));
+                views.ShowMessage(LC.GUILD_CANT_LEAVE_TITLE, Localizer.L(LC.GUILD_CANT_LEAVE_DESCRIPTION));
                 return;
             }
             var text = guild.CurrentMemberCount == 1

@@ -39,7 +39,7 @@ public sealed partial class MyGuildOverviewUI : View<MyGuildOverviewUI.VM>
         banner = new()
         {
             Size = new(BannerWidth, 798),
-            Writing = new Column(2)
+            Content = new Column(2)
             {
                 PinnedTo = Anchors.Top,
                 Position = new(0, -360),

@@ -21,7 +21,7 @@ public sealed partial class MyGuildQuestUI
 
         public Guild? Guild { get; private set => setProperty(ref field, value); }
 
-        public Picture Emblem => guilds.Emblems.Draw(Guild?.PublicGuildProfile.Emblem);
+        public Picture Emblem => guilds.Emblems.GetPicture(Guild?.PublicGuildProfile.Emblem);
 
         public string GuildName => Guild?.Name ?? "";
 

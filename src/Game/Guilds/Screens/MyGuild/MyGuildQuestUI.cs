@@ -132,7 +132,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
     /// <summary>Shown to new members: one minion hangs up the notes, another one holds the ladder.</summary>
     static Node Ladder(Node helper)
     {
-        Edges slices = new(40);
+        EdgeInsets slices = new(40);
         return new Node
         {
             Size = new(LadderWidth, 840),
@@ -187,7 +187,7 @@ public sealed partial class MyGuildQuestUI : View<MyGuildQuestUI.VM>
         collectButton.Active = canCollect;
         if (wasCompleted == canCollect)
             return;
-        var seconds = wasCompleted is not null && IsActive ? .5 : 0;
+        var seconds = wasCompleted is not null && IsActiveInTree ? .5 : 0;
         glass.MoveTo(new(0, canCollect ? GlassLift - 110 : -110), seconds, Ease.OutBack);
         glass.FadeTo(canCollect ? .5f : 1, seconds);
         thief.MoveTo(new(canCollect ? 480 : 394, -336), seconds, Ease.OutQuad);

@@ -15,7 +15,7 @@ public sealed partial class MyGuildUI
             GuildQuestVM = own(new MyGuildQuestUI.VM(guilds, around.Avatars, around.Views));
             GuildImprovementsVM = own(new MyGuildDonationsUI.VM(guilds, around.Currencies, around.Views));
             GuildBossVM = own(new MyGuildBossUI.VM(around, ShowImprovements));
-            observe(guilds, its => Emblem = its.Emblems.Draw(its.MyGuild?.PublicGuildProfile.Emblem));
+            observe(guilds, its => Emblem = its.Emblems.GetPicture(its.MyGuild?.PublicGuildProfile.Emblem));
             observe(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
             observe(guilds.ChatService, its => UpdateChatAlert(its.HasUnreadMessages));
         }

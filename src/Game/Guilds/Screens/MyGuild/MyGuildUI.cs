@@ -24,7 +24,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     readonly MyGuildBossUI bossUI = new();
     readonly View[] rooms;
     readonly Backdrop[] places;
-    readonly GuildHouse house;
+    readonly GuildRoomMenu house;
     readonly Node open;
     readonly TopBar head;
     GuildRoom shown;
@@ -33,13 +33,13 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     {
         rooms = [overviewUI, chatUI, questUI, donationsUI, bossUI];
         foreach (var room in rooms)
-            room.FadesAsOne = true;
-        places = [.. looks.Select(look => new Backdrop(look.Place) { Above = Palette.Night, Below = Palette.Ink, Active = false })];
+            room.HasGroupOpacity = true;
+        places = [.. looks.Select(look => new Backdrop(look.Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink, Active = false })];
         Children =
         [
             .. places,
             (head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true }),
-            (house = new GuildHouse(room => ViewModel.Show(room))),
+            (house = new GuildRoomMenu(room => ViewModel.Show(room))),
             (open = new Node { Children = rooms }),
         ];
         Observe(vm => house.ShowEmblem(vm.Emblem));

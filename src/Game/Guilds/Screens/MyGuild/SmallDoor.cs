@@ -38,14 +38,14 @@ sealed class SmallDoor : Node
             var canvas = context.Canvas;
             if (context.Time % BlinkEvery < BlinkTime)
             {
-                canvas.DrawOval(0, 0, 108, 114, Paints.Fill(lid.Faded(context.Alpha)));
-                canvas.DrawLine(-104, 10, 104, 10, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 9));
+                canvas.DrawOval(0, 0, 108, 114, Paints.Fill(lid.MultiplyAlpha(context.Alpha)));
+                canvas.DrawLine(-104, 10, 104, 10, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), 9));
                 return;
             }
             var (x, y) = (gaze.X + 8, 4 - gaze.Y);
-            canvas.DrawOval(x, y, 62, 72, Paints.Fill(iris.Faded(context.Alpha)));
-            canvas.DrawOval(x + 8, y + 4, 34, 46, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
-            canvas.DrawOval(x - 16, y - 26, 17, 20, Paints.Fill(Palette.Text.Faded(context.Alpha)));
+            canvas.DrawOval(x, y, 62, 72, Paints.Fill(iris.MultiplyAlpha(context.Alpha)));
+            canvas.DrawOval(x + 8, y + 4, 34, 46, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
+            canvas.DrawOval(x - 16, y - 26, 17, 20, Paints.Fill(Palette.Text.MultiplyAlpha(context.Alpha)));
         }
     }
 }

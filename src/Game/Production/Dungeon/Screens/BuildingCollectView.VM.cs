@@ -21,7 +21,7 @@ public sealed partial class BuildingCollectView
             observe(building, its => Update(its.Amount, its.StorageUpgradeLevel));
         }
 
-        public Building.ProductType Makes => building.Product;
+        public Building.ProductType Product => building.Product;
 
         public string AmountText { get; private set => setProperty(ref field, value); } = "";
 

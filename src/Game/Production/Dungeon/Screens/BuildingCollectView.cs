@@ -29,7 +29,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
                 ],
             },
         ];
-        Observe(vm => icon.IconName = Icon.NameOf(vm.Makes));
+        Observe(vm => icon.IconName = Icon.NameOf(vm.Product));
         Observe(vm => slider.Text = vm.AmountText);
         Observe(vm => slider.Fraction = vm.ProgressValue);
         Observe(vm => Dress(vm.FillLevel == 3));
@@ -52,10 +52,10 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
 
     void Fly(int particles)
     {
-        if (particles == 0 || !IsActive || Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } purse)
+        if (particles == 0 || !IsActiveInTree || Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } purse)
             return;
         icon.PunchScale(.2f, .2);
-        Action<Node, int>? fly = ViewModel.Makes switch
+        Action<Node, int>? fly = ViewModel.Product switch
         {
             Building.ProductType.Gold => purse.AnimateGoldIncrease,
             Building.ProductType.Diamond => purse.AnimateDiamondIncrease,

@@ -19,7 +19,7 @@ public sealed partial class BuildingListItemView
                 observe(slot, () => Workers = WorkersOf(building), nameof(BuildingSlot.SlotAvatar));
         }
 
-        public Building.ProductType Makes => building.Product;
+        public Building.ProductType Product => building.Product;
 
         /// <summary>Name and level.</summary>
         public string NameText { get; private set => setProperty(ref field, value); } = "";

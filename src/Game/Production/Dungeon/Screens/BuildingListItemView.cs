@@ -56,7 +56,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
     }
 
     /// <summary>The distance from the upper edge to the floor on which the minions stand.</summary>
-    public static float Floor(float scale) => 322 * Natural * scale;
+    public static float GetFloorY(float scale) => 322 * Natural * scale;
 
     public override void Setup(VM viewModel)
     {
@@ -79,7 +79,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
 
     void Open(bool isUnlocked)
     {
-        room.Product = isUnlocked ? ViewModel.Makes : null;
+        room.Product = isUnlocked ? ViewModel.Product : null;
         collectView.Active = isUnlocked;
         lockedView.Active = !isUnlocked;
         sign.IsEnabled = isUnlocked;

@@ -19,7 +19,7 @@ public sealed partial class BuildingSlotDetailUI
             observe(Picker, its => UpdateChoice(its.SelectedAvatar));
         }
 
-        public Building.ProductType Makes => building.Product;
+        public Building.ProductType Product => building.Product;
 
         public WorkerPicker.VM Picker { get; }
 
@@ -47,7 +47,7 @@ public sealed partial class BuildingSlotDetailUI
         public void Upgrade()
         {
             upgrade?.Dispose();
-            game.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Mine, game));
+            game.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Dungeon, game));
         }
 
         public override void Resume()

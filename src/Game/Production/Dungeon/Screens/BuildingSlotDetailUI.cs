@@ -21,11 +21,11 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
     public BuildingSlotDetailUI()
     {
         var chosen = new Node { Size = face, Scale = new(1.14f), Pivot = new(0, 1), Children = [place, selectedAvatarView, helmet] };
-        picker = new(this, chosen, around: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Point() };
+        picker = new(this, chosen, around: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Wobble() };
         picker.MakeDraggable(selectedAvatarView);
         Children =
         [
-            new Backdrop(DungeonUI.Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
+            new Backdrop(DungeonUI.Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff1f1638) },
             new DimOverlay(.3f),
             new WorkplaceLayout(
                 new Node
@@ -46,13 +46,13 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         Observe(vm => avatarProductionText.Text = vm.ProductionText);
         Observe(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
         Observe(vm => confirmButton.IsEnabled = vm.CanConfirm);
-        Observe(vm => upgradeButton.HasMore = vm.ShowUpgradeButton);
+        Observe(vm => upgradeButton.HasUpgradesLeft = vm.ShowUpgradeButton);
         Observe(vm => ShowChosen(vm.SelectedAvatar));
     }
 
     public override void Setup(VM viewModel)
     {
-        room.Product = viewModel.Makes;
+        room.Product = viewModel.Product;
         base.Setup(viewModel);
         picker.Setup(viewModel.Picker);
     }

@@ -41,7 +41,7 @@ public sealed partial class BuildingSlotUI
 
         public string Price => Stringonicer.MakeFancyCurrencyString(slot.UnlockCost);
 
-        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+        public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
         /// <summary>Opens the screen to choose a minion.</summary>
         public void ShowDetails()
@@ -85,7 +85,7 @@ public sealed partial class BuildingSlotUI
             };
         }
 
-        void CompareWithPurse() => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
+        void CompareWithPurse() => IsTooExpensive = !game.Currencies.Has(slot.UnlockCost);
 
         public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar)
         {

@@ -26,7 +26,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         Observe(vm => maxCards.Text = vm.MaxCards);
         Observe(vm => text.Text = vm.Text);
         Observe(vm => Dress(vm.State));
-        Observe(vm => button.IsTooExpensive = vm.State == State.ForSale && vm.IsTooDear);
+        Observe(vm => button.IsTooExpensive = vm.State == State.ForSale && vm.IsTooExpensive);
         Observe(vm => ShowWorker(vm.AvatarVM));
     }
 

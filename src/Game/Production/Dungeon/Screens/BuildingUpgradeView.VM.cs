@@ -33,7 +33,7 @@ public sealed partial class BuildingUpgradeView
             UpdateTexts();
         }
 
-        public Building.ProductType Makes => building.Product;
+        public Building.ProductType Product => building.Product;
 
         /// <summary>Name and level.</summary>
         public string NameText { get; private set => setProperty(ref field, value); } = "";

@@ -6,7 +6,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     /// <summary>Below this width the room is smaller, so that the panel beside it stays readable.</summary>
     const float Narrow = 1600;
 
-    readonly FixedLayout sheet;
+    readonly FixedLayout layout;
     readonly RoomPicture room = new() { Pivot = new(0, 1) };
     readonly Plate interval;
     readonly Panel panel;
@@ -24,9 +24,9 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         var slots = new ScrollArea(ScrollDirection.Horizontal) { Grow = 1, Content = new Row(14) { Padding = new(8, 6), Children = [slotListView] } };
         Children =
         [
-            new Backdrop(DungeonUI.Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
+            new Backdrop(DungeonUI.Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff1f1638) },
             new DimOverlay(.55f),
-            (sheet = new FixedLayout(FixedLayout.DesignSize.X)
+            (layout = new FixedLayout(FixedLayout.DesignSize.X)
             {
                 Children =
                 [
@@ -53,7 +53,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     public override void Setup(VM viewModel)
     {
         upgrades = viewModel.UpgradeAnimation;
-        room.Product = viewModel.Makes;
+        room.Product = viewModel.Product;
         base.Setup(viewModel);
         buildingCollectView.Setup(viewModel.BuildingCollectViewModel);
         slotListView.Setup(viewModel.SlotVMs);
@@ -89,7 +89,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
             return;
         fittedTo = Size.X;
         var isNarrow = fittedTo < Narrow;
-        sheet.MinVisibleWidth = isNarrow ? 1680 : 1890;
+        layout.MinVisibleWidth = isNarrow ? 1680 : 1890;
         near = isNarrow ? 1.04f : 1.4f;
         room.StopAnimations();
         room.Scale = new(near);
@@ -105,9 +105,9 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         if (count == upgrades)
             return;
         upgrades = count;
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         room.PunchScale(.04f, .25);
-        room.Add(new Particles("walk_dust") { PinnedTo = Anchors.Bottom, Position = new(0, 60) });
+        room.Add(new ParticleNode("walk_dust") { PinnedTo = Anchors.Bottom, Position = new(0, 60) });
     }
 }

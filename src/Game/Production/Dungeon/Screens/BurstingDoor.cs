@@ -49,7 +49,7 @@ sealed class BurstingDoor : Node
             canvas.Save();
             canvas.Translate(x, y);
             canvas.RotateDegrees((column - 1.5f) * 300 * time + (isUpper ? 90 : -60) * time);
-            canvas.DrawOutlinedBox(-17, -50, 34, 100, 5, (column == 3 ? dark : wood).Faded(alpha));
+            canvas.DrawOutlinedBox(-17, -50, 34, 100, 5, (column == 3 ? dark : wood).MultiplyAlpha(alpha));
             canvas.Restore();
         }
     }
@@ -59,6 +59,6 @@ sealed class BurstingDoor : Node
         if (!door.Active)
             return;
         door.Active = false;
-        Add(new Particles("walk_dust") { Scale = new(2) }.At(280, 322));
+        Add(new ParticleNode("walk_dust") { Scale = new(2) }.At(280, 322));
     }
 }

@@ -14,5 +14,5 @@ sealed class DimOverlay : Node
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.Faded(depth * context.Alpha)));
+        context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.MultiplyAlpha(depth * context.Alpha)));
 }

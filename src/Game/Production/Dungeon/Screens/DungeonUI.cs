@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class DungeonUI : View<DungeonUI.VM>
 {
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
-    public const string Place = "mine/ground";
+    public const string Background = "mine/ground";
 
     const float Narrowest = .7f;
 
@@ -19,7 +19,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
     {
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff1f1638) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff1f1638) },
             new Underground(rooms),
             new TopBar(LC.MAP_LABEL_DUNGEON, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
         ];
@@ -53,7 +53,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
                 index++;
                 view.RoomScale = scale;
                 var size = view.Measure();
-                Put(view, room.X / 2 + x * spread - size.X / 2, floor + lower - BuildingListItemView.Floor(scale), size);
+                Put(view, room.X / 2 + x * spread - size.X / 2, floor + lower - BuildingListItemView.GetFloorY(scale), size);
             }
         }
     }

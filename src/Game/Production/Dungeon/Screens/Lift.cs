@@ -57,6 +57,6 @@ sealed class Lift : Node
         protected override void OnUpdate() => Invalidate();
 
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawLine(RopeX, RopeTop, RopeX, RopeEnd + lift.depth, Paints.Stroke(hemp.Faded(context.Alpha), 4));
+            context.Canvas.DrawLine(RopeX, RopeTop, RopeX, RopeEnd + lift.depth, Paints.Stroke(hemp.MultiplyAlpha(context.Alpha), 4));
     }
 }

@@ -31,7 +31,7 @@ sealed class RoomAnimations : Node
     }
 
     static AnimatedSprite Part(string name, Action<SKCanvas, float> move, Func<double, float>? shine = null) =>
-        new AnimatedSprite("mine/room-" + name) { Move = move, Shine = shine }.At(0, 0);
+        new AnimatedSprite("mine/room-" + name) { Transform = move, GetOpacity = shine }.At(0, 0);
 
     static void Sing(SKCanvas canvas, float time, float x, float y)
     {

@@ -58,7 +58,7 @@ public sealed class RoomPicture : Node
             if (!store.Active)
                 return;
             Dress(store, "store_" + heaps[value]);
-            if (isNew && IsActive)
+            if (isNew && IsActiveInTree)
                 store.PunchScale(.08f, .15);
         }
     }

@@ -60,8 +60,8 @@ sealed class RoomSign : Button
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        canvas.Shadow(3, 14, Size.X - 6, Size.Y - 10, 16);
-        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.RibbonFold.Faded(context.Alpha));
-        canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Towards(Palette.Rim, .5f * motion.Glow).Faded(context.Alpha), Palette.PanelTop.Faded(context.Alpha));
+        canvas.DrawShadow(3, 14, Size.X - 6, Size.Y - 10, 16);
+        canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.RibbonFold.MultiplyAlpha(context.Alpha));
+        canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Lerp(Palette.Rim, .5f * motion.HoverAmount).MultiplyAlpha(context.Alpha), Palette.PanelTop.MultiplyAlpha(context.Alpha));
     }
 }

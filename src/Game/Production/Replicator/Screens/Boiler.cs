@@ -40,11 +40,11 @@ sealed class Boiler : Node
     }
 
     /// <summary>The number of running chambers.</summary>
-    public int Load { get; set; }
+    public int RunningChambers { get; set; }
 
-    protected override void OnUpdate() => time = (time + Stage!.Loop.DeltaTime * (.6f + .5f * Load)) % 3600;
+    protected override void OnUpdate() => time = (time + Stage!.Loop.DeltaTime * (.6f + .5f * RunningChambers)) % 3600;
 
-    AnimatedSprite Part(string name, Action<SKCanvas, float>? move = null) => new AnimatedSprite("replicator/boiler#" + name) { Move = move }.At(0, 0);
+    AnimatedSprite Part(string name, Action<SKCanvas, float>? move = null) => new AnimatedSprite("replicator/boiler#" + name) { Transform = move }.At(0, 0);
 
     void MoveCork(SKCanvas canvas)
     {

@@ -14,7 +14,7 @@ sealed class Chamber : Node
     readonly Cutout glassBack = Part("glass_back"), glassFront = Part("glass_front"), light = Part("done_light"), plate = Part("stand_here");
     readonly AnimatedSprite bell = new AnimatedSprite("replicator/chamber#bell")
     {
-        Move = static (canvas, time) => canvas.RotateDegrees(time % 2 < .7f ? 5 * MathF.Sin(time * 38) : 0, 188, 100),
+        Transform = static (canvas, time) => canvas.RotateDegrees(time % 2 < .7f ? 5 * MathF.Sin(time * 38) : 0, 188, 100),
     }.At(0, 0);
 
     readonly Image crate = new Image("replicator/crate") { IgnoresPointer = true }.At(0, 0);
@@ -60,7 +60,7 @@ sealed class Chamber : Node
     }
 
     /// <summary>The remaining part of the duration, from 1 to 0. The water sinks with it, and the copy gets clearer.</summary>
-    public float Left
+    public float RemainingFraction
     {
         get;
         set
@@ -94,8 +94,8 @@ sealed class Chamber : Node
     {
         if (State != ReplicatorSlotUI.State.Running || minions.Children is not [FigureNode copy, ..])
             return;
-        copy.Alpha = .75f - .45f * Left;
-        copy.Figure.Tint = ghost.Towards(SKColors.White, 1 - Left);
+        copy.Alpha = .75f - .45f * RemainingFraction;
+        copy.Figure.Tint = ghost.Lerp(SKColors.White, 1 - RemainingFraction);
     }
 
     static FigureNode Stand(FigureLook look, float x, float height, bool isMirrored)
@@ -174,7 +174,7 @@ sealed class Chamber : Node
                     var (x, size, speed) = bubbles[i];
                     var age = (float)((context.Time * speed + i * .37) % 1);
                     var alpha = context.Alpha * MathF.Min(1, 8 * MathF.Min(age, 1 - age));
-                    context.Canvas.DrawCircle(x + 5 * MathF.Sin(age * 14 + i), Floor - 10 - way * age, size, Paints.Stroke(foam.Faded(alpha), 5));
+                    context.Canvas.DrawCircle(x + 5 * MathF.Sin(age * 14 + i), Floor - 10 - way * age, size, Paints.Stroke(foam.MultiplyAlpha(alpha), 5));
                 }
             }
         }

@@ -12,7 +12,7 @@ sealed class Lever : Node
         IgnoresPointer = true;
         Children =
         [
-            new AnimatedSprite("replicator/lever#arm") { Move = (canvas, _) => canvas.RotateDegrees(angle, 75, 196) }.At(0, 0),
+            new AnimatedSprite("replicator/lever#arm") { Transform = (canvas, _) => canvas.RotateDegrees(angle, 75, 196) }.At(0, 0),
             new Cutout("replicator/lever#foot").At(0, 0),
         ];
     }

@@ -23,11 +23,11 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     public ReplicatorSlotDetailUI()
     {
         Glass = new Node { Size = new(300, 384), Children = [selectedAvatarView] };
-        picker = new(this, Glass) { Landed = selectedAvatarView.Land, Refused = () => upgradeButton!.Point() };
+        picker = new(this, Glass) { Landed = selectedAvatarView.Land, Refused = () => upgradeButton!.Wobble() };
         picker.MakeDraggable(selectedAvatarView);
         Children =
         [
-            new Backdrop(ReplicatorUI.Place) { Above = new(0xff191129), Below = new(0xff3f3470) },
+            new Backdrop(ReplicatorUI.Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3f3470) },
             new WorkplaceLayout(
                 new Node
                 {
@@ -72,7 +72,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         Observe(vm => plusButton.IsEnabled = vm.PlusEnabled);
         Observe(vm => minusButton.IsEnabled = vm.MinusEnabled);
         Observe(vm => startButton.IsEnabled = vm.IsStartButtonEnabled);
-        Observe(vm => upgradeButton.HasMore = vm.IsUpgradeButtonEnabled);
+        Observe(vm => upgradeButton.HasUpgradesLeft = vm.IsUpgradeButtonEnabled);
     }
 
     /// <summary>The place of the chosen minion.</summary>
@@ -104,14 +104,14 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
 
     void More(int shards)
     {
-        hopper.Pass(isForward: true);
+        hopper.AnimateSoul(isForward: true);
         for (var i = 0; i < shards; i++)
             ViewModel.IncreaseSpendAmount();
     }
 
     void Less(int shards)
     {
-        hopper.Pass(isForward: false);
+        hopper.AnimateSoul(isForward: false);
         for (var i = 0; i < shards; i++)
             ViewModel.DecreaseSpendAmount();
     }
@@ -119,7 +119,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     /// <summary>Doesn't start if the player has left the screen meanwhile.</summary>
     void Start() => lever.Pull(() => chamber.IsLit = false, () =>
     {
-        if (IsActive)
+        if (IsActiveInTree)
             ViewModel.Replicate();
         chamber.IsLit = true;
     });

@@ -25,11 +25,11 @@ public sealed partial class ReplicatorSlotUI
             observe(slot, its => SliderValue = its.Progress);
             observe(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
             observe(slot, its => ShowMinion(its.SlotAvatar));
-            observe(slot, its => Face = !its.IsUnlocked ? State.ForSale : its.IsFinished ? State.Finished : its.IsStarted ? State.Running : State.Free);
+            observe(slot, its => State = !its.IsUnlocked ? State.ForSale : its.IsFinished ? State.Finished : its.IsStarted ? State.Running : State.Free);
             observe(game.Currencies, CompareWithPurse);
         }
 
-        public State Face { get; private set => setProperty(ref field, value); }
+        public State State { get; private set => setProperty(ref field, value); }
 
         /// <summary>The most shards that a minion may have here.</summary>
         public string MaxCards { get; private set => setProperty(ref field, value); } = "";
@@ -49,24 +49,24 @@ public sealed partial class ReplicatorSlotUI
 
         public string Price => Stringonicer.MakeFancyCurrencyString(slot.UnlockCost);
 
-        public bool IsTooDear { get; private set => setProperty(ref field, value); }
+        public bool IsTooExpensive { get; private set => setProperty(ref field, value); }
 
         public void ShowDetails()
         {
-            if (Face == State.Free)
+            if (State == State.Free)
                 showDetails();
         }
 
         public void Buy()
         {
-            if (Face == State.ForSale)
+            if (State == State.ForSale)
                 game.Pay(slot.UnlockCost, () => game.Features.Replicator.BuySlot(slot));
         }
 
         /// <summary>Finishes the replication for diamonds.</summary>
         public void FinishNow()
         {
-            if (Face == State.Running)
+            if (State == State.Running)
                 game.Pay(new(Currency.Diamond, slot.FinishDiamondCost), slot.Finish);
         }
 
@@ -84,6 +84,6 @@ public sealed partial class ReplicatorSlotUI
             before?.Dispose();
         }
 
-        void CompareWithPurse() => IsTooDear = !game.Currencies.Has(slot.UnlockCost);
+        void CompareWithPurse() => IsTooExpensive = !game.Currencies.Has(slot.UnlockCost);
     }
 }

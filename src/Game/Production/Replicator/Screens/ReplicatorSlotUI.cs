@@ -24,11 +24,11 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         ];
         Observe(vm => badges.MaxCards = vm.MaxCards);
         Observe(vm => rewardCardsText.Text = vm.RewardCards);
-        Observe(vm => Dress(vm.Face));
-        Observe(vm => ShowMinion(vm.Face, vm.AvatarVM));
-        Observe(vm => ShowTime(vm.Face == State.Finished, vm.TimerText, vm.SliderValue));
-        Observe(vm => button.Price = vm.Face switch { State.ForSale => vm.Price, State.Running => vm.FinishDiamondCost, _ => "" });
-        Observe(vm => button.IsTooExpensive = vm.Face == State.ForSale && vm.IsTooDear);
+        Observe(vm => Dress(vm.State));
+        Observe(vm => ShowMinion(vm.State, vm.AvatarVM));
+        Observe(vm => ShowTime(vm.State == State.Finished, vm.TimerText, vm.SliderValue));
+        Observe(vm => button.Price = vm.State switch { State.ForSale => vm.Price, State.Running => vm.FinishDiamondCost, _ => "" });
+        Observe(vm => button.IsTooExpensive = vm.State == State.ForSale && vm.IsTooExpensive);
     }
 
     void Dress(State face)
@@ -60,7 +60,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
 
     void ShowTime(bool isFinished, string time, float left)
     {
-        chamber.Left = left;
+        chamber.RemainingFraction = left;
         progressSlider.Text = isFinished ? Localizer.L(LC.REPLICATOR_FINISHED) : time;
         // A full bar would turn green, as if it were finished.
         progressSlider.Fraction = isFinished ? 1 : MathF.Min(left, .999f);
@@ -68,7 +68,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
 
     void Press()
     {
-        switch (ViewModel.Face)
+        switch (ViewModel.State)
         {
             case State.ForSale:
                 ViewModel.Buy();

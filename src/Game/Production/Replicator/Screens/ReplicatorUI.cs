@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 {
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
-    public const string Place = "replicator/hall";
+    public const string Background = "replicator/hall";
 
     readonly Machine machine = new();
     readonly Onlooker onlooker = new();
@@ -15,7 +15,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         machine.Chambers.Content = new Row(0) { Padding = new(Machine.Joint, 0, 0, 0), Justify = Alignment.Start, Align = Alignment.Start, Children = [slotListView, onlooker] };
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3f3470) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3f3470) },
             machine,
             new TopBar(LC.REPLICATOR_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
@@ -41,8 +41,8 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
     {
         var load = 0;
         for (var i = 0; i < slotListView.Count; i++)
-            load += slotListView.Entries[i].ViewModel.Face == ReplicatorSlotUI.State.Running ? 1 : 0;
-        machine.Boiler.Load = load;
+            load += slotListView.Entries[i].ViewModel.State == ReplicatorSlotUI.State.Running ? 1 : 0;
+        machine.Boiler.RunningChambers = load;
     }
 
     /// <summary>Places the chambers beside the boiler. They scroll if they don't fit.</summary>

@@ -22,7 +22,7 @@ sealed class SoulHopper : Node
     static Vector2 Resting => new(-14, 0);
 
     /// <param name="isForward">True when souls are added, false when they are taken back.</param>
-    public void Pass(bool isForward)
+    public void AnimateSoul(bool isForward)
     {
         var way = new Vector2(isForward ? Slide : -Slide, 0);
         soul.Position = Resting - way;

@@ -44,7 +44,7 @@ public sealed class ResetAnimation : Node
         {
             Children =
             [
-                new Backdrop(ResetUI.Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
+                new Backdrop(ResetUI.Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3d3176) },
                 rays,
                 (glass = new Image("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Size = new(608) }),
                 .. this.losses,
@@ -57,7 +57,7 @@ public sealed class ResetAnimation : Node
     protected override void OnActivated()
     {
         var covered = Stage!.WindowArea.Size.X + FogWidth;
-        rays.Announce();
+        rays.Pulse();
         foreach (var (place, loss) in losses.Index())
             Swallow(loss, lossPlaces[place], .1 * place);
         new Sequence(this)

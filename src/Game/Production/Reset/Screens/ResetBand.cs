@@ -40,10 +40,10 @@ sealed class ResetBand : Node
         using var shape = Cut(width, height);
         canvas.Save();
         canvas.Translate(0, 8);
-        canvas.DrawPath(shape, Paints.Fill(Palette.Night.Faded(.5f * context.Alpha)));
+        canvas.DrawPath(shape, Paints.Fill(Palette.Night.MultiplyAlpha(.5f * context.Alpha)));
         canvas.Restore();
         canvas.DrawPath(shape, Paints.VerticalGradient(color.Top, color.Bottom, 0, height, context.Alpha));
-        canvas.DrawPath(shape, Paints.Stroke(Palette.Ink.Faded(context.Alpha), Metrics.OutlineWidth));
+        canvas.DrawPath(shape, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), Metrics.OutlineWidth));
     }
 
     SKPath Cut(float width, float height)

@@ -6,7 +6,7 @@ namespace Brindlefog;
 public sealed partial class ResetUI : View<ResetUI.VM>
 {
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
-    public const string Place = "reset/place";
+    public const string Background = "reset/place";
 
     const float Middle = 220;
     const float Edge = 30;
@@ -29,7 +29,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     {
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff3d3176) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3d3176) },
             new TopBar(LC.RESET_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
             new DynamicFont(FontStyle.Description, LC.RESET_DESCRIPTION_NO_BUILDINGS)
             {
@@ -118,7 +118,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
 
     void Celebrate(bool isPerformed)
     {
-        if (isPerformed && IsActive)
+        if (isPerformed && IsActiveInTree)
             Stage!.Root.Add(new ResetAnimation([ViewModel.ResetRaidLevelsText, ViewModel.ResetAvatarLevelsText], ViewModel.SoulsForReset));
     }
 }

@@ -19,15 +19,15 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
         Size = Chair;
         (card.PinnedTo, card.Pivot, card.Position, card.Size, card.LayoutScale) = (Anchors.TopLeft, new(.5f), cloth, Card.DefaultSize, .96f);
         DropHighlight.Fill(-8, -8, -8, 20);
-        Children = [DropHighlight, new Image("tavern/chair") { IgnoresPointer = true }.At(-6, -20), wish, card, Zone];
-        Zone.AddDropBehaviour(DropHighlight);
+        Children = [DropHighlight, new Image("tavern/chair") { IgnoresPointer = true }.At(-6, -20), wish, card, Drop];
+        Drop.AddDropBehaviour(DropHighlight);
         Observe(vm => Seat(vm.AvatarVM));
     }
 
     /// <summary>Shines behind the chair while the player drags a minion that fits.</summary>
-    public Goal DropHighlight { get; } = new(40);
+    public DropHighlight DropHighlight { get; } = new(40);
 
-    public DropUI Zone { get; } = new();
+    public DropUI Drop { get; } = new();
 
     public override void Setup(VM viewModel)
     {
@@ -44,7 +44,7 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
         if (minion is null)
             return;
         card.Setup(minion);
-        if (IsActive)
+        if (IsActiveInTree)
             card.PunchScale(.08f, .25);
     }
 }

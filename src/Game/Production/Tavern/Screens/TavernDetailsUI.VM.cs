@@ -23,7 +23,7 @@ public sealed partial class TavernDetailsUI
             tooLate = own(new PopupUI.VM(
                 Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
                 [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)], closeAction: Leave)
-            { Leaner = "tavern/landlord-cross" });
+            { LeaningFigure = "tavern/landlord-cross" });
             // The game can have been closed during the choice, which is saved.
             if (!mission.IsStarted)
                 mission.CancelAssignments();
@@ -151,7 +151,7 @@ public sealed partial class TavernDetailsUI
         {
             if (!isShown || IsThere || views.IsOnStack(tooLate))
                 return;
-            views.Open(tooLate);
+            views.ShowPopup(tooLate);
             // The question about the squads no longer matters.
             if (dialog is not null)
                 views.NavigateBack(dialog);

@@ -6,7 +6,7 @@ namespace Brindlefog;
 public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 {
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
-    public const string Place = "tavern/hall";
+    public const string Background = "tavern/hall";
 
     /// <summary>The room for the title of a mission. The notes of hard missions lack a corner.</summary>
     public const float TitleWidth = 364, NarrowTitleWidth = 300;
@@ -58,18 +58,18 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { IgnoresPointer = true, Active = false })];
         foreach (var chair in chairs)
         {
-            carrier.AddGoal(chair.DropHighlight, card => chair.Active && chair.ViewModel.Accepts(card));
-            chair.Zone.OnDropped += _ => DropOn(chair);
+            carrier.AddHighlight(chair.DropHighlight, card => chair.Active && chair.ViewModel.Accepts(card));
+            chair.Drop.OnDropped += _ => DropOn(chair);
         }
 
         var floor = new DropUI();
         floor.OnDropped += _ => Take(card => ViewModel.CanTake(card), card => ViewModel.TransferToFirstEmptySlot(card));
-        var home = new Goal();
+        var home = new DropHighlight();
         home.Fill(-24, -12, -24, 6);
         var back = new DropUI();
         back.AddDropBehaviour(home);
         back.OnDropped += _ => Take(IsSeated, card => ViewModel.RemoveFromSlot(card));
-        carrier.AddGoal(home, IsSeated);
+        carrier.AddHighlight(home, IsSeated);
 
         panel.Children =
         [
@@ -80,7 +80,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         ];
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff4d3145) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff4d3145) },
             new FixedLayout(1860)
             {
                 Children =
@@ -205,11 +205,11 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         light.Active = isReady;
         rosterArea.Active = advice.Active = !isReady;
         var height = isReady ? SunkenHeight : PanelHeight;
-        if (IsActive)
+        if (IsActiveInTree)
             Tween.To(() => panel.Size.Y, value => panel.Height = value, height, .25, Ease.OutQuad, panel);
         else
             panel.Height = height;
-        if (isReady && IsActive)
+        if (isReady && IsActiveInTree)
             startButton.PunchScale(.1f, .3);
     }
 }

@@ -13,14 +13,14 @@ public sealed partial class TavernMissionItemUI
         public VM(TavernMission mission, Currencies currencies, Action showDetails, Action claimed)
         {
             (Mission, this.currencies, this.showDetails, this.claimed) = (mission, currencies, showDetails, claimed);
-            observe(mission, its => Face = its.IsFinished ? State.Finished : its.IsStarted ? State.Active : State.Available);
+            observe(mission, its => State = its.IsFinished ? State.Finished : its.IsStarted ? State.Active : State.Available);
             observe(mission, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
             observe(mission, its => SliderValue = its.Progress);
         }
 
         public TavernMission Mission { get; }
 
-        public State Face { get; private set => setProperty(ref field, value); }
+        public State State { get; private set => setProperty(ref field, value); }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 
@@ -35,7 +35,7 @@ public sealed partial class TavernMissionItemUI
         /// <summary>Finishes the mission for diamonds.</summary>
         public void Finish()
         {
-            if (Face == State.Active)
+            if (State == State.Active)
                 currencies.Remove(Currency.Diamond, Mission.FinishCost, isPaid =>
                 {
                     if (isPaid)
@@ -45,7 +45,7 @@ public sealed partial class TavernMissionItemUI
 
         public void Claim()
         {
-            if (Face != State.Finished)
+            if (State != State.Finished)
                 return;
             Mission.Claim();
             claimed();

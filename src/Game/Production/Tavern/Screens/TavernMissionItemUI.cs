@@ -8,11 +8,11 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
     public TavernMissionItemUI()
     {
         Size = MissionNote.Paper;
-        Observe(vm => note?.Show(vm.Face));
-        Observe(vm => note?.ShowProgress(vm.Face == State.Active ? vm.SliderValue : 1));
+        Observe(vm => note?.Show(vm.State));
+        Observe(vm => note?.ShowProgress(vm.State == State.Active ? vm.SliderValue : 1));
         Observe(vm =>
         {
-            if (vm.Face == State.Active)
+            if (vm.State == State.Active)
                 note?.ShowTime(vm.TimerText);
         });
     }
@@ -21,12 +21,12 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
     {
         if (note?.Id != viewModel.Mission.Id)
         {
-            if (IsActive && FindAncestor<TavernUI>() is { } room)
+            if (IsActiveInTree && FindAncestor<TavernUI>() is { } room)
                 note?.FlutterOff(room);
             else
                 note?.Destroy();
             Add(note = new MissionNote(viewModel.Mission, () => ViewModel));
-            if (IsActive)
+            if (IsActiveInTree)
                 note.Drop();
         }
         base.Setup(viewModel);
@@ -34,7 +34,7 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
 
     /// <summary>Call this when the tavern is shown.</summary>
     /// <param name="isNew">Whether the player comes from the map, and not from the details of a mission.</param>
-    public void Greet(bool isNew)
+    public void PlayEntrance(bool isNew)
     {
         if (isNew)
             note?.Drop();

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class TavernUI : View<TavernUI.VM>
 {
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
-    public const string Place = "tavern/room";
+    public const string Background = "tavern/room";
 
     /// <summary>The width of the bar.</summary>
     const float Bar = 520;
@@ -37,7 +37,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         });
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff4d3145) },
+            new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff4d3145) },
             new Image("tavern/bar-back")
             {
                 PinnedTo = Anchors.TopRight, Position = new(44, -136), IgnoresPointer = true,
@@ -78,7 +78,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     protected override void OnShown()
     {
         foreach (var place in Places)
-            place.Greet(ViewModel.IsArriving);
+            place.PlayEntrance(ViewModel.IsArriving);
     }
 
     /// <summary>A narrow window shows less of the board, which scrolls, and fewer guests.</summary>

@@ -41,5 +41,5 @@ public sealed class AchievementRewardUI : Node
     };
 
     static Node Picture(RewardItem reward) =>
-        reward.PlayerPicture is { } picture ? new PlayerPicture(SignSize) { Number = picture } : new Image(reward.Picture) { Size = new(SignSize) };
+        reward.PlayerPicture is { } picture ? new PlayerPicture(SignSize) { PictureIndex = picture } : new Image(reward.Picture) { Size = new(SignSize) };
 }

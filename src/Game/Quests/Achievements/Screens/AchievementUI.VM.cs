@@ -58,7 +58,7 @@ public sealed partial class AchievementUI
             if (achievement.TryClaim())
                 celebrate();
             else if (achievement.NeededPassType != PassType.NONE)
-                views.Open(ExplainPass(achievement));
+                views.ShowPopup(ExplainPass(achievement));
         }
 
         /// <summary>Call when the chain has moved on, or when the player owns another pass.</summary>
@@ -90,9 +90,9 @@ public sealed partial class AchievementUI
                 new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_CANCEL), () => { }, ButtonSFX.SoundType.Cancel),
                 .. currencies.HasShop ? [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_SHOP), achievement.BuyPass, ButtonSFX.SoundType.Open)] : Array.Empty<PopupButtonUI.VM>(),
             ],
-            showCloseBtn: true, sortingOrder: Layers.Hurdles)
+            showCloseBtn: true, sortingOrder: Layers.AccountMessages)
         {
-            Sign = PictureOf(achievement.PassType),
+            SidePicture = PictureOf(achievement.PassType),
         };
     }
 }

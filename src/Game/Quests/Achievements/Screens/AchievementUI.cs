@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The card of a chain: its medal, the task and the reward.</summary>
 public sealed partial class AchievementUI : View<AchievementUI.VM>
 {
-    public static readonly Vector2 UsualSize = new(592, 262);
+    public static readonly Vector2 DefaultSize = new(592, 262);
 
     static readonly string[] metals = ["bronze", "silver", "gold"];
 
@@ -22,7 +22,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
 
     public AchievementUI()
     {
-        Size = UsualSize;
+        Size = DefaultSize;
         fullElementButton = new() { Clicked = () => ViewModel.TryClaim() };
         Children =
         [
@@ -55,7 +55,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
         title.SetLocalizationKey(ViewModel.Title);
         for (var i = 0; i < stars.Length; i++)
             stars[i].ToggleStar(i < step || isFinished);
-        var isNext = IsActive && shownId == id && shownStep < step;
+        var isNext = IsActiveInTree && shownId == id && shownStep < step;
         (shownId, shownStep) = (id, step);
         medal.Show(id["achievement_".Length..], metals[Math.Clamp(step, 0, metals.Length - 1)], isNext);
     }
@@ -63,7 +63,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
     void ShowState(bool isComplete, bool isFinished)
     {
         (progress.Active, claim.Active) = (!isComplete, isComplete && !isFinished);
-        if (isFinished && !completeCheckmark.Active && IsActive)
+        if (isFinished && !completeCheckmark.Active && IsActiveInTree)
             completeCheckmark.PunchScale(.5f, .4);
         (rewards.Active, completeCheckmark.Active) = (!isFinished, isFinished);
     }
@@ -85,7 +85,7 @@ public sealed partial class AchievementUI : View<AchievementUI.VM>
 
         public HangingPass()
         {
-            Size = UsualSize;
+            Size = DefaultSize;
             Children = [pass];
         }
 

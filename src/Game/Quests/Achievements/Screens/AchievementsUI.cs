@@ -15,7 +15,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
     {
         Children =
         [
-            new Backdrop(Wall) { Above = new(0xff4a3a8a), Below = new(0xff1d1430) },
+            new Backdrop(Wall) { ColorAbove = new(0xff4a3a8a), ColorBelow = new(0xff1d1430) },
             new TopBar(LC.ACHIEVEMENTS_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             new Row(16)
             {
@@ -30,7 +30,7 @@ public sealed partial class AchievementsUI : View<AchievementsUI.VM>
             },
             (listView = new CardList<AchievementUI, AchievementUI.VM>(() => new(), shownAt: 1)
             {
-                CardSize = AchievementUI.UsualSize + new Vector2(12, 0), Gap = 12, Padding = new(28, 24, 28, 24),
+                CardSize = AchievementUI.DefaultSize + new Vector2(12, 0), Gap = 12, Padding = new(28, 24, 28, 24),
                 Footer = new FigureNode(Figures.Find("Clawdette", 2)) { IgnoresPointer = true },
             }),
         ];

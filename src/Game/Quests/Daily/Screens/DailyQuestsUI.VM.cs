@@ -26,13 +26,13 @@ public sealed partial class DailyQuestsUI
         /// <summary>None in the player's first week, and on days for which every quest fits.</summary>
         public DailyQuestTag Theme { get; private set => setProperty(ref field, value); }
 
-        public void TakeQuestReward(int place)
+        public void ClaimQuestReward(int place)
         {
             model.ClaimQuestReward(place);
             Celebrate();
         }
 
-        public void TakeCompletionReward()
+        public void ClaimCompletionReward()
         {
             model.ClaimCompletionReward();
             Celebrate();

@@ -30,15 +30,15 @@ public sealed partial class DailyQuestsUI : View<DailyQuestsUI.VM>
 
     public DailyQuestsUI()
     {
-        notes = [.. papers.Select((paper, place) => new QuestNote(paper.Pin, paper.At, () => ViewModel.TakeQuestReward(place)) { Rotation = paper.Tilt })];
-        lanterns = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DayLantern(() => ViewModel.TakeCompletionReward()))];
+        notes = [.. papers.Select((paper, place) => new QuestNote(paper.Pin, paper.At, () => ViewModel.ClaimQuestReward(place)) { Rotation = paper.Tilt })];
+        lanterns = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DayLantern(() => ViewModel.ClaimCompletionReward()))];
         days = [.. Enumerable.Range(0, DailyQuests.Tiers).Select(_ => new DynamicFont(FontStyle.Button)
         {
             FontSize = 32, Shrinks = true, Size = new(170, 44), Horizontal = HorizontalAlignment.Center,
         })];
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff7d5f9e) },
+            new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff7d5f9e) },
             (aside = new Node
             {
                 PinnedTo = Anchors.TopLeft,

@@ -54,7 +54,7 @@ sealed class DayLantern : Node
         lantern.Alpha = .6f;
         lantern.FadeTo(1, .5);
         this.PunchRotation(4, 1, 4);
-        Add(new Particles("reward") { Position = new(0, -142) });
+        Add(new ParticleNode("reward") { Position = new(0, -142) });
     }
 
     /// <summary>One mark for each quest, lit when its reward was taken.</summary>
@@ -79,8 +79,8 @@ sealed class DayLantern : Node
             for (var i = 0; i < DailyQuests.QuestsPerDay; i++)
             {
                 var x = Apart * (i - (DailyQuests.QuestsPerDay - 1) / 2f);
-                context.Canvas.DrawCircle(x, 0, Radius + 2.5f, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
-                context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < Lit ? Palette.Gain : Palette.PanelEdge).Faded(context.Alpha)));
+                context.Canvas.DrawCircle(x, 0, Radius + 2.5f, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
+                context.Canvas.DrawCircle(x, 0, Radius, Paints.Fill((i < Lit ? Palette.Gain : Palette.PanelEdge).MultiplyAlpha(context.Alpha)));
             }
         }
     }

@@ -98,7 +98,7 @@ public sealed partial class DailySpinUI
             TargetSegments = boards;
         }
 
-        void ExplainMissingSpins() => views.Tell(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(
+        void ExplainMissingSpins() => views.ShowMessage(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(
             CanCollectFreeSpin ? LC.DAILYSPINS_POPUP_FREE_SPIN_DESCRIPTION
             : CanWatchAd ? LC.DAILYSPINS_POPUP_NO_SPIN_WATCH_AD_DESCRIPTION
             : LC.DAILYSPINS_POPUP_NO_SPIN_DESCRIPTION));

@@ -9,7 +9,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     readonly TopBar head;
     readonly SpinWheelManager wheel;
     readonly Node booth;
-    readonly TiredGhost ghost = new() { PinnedTo = Anchors.TopLeft };
+    readonly FreeAdTimeGhost ghost = new() { PinnedTo = Anchors.TopLeft };
     readonly FigureNode visitor = new(Figures.Find("Bob")) { PinnedTo = Anchors.TopLeft, Size = new(150, 130), IgnoresPointer = true };
     readonly DynamicFont spins, onePrize;
     readonly TextButton spin, spinAll, collect;
@@ -21,7 +21,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     {
         Children =
         [
-            new Backdrop(Place) { Above = new(0xff191129), Below = new(0xff8f72ad) },
+            new Backdrop(Place) { ColorAbove = new(0xff191129), ColorBelow = new(0xff8f72ad) },
             visitor,
             (wheel = new SpinWheelManager { PinnedTo = Anchors.TopLeft }),
             ghost,

@@ -30,7 +30,7 @@ public sealed class SpinWheelManager : Node
     readonly Node all, wheel, prizes, pointer;
     readonly Gaze gaze = new();
     readonly Bulbs bulbs = new();
-    readonly Particles plenty = new("fountain") { IsReusable = true, Position = new(0, 250) };
+    readonly ParticleNode plenty = new("fountain") { IsReusable = true, Position = new(0, 250) };
     Action? stopped;
     float way, goal;
 
@@ -148,7 +148,7 @@ public sealed class SpinWheelManager : Node
         Rest(goal);
         Sounds.Play("Spin_Win");
         new Sequence(all).Append(all.MoveYTo(-4, .05)).Append(all.MoveYTo(0, .3, Ease.OutElastic)).Start();
-        all.Add(new Particles("confetti") { Position = new(0, 300) });
+        all.Add(new ParticleNode("confetti") { Position = new(0, 300) });
         this.After(Pause, () => stopped?.Invoke());
     }
 
@@ -201,8 +201,8 @@ public sealed class SpinWheelManager : Node
         {
             const float Up = 162 - 600;
             var canvas = context.Canvas;
-            canvas.DrawOval(x + look, Up, 12, 17, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
-            canvas.DrawCircle(x + look - 4, Up - 8, 5, Paints.Fill(SKColors.White.Faded(context.Alpha)));
+            canvas.DrawOval(x + look, Up, 12, 17, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
+            canvas.DrawCircle(x + look - 4, Up - 8, 5, Paints.Fill(SKColors.White.MultiplyAlpha(context.Alpha)));
         }
     }
 
@@ -236,8 +236,8 @@ public sealed class SpinWheelManager : Node
                     continue;
                 var angle = (bulb / 2 * 45 + (bulb % 2 == 0 ? 15 : 30)) * MathF.PI / 180;
                 var (x, y) = (Radius * MathF.Sin(angle), -Radius * MathF.Cos(angle));
-                context.Canvas.DrawCircle(x, y, 24, Paints.Fill(glow.Faded(context.Alpha)));
-                context.Canvas.DrawCircle(x, y, 9, Paints.Fill(Palette.Next.Faded(context.Alpha)));
+                context.Canvas.DrawCircle(x, y, 24, Paints.Fill(glow.MultiplyAlpha(context.Alpha)));
+                context.Canvas.DrawCircle(x, y, 9, Paints.Fill(Palette.NextValue.MultiplyAlpha(context.Alpha)));
             }
         }
     }

@@ -51,7 +51,7 @@ sealed class Carpet : Node
             return;
         wanted = part;
         rolling?.Stop();
-        if (!IsActive)
+        if (!IsActiveInTree)
         {
             Lay(part);
             return;
@@ -60,7 +60,7 @@ sealed class Carpet : Node
         rolling = Tween.To(() => shown, Lay, part, Pace, Ease.InOutSine, this).Then(() => pusher.Figure.Play("idle"));
     }
 
-    public void Follow(Vector2[] way)
+    public void SetPath(Vector2[] way)
     {
         this.way = way;
         Lay(shown);
@@ -70,9 +70,9 @@ sealed class Carpet : Node
     {
         if (path is null)
             return;
-        context.Canvas.DrawPath(path, Paints.Stroke(Palette.Ink.Faded(context.Alpha), 34));
-        context.Canvas.DrawPath(path, Paints.Stroke(red.Faded(context.Alpha), 20));
-        context.Canvas.DrawPath(path, Paints.Stroke(Palette.Gold.Faded(context.Alpha), 5));
+        context.Canvas.DrawPath(path, Paints.Stroke(Palette.Ink.MultiplyAlpha(context.Alpha), 34));
+        context.Canvas.DrawPath(path, Paints.Stroke(red.MultiplyAlpha(context.Alpha), 20));
+        context.Canvas.DrawPath(path, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 5));
     }
 
     void Lay(float part)

@@ -32,7 +32,7 @@ readonly record struct StairsLayout(float Width)
     public static float TreadOf(int step) => LowestTread - Rise * step;
 
     /// <summary>The way of the carpet, up to the minion on the stage.</summary>
-    public Vector2[] Carpet()
+    public Vector2[] GetCarpetPath()
     {
         var way = new List<Vector2> { new(Left - Beside, 1036) };
         for (var step = 0; step < WeeklyQuests.Steps; step++)

@@ -28,7 +28,7 @@ sealed class WeeklyQuestRewardDisplay : Node
     public void Show(WeeklyQuestRewardData reward, bool isPassed, Avatars avatars)
     {
         var isTaken = reward.State == WeeklyQuestRewardState.Taken;
-        if (isTaken && !check.Active && IsActive)
+        if (isTaken && !check.Active && IsActiveInTree)
             check.PunchScale(.5f, .3);
         (check.Active, prize.Active, light.Active) = (isTaken, !isTaken, reward.State == WeeklyQuestRewardState.Available);
         prize.Setup(reward.RewardData, avatars);

@@ -9,7 +9,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
     static readonly float[] stageSliderTargets = [.19f, .37f, .54f, .71f, 1];
 
     /// <summary>Edges that aren't stretched with the step.</summary>
-    static readonly Edges stepSlices = new(60, 60, 60, 20);
+    static readonly EdgeInsets stepSlices = new(60, 60, 60, 20);
 
     readonly Image[] steps;
     readonly Image stage = new("weekly/stage#stage") { Fit = PictureFit.Stretch, IgnoresPointer = true };
@@ -39,7 +39,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         })];
         Children =
         [
-            new Backdrop("weekly/woods") { Above = new(0xff191129), Below = new(0xff2a1f4c) },
+            new Backdrop("weekly/woods") { ColorAbove = new(0xff191129), ColorBelow = new(0xff2a1f4c) },
             stage,
             .. steps,
             star,
@@ -127,7 +127,7 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
         collects[Stairs].At(plan.StageMiddle, 818);
         spot.At(plan.StageMiddle, 538);
         front.At(plan.StageMiddle, 526);
-        carpet.Follow(plan.Carpet());
+        carpet.SetPath(plan.GetCarpetPath());
         head.At(plan.Left, 150);
         head.Width = 4 * plan.Step - 40;
         audience.At((room.X - FixedLayout.DesignSize.X) / 2, 0);

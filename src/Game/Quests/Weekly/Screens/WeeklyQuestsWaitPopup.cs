@@ -14,7 +14,7 @@ public sealed partial class WeeklyQuestsWaitPopup : Popup<WeeklyQuestsWaitPopup.
                 new Node
                 {
                     Size = new(450, 468),
-                    Children = [new Image("weekly/oven") { PinnedTo = Anchors.Fill }, new Particles("steam") { IsReusable = false, PinnedTo = Anchors.TopLeft, Position = new(384, -40) }],
+                    Children = [new Image("weekly/oven") { PinnedTo = Anchors.Fill }, new ParticleNode("steam") { IsReusable = false, PinnedTo = Anchors.TopLeft, Position = new(384, -40) }],
                 },
                 new Column(30)
                 {

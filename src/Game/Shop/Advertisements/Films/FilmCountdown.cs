@@ -34,15 +34,15 @@ sealed class FilmCountdown : Node
     protected override void OnDraw(DrawContext context)
     {
         var (canvas, middle) = (context.Canvas, Size.X / 2);
-        canvas.DrawCircle(middle, middle + 6, middle, Paints.Fill(Palette.Night.Faded(.4f * context.Alpha)));
-        canvas.DrawCircle(middle, middle, middle, Paints.Fill(Palette.Ink.Faded(context.Alpha)));
+        canvas.DrawCircle(middle, middle + 6, middle, Paints.Fill(Palette.Night.MultiplyAlpha(.4f * context.Alpha)));
+        canvas.DrawCircle(middle, middle, middle, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
         if (IsDone)
         {
-            canvas.DrawCircle(middle, middle, middle - 8, Paints.Fill(Palette.Gain.Faded(context.Alpha)));
+            canvas.DrawCircle(middle, middle, middle - 8, Paints.Fill(Palette.Gain.MultiplyAlpha(context.Alpha)));
             return;
         }
         var ring = SKRect.Create(18, 18, Size.X - 36, Size.Y - 36);
-        canvas.DrawOval(ring, Paints.Stroke(Palette.PanelEdge.Faded(context.Alpha), 18));
-        canvas.DrawArc(ring, -90, 360 * (Amount - 1), false, Paints.Stroke(Palette.Gold.Faded(context.Alpha), 18));
+        canvas.DrawOval(ring, Paints.Stroke(Palette.PanelEdge.MultiplyAlpha(context.Alpha), 18));
+        canvas.DrawArc(ring, -90, 360 * (Amount - 1), false, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 18));
     }
 }

@@ -25,7 +25,7 @@ public sealed class FilmStage : Node
     }
 
     /// <summary>Hides the captions, which couldn't be read on a small screen.</summary>
-    public bool IsSilent { init => caption.Active = !value; }
+    public bool HidesCaptions { init => caption.Active = !value; }
 
     public void Play(FilmSceneConfig next)
     {
@@ -34,7 +34,7 @@ public sealed class FilmStage : Node
         var isFirst = played is null;
         played = next;
         this.StopAnimations();
-        if (isFirst || !IsActive)
+        if (isFirst || !IsActiveInTree)
         {
             Build(next);
             return;

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Shows a film in the frame of an old television that fills the window.</summary>
 public sealed partial class FilmUI : View<FilmUI.VM>
 {
-    static readonly Edges frame = new(150, 150, 320, 150);
+    static readonly EdgeInsets frame = new(150, 150, 320, 150);
 
     readonly FilmStage stage = new();
     readonly FilmCountdown dial = new();

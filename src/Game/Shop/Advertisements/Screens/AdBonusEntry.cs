@@ -9,7 +9,7 @@ public sealed class AdBonusEntry : View<AdBonusEntry.VM>
     public AdBonusEntry()
     {
         Add(new Plate(10) { Size = new(326, 176), Justify = Alignment.Center, Children = [new Column(2) { Children = [sign, text] }] });
-        Observe(vm => sign.IconName = vm.Sign);
+        Observe(vm => sign.IconName = vm.IconName);
         Observe(vm => text.Text = vm.BonusText);
     }
 
@@ -18,7 +18,7 @@ public sealed class AdBonusEntry : View<AdBonusEntry.VM>
     public sealed class VM(AdBonus boost) : ViewModel
     {
         /// <summary>The name of an icon.</summary>
-        public string Sign => boost.IconName;
+        public string IconName => boost.IconName;
 
         public string BonusText => Localizer.LocalizeFormatted(boost.ShortDescription, boost.BonusFactor);
     }

@@ -40,7 +40,7 @@ public sealed partial class AdsBonusItemUI
         public bool HasToWatch { get; private set => setProperty(ref field, value); }
 
         /// <summary>The name of an icon.</summary>
-        public string Sign => boost.IconName;
+        public string IconName => boost.IconName;
 
         /// <summary>A localization key.</summary>
         public string TitleText => boost.Title;

@@ -35,7 +35,7 @@ public sealed partial class AdsBonusItemUI : View<AdsBonusItemUI.VM>
                 ],
             }.At(18, 342),
         ];
-        Observe(vm => boostImage.IconName = vm.Sign);
+        Observe(vm => boostImage.IconName = vm.IconName);
         Observe(vm => titleText.SetLocalizationKey(vm.TitleText));
         Observe(vm => descriptionText.Text = vm.DescriptionText);
         Observe(vm => extendTimeText.Text = vm.ExtendTimeText);

@@ -11,7 +11,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
         var television = new Television();
         Children =
         [
-            new Backdrop(ShopUI.Place) { Above = Palette.Night, Below = Palette.Night },
+            new Backdrop(ShopUI.Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
             new Backdrop("shop/stall-roof"),
             new Framework.FixedLayout(1880)
             {
@@ -49,7 +49,7 @@ public sealed partial class AdsBonusUI : View<AdsBonusUI.VM>
             screen.DestroyChildren();
             if (scene is null)
                 return;
-            var stage = new FilmStage { Scale = new(.32f), IsSilent = true };
+            var stage = new FilmStage { Scale = new(.32f), HidesCaptions = true };
             screen.Add(stage);
             stage.Play(scene);
         }

@@ -19,7 +19,7 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
         Pivot = new(.5f, 1.2f);
         Add(new Column(-2) { PinnedTo = Anchors.Center, Width = 84, Children = [sign, timer] });
         Observe(vm => Active = vm.IsActive);
-        Observe(vm => sign.IconName = vm.Sign);
+        Observe(vm => sign.IconName = vm.IconName);
         Observe(vm => timer.Text = vm.TimerText);
         Observe(vm => timer.Color = vm.IsNearlyOver ? Palette.Warning : Palette.Text);
     }
@@ -52,13 +52,13 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
 
         public VM(AdBonus boost)
         {
-            Sign = boost.IconName;
+            IconName = boost.IconName;
             observe(boost, its => ShowTime(its.RemainingDuration));
             observe(boost, its => IsActive = its.IsActive);
         }
 
         /// <summary>The name of an icon.</summary>
-        public string Sign { get; }
+        public string IconName { get; }
 
         public string TimerText { get; private set => setProperty(ref field, value); } = "";
 

@@ -26,7 +26,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
 
     public AdsInfoUI()
     {
-        Layer = Layers.Purse;
+        Layer = Layers.CurrencyBar;
         charms.Add(adsBonusList);
         Children = [charms, menuButton = new RoundButton(ButtonColor.Blue, "play-video", () => ViewModel.ShowBonusUI(), RoundButton.Small) { Sound = ButtonSFX.SoundType.Open }];
         charms.PinnedTo = menuButton.PinnedTo = Anchors.TopLeft;
@@ -61,7 +61,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
             screen = screens[i] is View { IsOverlay: false, Visibility: VisibilityState.Visible } shown ? shown : null;
         isHome = screen is MapUI;
         hasFaces = screen is Battlefield { ViewModel.PlayerBattleProfiles: not null };
-        head?.IsRoomTaken = false;
+        head?.IsFreeSpaceUsed = false;
         head = screen is AdsBonusUI ? null : screen?.FindDescendants<TopBar>().FirstOrDefault();
     }
 
@@ -75,7 +75,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         var isFight = !ViewModel.ShowMenuButton;
         var (left, free) = isFight ? (BesideWayBack, Width / 2 - BesideWayBack - (hasFaces ? BesideFace : BesideClock))
             : isHome ? (0, float.PositiveInfinity)
-            : head?.FreeRoom ?? default;
+            : head?.FreeSpace ?? default;
         var hasButton = !isFight && free >= ButtonWidth;
         var beside = hasButton ? ButtonWidth + Between : 0;
         var step = count > 1 ? Math.Clamp((free - beside - CharmWidth) / (count - 1), NarrowStep, WideStep) : WideStep;
@@ -89,7 +89,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         menuButton.Active = ViewModel.IsVisible && hasButton;
         charms.Active = ViewModel.IsVisible && count > 0 && beside + width <= free;
         charms.Gap = step - CharmWidth;
-        head?.IsRoomTaken = charms.Active && !isFight;
+        head?.IsFreeSpaceUsed = charms.Active && !isFight;
         menuButton.Position = new(left, isHome ? -124 : -32);
         charms.Position = isFight ? new(left, -84) : new(left + beside, isHome ? -118 : -18);
     }

@@ -39,7 +39,7 @@ public sealed partial class AdsOfferPreBattlePopupUI : Popup<AdsOfferPreBattlePo
     /// <summary>Enter closes it as well, because players may have begun the fight with that key.</summary>
     protected override void OnUpdate()
     {
-        if (Visibility == VisibilityState.Visible && Stage!.Keys.ConsumeContinue(this))
+        if (Visibility == VisibilityState.Visible && Stage!.Keyboard.ConsumeContinue(this))
             ViewModel.Close();
     }
 }

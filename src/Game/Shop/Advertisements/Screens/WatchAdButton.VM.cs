@@ -151,7 +151,7 @@ public sealed partial class WatchAdButton
 
         void SayThatThereIsNone() => Tell(LC.POPUP_TITLE_NO_AD_AVAILIBLE, LC.POPUP_BODY_NO_AD_AVAILIBLE, "shop/telly-asleep", onError);
 
-        void Tell(string title, string body, string picture, Action? next) => views.Open(new PopupUI.VM(
+        void Tell(string title, string body, string picture, Action? next) => views.ShowPopup(new PopupUI.VM(
             Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => next?.Invoke())], closeAction: next)
         { Picture = picture });
     }

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Everything about a minion that can evolve.</summary>
 sealed class MinionDetail() : Entry("Screens")
 {
-    public override double Ready => 2;
+    public override double ScreenshotDelay => 2;
 
     public override Node Create() => Show(avatar => avatar.CanEvolve && avatar.EvolutionLevel == 1);
 

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>Right after a click on "Evolve". The animation is best seen as a strip.</summary>
 sealed class MinionEvolving() : Entry("Screens")
 {
-    public override double Ready => 2.05;
+    public override double ScreenshotDelay => 2.05;
 
     public override Node Create() => MinionDetail.Show(avatar => avatar.CanEvolve && avatar.EvolutionLevel == 1);
 

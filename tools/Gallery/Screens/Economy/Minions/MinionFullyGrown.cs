@@ -5,7 +5,7 @@ sealed class MinionFullyGrown() : Entry("Screens")
 {
     const int Hopsnipe = 7;
 
-    public override double Ready => 2;
+    public override double ScreenshotDelay => 2;
 
     public override Node Create() => MinionDetail.Show(avatar =>
     {

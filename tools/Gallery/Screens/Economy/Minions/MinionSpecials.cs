@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>A minion that has learned one skill and can learn another.</summary>
 class MinionSpecials() : Entry("Screens")
 {
-    public override double Ready => 1.2;
+    public override double ScreenshotDelay => 1.2;
 
     public override Node Create() => MinionDetail.Show(Fits, AvatarDetailedView.Tab.Specials);
 

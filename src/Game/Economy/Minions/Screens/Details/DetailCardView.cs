@@ -17,7 +17,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     readonly UpgradeButton splitUpgradeButton = new(ButtonColor.Gold, LC.AVATARS_EVOLUTION_PROGRESSION_SPLIT_AVATAR) { ButtonSize = buttonSize };
     readonly DynamicFont nextUpgradeText;
     readonly MapAlert notification;
-    readonly Particles upgradeParticles = new("upgrade") { IsReusable = true, PinnedTo = Anchors.Top, Position = new(0, -400) };
+    readonly ParticleNode upgradeParticles = new("upgrade") { IsReusable = true, PinnedTo = Anchors.Top, Position = new(0, -400) };
     FigureNode? figure;
     bool isEvolving;
 
@@ -47,7 +47,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
 
         Binding.Register(nameof(VM.EvolveAnimation), () =>
         {
-            if (IsActive)
+            if (IsActiveInTree)
                 Start(Evolve);
         });
         Binding.Register(nameof(VM.UpgradeAnimation), CelebrateUpgrade);
@@ -69,7 +69,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     {
         (card.Rarity, card.Faction) = (viewModel.Rarity, viewModel.Faction);
         card.NameLabel.SetLocalizationKey(viewModel.Name);
-        rarity.Dress(Icon.NameOf(viewModel.Rarity), $"rarity_{Icon.NameOf(viewModel.Rarity)}", RarityColor.Get(viewModel.Rarity).Text);
+        rarity.SetContent(Icon.NameOf(viewModel.Rarity), $"rarity_{Icon.NameOf(viewModel.Rarity)}", RarityColor.Get(viewModel.Rarity).Text);
         (faction.IconName, type.IconName) = (Icon.NameOf(viewModel.Faction), Icon.NameOf(viewModel.Type));
         base.Setup(viewModel);
         evolutionUpgradeButton.Setup(viewModel.EvolutionButtonViewModel);
@@ -102,7 +102,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
 
     void CelebrateUpgrade()
     {
-        if (!IsActive)
+        if (!IsActiveInTree)
             return;
         upgradeParticles.Play();
         if (figure is not null && !figure.IsAnimating())
@@ -124,7 +124,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         {
             var old = figure!;
             // Shortly after an evolution it is still in front of the frame.
-            if (old.Parent != card.Window)
+            if (old.Parent != card.ContentArea)
                 card.Show(old);
             var (home, size) = (old.CanvasPosition, Vector2.Distance(card.LocalToCanvas(Vector2.UnitX), card.LocalToCanvas(Vector2.Zero)));
             FindAncestor<View>()!.Add(show);
@@ -176,7 +176,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         grown.Scale = Vector2.One;
         card.Stars = ViewModel.EvolutionLevel;
         place.PunchScale(.4f, .4);
-        card.Add(new Particles("reward") { PinnedTo = Anchors.Top, Position = new(0, -420) });
+        card.Add(new ParticleNode("reward") { PinnedTo = Anchors.Top, Position = new(0, -420) });
         grown.ScaleTo(new Vector2(1.12f, .86f), .08).Then(() => grown.ScaleTo(1, .3, Ease.OutBack));
         this.After(Settling, () => PutBack(grown));
     }

@@ -35,7 +35,7 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         public float Value { get; private set => setProperty(ref field, value); }
 
-        public string ValueText => Write(Value);
+        public string ValueText => Format(Value);
 
         public string NextValueText { get; private set => setProperty(ref field, value); } = "";
 
@@ -43,7 +43,7 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
-        public string Write(double number) => isClose ? writeCloser!(number) : write(number);
+        public string Format(double number) => isClose ? writeCloser!(number) : write(number);
 
         protected override void onDispose()
         {
@@ -57,7 +57,7 @@ public sealed partial class DetailStatRowUpgradeButtonView
             // Set this before the value, because the view formats the value as soon as it changes.
             isClose = writeCloser is not null && next is { } better && write(value) == write(better);
             Value = value;
-            NextValueText = next is null ? "" : Write(next.Value);
+            NextValueText = next is null ? "" : Format(next.Value);
             LevelText = $"{Level}";
         }
     }

@@ -18,7 +18,7 @@ public sealed partial class DetailStatRowUpgradeButtonView : View<DetailStatRowU
     public override void Setup(VM viewModel)
     {
         row.Label.SetLocalizationKey(viewModel.LabelText);
-        row.Number.Format = viewModel.Write;
+        row.Number.Format = viewModel.Format;
         // Show the value at once, instead of counting up from that of the previous minion.
         row.Number.Reset(viewModel.Value);
         base.Setup(viewModel);

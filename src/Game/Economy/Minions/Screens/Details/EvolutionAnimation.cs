@@ -70,8 +70,8 @@ sealed class EvolutionAnimation : FullWindowNode
         old.Destroy();
         (grown.IsVisible, grown.Figure.FillAmount) = (true, 0);
         Shine(0, Afterglow);
-        rays.Announce();
-        Add(new Particles("confetti") { PinnedTo = Anchors.BottomLeft, Position = new(middle, Middle) });
+        rays.Pulse();
+        Add(new ParticleNode("confetti") { PinnedTo = Anchors.BottomLeft, Position = new(middle, Middle) });
         grown.PunchScale(.15f, .5);
         grown.Figure.Play(trick, loops: false);
         grown.Figure.Queue("cheer", loops: false);
@@ -87,9 +87,9 @@ sealed class EvolutionAnimation : FullWindowNode
         Darken(0, seconds);
     }
 
-    protected override void OnDraw(DrawContext context) => Fill(context, Palette.Night.Faded(.88f * night * context.Alpha));
+    protected override void OnDraw(DrawContext context) => Fill(context, Palette.Night.MultiplyAlpha(.88f * night * context.Alpha));
 
-    protected override void OnDrawAbove(DrawContext context) => Fill(context, SKColors.White.Faded(glare * context.Alpha));
+    protected override void OnDrawForeground(DrawContext context) => Fill(context, SKColors.White.MultiplyAlpha(glare * context.Alpha));
 
     void Fill(DrawContext context, SKColor color)
     {

@@ -2,9 +2,9 @@ namespace Brindlefog;
 
 public sealed class EvolutionCurrenciesView : View<EvolutionCurrenciesView.VM>
 {
-    readonly CurrencyItemUI blueViewUI = new(Currency.EvolutionBlue) { IsShort = true, LayoutScale = .9f };
-    readonly CurrencyItemUI redViewUI = new(Currency.EvolutionRed) { IsShort = true, LayoutScale = .9f };
-    readonly CurrencyItemUI yellowViewUI = new(Currency.EvolutionYellow) { IsShort = true, LayoutScale = .9f };
+    readonly CurrencyItemUI blueViewUI = new(Currency.EvolutionBlue) { IsCompact = true, LayoutScale = .9f };
+    readonly CurrencyItemUI redViewUI = new(Currency.EvolutionRed) { IsCompact = true, LayoutScale = .9f };
+    readonly CurrencyItemUI yellowViewUI = new(Currency.EvolutionYellow) { IsCompact = true, LayoutScale = .9f };
 
     public EvolutionCurrenciesView() => Children = [new Row(4) { Justify = Alignment.Start, Children = [blueViewUI, redViewUI, yellowViewUI] }];
 

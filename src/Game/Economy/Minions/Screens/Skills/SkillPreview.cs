@@ -45,7 +45,7 @@ sealed class SkillPreview : Layout
             if (field == value)
                 return;
             field = value;
-            if (value && IsActive)
+            if (value && IsActiveInTree)
             {
                 left.MoveXTo(-Slit, Parting, Ease.InOutQuad);
                 right.MoveXTo(drawn.X, Parting, Ease.InOutQuad);
@@ -59,7 +59,7 @@ sealed class SkillPreview : Layout
     }
 
     /// <summary>The animation that the actors play in turn, and the seconds between them.</summary>
-    public (string Animation, double Pause) Program
+    public (string Animation, double Pause) AnimationLoop
     {
         get;
         set
@@ -73,17 +73,17 @@ sealed class SkillPreview : Layout
     /// <summary>Particles around the actor that is playing.</summary>
     public IReadOnlyList<Spark> Sparks { get; set; } = [];
 
-    public bool IsInShadow { set => shade.FadeTo(value ? .4f : 0, .15).InRealTime(); }
+    public bool IsDimmed { set => shade.FadeTo(value ? .4f : 0, .15).InRealTime(); }
 
     /// <summary>Removes the actors and ends the program.</summary>
     public void Clear()
     {
         actors.DestroyChildren();
-        Program = default;
+        AnimationLoop = default;
     }
 
     /// <param name="x">Distance from the middle.</param>
-    public FigureNode Enter(FigureLook look, float x = 0, float height = 200, bool isMirrored = false)
+    public FigureNode AddActor(FigureLook look, float x = 0, float height = 200, bool isMirrored = false)
     {
         var actor = new FigureNode(look) { PinnedTo = Anchors.Bottom, Position = new(x, Boards), Size = new(height * 1.25f, height) };
         actor.Figure.Mirrored = isMirrored;
@@ -102,16 +102,16 @@ sealed class SkillPreview : Layout
     protected override void OnUpdate()
     {
         waited += Stage!.Loop.DeltaTime;
-        if (Program.Animation is null || waited < Program.Pause || actors.FindDescendants<FigureNode>().ToArray() is not { Length: > 0 } playing)
+        if (AnimationLoop.Animation is null || waited < AnimationLoop.Pause || actors.FindDescendants<FigureNode>().ToArray() is not { Length: > 0 } playing)
             return;
         waited = 0;
         var actor = playing[turn++ % playing.Length];
-        actor.Figure.Play(Program.Animation, loops: false);
+        actor.Figure.Play(AnimationLoop.Animation, loops: false);
         actor.Figure.Queue("idle");
         foreach (var spark in Sparks)
         {
             var height = spark.IsOnGround ? 0 : spark.IsOverHead ? actor.Height : actor.Height / 2;
-            actors.Add(new Particles(spark.Movement, shape: spark.Shape, color: spark.Color) { PinnedTo = Anchors.Bottom, Position = actor.Position + new Vector2(0, height) });
+            actors.Add(new ParticleNode(spark.Movement, shape: spark.Shape, color: spark.Color) { PinnedTo = Anchors.Bottom, Position = actor.Position + new Vector2(0, height) });
         }
     }
 
@@ -128,6 +128,6 @@ sealed class SkillPreview : Layout
     sealed class Shade : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.Faded(context.Alpha)));
+            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.MultiplyAlpha(context.Alpha)));
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
 {
     const double ShowPause = 2;
 
-    readonly SkillPreview theatre = new();
+    readonly SkillPreview preview = new();
     readonly DynamicFont selectedName;
     readonly DynamicFont selectedDescription;
     readonly SkillValues values = new(Alignment.Center);
@@ -17,7 +17,7 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         Size = new(616, 700);
         Children =
         [
-            new SkillPreviewCard(theatre, new Column(8)
+            new SkillPreviewCard(preview, new Column(8)
             {
                 Padding = new(26, 10, 26, 16),
                 Children =
@@ -32,13 +32,13 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
                 ],
             }),
         ];
-        Pointer.Enter += _ => Entered?.Invoke();
-        Pointer.Exit += _ => Left?.Invoke();
+        Pointer.Enter += _ => PointerEntered?.Invoke();
+        Pointer.Exit += _ => PointerExited?.Invoke();
     }
 
-    public Action? Entered { get; init; }
+    public Action? PointerEntered { get; init; }
 
-    public Action? Left { get; init; }
+    public Action? PointerExited { get; init; }
 
     public override void Setup(VM viewModel)
     {
@@ -47,24 +47,24 @@ public sealed partial class SpecialInfoSelectionView : View<SpecialInfoSelection
         selectedDescription.SetLocalizationKey(viewModel.SkillDescription.Description);
         values.Setup(viewModel.StatRowViewModels);
         chooseButton.Setup(viewModel.ChooseButtonViewModel);
-        theatre.Clear();
-        actor = theatre.Enter(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
-        theatre.Sparks = viewModel.Look.CastSparks is { Length: > 0 } sparks ? sparks : viewModel.Look.HitSparks;
-        Shine();
+        preview.Clear();
+        actor = preview.AddActor(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
+        preview.Sparks = viewModel.Look.CastSparks is { Length: > 0 } sparks ? sparks : viewModel.Look.HitSparks;
+        Highlight();
     }
 
     /// <summary>Lights the stage and plays the skill.</summary>
-    public void Shine()
+    public void Highlight()
     {
-        theatre.IsInShadow = false;
-        theatre.Program = (ViewModel.Look.Pose, ShowPause);
+        preview.IsDimmed = false;
+        preview.AnimationLoop = (ViewModel.Look.Pose, ShowPause);
     }
 
     /// <summary>Darkens the stage while the player points at the other skill.</summary>
-    public void Sulk()
+    public void Dim()
     {
-        theatre.IsInShadow = true;
-        theatre.Program = default;
+        preview.IsDimmed = true;
+        preview.AnimationLoop = default;
         if (actor?.Figure.Look.Find("hit") is { } hit)
             actor.Figure.Pose("hit", hit.Peak);
     }

@@ -6,7 +6,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     /// <summary>Seconds between two performances of the skill, and between two moves of the quarrel.</summary>
     const double ShowPause = 4, QuarrelPause = 2.2;
 
-    readonly SkillPreview theatre = new();
+    readonly SkillPreview preview = new();
     readonly DynamicFont stageText = new(FontStyle.Value) { FontSize = 28 };
     readonly Column lockedStateView;
     readonly DynamicFont unlockEvolutionText;
@@ -24,7 +24,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         MinSize = new(400, 0);
         Children =
         [
-            new SkillPreviewCard(theatre, new Stack
+            new SkillPreviewCard(preview, new Stack
             {
                 Padding = new(22, 18, 22, 10),
                 Children =
@@ -59,7 +59,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                 ],
             }),
         ];
-        theatre.Add(new StageName { PinnedTo = Anchors.Bottom, Pivot = new(.5f), Children = [stageText] });
+        preview.Add(new StageName { PinnedTo = Anchors.Bottom, Pivot = new(.5f), Children = [stageText] });
         Observe(vm => ShowNames(vm.Names));
         Observe(vm => ShowSkill(vm.SelectedSkillDescription));
         Observe(vm => values.Setup(vm.StatRowViewModels));
@@ -103,30 +103,30 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         lockedStateView.Active = state == ViewState.Locked;
         choosableStateView.Active = state == ViewState.Choosable;
         selectedStateView.Active = state == ViewState.Selected;
-        theatre.Clear();
-        theatre.IsOpen = state != ViewState.Locked;
+        preview.Clear();
+        preview.IsOpen = state != ViewState.Locked;
         if (state == ViewState.Selected)
         {
-            theatre.Enter(look);
-            theatre.Program = ("cast", ShowPause);
+            preview.AddActor(look);
+            preview.AnimationLoop = ("cast", ShowPause);
         }
         else if (state == ViewState.Choosable)
         {
-            theatre.Enter(look, -130, 156);
-            theatre.Enter(look, 130, 156, isMirrored: true);
-            theatre.Program = ("press", QuarrelPause);
+            preview.AddActor(look, -130, 156);
+            preview.AddActor(look, 130, 156, isMirrored: true);
+            preview.AnimationLoop = ("press", QuarrelPause);
         }
     }
 
     /// <summary>A plate on the edge of the stage.</summary>
-    sealed class StageName() : Stack(new Edges(22, 8))
+    sealed class StageName() : Stack(new EdgeInsets(22, 8))
     {
         protected override bool StretchesByDefault => false;
 
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.DrawBox(0, 0, Size.X, Size.Y, 14, Palette.Ink.Faded(context.Alpha));
-            context.Canvas.DrawBox(5, 5, Size.X - 10, Size.Y - 10, 10, Palette.RibbonTail.Faded(context.Alpha));
+            context.Canvas.DrawBox(0, 0, Size.X, Size.Y, 14, Palette.Ink.MultiplyAlpha(context.Alpha));
+            context.Canvas.DrawBox(5, 5, Size.X - 10, Size.Y - 10, 10, Palette.RibbonTail.MultiplyAlpha(context.Alpha));
         }
     }
 }

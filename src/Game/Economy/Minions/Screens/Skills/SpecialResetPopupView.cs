@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();
-    readonly SkillPreview theatre = new() { Size = new(610, 292) };
+    readonly SkillPreview preview = new() { Size = new(610, 292) };
     readonly Row returned;
     readonly UpgradeButton resetButton = new(ButtonColor.Gold) { ButtonSize = new(470, 116), PriceIcon = "forget" };
 
@@ -19,7 +19,7 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
                 {
                     Children =
                     [
-                        new Plate(10) { Size = new(330, 310), Children = [new Node { Size = new(312, 292), ClipsChildren = true, Children = [theatre] }] },
+                        new Plate(10) { Size = new(330, 310), Children = [new Node { Size = new(312, 292), ClipsChildren = true, Children = [preview] }] },
                         new Column(14)
                         {
                             Width = 460,
@@ -44,9 +44,9 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
         evolutionCurrenciesView.Setup(viewModel.EvolutionCurrenciesModel);
         resetButton.Setup(viewModel.ResetButtonViewModel);
         returned.Children = [.. viewModel.Returned.Select(entry => NewPlate(entry.Stone, entry.Amount))];
-        theatre.Clear();
-        theatre.Enter(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
-        theatre.Program = ("stunned", 5);
+        preview.Clear();
+        preview.AddActor(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
+        preview.AnimationLoop = ("stunned", 5);
     }
 
     static Plate NewPlate(Currency stone, long amount) => new()

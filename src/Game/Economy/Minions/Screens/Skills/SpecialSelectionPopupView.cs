@@ -28,18 +28,18 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
             selections[i].Setup(viewModel.SpecialInfoSelections[i]);
     }
 
-    SpecialInfoSelectionView NewSelection(int index) => new() { Entered = () => PointAt(index), Left = ShineBoth };
+    SpecialInfoSelectionView NewSelection(int index) => new() { PointerEntered = () => PointAt(index), PointerExited = ShineBoth };
 
     void PointAt(int index)
     {
-        selections[index].Shine();
-        selections[1 - index].Sulk();
+        selections[index].Highlight();
+        selections[1 - index].Dim();
     }
 
     void ShineBoth()
     {
         foreach (var selection in selections)
-            selection.Shine();
+            selection.Highlight();
     }
 
     /// <summary>The word "or" on a coin between the two.</summary>
@@ -53,9 +53,9 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
 
         protected override void OnDraw(DrawContext context)
         {
-            context.Canvas.DrawBox(0, 0, 100, 100, 50, Palette.Ink.Faded(context.Alpha));
-            context.Canvas.DrawBox(6, 6, 88, 88, 44, Palette.PanelEdge.Faded(context.Alpha));
-            context.Canvas.DrawBox(12, 12, 76, 76, 38, Palette.Ground.Faded(context.Alpha));
+            context.Canvas.DrawBox(0, 0, 100, 100, 50, Palette.Ink.MultiplyAlpha(context.Alpha));
+            context.Canvas.DrawBox(6, 6, 88, 88, 44, Palette.PanelEdge.MultiplyAlpha(context.Alpha));
+            context.Canvas.DrawBox(12, 12, 76, 76, 38, Palette.Ground.MultiplyAlpha(context.Alpha));
         }
     }
 }

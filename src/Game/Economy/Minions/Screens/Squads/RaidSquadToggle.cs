@@ -65,8 +65,8 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
         void Hang()
         {
             // The cord in the picture is longer than what is visible, so its end never shows when the banner moves.
-            cloth.Scale = new(.88f + .12f * motion.Sink + .03f * motion.Glow);
-            cloth.Position = new(0, 14 - 14 * motion.Sink);
+            cloth.Scale = new(.88f + .12f * motion.PressAmount + .03f * motion.HoverAmount);
+            cloth.Position = new(0, 14 - 14 * motion.PressAmount);
         }
     }
 }

@@ -9,7 +9,7 @@ sealed class SquadField : Node
 
     const double RefusalTime = 3;
 
-    public const string Ground = "trainer/field";
+    public const string Background = "trainer/field";
 
     public static readonly Vector2 WholeSize = new(740, 1080);
 
@@ -24,7 +24,7 @@ sealed class SquadField : Node
     {
         this.create = create;
         PinnedTo = Anchors.Fill;
-        Children = [new Image(Ground) { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, DropHighlight];
+        Children = [new Image(Background) { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, DropHighlight];
         for (var i = 0; i < Stumps; i++)
         {
             Add(stumps[i] = new Node
@@ -39,10 +39,10 @@ sealed class SquadField : Node
         Add(refusal);
     }
 
-    public Goal DropHighlight { get; } = new FieldLight { PinnedTo = Anchors.Fill };
+    public DropHighlight DropHighlight { get; } = new FieldLight { PinnedTo = Anchors.Fill };
 
     /// <summary>Hides the hint that the training dummy gives while the squad is empty.</summary>
-    public bool IsSilent { set => dummy.IsSilent = value; }
+    public bool IsHintHidden { set => dummy.IsSilent = value; }
 
     /// <summary>Makes the hint warn that the empty squad is the one that fights next.</summary>
     public bool IsSentToRaids { set => dummy.IsSentToRaids = value; }
@@ -104,7 +104,7 @@ sealed class SquadField : Node
     }
 
     /// <summary>Has the shape of the field in the picture.</summary>
-    sealed class FieldLight : Goal
+    sealed class FieldLight : DropHighlight
     {
         static readonly SKPath edge = SKPath.ParseSvgPathData("M66 352 C200 318 540 316 676 350 C722 366 732 430 732 520 V1090 H8 V520 C8 430 20 368 66 352 Z");
 

@@ -37,12 +37,12 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         body.StopAnimations();
         body.Position = Vector2.Zero;
         ReparentInPlace(stump);
-        if (!IsActive)
+        if (!IsActiveInTree)
         {
             Position = Vector2.Zero;
             return;
         }
-        this.MoveTo(Vector2.Zero, Hop, Ease.OutQuad).Then(() => Add(new Particles("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) }));
+        this.MoveTo(Vector2.Zero, Hop, Ease.OutQuad).Then(() => Add(new ParticleNode("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) }));
         new Sequence(body).Append(body.MoveYTo(HopHeight, Hop / 2, Ease.OutQuad)).Append(body.MoveYTo(0, Hop / 2, Ease.InQuad)).Start();
     }
 
@@ -51,7 +51,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         readonly Icon[] stars = new Icon[2];
         readonly Icon rarity = new("", 46) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(180, -202) };
         readonly Icon type = new("", 50) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(40, -252) };
-        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Metrics.SmallestText, IsCalm = true };
+        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Metrics.SmallestText, IsMuted = true };
         FigureNode? figure;
 
         public Body()
@@ -68,7 +68,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
 
         public void Look(bool atPlayer)
         {
-            if (IsActive)
+            if (IsActiveInTree)
                 figure?.ScaleTo(atPlayer ? 1.06f : 1, .12).InRealTime();
         }
 

@@ -20,15 +20,15 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         Children = [squadField = new SquadField(() => MakeDraggable(new SquadMemberView()))];
         squadField.Add(Zone(squadField.DropHighlight, PutIn));
 
-        var rosterLight = new Goal();
+        var rosterLight = new DropHighlight();
         rosterLight.Fill(-20, -24, -20, -20);
         Roster = new Stack { Grow = 1, Children = [picker, rosterLight, Zone(rosterLight, TakeOut)] };
-        carrier.AddGoal(squadField.DropHighlight, card => !card.IsInViewedSquad);
-        carrier.AddGoal(rosterLight, card => card.IsInViewedSquad);
+        carrier.AddHighlight(squadField.DropHighlight, card => !card.IsInViewedSquad);
+        carrier.AddHighlight(rosterLight, card => card.IsInViewedSquad);
 
         Observe(vm => ShowSquad(vm.SquadViewModels));
         // The tutorial disables the details and explains everything itself.
-        Observe(vm => squadField.IsSilent = !vm.IsShowDetailsEnabled);
+        Observe(vm => squadField.IsHintHidden = !vm.IsShowDetailsEnabled);
         Observe(vm => squadField.IsSentToRaids = vm.IsSentToRaids);
         var shop = new ShopCard(() => ViewModel.VisitShop());
         picker.Cards.Footer = shop;
@@ -52,12 +52,12 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     }
 
     /// <summary>A card for which the squad has no room flies back, because the carrier still holds it.</summary>
-    DropUI Zone(Goal light, Action<AvatarTrainerSmallListItemView.VM> drop)
+    DropUI Zone(DropHighlight light, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
         zone.OnDropped += _ =>
         {
-            if (carrier.Dragged is not { } card || !light.IsOffered)
+            if (carrier.Dragged is not { } card || !light.IsDropAllowed)
                 return;
             isDropping = true;
             drop(card);
@@ -78,7 +78,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     {
         card.RemoveFromSquad();
         if (ViewModel.RosterViewModels.Contains(card))
-            picker.Cards.Find(card).PunchScale(.08f, .25);
+            picker.Cards.GetCard(card).PunchScale(.08f, .25);
     }
 
     void ShowSquad(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad)

@@ -1,0 +1,95 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Reads <c>builds.json</c>: the skeletons with their animations. A broken one is logged and left out.</summary>
+static class SkeletonReader
+{
+    public static Dictionary<string, Skeleton> Read(string path)
+    {
+        var builds = new Dictionary<string, Skeleton>();
+        try
+        {
+            foreach (var (name, data) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path), FigureLibrary.Json) ?? [])
+            {
+                try
+                {
+                    builds.Add(name, Create(name, data.Deserialize<BuildData>(FigureLibrary.Json)!));
+                }
+                catch (Exception exception) when (exception is JsonException or InvalidDataException)
+                {
+                    Log.Warning($"Figures: the build {name} cannot be read: {exception.Message}");
+                }
+            }
+        }
+        catch (Exception exception) when (exception is JsonException or IOException)
+        {
+            Log.Warning($"Figures: {Path.GetFileName(path)} cannot be read: {exception.Message}");
+        }
+        return builds;
+    }
+
+    static Skeleton Create(string name, BuildData data)
+    {
+        var slots = ParentsFirst(data.Parts);
+        var parents = Array.ConvertAll(slots, slot => Array.IndexOf(slots, data.Parts[slot].Parent));
+        var offsets = Array.ConvertAll(slots, slot => Pivot(data, slot) - Pivot(data, data.Parts[slot].Parent));
+        return new Skeleton(
+            name, slots, parents, offsets,
+            Array.ConvertAll(slots, slot => ToRest(data.Parts[slot].Rest, slot)),
+            Array.ConvertAll(slots, slot => data.Parts[slot].Part),
+            [.. data.DrawOrder.Select(slot => IndexOf(slots, slot, "the drawing order"))],
+            data.Animations.ToDictionary(entry => entry.Key, entry => ToAnimation(entry.Key, entry.Value, slots)));
+    }
+
+    public static RestPose ToRest(float[] values, string slot) =>
+        values is [var x, var y, var rotation] ? new(x, y, rotation) : throw new InvalidDataException($"the rest of '{slot}' is not x, y, rotation");
+
+    static Vector2 Pivot(BuildData data, string slot) =>
+        !data.Parts.TryGetValue(slot, out var found) ? Vector2.Zero
+        : found.Pivot is [var x, var y] ? new(x, y)
+        : throw new InvalidDataException($"the pivot of '{slot}' is not x, y");
+
+    static string[] ParentsFirst(Dictionary<string, SlotData> parts)
+    {
+        var ordered = new List<string>();
+        while (ordered.Count < parts.Count)
+        {
+            var ready = parts.Keys.Except(ordered).Where(slot => parts[slot].Parent is "ground" || ordered.Contains(parts[slot].Parent)).ToList();
+            if (ready.Count == 0)
+                throw new InvalidDataException($"{string.Join(", ", parts.Keys.Except(ordered))} hang on nothing that stands on the ground");
+            ordered.AddRange(ready);
+        }
+        return [.. ordered];
+    }
+
+    static FigureAnimation ToAnimation(string name, AnimationData data, string[] slots)
+    {
+        var keys = new FigureAnimation.Key[]?[slots.Length];
+        foreach (var (slot, track) in data.Keys)
+        {
+            if (track.Length > 0)
+                keys[IndexOf(slots, slot, name)] = Array.ConvertAll(track, key => ToKey(key, name));
+        }
+        return new FigureAnimation(name, data.Length, data.Peak ?? data.Length / 2, data.Loop, keys);
+    }
+
+    /// <summary>Values that a key omits are those at rest.</summary>
+    static FigureAnimation.Key ToKey(float[] values, string animation) => values switch
+    {
+        [var time] => new(time, JointTransform.Identity),
+        [var time, var rotation] => new(time, JointTransform.Identity with { Rotation = rotation }),
+        [var time, var rotation, var x, var y] => new(time, JointTransform.Identity with { Rotation = rotation, X = x, Y = y }),
+        [var time, var rotation, var x, var y, var scaleX, var scaleY] => new(time, new(rotation, x, y, scaleX, scaleY)),
+        _ => throw new InvalidDataException($"a key of {animation} is not time, rotation, x, y and two scales"),
+    };
+
+    static int IndexOf(string[] slots, string slot, string where) =>
+        Array.IndexOf(slots, slot) is var index and >= 0 ? index : throw new InvalidDataException($"{where} names the unknown slot '{slot}'");
+
+    sealed record BuildData(string[] DrawOrder, Dictionary<string, SlotData> Parts, Dictionary<string, AnimationData> Animations);
+
+    sealed record SlotData(string Parent, float[] Pivot, float[] Rest, string? Part = null);
+
+    sealed record AnimationData(float Length, bool Loop, Dictionary<string, float[][]> Keys, float? Peak = null);
+}

@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>A rendered sound, with left and right samples interleaved.</summary>
+sealed class SoundClip(short[] samples)
+{
+    /// <summary>Frames per second of everything that the engine renders and mixes.</summary>
+    public const int SampleRate = 44100;
+
+    const int TailTime = 4;
+    const float Silence = 0.0003f;
+
+    public short[] Samples { get; } = samples;
+
+    public int Frames => Samples.Length / 2;
+
+    /// <summary>Renders the sound once, until it has faded out.</summary>
+    /// <exception cref="FormatException">The sound can't be played.</exception>
+    public static SoundClip Render(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments)
+    {
+        var sound = new StreamedSound(script, instruments, goesRound: false);
+        var heard = new float[(sound.Frames + TailTime * SampleRate) * 2];
+        sound.Read(heard);
+
+        var length = heard.AsSpan().LastIndexOfAnyExceptInRange(-Silence, Silence) / 2 * 2 + 2;
+        var peak = Math.Max(1, heard.Max(Math.Abs));
+        return new([.. heard.Take(length).Select(sample => (short)(sample * short.MaxValue / peak))]);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Brindlefog;
+
+/// <summary>One of the player's minions, walking along the upper road with pauses. It hops when it is clicked.</summary>
+sealed class WalkingMinion : Node
+{
+    const float FigureScale = .27f;
+    const float Speed = 62;
+
+    /// <summary>Half the width of the road, and the X range in which strollers walk.</summary>
+    const float Lane = 15, FirstMile = 60, LastMile = 3340;
+
+    /// <summary>The horizontal distance between two entries of <see cref="road"/>.</summary>
+    const float Step = 20;
+    static readonly float[] road = Survey(
+        "M-60,676 C120,690 280,640 440,622 C560,608 640,604 740,606 C900,610 1040,634 1190,630 C1320,626 1440,646 1560,642"
+        + " C1680,638 1720,608 1820,606 C1920,604 1980,600 2060,604 C2200,612 2280,644 2400,642 C2540,640 2620,606 2755,606"
+        + " C2900,606 2980,642 3100,640 C3240,636 3360,612 3480,610");
+
+    static readonly string[] moods = ["cheer", "jump", "spin", "throw"];
+
+    readonly FigureNode body;
+    readonly RandomGenerator chance;
+    readonly float lane;
+    float at, goal, rest;
+
+    /// <param name="start">The first position, from the left edge of the valley.</param>
+    public WalkingMinion(FigureLook look, float start, RandomGenerator chance)
+    {
+        this.chance = chance;
+        (at, goal) = (start, start);
+        lane = chance.Range(-Lane, Lane);
+        rest = chance.Range(.5f, 4);
+        look.Prepare(FigureScale * 1.5f).Forget();
+        Size = new(70, 96);
+        Pivot = new(.5f, 0);
+        Children = [body = new FigureNode(look) { PinnedTo = Anchors.Bottom, Size = Vector2.Zero, Scale = new(FigureScale) }];
+        Pointer.Cursor = PointerCursor.Hand;
+        Pointer.Click = _ => Hop();
+        Place();
+    }
+
+    public FigureLook Look => body.Figure.Look;
+
+    /// <summary>In front of a house the click goes to the house.</summary>
+    public override bool Contains(Vector2 canvasPoint) => base.Contains(canvasPoint) && !FindAncestor<Valley>()!.HasDoorAt(canvasPoint);
+
+    protected override void OnActivated() => body.Figure.Play(rest > 0 ? "idle" : "walk");
+
+    protected override void OnUpdate()
+    {
+        var seconds = Stage!.Loop.DeltaTime;
+        if (rest > 0)
+        {
+            rest -= seconds;
+            if (rest <= 0)
+                SetOff();
+            return;
+        }
+        var way = goal - at;
+        at += Math.Clamp(way, -Speed * seconds, Speed * seconds);
+        if (at == goal)
+        {
+            rest = chance.Range(2f, 7);
+            LookAround();
+        }
+        Place();
+    }
+
+    /// <summary>On arrival, one stroller in three plays a random emote.</summary>
+    void LookAround()
+    {
+        if (chance.Range(0, 3) == 0 && body.Figure.Play(moods[chance.Range(0, moods.Length)], loops: false))
+            body.Figure.Queue("idle");
+        else
+            body.Figure.Play("idle");
+    }
+
+    void SetOff()
+    {
+        goal = Math.Clamp(at + chance.Range(180f, 700) * (chance.Range(0, 2) == 0 ? 1 : -1), FirstMile, LastMile);
+        body.Figure.Mirrored = goal < at;
+        body.Figure.Play("walk");
+    }
+
+    void Place() => Position = new(at, Valley.WholeHeight - HeightAt(at) - lane);
+
+    void Hop()
+    {
+        ButtonSFX.Play(ButtonSFX.SoundType.Ok);
+        new Sequence(body)
+            .Append(body.ScaleTo(new Vector2(FigureScale * 1.12f, FigureScale * .86f), .06))
+            .Append(body.MoveYTo(46, .17, Ease.OutQuad)).Join(body.ScaleTo(new Vector2(FigureScale * .94f, FigureScale * 1.08f), .1))
+            .Append(body.MoveYTo(0, .15, Ease.InQuad)).Join(body.ScaleTo(FigureScale, .15))
+            .Start();
+    }
+
+    static float HeightAt(float x)
+    {
+        var step = Math.Clamp(x / Step, 0, road.Length - 2);
+        var index = (int)step;
+        var height = road[index] + (road[index + 1] - road[index]) * (step - index);
+        // The bridge is arched.
+        var bridge = Math.Clamp((x - 1848) / 74, -1, 1);
+        return height - 16 * (1 - bridge * bridge);
+    }
+
+    static float[] Survey(string drawn)
+    {
+        using var path = SKPath.ParseSvgPathData(drawn);
+        using var measure = new SKPathMeasure(path);
+        var heights = new float[(int)(Valley.WholeWidth / Step) + 2];
+        for (var way = 0f; way < measure.Length; way += 2)
+        {
+            var point = measure.GetPosition(way);
+            if (point.X >= 0 && (int)(point.X / Step) is var index && index < heights.Length)
+                heights[index] = point.Y;
+        }
+        return heights;
+    }
+}

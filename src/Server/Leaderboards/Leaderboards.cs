@@ -1,0 +1,100 @@
+using System.Text.Json;
+
+namespace Brindlefog.Server;
+
+static class Leaderboards
+{
+    const int LongestPage = 200;
+    const int MostOpponents = 20;
+    const int HighestLeague = 99;
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        var challenge = routes.MapGroup("/challenge-leaderboards/{name}");
+        challenge.MapGet("", (string name, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
+            Page(Leaderboard.Named(LeaderboardKind.Challenge, name), 0, offset ?? 0, limit ?? 100, neighbours, database));
+        challenge.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
+            Own(Leaderboard.Named(LeaderboardKind.Challenge, name), caller.Player, neighbours, database));
+        challenge.MapPost("/players/self/score", (string name, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
+            AddScore(Leaderboard.Named(LeaderboardKind.Challenge, name), 0, caller, writes, periods, ceiling, time));
+
+        var ranked = routes.MapGroup("/ranked-leaderboards/{name}");
+        ranked.MapGet("/leagues/{league:int}", (string name, int league, int? offset, int? limit, Caller _, Neighbours neighbours, Database database) =>
+            Page(Leaderboard.Named(LeaderboardKind.Ranked, name), league, offset ?? 0, limit ?? 100, neighbours, database));
+        ranked.MapGet("/players/self", (string name, Caller caller, Neighbours neighbours, Database database) =>
+            Own(Leaderboard.Named(LeaderboardKind.Ranked, name), caller.Player, neighbours, database));
+        ranked.MapGet("/leagues/{league:int}/players/self/opponents", Opponents);
+        ranked.MapPost("/leagues/{league:int}/players/self/score", (
+            string name, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time) =>
+            AddScore(Leaderboard.Named(LeaderboardKind.Ranked, name), league, caller, writes, periods, ceiling, time));
+
+        routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Neighbours neighbours, Database database, TimeProvider time) =>
+            database.Read(db => Scores.LatestLeaderboardOf(db, LeaderboardKind.Ranked, id, time.GetUtcNow())) is { } board
+                ? Own(board, id, neighbours, database)
+                : Task.FromResult(Entry("", null)));
+    }
+
+    static async Task<JsonResponse> Page(Leaderboard board, int league, int offset, int limit, Neighbours neighbours, Database database)
+    {
+        if (offset < 0 || limit is < 0 or > LongestPage)
+            throw ApiException.BadRequest("There is no such page.");
+        await neighbours.UpdateScores(board);
+        return JsonResponse.Of(database.Read(db => new
+        {
+            eventTimestamp = board.Name,
+            league,
+            totalNumberOfEntries = Scores.Count(db, board, league),
+            entries = Scores.Page(db, board, league, offset, limit),
+        }));
+    }
+
+    static async Task<JsonResponse> Own(Leaderboard board, int player, Neighbours neighbours, Database database)
+    {
+        await neighbours.UpdateScores(board);
+        return Entry(board.Name, database.Read(db => Scores.Of(db, board, player)));
+    }
+
+    /// <summary>Without a score the league is -1 and the rank 0. This isn't an error.</summary>
+    static JsonResponse Entry(string board, Standing? standing) => JsonResponse.Of(new
+    {
+        eventTimestamp = standing?.Board ?? board,
+        league = standing?.League ?? -1,
+        score = standing?.Score ?? 0,
+        rank = standing?.Index + 1 ?? 0,
+        index = standing?.Index ?? 0,
+    });
+
+    static async Task<JsonResponse> Opponents(string name, int league, int? size, Caller caller, Neighbours neighbours, Database database)
+    {
+        var board = Leaderboard.Named(LeaderboardKind.Ranked, name);
+        if (size is < 0 or > MostOpponents)
+            throw ApiException.BadRequest("That many opponents aren't to be had.");
+        await neighbours.UpdateScores(board);
+        return JsonResponse.Of(new { opponents = database.Read(db => Scores.Opponents(db, board, league, caller.Player, size ?? 5)) });
+    }
+
+    static Task<JsonResponse> AddScore(Leaderboard board, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time)
+    {
+        if (league is < 0 or > HighestLeague)
+            throw ApiException.BadRequest("There is no such league.");
+        if (caller.Body.ValueKind != JsonValueKind.Object || !caller.Body.TryGetProperty("score", out var member)
+            || member.ValueKind != JsonValueKind.Number || !member.TryGetSingle(out var score) || !float.IsFinite(score) || score < 0)
+            throw ApiException.BadRequest("This is no score.");
+
+        if (board.Kind == LeaderboardKind.Ranked && periods.IsSettled(board))
+            throw ApiException.BadRequest("This season was settled long ago.");
+        var isRunning = periods.IsRunning(board);
+        var counted = Math.Min(score, ceiling.Of(board));
+        return writes.OnceWithEmptyResponse(caller, db =>
+        {
+            SocialBan.ThrowIfBanned(db, caller.Player);
+
+            // An existing board stays open, even if a clock or the configuration has changed since.
+            if (!isRunning && Scores.Find(db, board) is null)
+                throw ApiException.BadRequest("No such period is running.");
+
+            var (id, now) = (Scores.IdOf(db, board), time.GetUtcNow());
+            Scores.Raise(db, id, caller.Player, league, counted, now);
+        });
+    }
+}

@@ -1,0 +1,40 @@
+using System.Text.Json.Serialization;
+
+namespace Brindlefog.Server;
+
+/// <summary>Stores errors reported by games. This needs no login, so size and rate are limited, and the player id is unverified.</summary>
+sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
+{
+    const int LongestText = 100_000;
+    const int LongestPlayer = 20;
+    const int MostKept = 10_000;
+
+    readonly Throttle senders = new(uptime, atOnce: 20, pace: TimeSpan.FromSeconds(5));
+
+    public static void Map(IEndpointRouteBuilder routes) =>
+        routes.MapPost("/dev/game-exceptions", (HttpContext http, ErrorReports reports) => reports.Take(http));
+
+    async Task<JsonResponse> Take(HttpContext http)
+    {
+        senders.CountOrThrow(http);
+        var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * LongestText));
+        if (report.Exception is not { Length: > 0 } text)
+            throw ApiException.BadRequest("The report is empty.");
+        if (text.Length > LongestText || report.UserId?.Length > LongestPlayer)
+            throw ApiException.TooLarge("The report is too long.");
+
+        await database.Write(db =>
+        {
+            var id = db.Value<long>($"""
+                INSERT INTO reports(player, text, reported)
+                VALUES({report.UserId ?? ""}, {text.Replace("__NEWLINE__", "\n")}, {time.GetUtcNow().ToUnixTimeMilliseconds()}) RETURNING id
+                """);
+            db.Execute($"DELETE FROM reports WHERE id <= {id - MostKept}");
+        });
+        return JsonResponse.Of(new { });
+    }
+
+    sealed record Report(
+        [property: JsonPropertyName("exception")] string? Exception,
+        [property: JsonPropertyName("userId")] string? UserId);
+}

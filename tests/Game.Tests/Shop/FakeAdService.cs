@@ -1,0 +1,70 @@
+namespace Brindlefog.Tests;
+
+/// <summary>Advertisements that do what a test sets, and report it on another thread.</summary>
+sealed class FakeAdService : IAdService, IRewardedAd
+{
+    public event Action? Opened;
+
+    public event Action? Closed;
+
+    public event Action<string>? FailedToShow;
+
+    public bool Loads { get; set; } = true;
+
+    /// <summary>Whether a loaded advertisement can still be shown.</summary>
+    public bool IsFresh { get; set; } = true;
+
+    public bool Opens { get; set; } = true;
+
+    public bool IsWatched { get; set; } = true;
+
+    public int LoadCount { get; private set; }
+
+    public List<string> Heard { get; } = [];
+
+    public void Initialize(Action completed) => Elsewhere(completed);
+
+    public void SetRequestConfiguration(AdRequestConfiguration configuration) => Heard.Add($"{configuration.IsChildDirected}");
+
+    public void SetAppMuted(bool isMuted) => Heard.Add(isMuted ? "muted" : "heard");
+
+    public void SetAppVolume(float volume) => Heard.Add($"{volume}");
+
+    public void Load(string? unitId, AdRequest request, Action<IRewardedAd?, string?> loaded)
+    {
+        LoadCount++;
+        (Opened, Closed, FailedToShow) = (null, null, null);
+        var answer = Loads ? this : null;
+        Elsewhere(() => loaded(answer, answer is null ? "Nobody advertises." : null));
+    }
+
+    public bool CanShow(IRewardedAd ad) => IsFresh;
+
+    public void Show(IRewardedAd ad, Action earned)
+    {
+        var (opened, closed, failed) = (Opened, Closed, FailedToShow);
+        if (!Opens)
+        {
+            Elsewhere(() => failed?.Invoke("It has no picture."));
+            return;
+        }
+        Elsewhere(() =>
+        {
+            opened?.Invoke();
+            if (IsWatched)
+            {
+                earned();
+                earned();
+            }
+            closed?.Invoke();
+        });
+    }
+
+    /// <summary>Runs the action on another thread and waits for it.</summary>
+    static void Elsewhere(Action action)
+    {
+        var thread = new Thread(() => action());
+        thread.Start();
+        thread.Join();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+
+namespace ServerLoad;
+
+/// <summary>A member in the guild chat, on the level of packets. It answers the server's pings only while a test reads.</summary>
+public sealed class ChatClient : IDisposable
+{
+    readonly ClientWebSocket socket = new();
+    readonly byte[] buffer = new byte[32_000];
+
+    public static async Task<ChatClient> Connect(Player player)
+    {
+        var listener = new ChatClient();
+        listener.socket.Options.Proxy = null;
+        listener.socket.Options.SetRequestHeader("Authorization", $"Bearer {player.Token}");
+        var address = player.Address.Replace("http", "ws", StringComparison.Ordinal);
+        await listener.socket.ConnectAsync(new Uri($"{address}/socket.io/?EIO=4&transport=websocket"), CancellationToken.None);
+        await listener.Send("40");
+        while (!(await listener.Next())!.StartsWith("40", StringComparison.Ordinal))
+        {
+            // Skips the server's greeting.
+        }
+        return listener;
+    }
+
+    /// <returns>Whether the server accepted the player.</returns>
+    public async Task<bool> Join(string guild)
+    {
+        await Send($"421{JsonSerializer.Serialize(new[] { "join", JsonSerializer.Serialize(new { room = guild }) })}");
+        while (await Next() is { } packet)
+        {
+            if (packet.StartsWith("431", StringComparison.Ordinal))
+                return packet == "431[true]";
+        }
+        return false;
+    }
+
+    public Task Say(string text) =>
+        Send($"42{JsonSerializer.Serialize(new[] { "message", JsonSerializer.Serialize(new { userID = "1", userProfile = new { name = "Somebody else" }, message = text }) })}");
+
+    public Task Send(string packet) =>
+        socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
+
+    /// <returns>The next message, or null when the connection has ended.</returns>
+    public async Task<JsonElement?> NextMessage()
+    {
+        while (await Next() is { } packet)
+        {
+            if (packet.StartsWith("42", StringComparison.Ordinal))
+                return JsonElement.Parse(packet[2..])[1];
+        }
+        return null;
+    }
+
+    public void Dispose() => socket.Dispose();
+
+    async Task<string?> Next()
+    {
+        try
+        {
+            for (var length = 0; ;)
+            {
+                var part = await socket.ReceiveAsync(buffer.AsMemory(length), CancellationToken.None);
+                if (part.MessageType == WebSocketMessageType.Close)
+                    return null;
+                length += part.Count;
+                if (!part.EndOfMessage)
+                    continue;
+
+                var packet = Encoding.UTF8.GetString(buffer, 0, length);
+                if (packet != "2")
+                    return packet;
+                await Send("3");
+                length = 0;
+            }
+        }
+        catch (Exception exception) when (exception is WebSocketException or ObjectDisposedException or OperationCanceledException)
+        {
+            return null;
+        }
+    }
+}
