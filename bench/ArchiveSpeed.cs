@@ -4,7 +4,7 @@ namespace Brindlefog.Bench;
 
 sealed class ArchiveOpening : IBenchmark
 {
-    public string Text => "milliseconds from the click until the archive is there with all 135 minions";
+    public string Text => "milliseconds from the click until the archive shows all 135 minions";
 
     public double Limit => 100;
 
@@ -18,7 +18,7 @@ sealed class ArchiveOpening : IBenchmark
 
 sealed class ArchiveScrolling : IBenchmark
 {
-    public string Text => "scrolling through all 135 minions of the archive costs this many times what it costs with 27";
+    public string Text => "time to scroll through all 135 minions of the archive, as a multiple of the time with 27";
 
     public double Limit => 1.2;
 

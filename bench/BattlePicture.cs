@@ -2,7 +2,7 @@ namespace Brindlefog.Bench;
 
 sealed class BattlePicture : IBenchmark
 {
-    public string Text => "the busiest battle picture, moved and drawn, against its bare drawing calls";
+    public string Text => "time to update and draw a frame of the busiest battle, as a multiple of the bare drawing calls";
 
     public double Limit => .9;
 

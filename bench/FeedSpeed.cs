@@ -11,7 +11,7 @@ sealed class FeedSpeed : IBenchmark
 
     readonly List<DamageTakenNotification> blows = [];
 
-    public string Text => "counting the blows of a fight of 22 against 22 takes this part of its time";
+    public string Text => "time to count the hits of a fight of 22 against 22, as a part of the time to simulate the fight";
 
     public double Limit => 0.01;
 

@@ -7,7 +7,7 @@ sealed class FightSpeed : IBenchmark
 {
     const float FrameTime = 1 / 30f;
 
-    public string Text => "a fight of 22 against 22 at 30 frames a second takes this part of its own length";
+    public string Text => "time to simulate a fight of 22 against 22 at 30 frames per second, as a part of the fight's duration";
 
     public double Limit => 0.001;
 

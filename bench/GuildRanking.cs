@@ -8,7 +8,7 @@ sealed class GuildRanking : IBenchmark
 {
     const int Frames = 600;
 
-    public string Text => "scrolling through a ranking of 10,000 guilds costs this many times what it costs with 30";
+    public string Text => "time to scroll through a ranking of 10,000 guilds, as a multiple of the time with 30";
 
     public double Limit => 1.2;
 

@@ -4,7 +4,7 @@ namespace Brindlefog.Bench;
 
 sealed class LongList : IBenchmark
 {
-    public string Text => "scrolling through 100,000 rows costs this many times what it costs with 100";
+    public string Text => "time to scroll through 100,000 rows, as a multiple of the time with 100";
 
     public double Limit => 1.2;
 

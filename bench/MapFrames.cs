@@ -6,7 +6,7 @@ sealed class MapFrames : IBenchmark
     /// <summary>Few enough to fit between two clock ticks, even on a busy machine.</summary>
     const int Frames = 10;
 
-    public string Text => "bytes that a frame of the map at rest allocates, between two ticks of its clocks";
+    public string Text => "bytes allocated by a frame of the map at rest, between two ticks of its clocks";
 
     public double Limit => 0;
 

@@ -2,7 +2,7 @@ namespace Brindlefog.Bench;
 
 sealed class MapPicture : IBenchmark
 {
-    public string Text => "the map at rest, moved and drawn, against its bare drawing calls";
+    public string Text => "time to update and draw the map at rest, as a multiple of the bare drawing calls";
 
     public double Limit => 1.3;
 

@@ -7,7 +7,7 @@ sealed class ProductionFrames : IBenchmark
 {
     const int Frames = 600;
 
-    public string Text => "bytes that nine of ten frames in the dungeon, in the hall of the replicator and in the tavern allocate at most while everybody works";
+    public string Text => "bytes allocated by a frame of the dungeon, the replicator or the tavern while all minions work (nine of ten frames stay below)";
 
     public double Limit => 0;
 

@@ -5,7 +5,7 @@ using Brindlefog.Bench;
 
 if (typeof(Features).Assembly.GetCustomAttribute<DebuggableAttribute>() is { IsJITOptimizerDisabled: true })
 {
-    Console.WriteLine("This build is not the one that players get. Measure with: dotnet run -c Release --project bench");
+    Console.WriteLine("This is a debug build. Measure the optimised one: dotnet run -c Release --project bench");
     return 1;
 }
 
@@ -17,7 +17,7 @@ var promises = typeof(IBenchmark).Assembly.GetTypes()
     .ToList();
 if (promises.Count == 0)
 {
-    Console.WriteLine("No promise has that in its name.");
+    Console.WriteLine("No benchmark has such a name.");
     return 1;
 }
 

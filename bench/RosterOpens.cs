@@ -4,7 +4,7 @@ namespace Brindlefog.Bench;
 
 sealed class RosterOpens : IBenchmark
 {
-    public string Text => "the trainer's yard with fifty minions opens, and shows another order or filter, within so many milliseconds";
+    public string Text => "milliseconds to open the trainer's yard with fifty minions, or to change its order or filter";
 
     /// <summary>Milliseconds of one frame.</summary>
     public double Limit => 16.6;

@@ -7,7 +7,7 @@ sealed class RosterSpeed : IBenchmark
     static readonly Func<IAvatar, long>[] orders =
         [avatar => avatar.Shards, avatar => avatar.EvolutionLevel, avatar => (long)avatar.Rarity, avatar => avatar.Power, avatar => avatar.Index, avatar => avatar.Usability];
 
-    public string Text => "the stats of all fifty minions with full artefacts, and their list in every order, take this part of a millisecond";
+    public string Text => "milliseconds to calculate the stats of all fifty minions with full artefacts, and to sort them in every order";
 
     public double Limit => 0.5;
 

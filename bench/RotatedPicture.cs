@@ -5,7 +5,7 @@ sealed class RotatedPicture : IBenchmark
 {
     const int Frames = 300;
 
-    public string Text => "times the cost of an upright picture that one costs which hangs askew, without a graphics card";
+    public string Text => "time to draw a rotated picture without a graphics card, as a multiple of the time for an upright one";
 
     public double Limit => 4;
 

@@ -12,7 +12,7 @@ sealed class ScreensOpen : IBenchmark
     /// <summary>The five slowest screens, on the first and on the second tour.</summary>
     string slowest = "", slowestAgain = "";
 
-    public string Text => $"milliseconds that the game's own thread works until the slowest screen of the third month stands there for the first time ({slowest}; the next time {slowestAgain})";
+    public string Text => $"milliseconds on the main thread to open the slowest screen after three months of play for the first time ({slowest}; the second time {slowestAgain})";
 
     public double Limit => 100;
 

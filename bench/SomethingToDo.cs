@@ -11,7 +11,7 @@ sealed class SomethingToDo : IBenchmark
 {
     const int Days = 90;
 
-    public string Text => "in their first three months, players of three kinds wait so many minutes for something worth doing";
+    public string Text => "longest time without anything worth doing, in minutes, of three simulated players in their first three months";
 
     public double Limit => 10;
 

@@ -6,7 +6,7 @@ namespace Brindlefog.Bench;
 /// </summary>
 sealed class SteadyFrames : IBenchmark
 {
-    public string Text => "bytes that nine of ten pictures of the busiest battle allocate at most while nothing new appears";
+    public string Text => "bytes allocated by a frame of the busiest battle while nothing new appears (nine of ten frames stay below)";
 
     public double Limit => 0;
 

@@ -2,7 +2,7 @@ namespace Brindlefog.Bench;
 
 sealed class StillScreen : IBenchmark
 {
-    public string Text => "pictures drawn in 1,000 frames of a screen on which nothing moves";
+    public string Text => "frames drawn, out of 1,000, while nothing on the screen moves";
 
     public double Limit => 0;
 

@@ -18,7 +18,7 @@ sealed class ArenaReport(ConfigData config)
             (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} first", Squads: league.Item.Squads[0]),
             (Name: $"{Arena.GetLeagueDisplayNumber(league.Index)} last", Squads: league.Item.Squads[^1]),
         }).ToList();
-        Console.WriteLine($"who has played so long, what was won since the line before, and what could be against the weakest and the strongest of each league: {string.Join(" ", squads.Select(squad => $"{squad.Name,7}"))}");
+        Console.WriteLine($"Time played, fights won since the line above, and chances against the weakest and the strongest squads of each league: {string.Join(" ", squads.Select(squad => $"{squad.Name,7}"))}");
         var all = Enumerable.Range(1, players).Select(seed => new Player(config, seed, schedule: PlaySchedule.Daily, rivals: rivals)).ToList();
         var (fights, won) = (0, 0);
         foreach (var (who, days) in moments)

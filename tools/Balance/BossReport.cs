@@ -9,7 +9,7 @@ sealed class BossReport(ConfigData config, Veterans veterans)
     static readonly GuildAge[] guilds =
     [
         new("young", Members: 6, Tickets: 3, From: 122, To: 145),
-        new("middling", Members: 12, Tickets: 3, From: 130, To: 230),
+        new("medium", Members: 12, Tickets: 3, From: 130, To: 230),
         new("old", Members: 24, Tickets: 3, From: 180, To: 320),
     ];
 
@@ -19,7 +19,7 @@ sealed class BossReport(ConfigData config, Veterans veterans)
     public void Print(int count)
     {
         foreach (var guild in guilds)
-            Console.WriteLine(Line($"{guild.Name + ':',-10}{guild.Members,3} members, {guild.Tickets} fights a day each, on the stages {guild.From} to {guild.To}"));
+            Console.WriteLine(Line($"{guild.Name + ':',-10}{guild.Members,3} members, {guild.Tickets} fights a day each, at stages {guild.From} to {guild.To}"));
         Console.WriteLine();
         Console.WriteLine($"{"",-24}{string.Concat(guilds.Select(guild => $"{guild.Name,-32}"))}");
         Console.WriteLine($"{"",-24}{string.Concat(guilds.Select(_ => $"{"kills",-11}{"alive",-7}{"days",-14}"))}");

@@ -15,11 +15,11 @@ sealed class PaceReport(ConfigData config)
 
     public void Print()
     {
-        Write($"Gerkin is beaten without upgrades in {WinsOfGerkin():P0} of all fights, with those that the first gold buys in {WinsOfGerkin(0):P0}, with all that can be bought until then in {WinsOfGerkin(0, 4):P0}");
+        Write($"Wins against Gerkin: {WinsOfGerkin():P0} without upgrades, {WinsOfGerkin(0):P0} with those that the first gold buys, with all that the player can afford until then {WinsOfGerkin(0, 4):P0}");
 
         Print("A sensible player", SpendingStrategy.Sensible);
-        Print("Who buys whatever is cheapest", SpendingStrategy.Cheapest);
-        Print("Who likes speed", SpendingStrategy.Speed);
+        Print("A player who buys the cheapest upgrades", SpendingStrategy.Cheapest);
+        Print("A player who prefers speed", SpendingStrategy.Speed);
     }
 
     /// <param name="shopping">Stages, from 0, before which the player buys upgrades.</param>
@@ -50,15 +50,15 @@ sealed class PaceReport(ConfigData config)
 
         var losses = players.SelectMany(player => player.Losses).GroupBy(stage => stage.Key, stage => stage.Value)
             .OrderBy(stage => stage.Key).Select(stage => (Stage: stage.Key, Count: stage.Sum() / (double)PlayerCount)).ToList();
-        Write("losses before a win, by ten stages", losses.GroupBy(stage => (stage.Stage - 1) / 10)
+        Write("defeats before a win, for every ten stages", losses.GroupBy(stage => (stage.Stage - 1) / 10)
             .Select(ten => Text($"{ten.Key * 10 + 1}: {ten.Sum(stage => stage.Count):0.#}")));
-        Write("walls, where a player loses four times or more",
+        Write("stages with four defeats or more",
             losses.Where(stage => stage.Count >= 4).Take(12).Select(stage => Text($"{stage.Stage} ({stage.Count:0.#})")));
-        Write("minutes until somebody evolves", Enumerable.Range(0, 12)
+        Write("minutes until each evolution", Enumerable.Range(0, 12)
             .Select(index => players.Where(player => player.Evolutions.Count > index).Select(player => player.Evolutions[index] / 60).DefaultIfEmpty().Average())
             .Select(minutes => Text($"{minutes:0}")));
-        Write($"in the first two hours at most {players.Average(player => player.LongestRoutine(2 * 3600)) / 60:0} minutes without anybody new or evolved");
-        Write("in the squads at the end", players.SelectMany(player => player.Squad).GroupBy(minion => minion.Name)
+        Write($"in the first two hours at most {players.Average(player => player.LongestRoutine(2 * 3600)) / 60:0} minutes without a new or evolved minion");
+        Write("minions in the squads at the end", players.SelectMany(player => player.Squad).GroupBy(minion => minion.Name)
             .OrderByDescending(minion => minion.Count()).Select(minion => Text($"{minion.Key} {minion.Count() / (double)PlayerCount:P0}")));
         var squads = players.Select(player => string.Join(",", player.Squad.Select(minion => minion.ShardId).Order())).Distinct();
         Write($"{squads.Count()} different squads, {players.Average(player => player.Squad.Count(minion => minion.Rarity == Rarity.Epic)):0.#} epic minions in each");
@@ -69,7 +69,7 @@ sealed class PaceReport(ConfigData config)
         var stages = players.Select(player => player.Raid.DataStageIndex + 1).Order().ToList();
         var minions = players.SelectMany(player => player.Squad).ToList();
         var fights = players.Sum(player => player.Fights);
-        Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), {players.Sum(player => player.Losses.Values.Sum()) / (double)fights:P0} of {fights / PlayerCount} fights lost, {players.Sum(player => player.TimeInFights) / fights:0} seconds each, {players.Sum(player => player.Timeouts) / (double)fights:P0} ended by the clock");
+        Write($"after {name}: stage {stages[PlayerCount / 2]} ({stages[0]} to {stages[^1]}), {players.Sum(player => player.Losses.Values.Sum()) / (double)fights:P0} of {fights / PlayerCount} fights lost, {players.Sum(player => player.TimeInFights) / fights:0} seconds each, {players.Sum(player => player.Timeouts) / (double)fights:P0} ended by the time limit");
         Write($"    {players.Average(player => player.Purchases.Count):0} upgrades, at most {players.Max(player => player.LongestWait) / 60:0} minutes without one; squad of {minions.Count / (double)PlayerCount:0.#} at attack level {minions.Average(minion => minion.AttackUpgradeLevel):0.#}, {minions.Count(minion => minion.EvolutionLevel > 0) / (double)PlayerCount:0.#} of them evolved");
     }
 

@@ -7,7 +7,7 @@ public static class PlayedGame
     public static async Task<string> Write(ConfigData config, int days, string path)
     {
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
-            return $"{path} isn't empty: somebody's game may be in there.";
+            return $"{path} isn't empty. Choose a new folder, because this one may contain a game.";
 
         var player = new Player(config, seed: days, schedule: PlaySchedule.Daily, begin: DateTime.UtcNow.AddDays(-days), rivals: await Rivals.Meet(config));
         player.LiveUntil(() => player.Age >= days * PlaySchedule.Day);
@@ -17,7 +17,7 @@ public static class PlayedGame
         var folder = new DataFolder(path);
         await new SaveFiles(folder, new DeviceKey(folder)).Replace("1", save);
         return $"""
-            Stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), {player.Minions.AllAvatars.Count(minion => minion.IsRecruitable)} minions, {player.Missions} missions, started over {player.ResetCycles.Count - 1} times. To go on:
+            Stage {player.Raid.CurrentStage.Level} (at most {player.Raid.MaxStageIndex} won), {player.Minions.AllAvatars.Count(minion => minion.IsRecruitable)} minions, {player.Missions} missions, {player.ResetCycles.Count - 1} resets. To play on:
             dotnet run --project src/Brindlefog -- --data {folder.Path}
             """;
     }

@@ -12,7 +12,7 @@ sealed class PlayerSummary(Player player)
     public override string ToString() => $"""
               has              {Has()}
               fights           {Fights()}
-              finds            {Join(Waits().Where(wait => wait.Time <= TimeSpan.Zero).Select(wait => wait.What).Distinct())}
+              can take now     {Join(Waits().Where(wait => wait.Time <= TimeSpan.Zero).Select(wait => wait.What).Distinct())}
               waits for        {Join(Waits().Where(wait => wait.Time > TimeSpan.Zero).OrderBy(wait => wait.Time).DistinctBy(wait => wait.What).Select(wait => Text($"{wait.What} ({wait.Time.TotalHours:0.0} h)")))}
               looks forward to {Join(Dreams().OrderByDescending(dream => dream.Progress).Select(dream => dream.What))}
             """;
@@ -28,9 +28,9 @@ sealed class PlayerSummary(Player player)
 
     string Fights()
     {
-        var text = Text($"stage {player.Raid.CurrentStage.Level} ({player.Raid.MaxStageIndex} won at most), round {player.ResetCycles.Count}");
+        var text = Text($"stage {player.Raid.CurrentStage.Level} (at most {player.Raid.MaxStageIndex} won), round {player.ResetCycles.Count}");
         if (game.MapUnlocks.IsEventRaidUnlocked)
-            text += Text($"; events to stage {player.BestEventStage}");
+            text += Text($"; events up to stage {player.BestEventStage}");
         if (player.ArenaFights > 0)
             text += Text($"; arena, league {Arena.GetLeagueDisplayNumber(player.League)}, {player.ArenaWins / (double)player.ArenaFights:P0} won");
         return text;
@@ -46,9 +46,9 @@ sealed class PlayerSummary(Player player)
             yield return ($"{chamber.RewardCards} shards of {chamber.SlotAvatar?.Avatar.Name}", chamber.RemainingDuration);
         if (game.MapUnlocks.IsDungeonUnlocked)
             foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
-                yield return ($"a store full of {room.Product}", TimeSpan.FromSeconds(room.RemainingStorageTimeUntilFull));
+                yield return ($"a full storage of {room.Product}", TimeSpan.FromSeconds(room.RemainingStorageTimeUntilFull));
         if (game.MapUnlocks.IsEventRaidUnlocked)
-            yield return ("the event anew", TimeSpan.FromSeconds(game.Raids.RemainingEventRaidResetTimeInSeconds));
+            yield return ("the next try at the event", TimeSpan.FromSeconds(game.Raids.RemainingEventRaidResetTimeInSeconds));
         if (game.MapUnlocks.IsArenaUnlocked)
             yield return ("tickets", game.Arena.RemainingTicketDuration);
     }
@@ -70,7 +70,7 @@ sealed class PlayerSummary(Player player)
             yield return Dream(achievement.Id.Replace("achievement_", "medal ", StringComparison.Ordinal), achievement.Value, achievement.Required, "");
         var missing = player.Minions.GetUnreceivedAvatarConfigs().Count(minion => minion.EvolutionLevel == 0);
         if (missing > 0)
-            yield return ($"{missing} minions never met", .01);
+            yield return ($"{missing} minions not found yet", .01);
 
         static (string, double) Dream(string what, double present, double needed, string unit) =>
             ($"{what} ({Stringonicer.MakeFancyNumberString(present)} of {Stringonicer.MakeFancyNumberString(needed)} {unit}".TrimEnd() + ")", present / needed);

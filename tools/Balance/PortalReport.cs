@@ -14,9 +14,9 @@ sealed class PortalReport(ConfigData config)
             var jumps = (depth + UsePortalView.VM.SKIP_LEVEL_PORTAL - 1) / UsePortalView.VM.SKIP_LEVEL_PORTAL;
             var (portals, diamonds) = (stages.Sum(pay => pay.Currency.Portals), stages.Sum(pay => pay.Currency.Diamonds));
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"to stage {depth}: {jumps} portals; back come {portals} portals and {diamonds} diamonds, "
-                + $"so it costs {(jumps - portals) * price - diamonds:0} diamonds and pays {stages.Sum(pay => pay.Currency.Souls)} souls on the road, "
-                + $"{depth * config.Reset.SoulsPerRaidStage:0} for starting over, {stages.Count(pay => pay.ShardPack is not null)} packs of shards "
+                $"to stage {depth}: {jumps} portals; the skipped stages pay {portals} portals and {diamonds} diamonds, "
+                + $"so the way costs {(jumps - portals) * price - diamonds:0} diamonds in all. It also pays {stages.Sum(pay => pay.Currency.Souls)} souls on the road, "
+                + $"{depth * config.Reset.SoulsPerRaidStage:0} for the reset, {stages.Count(pay => pay.ShardPack is not null)} packs of shards "
                 + $"and {Stringonicer.MakeFancyNumberString(stages.Sum(pay => (double)pay.Currency.Gold))} gold"));
         }
     }

@@ -57,19 +57,19 @@ switch (args.FirstOrDefault())
         return 0;
     default:
         Console.WriteLine("""
-            course           three players in their first three months: what each has, waits for and looks forward to, his rounds and purses
-            walls [LIVES]    the same three, several lives each: how far they come, which stages hold them, and with whom they win
-            pace             how far players come by fights alone, and where they are stopped
-            road             writes the raids anew, out of tools/Balance/Road: thousands of fights tell how strong the enemies may be
-            portals          what it costs and pays to go round without a fight
-            quests [DAYS]    how many of each quest are done with ten minutes and with two hours a day
-            arena [PLAYERS]  how often newcomers win, and players of up to two months
-            minions [COUNT]  who wins at equal levels, and which skills are worth choosing
+            course           three simulated players in their first three months: what each has, waits for and earns, and how his rounds go
+            walls [LIVES]    several players for each of four schedules: how far they get, and where they get stuck
+            pace             how far players get by fights alone, and where they get stuck
+            road             generates raids.json from tools/Balance/Road; simulates thousands of fights to find out how strong enemies may be
+            portals          what it costs and pays to reset and return by portals alone
+            quests [DAYS]    how many of each quest players complete with ten minutes and with two hours a day
+            arena [PLAYERS]  how often new players and players of up to two months win
+            minions [COUNT]  which minions win at equal levels, and which skills are worth choosing
             upgrades [COUNT] whether each stat is worth its price
-            traps [COUNT]    whether they help, on the main road and in events
-            bosses [COUNT]   how many days they last against guilds of different size and age
-            fights [COUNT]   random fights on all cores, to find what breaks
-            save DAYS FOLDER a game that has been played for so long (1, 7, 30), for the real program
+            traps [COUNT]    whether traps help, on the main road and in events
+            bosses [COUNT]   how many days bosses last against guilds of different size and age
+            fights [COUNT]   random fights, to find errors
+            save DAYS FOLDER saves a game that has been played for this many days; play it with --data FOLDER
             """);
         return 1;
 }

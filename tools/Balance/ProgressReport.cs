@@ -63,33 +63,33 @@ public sealed class ProgressReport(ConfigData config)
 
     static void PrintRounds(Player player)
     {
-        Console.WriteLine($"round  stage  more gold  hours on the road  till the old record falls  minutes to stage {string.Join("", ResetCycle.Marks.Select(mark => $"{mark,5}"))}");
+        Console.WriteLine($"round  stage  more gold  hours on the road    hours to the old record  minutes to stage {string.Join("", ResetCycle.Marks.Select(mark => $"{mark,5}"))}");
         foreach (var (index, round) in player.ResetCycles.Index())
             Console.WriteLine(Text($"{index + 1,5} {round.Stage,6} {round.GoldBoost / 100,10:P0} {round.Duration / 3600,18:0.0} {round.TimeToRecord / 3600,26:0.0}                   ")
                 + string.Join("", ResetCycle.Marks.Select(mark => Text($"{round.TimeTo(mark) / 60,5:0}"))));
-        Write($"longest time of play without anything worth doing: {player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}; without anybody new or evolved: {player.LongestRoutine(player.Time) / 3600:0.0} h");
-        Console.WriteLine($"stages that held longest: {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}");
+        Write($"longest time without anything worth doing: {player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}; without a new or evolved minion: {player.LongestRoutine(player.Time) / 3600:0.0} h");
+        Console.WriteLine($"stages that took longest: {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}");
     }
 
     static void PrintFirsts(IReadOnlyList<Player> players)
     {
-        Console.WriteLine("what came for the first time on each day of play, and the longest rows of days without anything");
+        Console.WriteLine("new things on each day of play, and the longest periods without any");
         foreach (var player in players)
         {
             Console.WriteLine($"{player.Schedule!.Name}: {string.Join(" ", player.Firsts.Days.Select(day => day.Count))}");
-            Console.WriteLine($"    without anything: {string.Join(", ", player.Firsts.Droughts.Take(5).Select(row => $"days {row.First} to {row.Last}"))}; lately: {string.Join(", ", player.Firsts.Days.TakeLast(30).SelectMany(day => day).TakeLast(12))}");
+            Console.WriteLine($"    nothing new: {string.Join(", ", player.Firsts.Droughts.Take(5).Select(row => $"days {row.First} to {row.Last}"))}; the latest: {string.Join(", ", player.Firsts.Days.TakeLast(30).SelectMany(day => day).TakeLast(12))}");
         }
         Console.WriteLine();
     }
 
     static void PrintPurses(IReadOnlyList<Player> players)
     {
-        Console.WriteLine("earned in all / earned on a day of play lately / part of all that was spent / left / days of income in the purse / longest drought in days");
+        Console.WriteLine("earned in all / earned per day of play lately / share spent / left / days of income that are left / longest time without any, in days");
         foreach (var currency in Enum<Currency>.Values)
             Console.WriteLine($"{currency,-16}" + string.Join("  | ", players.Select(player => player.Ledger[currency]).Select(account => Text(
                 $"{Fancy(account.Earned),8} {Fancy(account.EarnedADay),7} {(account.Earned > 0 ? account.Spent / account.Earned : 0),5:P0} {Fancy(account.Balance),6} {account.DaysInPurse,5:0.0} {account.LongestDrought,3}"))));
         Console.WriteLine();
-        Console.WriteLine("where they come from");
+        Console.WriteLine("sources of each currency");
         foreach (var currency in Enum<Currency>.Values)
             foreach (var player in players)
                 Console.WriteLine($"{(player == players[0] ? $"{currency}" : ""),-16}" + string.Join(", ", player.Ledger[currency].Sources.OrderByDescending(source => source.Value)
@@ -101,7 +101,7 @@ public sealed class ProgressReport(ConfigData config)
 
     static void PrintRooms(IReadOnlyList<Player> players)
     {
-        Console.WriteLine("what the rooms below the map have brought, and which part of the income that is; their levels");
+        Console.WriteLine("output of each room of the dungeon / share of the income / level");
         foreach (var room in Enum<Building.ProductType>.Values)
             Console.WriteLine($"{room,-16}" + string.Join("  | ", players.Select(player =>
             {
@@ -122,7 +122,7 @@ public sealed class ProgressReport(ConfigData config)
 
     static void PrintKinds(IReadOnlyList<Player> players)
     {
-        Console.WriteLine("places in the squad for each kind, and times that it was sent to work");
+        Console.WriteLine("share of the squad for each kind of minion / times that it was sent to work");
         foreach (var faction in Enum<AvatarFaction>.Values.Where(faction => faction is not AvatarFaction.None and not AvatarFaction.All))
             foreach (var type in new[] { AvatarType.Tank, AvatarType.Melee, AvatarType.Ranged })
                 Console.WriteLine($"{faction + " " + type,-20}" + string.Join("  | ", players.Select(player => Text(

@@ -27,12 +27,12 @@ sealed class RoadReport(ConfigData config)
         {
             Console.WriteLine($"== {same.Key.Name} ==");
             Write($"stage after {string.Join(", ", moments.Select((moment, index) => Text($"{moment.Name} {Spread(same.Select(story => story.Stages[index]))}")))}");
-            Console.WriteLine("week   won  crushing  in the arena  stage  over again  level  skills  artefacts");
+            Console.WriteLine("week   won  crushing  won in arena  stage      resets  level  skills  artefacts");
             for (var week = 0; week < Weeks; week++)
                 if (same.Where(story => story.Weeks.Count > week).Select(story => story.Weeks[week]).ToList() is { Count: > 0 } weeks)
                     Write($"{week + 1,4} {Middle(weeks, its => its.Won),5:P0} {Middle(weeks, its => its.Crushing),9:P0} {Middle(weeks, its => its.Arena),13:P0} {Middle(weeks, its => its.Stage),6:0} {Middle(weeks, its => its.Resets),11:0} {Middle(weeks, its => its.Level),6:0} {Middle(weeks, its => its.Skills),7:0.0} {Middle(weeks, its => its.Artefacts),9:P0}");
             var ends = same.Select(story => story.Player.Records.Find(record => record.Stage == config.Raids.MainRaid.Stages.Count) is { Stage: > 0 } ? story.End : double.PositiveInfinity);
-            Write($"the last stage on day {string.Join(", ", ends.Order().Select(end => Text($"{end / PlaySchedule.Day:0}")))}");
+            Write($"last stage reached on day {string.Join(", ", ends.Order().Select(end => Text($"{end / PlaySchedule.Day:0}")))}");
             Write($"longest without a new stage, in hours of play: {string.Join(", ", same.Select(story => story.Player.Walls.First()).OrderBy(wall => wall.Duration).Select(wall => Text($"{wall.Duration / 3600:0.0} ({wall.Stage})")))}");
             Write($"longest without anything worth doing, in minutes: {string.Join(", ", same.Select(story => story.Player.LongestPause).OrderBy(pause => pause.Duration).Select(pause => Text($"{pause.Duration / 60:0.0} ({pause.Stage})")))}");
             Console.WriteLine();

@@ -8,6 +8,6 @@ static class Sources
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (folder is not null && !File.Exists(Path.Combine(folder.FullName, "Brindlefog.slnx")))
             folder = folder.Parent;
-        return folder?.FullName ?? throw new InvalidOperationException("The tool doesn't lie below the sources.");
+        return folder?.FullName ?? throw new InvalidOperationException("The tool has to run in a folder below the sources.");
     }
 }

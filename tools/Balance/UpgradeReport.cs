@@ -23,7 +23,7 @@ sealed class UpgradeReport(AvatarsConfig cast)
 
     public void Print(int count)
     {
-        Console.WriteLine($"{"fights won with it at level",-28}{string.Concat(levels.Select(level => $"{level,8}"))}");
+        Console.WriteLine($"{"fights won, at level",-28}{string.Concat(levels.Select(level => $"{level,8}"))}");
         foreach (var (name, stat, levelTables) in upgrades)
         {
             var shares = levels.Select(level => Enumerable.Range(0, count).AsParallel()

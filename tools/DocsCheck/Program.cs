@@ -6,7 +6,7 @@ using DocsCheck;
 
 if (args is not [var folder])
 {
-    Console.Error.WriteLine("DocsCheck FOLDER   copies everything into a new folder, follows all pages of docs that the README names, and runs what they say");
+    Console.Error.WriteLine("DocsCheck FOLDER   copies the repository to a new folder, makes the edits of all pages of docs that the README links to, and runs their commands");
     return 2;
 }
 

@@ -31,7 +31,7 @@ static class Check
             Console.WriteLine(problem);
         if (undrawn.Length > 0)
             Console.WriteLine($"Still looks like step 1: {string.Join(", ", undrawn)}");
-        Console.WriteLine(problems.Count == 0 ? $"{minions.Length} minions hold to the rules" : $"{problems.Distinct().Count()} problems");
+        Console.WriteLine(problems.Count == 0 ? $"{minions.Length} minions checked, no problems" : $"{problems.Distinct().Count()} problems");
         return problems.Count == 0 ? 0 : 1;
     }
 

@@ -35,16 +35,16 @@ static class LookRules
         foreach (var slot in Needed.Where(slot => look.PartIn(slot) is null))
             yield return $"no {slot}";
         foreach (var slot in look.Skeleton.Slots.Where(slot => look.PartIn(slot) is { } part && !library.Parts.Has(part)))
-            yield return $"{slot} wears {look.PartIn(slot)}, which no file has";
+            yield return $"the part {look.PartIn(slot)} in the slot {slot} is in no file";
     }
 
     static IEnumerable<string> BrokenLook(Proportions proportions, FigureLook look)
     {
         var largest = LargestOf(look);
         if (proportions.Width > largest || proportions.Height > largest)
-            yield return $"{proportions.Width:0} x {proportions.Height:0} units; more than {largest} get in the way of others";
+            yield return $"{proportions.Width:0} x {proportions.Height:0} units; more than {largest} would cover other minions";
         if (proportions.OwnColor < LeastColor)
-            yield return $"only {100 * proportions.OwnColor:0} % have the colour of its faction";
+            yield return $"only {100 * proportions.OwnColor:0} % of the figure has the colour of its faction";
         using var check = new FaceVisibilityCheck(look);
         foreach (var animation in look.Animations)
         {

@@ -29,7 +29,7 @@ static partial class PartsFileGenerator
             var text = WithPicture(File.ReadAllText(file), parts);
             File.WriteAllText(file, text);
             if (text != before[file])
-                Console.WriteLine($"tidied {file}");
+                Console.WriteLine($"Updated {file}");
         }
     }
 

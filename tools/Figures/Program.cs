@@ -1,12 +1,12 @@
 using FigureTool;
 const string Usage = """
-    Figures sheet FACTION|BUILD|MINION[,MINION...] OUT.png [--black] [--small]   minions in their three steps, with their size and the share of their faction's colour
-    Figures poses FACTION|BUILD|MINION[,MINION...] OUT.png [--mirror] [--step 0|1|2] [--animation NAME[,NAME...]] [--peak]   in all animations at their peak, or in some of them step by step
-    Figures poster OUT.webp                                                the whole cast
-    Figures check [FACTION|MINION[,MINION...]]                             the rules of the look
-    Figures tidy [FACTION|MINION...]                                       adds the materials a file uses, and its picture of all parts
-    Figures particles [EFFECT,...] OUT.png                                 effects over time
-    --content FOLDER   the content folder; without it the nearest one above the current folder
+    Figures sheet FACTION|BUILD|MINION[,MINION...] OUT.png [--black] [--small]   draws the three steps of minions, with their size and the share of their faction's colour
+    Figures poses FACTION|BUILD|MINION[,MINION...] OUT.png [--mirror] [--step 0|1|2] [--animation NAME[,NAME...]] [--peak]   draws the peak of all animations, or some animations step by step
+    Figures poster OUT.webp                                                draws all minions
+    Figures check [FACTION|MINION[,MINION...]]                             lists what breaks the rules for drawings
+    Figures tidy [FACTION|MINION...]                                       adds the materials that a file uses, and a picture of all its parts
+    Figures particles [EFFECT,...] OUT.png                                 draws effects over time
+    --content FOLDER   the content folder; the default is the nearest one above the current folder
     """;
 
 var options = args.Where(a => a.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
@@ -17,7 +17,7 @@ var words = args.Where(a => !a.StartsWith("--", StringComparison.Ordinal) && !va
 var folder = Path.Combine(ValueOf("--content") ?? NearestContent(), "figures");
 if (!File.Exists(Path.Combine(folder, "builds.json")))
 {
-    Console.Error.WriteLine($"There are no figures in {folder}");
+    Console.Error.WriteLine($"{folder} has no figures (builds.json is missing).");
     return 2;
 }
 

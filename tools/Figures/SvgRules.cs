@@ -28,11 +28,11 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
     public void Check()
     {
         foreach (var twice in document.Descendants().Attributes("id").GroupBy(a => a.Value).Where(g => g.Count() > 1))
-            Tell(twice.Last().Parent!, $"the id {twice.Key} is there twice");
+            Tell(twice.Last().Parent!, $"the id {twice.Key} is used twice");
         foreach (var element in document.Descendants())
         {
             if (!Allowed.Contains(element.Name.LocalName))
-                Tell(element, $"<{element.Name.LocalName}> is not used in figures");
+                Tell(element, $"figures can't use <{element.Name.LocalName}>");
             foreach (var attribute in element.Attributes())
                 CheckAttribute(element, attribute);
         }
@@ -44,7 +44,7 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
         foreach (var part in document.Root!.Elements().Where(e => e.Name.LocalName == "defs").Elements().Where(e => e.Name.LocalName == "g"))
         {
             if (Value(part, "stroke") != Ink || Value(part, "stroke-width") != "8")
-                Tell(part, $"the part {Value(part, "id")} has no ink outline of 8 units");
+                Tell(part, $"the part {Value(part, "id")} needs an outline with the colour {Ink} and a width of 8");
             CheckSizes(part, SKMatrix.Identity, Ink, 8);
         }
     }
@@ -56,7 +56,7 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
         if (reference.Success && !byId.ContainsKey(reference.Groups[1].Value))
             Tell(element, $"{reference.Groups[1].Value} is not in this file");
         if (name is "style" or "class" or "filter" or "mask")
-            Tell(element, $"'{name}' is not used in figures");
+            Tell(element, $"figures can't use '{name}'");
         if (name is "fill" or "stroke" or "stop-color" && !reference.Success && value != "none" && !Colour().IsMatch(value))
             Tell(element, $"the colour {value} is not written as #rrggbb");
     }
@@ -78,7 +78,7 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
     {
         var outlined = stroke != "none";
         if (outlined && width * scale < Smallest - .05f)
-            Tell(shape, string.Create(CultureInfo.InvariantCulture, $"a line of {width * scale:0.#} units is too thin to be seen"));
+            Tell(shape, string.Create(CultureInfo.InvariantCulture, $"a line of {width * scale:0.#} units is too thin"));
         var size = shape.Name.LocalName switch
         {
             "circle" => 2 * Number(shape, "r", 0),
@@ -88,7 +88,7 @@ sealed partial class SvgRules(XDocument document, IReadOnlyDictionary<string, st
             _ => float.MaxValue,
         };
         if ((size + (outlined ? width : 0)) * scale < Smallest - .05f)
-            Tell(shape, string.Create(CultureInfo.InvariantCulture, $"a form of {size * scale:0.#} units is too small to be seen"));
+            Tell(shape, string.Create(CultureInfo.InvariantCulture, $"a shape of {size * scale:0.#} units is too small"));
     }
 
     float SizeOf(XElement path)

@@ -4,15 +4,15 @@ namespace Gallery;
 static class Command
 {
     const string Help = """
-        dotnet run --project tools/Gallery                       lists everything
-        dotnet run --project tools/Gallery -- NAME --out x.png   draws it without a window; "all" draws everything into a folder
+        dotnet run --project tools/Gallery                       lists all entries
+        dotnet run --project tools/Gallery -- NAME --out x.png   draws one without a window; "all" draws all of them to a folder
             --size 1280x720     the size of the window
-            --after 2.5         seconds until the picture is taken
-            --strip 0.5x20      20 pictures, one every half second, side by side: what moves
+            --after 2.5         seconds before the picture is taken
+            --strip 0.5x20      20 pictures side by side, one every half second
             --language de       the language of the texts
         dotnet run --project tools/Gallery -- NAME --live        opens it in a window; Page Up and Page Down show the others
-        dotnet watch run --project tools/Gallery -- NAME --live  the same, and it follows every edit; Ctrl+R takes over texts and pictures
-        dotnet run --project tools/Gallery -- lesson 13 FOLDER   a game in which this lesson of Tonka's comes next, for the real program's --data
+        dotnet watch run --project tools/Gallery -- NAME --live  the same, and updates with every edit; Ctrl+R reloads texts and pictures
+        dotnet run --project tools/Gallery -- lesson 13 FOLDER   saves a game in which this lesson of the tutorial comes next; play it with --data FOLDER
         """;
 
     public static int Run(string[] args)
@@ -47,7 +47,7 @@ static class Command
     static void LeaveGame(int number, string folder)
     {
         var lesson = Lesson.All.FirstOrDefault(lesson => lesson.Number == number)
-            ?? throw new ArgumentException($"There are lessons {string.Join(", ", Lesson.All.Select(lesson => lesson.Number))}.");
+            ?? throw new ArgumentException($"There is no such lesson. Choose one of {string.Join(", ", Lesson.All.Select(lesson => lesson.Number))}.");
         lesson.Write(folder).GetAwaiter().GetResult();
     }
 
@@ -92,7 +92,7 @@ static class Command
                     language = options[++i];
                     break;
                 default:
-                    throw new ArgumentException($"\"{options[i]}\" is no option, or lacks its value.");
+                    throw new ArgumentException($"\"{options[i]}\" is an unknown option, or its value is missing.");
             }
         }
         Sample.Speak(language);

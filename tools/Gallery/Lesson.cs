@@ -43,7 +43,7 @@ sealed record Lesson(int Number, int Reached, int Level = 0, Action<TutorialGame
     public async Task Write(string path)
     {
         if (Directory.Exists(path) && Directory.EnumerateFileSystemEntries(path).Any())
-            throw new IOException($"{path} isn't empty: somebody's game may be in there.");
+            throw new IOException($"{path} isn't empty. Choose a new folder, because this one may contain a game.");
         var save = Save();
         (save.Starts, save.SaveTimestamp, save.Time.LastSeen) = (1, DateTime.UtcNow, DateTime.UtcNow);
         var folder = new DataFolder(path);

@@ -29,7 +29,7 @@ sealed class TutorialBot(TestStage stage, Func<Node> screens, Func<(Features Fea
         for (var i = 0; !isDone(); i++)
         {
             if (i >= atMost)
-                throw new TimeoutException($"He doesn't get any further than {Tutorial.CurrentStep}: {string.Join(", ", Steps.TakeLast(12))}");
+                throw new TimeoutException($"The tutorial is stuck at {Tutorial.CurrentStep}. The last steps: {string.Join(", ", Steps.TakeLast(12))}");
             Act();
         }
     }

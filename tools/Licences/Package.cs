@@ -35,7 +35,7 @@ sealed class Package
             return string.Join("\n\n", own.Select(File.ReadAllText));
         var text = Path.Combine(texts, $"{Read("license")}.txt");
         if (!File.Exists(text))
-            throw new FileNotFoundException($"{Name} comes without its licence: {Read("license") ?? "it names none"}", text);
+            throw new FileNotFoundException($"There is no text for the licence of {Name}: {Read("license") ?? "the package names none"}", text);
         return $"{Read("copyright") ?? $"Copyright (c) {Read("authors")}"}\n\n{File.ReadAllText(text)}";
     }
 

@@ -3,9 +3,9 @@ using Licences;
 if (args is not [var list, var output])
 {
     Console.Error.WriteLine("""
-        Licences LIST FOLDER   writes the licence of each package that a file in this list comes from into the folder
+        Licences LIST FOLDER   writes the licences of all packages that the listed files come from to the folder
 
-        The list has the path of a file in each line.
+        LIST is a text file with one path in each line.
         """);
     return 2;
 }

@@ -6,8 +6,8 @@ switch (args)
             Console.WriteLine(name);
         Console.WriteLine("""
 
-            Listen NAME                 plays one until Enter is pressed
-            Listen NAME --out FILE.wav  writes one into a file
+            Listen NAME                 plays a sound until Enter is pressed
+            Listen NAME --out FILE.wav  writes it to a file
             """);
         return 0;
 

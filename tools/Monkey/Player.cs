@@ -131,7 +131,7 @@ sealed class Player
             node = isSame && node is not null ? node : Choose();
             if (node is null)
                 return;
-            tell($"click, in one frame with others, {Describe(node)}");
+            tell($"click {Describe(node)}, in the same frame as others");
             var point = Stage.Stage.ToWindow(node.CanvasCenter);
             events.AddRange([new PointerMoved(point), new PointerDown(point, PointerButton.Left), new PointerUp(point, PointerButton.Left)]);
         }
@@ -255,7 +255,7 @@ sealed class Player
     void ChangeLine()
     {
         game.Connection = (ConnectionQuality)chance.Range(0, 3);
-        tell($"have a line that is {game.Connection}");
+        tell($"change the connection to {game.Connection}");
     }
 
     void ToggleServer()

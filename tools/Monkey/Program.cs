@@ -5,7 +5,8 @@ using Monkey;
 if (args is not [var seed, .. var others] || !int.TryParse(seed, CultureInfo.InvariantCulture, out var number))
 {
     Console.WriteLine("""
-        SEED [STEPS] [FOLDER]   plays so many steps, of a new game or of a copy of the one in the folder (tools/Balance save 30 FOLDER)
+        SEED [STEPS] [FOLDER]   plays a new game at random for 1000 steps, or for STEPS, and reports faults.
+                                With FOLDER it plays a copy of the game there (create one with tools/Balance save 30 FOLDER).
         """);
     return 1;
 }

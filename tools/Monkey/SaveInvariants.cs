@@ -10,11 +10,11 @@ static class SaveInvariants
     {
         foreach (var currency in Enum.GetValues<Currency>())
             if (save.Currency.GetAmount(currency) < 0)
-                yield return $"The purse holds {save.Currency.GetAmount(currency)} of {currency}";
+                yield return $"The player has {save.Currency.GetAmount(currency)} of {currency}";
 
         var minions = save.Avatars.Avatars;
         foreach (var twice in FindTwice(minions.Select(minion => minion.Id)))
-            yield return $"There are two minions {twice}";
+            yield return $"Two minions have the id {twice}";
         foreach (var twice in FindTwice([.. save.Artefacts.Artefacts, .. minions.SelectMany(minion => minion.Artefacts)]))
             yield return $"An artefact is in two places: {twice.Name}";
 
@@ -27,7 +27,7 @@ static class SaveInvariants
                 if (squad.AvatarIDs.Contains(minion))
                     yield return $"A minion is in squad {index} and in the {place}";
             foreach (var place in FindTwice(squad.Members.Select(member => member.Placement)))
-                yield return $"Two minions stand on place {place} of squad {index}";
+                yield return $"Two minions are on place {place} of squad {index}";
             if (squad.AvatarIDs.Except(minions.Select(minion => minion.Id)).Any())
                 yield return $"Squad {index} has a member that doesn't exist";
             if (squad.Members.Count > ShippedConfiguration.Shared.SquadSize)
@@ -43,7 +43,7 @@ static class SaveInvariants
         {
             var place = workers[minion.Id].FirstOrDefault();
             if ((minion.IsInDungeonBuilding, minion.IsOnReplication, minion.IsOnAMission) != (place == Dungeon, place == Replicator, place == Tavern))
-                yield return $"{minion.Name} doesn't know of being {(place is null ? "free" : $"in the {place}")}";
+                yield return $"{minion.Name} is {(place is null ? "free" : $"in the {place}")}, but its own state says something else";
         }
     }
 

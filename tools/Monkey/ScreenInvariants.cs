@@ -33,7 +33,7 @@ static partial class ScreenInvariants
         var seen = views.Children.OfType<View>()
             .Where(view => view.Visibility == View.VisibilityState.Visible && view.BoundTo is { } shown && views.IsOnStack(shown))
             .Index().MaxBy(view => (view.Item.ZIndex ?? 0, view.Index)).Item;
-        return views.GetTop() is not { } top || seen?.BoundTo == top ? null : $"{seen?.Name ?? "Nothing"} lies on top, and not {top}";
+        return views.GetTop() is not { } top || seen?.BoundTo == top ? null : $"{seen?.Name ?? "Nothing"} is in front, but it should be {top}";
     }
 
     /// <summary>A localization key without a text, a placeholder that wasn't filled in, or a number that went wrong.</summary>

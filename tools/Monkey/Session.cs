@@ -151,7 +151,7 @@ sealed class Session(int seed, int steps, string? played)
             if (save.Guild.Work.Count + save.Guild.Requests.Count > 0)
                 others.Add("guild");
             foreach (var part in left.FindChanges(found).Except(others))
-                Report($"Another game after the next start, {left.Compare(part, found)}");
+                Report($"The game changed with a restart: {left.Compare(part, found)}");
         }
         left = null;
         if (save.Starts < 2 && seed % 3 == 0)
@@ -173,7 +173,7 @@ sealed class Session(int seed, int steps, string? played)
         isWhole = !features.Tutorial.IsInTutorial;
         // A ticket is paid just before the fight.
         if (before?.FindPayment(now).Except([Currency.Ticket, Currency.GuildBossTicket]).ToList() is { Count: > 0 } paid && !before.FindChanges(now).Except(records).Any())
-            Report($"{string.Join(" and ", paid)} paid for nothing");
+            Report($"The player paid {string.Join(" and ", paid)} and got nothing");
     }
 
     void CheckScreen()
@@ -209,7 +209,7 @@ sealed class Session(int seed, int steps, string? played)
                 (patience, lesson) = (Patience, tutorial.CurrentStep);
             if (patience-- == 0)
             {
-                Report(lesson is null ? $"Escape doesn't lead home from {Views?.GetTop()}" : $"There is no way out of {lesson}");
+                Report(lesson is null ? $"Escape doesn't lead back to the map from {Views?.GetTop()}" : $"The player is stuck in the lesson {lesson}");
                 return;
             }
             if (tutorial.IsInTutorial && patience % 2 == 0 && player.FollowTonka())

@@ -195,6 +195,6 @@ sealed class WholeGame : IDisposable
         if (Connection == ConnectionQuality.Slow)
             Thread.Sleep(Random.Shared.Next(20, 600));
         else if (Connection == ConnectionQuality.Lossy && Random.Shared.Next(3) == 0)
-            throw new IOException($"{question} got lost.");
+            throw new IOException($"{question} was lost on the way.");
     }
 }

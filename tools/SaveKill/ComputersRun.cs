@@ -86,7 +86,7 @@ public static class ComputersRun
                 await computer.Leave(ExitKind.Closed);
             }
             var lost = saved.Except(givenUp).Except(await OnServer()).ToList();
-            return lost.Count == 0 ? (questions, right) : throw new InvalidOperationException($"{string.Join("; ", story)}: {string.Join(", ", lost)} are lost.");
+            return lost.Count == 0 ? (questions, right) : throw new InvalidOperationException($"{string.Join("; ", story)}: {string.Join(", ", lost)} were lost.");
         }
 
         async Task MoveIn()

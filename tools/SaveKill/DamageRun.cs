@@ -89,7 +89,7 @@ public static class DamageRun
             var gold = after.SaveData!.Currency.Gold;
             after.Dispose();
             if (MustBeThere(good, isOwn, hasTrace: Directory.GetFiles(folder, $"{account}_*").Length > 0) && gold != Gold)
-                throw new InvalidOperationException($"The game was there, but it began with {gold} gold.");
+                throw new InvalidOperationException($"The game was loaded, but with {gold} gold.");
         }
         catch (InvalidOperationException exception)
         {
@@ -116,6 +116,6 @@ public static class DamageRun
         command.CommandText = "UPDATE saves SET data = substr(data, 1, length(data) / 2) WHERE player = $player";
         command.Parameters.AddWithValue("$player", int.Parse(account, System.Globalization.CultureInfo.InvariantCulture));
         if (command.ExecuteNonQuery() != 1)
-            throw new InvalidOperationException("There was nothing to damage.");
+            throw new InvalidOperationException("There is no file to damage.");
     }
 }

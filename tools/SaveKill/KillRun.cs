@@ -40,9 +40,9 @@ public static class KillRun
         {
             RedirectStandardOutput = true,
         })!;
-        var first = await ReadNumber(game) ?? throw new InvalidOperationException("The game ended by itself.");
+        var first = await ReadNumber(game) ?? throw new InvalidOperationException("The game ended before it was killed.");
         if (first < last)
-            throw new InvalidOperationException($"The save with {last} had ended, but after the kill there is {first}.");
+            throw new InvalidOperationException($"Save {last} was complete, but after the kill the game loaded {first}.");
 
         var end = Task.Delay(milliseconds).ContinueWith(_ => game.Kill(), TaskScheduler.Default);
         for (last = first; await ReadNumber(game) is { } next; last = next)

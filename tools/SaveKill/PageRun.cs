@@ -25,9 +25,9 @@ public static class PageRun
         for (var page = 0; page < data.Length / PageSize; page += every, pages++)
         {
             if (await PlayWithout(page, hasFile: true) != account)
-                throw new InvalidOperationException($"Without page {page} the account or the game was gone.");
+                throw new InvalidOperationException($"The account or the game was lost with page {page}.");
             if (await PlayWithout(page, hasFile: false) != account)
-                tell($"Page {page} held the server's copy of the game.");
+                tell($"Page {page} contained the server's copy of the game.");
         }
         return pages;
 

@@ -27,7 +27,7 @@ static class ResettingPlayer
         var promised = (int)(Stage * game.Config.Reset.SoulsPerRaidStage) + (int)(Upgrades * game.Config.Reset.SoulsPerAvatarUpgrade);
         var found = (road.CurrentStageIndex, minion.AttackUpgradeLevel);
         if (found is not ((0, 0) or (Stage, Upgrades)) || game.Currencies.Souls != (long)promised * game.Reset.TotalResets)
-            throw new InvalidOperationException($"{found} with {game.Currencies.Souls} souls after {game.Reset.TotalResets} resets: only a part of one has happened.");
+            throw new InvalidOperationException($"{found} with {game.Currencies.Souls} souls after {game.Reset.TotalResets} resets: only a part of a reset was saved.");
 
         while (true)
         {

@@ -61,7 +61,7 @@ sealed class SeasonRun(string program, Action<string> tell)
                 await End(game);
             }
             if (!isSettled)
-                throw new InvalidOperationException($"The change was never finished, after {last}.");
+                throw new InvalidOperationException($"The change of seasons wasn't completed after {last}.");
             tell($"{last ?? "never killed"}: {await Check(server.Address, player, fought)}");
             if (!isKilled)
                 return kills;
@@ -87,7 +87,7 @@ sealed class SeasonRun(string program, Action<string> tell)
         var start = GameTime.ReleaseDate + season * length;
         var league = Math.Max(0, (await game.Backend.GetOwnRankedLeaderboardEntry(start)).League);
         if (!(await game.Backend.UpdateOwnRankedLeaderboardScore(start, league, score)).IsSuccess)
-            throw new InvalidOperationException("The server doesn't take the points.");
+            throw new InvalidOperationException("The server doesn't accept the score.");
         (save.Arena.Score, save.PublicGame.LastActiveArenaSeason) = (score, season);
         await game.Saves.ForceSave();
         game.Dispose();
@@ -132,14 +132,14 @@ sealed class SeasonRun(string program, Action<string> tell)
         var save = game.SaveData!;
         var stands = await game.Backend.GetOwnRankedLeaderboardEntry(GameTime.ReleaseDate + (fought.Season + 1) * fought.Length);
         game.Dispose();
-        var result = save.Arena.LeagueFinishInfo ?? throw new InvalidOperationException("There is no result.");
+        var result = save.Arena.LeagueFinishInfo ?? throw new InvalidOperationException("The season has no result.");
         if ((result.SeasonId, result.LastLeague, result.NextLeague) != (fought.Season, fought.League, fought.NextLeague) || (stands.League, stands.Score) != (fought.NextLeague, 0))
             throw new InvalidOperationException($"{fought} became {result}; on the server: league {stands.League}, {stands.Score} points.");
 
         // Results aren't looked at here, so each new one grants the reward of the last.
         var paid = save.Rewards.CurrencyRewards.Sum(bundle => bundle.Diamonds);
         if (paid != prizes.Sum())
-            throw new InvalidOperationException($"{prizes.Count} seasons have paid {paid} diamonds, and not {prizes.Sum()}.");
+            throw new InvalidOperationException($"{prizes.Count} seasons paid {paid} diamonds instead of {prizes.Sum()}.");
         prizes.Add((int)(result.Reward?.RewardConfig.CurrencyBoni.Sum(bonus => bonus.TotalAmount) ?? 0));
         return $"from league {Arena.GetLeagueDisplayNumber(result.LastLeague)} to {Arena.GetLeagueDisplayNumber(result.NextLeague)}, {prizes.Count - 1} prizes paid";
     }

@@ -44,11 +44,11 @@ static class ChatRun
             isWhole &= await room.HasHeardEverything(WarmUp + messages);
         var times = rooms.SelectMany(room => room.Times(WarmUp)).Order().ToList();
         Console.WriteLine(
-            $"{rooms.Length * Members} players in {rooms.Length} guilds said {rooms.Length * Members * messages} things in {took.TotalSeconds:0} s, which were heard {times.Count} times: "
+            $"{rooms.Length * Members} players in {rooms.Length} guilds sent {rooms.Length * Members * messages} messages in {took.TotalSeconds:0} s, which were received {times.Count} times: "
             + $"half within {Within(0.5):0.0} ms, 99 of 100 within {Within(0.99):0.0} ms, all within {times[^1]:0.0} ms");
         Console.WriteLine(
-            $"Memory {string.Join(", ", memory)} MB; {(server.ProcessorTime - processorTime).TotalSeconds:0.0} s of processor time. "
-            + (isWhole ? "Everybody heard everything once and in order." : "SOMETHING WAS LOST, TWICE OR OUT OF ORDER."));
+            $"Memory {string.Join(", ", memory)} MB; {(server.ProcessorTime - processorTime).TotalSeconds:0.0} s of CPU time. "
+            + (isWhole ? "Everybody received every message once and in order." : "SOME MESSAGES WERE LOST, DUPLICATED OR OUT OF ORDER."));
         return isWhole;
 
         double Within(double share) => times[(int)(share * (times.Count - 1))];

@@ -76,13 +76,13 @@ public static class KillRun
             player.Address = address;
             var stored = await Load();
             if (stored != last && stored != underWay)
-                throw new InvalidOperationException($"Save {last} was answered, but after the restart there is {stored}.");
+                throw new InvalidOperationException($"Save {last} was confirmed, but after the restart the server has {stored}.");
             if (underWay is not { } number)
                 return;
 
             await Save(number);
             if (await Load() != number)
-                throw new InvalidOperationException($"Save {number} was sent again, and didn't happen.");
+                throw new InvalidOperationException($"Save {number} was sent again, but wasn't stored.");
             (last, underWay) = (number, null);
         }
 

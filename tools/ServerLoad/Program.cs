@@ -6,7 +6,7 @@ switch (args)
 {
     case ["kill", var times]:
         var answered = await KillRun.Repeat(int.Parse(times, CultureInfo.InvariantCulture));
-        Console.WriteLine($"Killed {times} times; all {answered} answered saves were there.");
+        Console.WriteLine($"Killed {times} times; all {answered} saves that the server had confirmed survived.");
         return 0;
     case ["load", var players, var seconds]:
         await LoadRun.Start(int.Parse(players, CultureInfo.InvariantCulture), int.Parse(seconds, CultureInfo.InvariantCulture), pause: 2);
@@ -25,11 +25,11 @@ switch (args)
         return 0;
     default:
         Console.WriteLine("""
-            kill TIMES           kills the server while players save: is all there that it has answered?
-            load PLAYERS SECONDS many players who save at a steady pace: how long does an answer take?
-            chat GUILDS SECONDS  many members who talk at once
-            ranking PLAYERS      a league of the arena with very many players
-            days NUMBER          lets days pass in the guilds, and then a month without the player
+            kill TIMES           kills the server while players save: does every confirmed save survive?
+            load PLAYERS SECONDS lets many players save at a steady pace: how long do answers take?
+            chat GUILDS SECONDS  lets all members talk at once: does every message arrive exactly once?
+            ranking PLAYERS      measures the requests of an arena league with this many players
+            days NUMBER          simulates days in the guilds, then a month without the player
             """);
         return 1;
 }

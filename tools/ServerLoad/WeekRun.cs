@@ -51,7 +51,7 @@ public sealed class WeekRun : IAsyncDisposable
             Player.Address = server!.Address;
             await server.RunPeriodicWork();
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"After {span.TotalDays} days the server started in {opened.TotalMilliseconds:0} ms, and {(Stopwatch.GetElapsedTime(start) - opened).TotalMilliseconds:0} ms later the neighbours had caught up."));
+                $"After {span.TotalDays} days the server started in {opened.TotalMilliseconds:0} ms, and {(Stopwatch.GetElapsedTime(start) - opened).TotalMilliseconds:0} ms later all neighbours were up to date."));
             return;
         }
 

@@ -5,7 +5,7 @@ using System.Text.Json;
 
 if (args is not [var folder, var document])
 {
-    Console.Error.WriteLine("usage: Texts FOLDER DOCUMENT");
+    Console.Error.WriteLine("Texts FOLDER DOCUMENT   joins the texts of all languages in the folder to one document");
     return 1;
 }
 
