@@ -13,15 +13,15 @@ sealed class ProgramSettings
         """
         Brindlefog [OPTIONS]
 
-        --server URL          play on this server; without it the game starts one of its own
-        --data FOLDER         keep the account, saves and the window's place here
-        --server-data FOLDER  where a server of its own keeps its data
-        --analytics URL       where milestones are counted, if the player agrees; nowhere without it
-        --developer true      open the way behind the scenes
-        --until home          end as soon as the home screen stands there
+        --server URL          the server to play on; by default the game starts its own
+        --data FOLDER         the folder for the account, saves and window position
+        --server-data FOLDER  the data folder of the game's own server
+        --analytics URL       where to count milestones, if the player agrees; default: nowhere
+        --developer true      add the developers' menu
+        --until home          exit as soon as the home screen is shown
         --help                show this
 
-        Each of them can also stand in the environment (BRINDLEFOG_SERVER=URL) or in settings.json beside the program.
+        You can also set each option as an environment variable (BRINDLEFOG_SERVER=URL) or in settings.json beside the program.
         """,
         unlisted: ["store", "support", "support-secret", "analytics-tokens", "error-mail"]);
 

@@ -44,7 +44,7 @@ sealed class WindowStateStore(DataFolder folder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The window's place can't be looked up: {exception.Message}");
+            Log.Warning($"The last position of the window can't be read: {exception.Message}");
             return null;
         }
     }

@@ -17,7 +17,7 @@ public sealed class CommandLine(string help, params IReadOnlyList<string> unlist
         }
         if (FindFault(args) is not { } fault)
             return null;
-        Console.Error.WriteLine($"{fault} --help shows what there is.");
+        Console.Error.WriteLine($"{fault} --help lists all options.");
         return 1;
     }
 
@@ -27,9 +27,9 @@ public sealed class CommandLine(string help, params IReadOnlyList<string> unlist
         {
             var option = args[i].Split('=')[0];
             if (!IsKnown(option))
-                return $"There is no option {option}.";
+                return $"Unknown option {option}.";
             if (option == args[i] && ++i == args.Length)
-                return $"{option} needs something after it.";
+                return $"{option} needs a value.";
         }
         return null;
     }

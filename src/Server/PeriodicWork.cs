@@ -60,6 +60,6 @@ sealed partial class PeriodicWork(ChatRooms chat, Bans bans, NeighbourSimulation
         }
     }
 
-    [LoggerMessage(Level = LogLevel.Error, Message = "The server's heart missed a beat")]
+    [LoggerMessage(Level = LogLevel.Error, Message = "The periodic work of the server failed")]
     partial void LogFailure(Exception exception);
 }

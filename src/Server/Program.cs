@@ -7,13 +7,13 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 var commandLine = new CommandLine("""
     Brindlefog.Server [OPTIONS]
 
-    --urls URL         listen here; without it at http://127.0.0.1:5000, where only this computer finds it
-    --data FOLDER      keep accounts, saves and guilds here
-    --content FOLDER   take the game's numbers and texts from here, and not from beside the program
-    --sign-ups NUMBER  let so many accounts come from one address at once
+    --urls URL         the address to listen on; default: http://127.0.0.1:5000, which only this computer can reach
+    --data FOLDER      the folder for accounts, saves and guilds
+    --content FOLDER   the folder with the game's configuration and texts; default: content beside the program
+    --sign-ups NUMBER  how many accounts one address can create at once
     --help             show this
 
-    Each of them can also stand in the environment (BRINDLEFOG_URLS=URL).
+    You can also set each option as an environment variable (BRINDLEFOG_URLS=URL).
     """);
 if (commandLine.HandleHelpAndErrors(args) is { } exitCode)
     return exitCode;

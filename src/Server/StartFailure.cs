@@ -15,8 +15,8 @@ public static class StartFailure
         FormatException or ArgumentOutOfRangeException or SocketException =>
             $"The server can't listen on {options.Url}; an address looks like http://0.0.0.0:5000.",
         InvalidOperationException when options.Url.Contains("https:", StringComparison.OrdinalIgnoreCase) =>
-            "The server speaks only http; a proxy before it can add the s.",
-        SqliteException { SqliteErrorCode: DiskIsFull } => $"There is no room left on the disk with {options.DataFolder}.",
+            "The server speaks only http; for https, put a proxy in front of it.",
+        SqliteException { SqliteErrorCode: DiskIsFull } => $"The disk with {options.DataFolder} is full.",
         IOException or UnauthorizedAccessException or SqliteException or InvalidDataException =>
             $"The data in {options.DataFolder} can't be used: {exception.Message}",
         _ => null,

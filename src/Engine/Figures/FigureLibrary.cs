@@ -89,7 +89,7 @@ public sealed class FigureLibrary
                 try
                 {
                     if (!figures.TryAdd(entry.Name, entry.Value.Deserialize<FigureData>(Json)!))
-                        Log.Warning($"Figures: {Path.GetFileName(file)}: there is a second {entry.Name}");
+                        Log.Warning($"Figures: {Path.GetFileName(file)}: {entry.Name} is defined twice");
                     else
                         names.Add(entry.Name);
                 }

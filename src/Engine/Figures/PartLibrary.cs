@@ -60,7 +60,7 @@ public sealed partial class PartLibrary
                 if (SvgFile.ReadPart(file, id) is { Bounds.IsEmpty: false } picture)
                     return picture;
             }
-            Log.Warning($"Figures: the part '{id}' of {path} shows nothing");
+            Log.Warning($"Figures: the part '{id}' of {path} is empty");
         }
         catch (Exception exception)
         {

@@ -81,7 +81,7 @@ static class SkeletonReader
         [var time, var rotation] => new(time, JointTransform.Identity with { Rotation = rotation }),
         [var time, var rotation, var x, var y] => new(time, JointTransform.Identity with { Rotation = rotation, X = x, Y = y }),
         [var time, var rotation, var x, var y, var scaleX, var scaleY] => new(time, new(rotation, x, y, scaleX, scaleY)),
-        _ => throw new InvalidDataException($"a key of {animation} is not time, rotation, x, y and two scales"),
+        _ => throw new InvalidDataException($"a keyframe of {animation} is not time, rotation, x, y and two scales"),
     };
 
     static int IndexOf(string[] slots, string slot, string where) =>

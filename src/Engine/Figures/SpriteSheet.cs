@@ -61,7 +61,7 @@ sealed class SpriteSheet
         }
 
         using var surface = SKSurface.Create(new SKImageInfo(width, Math.Max(1, y + row), SKImageInfo.PlatformColorType, SKAlphaType.Premul))
-            ?? throw new InvalidOperationException($"There is no room for a picture of {width} x {y + row}");
+            ?? throw new InvalidOperationException($"There isn't enough memory for an image of {width} x {y + row}");
         foreach (var (part, place) in places)
         {
             part.PaintUncached(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));

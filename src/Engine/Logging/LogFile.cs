@@ -18,7 +18,7 @@ public sealed class LogFile : IDisposable
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"There is no log file: {exception.Message}");
+            Log.Warning($"The log file can't be written: {exception.Message}");
         }
     }
 

@@ -49,7 +49,7 @@ public abstract class Animation : IFrameStep
     public Animation Start()
     {
         if (isPart)
-            throw new InvalidOperationException("A part of a sequence is started by the sequence.");
+            throw new InvalidOperationException("This animation is part of a sequence, which starts it.");
         Begin(isFirstPass: true);
         if (!isListed)
             loop.Add(this);
@@ -92,7 +92,7 @@ public abstract class Animation : IFrameStep
             }
             catch (Exception exception)
             {
-                Log.Exception(exception, $"A movement of {Node?.Name ?? "no node"}");
+                Log.Exception(exception, $"An animation of {Node?.Name ?? "no node"}");
                 Stop();
             }
         }
@@ -104,9 +104,9 @@ public abstract class Animation : IFrameStep
     internal void BecomePart()
     {
         if (isPart)
-            throw new InvalidOperationException("It is part of a sequence already.");
+            throw new InvalidOperationException("The animation is already part of a sequence.");
         if (IsEndless)
-            throw new InvalidOperationException("A sequence with an endless part would never get any further.");
+            throw new InvalidOperationException("A sequence can't contain an endless animation, because it would never continue.");
         isPart = true;
         IsRunning = false;
     }

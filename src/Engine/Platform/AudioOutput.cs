@@ -27,7 +27,7 @@ sealed unsafe class AudioOutput : IDisposable
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            Log.Info($"There is no sound: {SDL_GetError()}");
+            Log.Info($"Sound isn't available: {SDL_GetError()}");
             return null;
         }
 
@@ -39,7 +39,7 @@ sealed unsafe class AudioOutput : IDisposable
         if (output.stream != null && SDL_ResumeAudioStreamDevice(output.stream))
             return output;
 
-        Log.Info($"There is no sound: {SDL_GetError()}");
+        Log.Info($"Sound isn't available: {SDL_GetError()}");
         output.Dispose();
         return null;
     }

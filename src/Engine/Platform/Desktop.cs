@@ -15,7 +15,7 @@ public static class Desktop
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https" or "mailto"))
         {
-            Log.Warning($"\"{address}\" is no address that can be opened.");
+            Log.Warning($"\"{address}\" isn't an address that can be opened.");
             return false;
         }
 

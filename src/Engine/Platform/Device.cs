@@ -53,7 +53,7 @@ public static class Device
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"This installation has another name the next time: {exception.Message}");
+            Log.Warning($"The id of this installation can't be read or saved, so the next start will use another one: {exception.Message}");
         }
 
         return id;

@@ -46,14 +46,14 @@ sealed unsafe class OpenGlPainter : WindowPainter
         var state = SDL_GL_CreateContext(window);
         if (state == null)
         {
-            Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
+            Log.Info($"OpenGL isn't available ({SDL_GetError()}), so the CPU draws.");
             return null;
         }
 
         var renderer = FindRenderer();
         if (!acceptsStandIn && IsSoftwareRenderer(renderer))
         {
-            Log.Info($"There is no graphics card but {renderer}: the processor paints.");
+            Log.Info($"OpenGL only works in software ({renderer}), so the CPU draws without it.");
             SDL_GL_DestroyContext(state);
             return null;
         }
@@ -63,7 +63,7 @@ sealed unsafe class OpenGlPainter : WindowPainter
         if (functions != null && GRContext.CreateGl(functions) is { } context)
             return new(window, state, context);
 
-        Log.Info($"{renderer} can't paint the game: the processor does.");
+        Log.Info($"{renderer} can't draw the game, so the CPU does.");
         SDL_GL_DestroyContext(state);
         return null;
     }

@@ -236,7 +236,7 @@ public sealed unsafe class SdlWindow : IWindow
             OpenGlPainter.PrepareWindow();
             var window = SDL_CreateWindow(title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window == null)
-                Log.Info($"OpenGL is missing ({SDL_GetError()}): the processor paints.");
+                Log.Info($"OpenGL isn't available ({SDL_GetError()}), so the CPU draws.");
             else if (OpenGlPainter.Create(window, acceptsStandIn: useGraphicsProcessor == true) is { } painter)
                 return painter;
             else

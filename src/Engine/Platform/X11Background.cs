@@ -28,7 +28,7 @@ static unsafe partial class X11Background
         }
         catch (Exception exception) when (exception is DllNotFoundException or EntryPointNotFoundException)
         {
-            Log.Info($"The window keeps its background: {exception.Message}");
+            Log.Info($"The background of the window can't be changed: {exception.Message}");
         }
     }
 

@@ -96,7 +96,7 @@ public partial class Node
         if (child is null)
             return;
         if (IsDestroyed || child.IsDestroyed || IsSelfOrDescendantOf(child))
-            throw new InvalidOperationException($"{child.Name} can't become part of {Name}.");
+            throw new InvalidOperationException($"{child.Name} can't become a child of {Name}: one of them is destroyed, or {child.Name} contains {Name}.");
         if (child.Parent is { } former)
         {
             former.children.Remove(child);

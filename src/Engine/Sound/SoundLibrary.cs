@@ -44,7 +44,7 @@ sealed class SoundLibrary
         }
         catch (FormatException exception)
         {
-            Log.Error($"Sound {script.Name} stays silent: {exception.Message}");
+            Log.Error($"The sound {script.Name} can't be played: {exception.Message}");
             return null;
         }
     }

@@ -238,7 +238,7 @@ public sealed class DataFolder
             }
             catch (Exception exception)
             {
-                Log.Info($"{System.IO.Path.GetFileName(aside)} is of no use: {exception.Message}");
+                Log.Info($"{System.IO.Path.GetFileName(aside)} can't be used: {exception.Message}");
                 return null;
             }
         }
@@ -380,11 +380,11 @@ public sealed class DataFolder
         try
         {
             File.Move(path, aside);
-            Log.Warning($"{System.IO.Path.GetFileName(path)} is kept as {System.IO.Path.GetFileName(aside)}: {reason}");
+            Log.Warning($"Renamed {System.IO.Path.GetFileName(path)} to {System.IO.Path.GetFileName(aside)}: {reason}");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{path} can't be put aside ({reason}): {exception.Message}");
+            Log.Error($"{path} can't be renamed ({reason}): {exception.Message}");
         }
     }
 

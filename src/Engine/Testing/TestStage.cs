@@ -78,7 +78,7 @@ public sealed class TestStage : IDisposable
     {
         for (var end = Loop.RealTime + atMost; !condition(); Step())
             if (Loop.RealTime > end)
-                throw new TimeoutException($"It did not come true within {atMost} seconds.");
+                throw new TimeoutException($"The condition wasn't met within {atMost} seconds.");
     }
 
     /// <summary>
@@ -93,7 +93,7 @@ public sealed class TestStage : IDisposable
         for (var last = begin; !condition();)
         {
             if (Stopwatch.GetElapsedTime(begin).TotalSeconds > LongestWork)
-                throw new TimeoutException($"It did not come true within {LongestWork} seconds.");
+                throw new TimeoutException($"The condition wasn't met within {LongestWork} seconds.");
             Thread.Sleep(1);
             var now = Stopwatch.GetTimestamp();
             var seconds = Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, FrameTime);

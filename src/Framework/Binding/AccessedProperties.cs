@@ -21,7 +21,7 @@ static partial class AccessedProperties
         var properties = type.GetInterfaces().Append(type).SelectMany(part => part.GetProperties()).Select(property => property.Name).ToHashSet();
         var read = Regex.Matches(lambda, $@"(?<![\w.]){argument}!?\??\.(\w+)").Select(match => match.Groups[1].Value).Where(properties.Contains).Distinct().ToArray();
         return argument.Length > 0 && read.Length > 0 ? read
-            : throw new ArgumentException($"\"{lambda}\" reads no property of {type.Name}, so it would never hear of a change.");
+            : throw new ArgumentException($"\"{lambda}\" reads no property of {type.Name}, so it would never be notified of a change.");
     }
 
     [GeneratedRegex(@"^\s*(?:static\s+)?\(?\s*(\w+)\s*\)?\s*=>")]

@@ -80,7 +80,7 @@ public abstract class View : Stack
 
     /// <summary>For a caller that doesn't know the type of the view model.</summary>
     internal virtual void Bind(ViewModel viewModel) =>
-        throw new ArgumentException($"{Name} shows no view model, so none of type {viewModel.GetType()}");
+        throw new ArgumentException($"{Name} doesn't take a view model, but got one of type {viewModel.GetType()}");
 
     internal void Add(ViewTransition transition) => transitions.Add(transition);
 

@@ -213,7 +213,7 @@ public sealed class Views : Node, IViews
             catch (Exception exception)
             {
                 // Skip a screen that can't be shown.
-                Log.Exception(exception, $"Back to {top.GetType()}");
+                Log.Exception(exception, $"Going back to {top.GetType()}");
                 Remove(top);
             }
         }

@@ -92,7 +92,7 @@ public static partial class Stringonicer
         }
         catch (FormatException)
         {
-            Log.Error($"'{pattern}' is no pattern for a date or time ({patternKey}).");
+            Log.Error($"'{pattern}' isn't a valid pattern for a date or time ({patternKey}).");
             return date.ToString(culture);
         }
     }

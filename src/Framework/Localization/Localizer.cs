@@ -47,7 +47,7 @@ public sealed partial class Localizer
     internal string DefaultLanguage => Lower(LanguageHelper.GetLanguageCode(deviceLanguage));
 
     static Localizer Current =>
-        Instance ?? throw new InvalidOperationException("There is no translator yet: create a Localizer before asking for texts.");
+        Instance ?? throw new InvalidOperationException("Create a Localizer before reading texts.");
 
     public static string L(string key) => Current.Localize(key) ?? "";
 

@@ -27,13 +27,13 @@ public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
 
     /// <exception cref="JsonException">The text is empty or isn't a <typeparamref name="T"/>.</exception>
     public T DeserializeBytes<T>(ReadOnlySpan<byte> text) =>
-        System.Text.Json.JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("There is nothing in this text.");
+        System.Text.Json.JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("The text contains no value.");
 
     /// <summary>Reads as much as possible: values that don't fit are skipped, as if they were missing.</summary>
     /// <exception cref="JsonException">The text isn't JSON, or none of it fits a <typeparamref name="T"/>.</exception>
     public T Salvage<T>(string text) where T : class
     {
-        var whole = JsonNode.Parse(text) ?? throw new JsonException("There is nothing in this text.");
+        var whole = JsonNode.Parse(text) ?? throw new JsonException("The text contains no value.");
         while (true)
         {
             try
@@ -42,7 +42,7 @@ public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
             }
             catch (JsonException exception) when (JsonPath.Remove(whole, exception.Path))
             {
-                Log.Warning($"{exception.Path} doesn't fit its place and is left out.");
+                Log.Warning($"Left out {exception.Path}, because its value has the wrong type.");
             }
         }
     }

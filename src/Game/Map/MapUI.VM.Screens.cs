@@ -96,7 +96,7 @@ public sealed partial class MapUI
                 MapBuilding.Guild_Leaderboard => GoToGuildLeaderboard,
                 MapBuilding.Archive => GoToArchive,
                 MapBuilding.Replicator => GoToReplicator,
-                _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building leads nowhere."),
+                _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building has no screen."),
             };
             go();
         }

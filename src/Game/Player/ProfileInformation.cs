@@ -95,7 +95,7 @@ public sealed class ProfileInformation
     Stored Decrypt(Stored stored)
     {
         if (string.IsNullOrEmpty(stored.Id) || string.IsNullOrEmpty(stored.Pin))
-            throw new FormatException("It holds no account.");
+            throw new FormatException("It contains no account.");
         UnreadableID = stored.Id;
         var found = stored with { Id = stored.Seal is { } seal ? key.Decrypt(seal) : stored.Id, Pin = key.Decrypt(stored.Pin) };
         UnreadableID = null;
@@ -122,7 +122,7 @@ public sealed class ProfileInformation
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The account's file: {exception.Message}");
+            Log.Error($"The account's file can't be used: {exception.Message}");
         }
     }
 

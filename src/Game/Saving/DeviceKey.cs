@@ -93,7 +93,7 @@ public sealed class DeviceKey
 
     /// <summary>After a power failure, a file can have the right length but contain only zeros.</summary>
     static byte[] Understand(byte[] content) =>
-        content.Length == Length && content.AsSpan().ContainsAnyExcept((byte)0) ? content : throw new FormatException("It holds no key.");
+        content.Length == Length && content.AsSpan().ContainsAnyExcept((byte)0) ? content : throw new FormatException("It contains no key.");
 
     void Settle(byte[] key)
     {
@@ -118,7 +118,7 @@ public sealed class DeviceKey
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The key of this installation can't be kept in {name}: {exception.Message}");
+            Log.Error($"The key of this installation can't be saved to {name}: {exception.Message}");
         }
     }
 }

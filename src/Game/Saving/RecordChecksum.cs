@@ -19,7 +19,7 @@ static class RecordChecksum
         if (text.Length <= length || !text.AsSpan(text.Length - length).StartsWith(Start))
             return text;
         var record = text[..^length] + "}";
-        return text.EndsWith(Of(record), StringComparison.Ordinal) ? record : throw new FormatException("A letter has changed.");
+        return text.EndsWith(Of(record), StringComparison.Ordinal) ? record : throw new FormatException("The checksum is wrong.");
     }
 
     static string Of(string record) => Start + Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(record)) + End;

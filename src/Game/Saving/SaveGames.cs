@@ -131,7 +131,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         (played, isOnServer) = (null, false);
         // Serialized here, for both places, because the running game goes on changing the record.
         var game = unsent = JsonSerializer.Default.Serialize(record);
-        lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
+        lastFile = Try("The game couldn't be saved to its file", () => WriteFile(game, lastFile));
         return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
     }
 
@@ -202,7 +202,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public Task ReplaceFileWith(SaveData copy)
     {
         var game = JsonSerializer.Default.Serialize(copy);
-        return lastFile = Try("The game isn't in its file", () => WriteFile(game, lastFile));
+        return lastFile = Try("The game couldn't be saved to its file", () => WriteFile(game, lastFile));
     }
 
     public Task DeleteLocalSaveGame() => Try("The file can't be deleted", () => files.Delete(account.ID));
@@ -237,8 +237,8 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         // Squad and profile belong to the game on the server, so they are sent only if that succeeded.
         if (!await SendGame(game))
             return;
-        await Try("The others don't see the new game", () => Check(backend.SavePublicGameData(record.PublicGame)));
-        await Try("The others don't see the new profile", () => Check(backend.SavePublicProfileData(record.PublicProfile)));
+        await Try("The server didn't get the data that other players see", () => Check(backend.SavePublicGameData(record.PublicGame)));
+        await Try("The server didn't get the profile that other players see", () => Check(backend.SavePublicProfileData(record.PublicProfile)));
     }
 
     async Task<bool> SendGame(string game)
@@ -246,7 +246,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         var answer = await backend.SaveGameData(game);
         isOnServer = answer.IsSuccess;
         if (!answer.IsSuccess)
-            Log.Error($"The game isn't on the server: {answer.ErrorMessage}");
+            Log.Error($"The game couldn't be saved on the server: {answer.ErrorMessage}");
         if (answer.StatusCode == HttpStatusCode.Conflict)
             FallBehind();
         return answer.IsSuccess;

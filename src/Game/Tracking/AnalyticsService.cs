@@ -56,7 +56,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
                 waiting.Dequeue();
                 continue;
             }
-            Log.Info($"A milestone wasn't told: {outcome}");
+            Log.Info($"A milestone couldn't be sent: {outcome}");
             // An event that was understood and refused would be refused again.
             if (answer is { Status: < HttpStatusCode.InternalServerError })
                 waiting.Dequeue();

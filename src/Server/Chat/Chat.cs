@@ -196,7 +196,7 @@ sealed partial class Chat : IAsyncDisposable
         }
     }
 
-    [LoggerMessage(Level = LogLevel.Error, Message = "{Count} chat messages couldn't be kept")]
+    [LoggerMessage(Level = LogLevel.Error, Message = "{Count} chat messages couldn't be saved")]
     partial void LogLost(Exception exception, int count);
 
     [LoggerMessage(Level = LogLevel.Warning, Message = "Message {Message} of player {Player} was reported by {Reporter}")]

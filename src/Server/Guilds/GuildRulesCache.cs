@@ -42,6 +42,6 @@ sealed partial class GuildRulesCache(Configuration configuration, ILogger<GuildR
         }
     }
 
-    [LoggerMessage(Level = LogLevel.Error, Message = "There are no guilds by configuration {Patch}, which can't be read: {Reason}")]
+    [LoggerMessage(Level = LogLevel.Error, Message = "Guilds don't work for games with configuration {Patch}, because it can't be read: {Reason}")]
     partial void LogNonsense(int patch, string reason);
 }

@@ -122,6 +122,6 @@ sealed partial class PublishedDocument(
     static Edition ReadEdition(Microsoft.Data.Sqlite.SqliteDataReader row) =>
         new(row.GetInt32(0), DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(1)), row.GetFieldValue<byte[]>(2));
 
-    [LoggerMessage(Level = LogLevel.Warning, Message = "The {Kind} files can't be read, the last good ones stay in force: {Reason}")]
+    [LoggerMessage(Level = LogLevel.Warning, Message = "The {Kind} files can't be read, so the last valid version is still used: {Reason}")]
     partial void LogUnreadable(string kind, string reason);
 }

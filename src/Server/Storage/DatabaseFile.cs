@@ -117,6 +117,6 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         }
     }
 
-    [LoggerMessage(Level = LogLevel.Error, Message = "{File} can't be used any more ({Reason}). A new one holds what could be read; what is left there is kept as {Aside}")]
+    [LoggerMessage(Level = LogLevel.Error, Message = "{File} is damaged ({Reason}). Everything that could still be read was copied to a new file. The damaged one is now {Aside}")]
     partial void LogReplaced(string file, string reason, string aside);
 }

@@ -13,7 +13,7 @@ static class Schema
     public static void Migrate(int wanted, Connection db)
     {
         if (VersionOf(db) > Newest)
-            throw new InvalidDataException("A newer server wrote them.");
+            throw new InvalidDataException("It was written by a newer version of the server.");
         db.Execute($"BEGIN IMMEDIATE");
         foreach (var step in steps.Take(wanted).Skip(VersionOf(db)))
             step(db);

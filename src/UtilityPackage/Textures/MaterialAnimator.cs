@@ -41,7 +41,7 @@ public abstract class MaterialAnimator : Behaviour
             case AnimationType.Once:
                 return Curve(Math.Clamp(CurrentTimer / Duration, 0, 1));
             default:
-                throw new InvalidOperationException($"{TypeOfAnimation} is no kind of animation.");
+                throw new InvalidOperationException($"{TypeOfAnimation} isn't a kind of animation.");
         }
     }
 

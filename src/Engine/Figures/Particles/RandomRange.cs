@@ -16,7 +16,7 @@ public readonly record struct RandomRange(float From, float To)
             if (reader.TokenType == JsonTokenType.Number)
                 return reader.GetSingle() is var number ? new RandomRange(number, number) : default;
             var numbers = JsonSerializer.Deserialize<float[]>(ref reader, options);
-            return numbers is [var from, var to] ? new RandomRange(from, to) : throw new JsonException("A spread is a number or two of them");
+            return numbers is [var from, var to] ? new RandomRange(from, to) : throw new JsonException("A range must be one number or a list of two");
         }
 
         public override void Write(Utf8JsonWriter writer, RandomRange value, JsonSerializerOptions options) =>

@@ -99,7 +99,7 @@ public class SpeechBubble : Stack
         // The tail begins inside the bubble, so that both become one shape.
         builder.AddPoly([At(middle - foot / 2, -8), At(middle - foot / 2, 0), At(middle + lean, Tail), At(middle + foot / 2, 0), At(middle + foot / 2, -8)], true);
         using var tail = builder.Detach();
-        return bubble.Op(tail, SKPathOp.Union) ?? throw new InvalidOperationException("A bubble and its tail are no shape.");
+        return bubble.Op(tail, SKPathOp.Union) ?? throw new InvalidOperationException("The shapes of the bubble and its tail can't be joined.");
 
         SKPoint At(float along, float beyond) => isUpright ? new(along, edge + outwards * beyond) : new(edge + outwards * beyond, along);
     }

@@ -78,7 +78,7 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[Cache] - {url} can't be kept: {exception.Message}");
+            Log.Warning($"[Cache] - {url} can't be cached: {exception.Message}");
         }
     }
 

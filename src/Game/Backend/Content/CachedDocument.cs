@@ -32,7 +32,7 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
         }
         catch (JsonException exception) when (kept is not null)
         {
-            Log.Error($"The edition {edition} of {fileName} can't be read, and the one before stays in force: {exception.Message}");
+            Log.Error($"Version {edition} of {fileName} can't be read, so the previous one is still used: {exception.Message}");
             return await Task.Run(() => understand(kept.Value.Content, false));
         }
     }
@@ -62,7 +62,7 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{fileName} can't be kept, and is loaded at every start: {exception.Message}");
+            Log.Warning($"{fileName} can't be cached, so it is downloaded at every start: {exception.Message}");
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
                 return new LoadedConfig { Config = await Load(fitting) };
             if (newer is not null)
                 return new LoadedConfig { NeededVersion = newer };
-            Log.Error($"No configuration fits version {program}.");
+            Log.Error($"There is no configuration for version {program}.");
         }
         catch (ContentException exception)
         {

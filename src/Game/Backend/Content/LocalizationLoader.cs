@@ -48,7 +48,7 @@ public sealed class LocalizationLoader(TolvanBackend backend, GameVersion? progr
                     chosen.Version!, SecondsSince1970(date), text => JsonSerializer.Default.DeserializeBytes<Localizer.LanguageData>(text).Cleanup());
                 return new LoadedTranslations(data, null);
             }
-            Log.Error($"No translations fit version {program}.");
+            Log.Error($"There are no translations for version {program}.");
         }
         catch (ContentException exception)
         {

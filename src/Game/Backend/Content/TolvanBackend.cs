@@ -63,11 +63,11 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
             var (text, outcome) = await TryToSend(address, form);
             if (text is not null)
             {
-                Log.Info($"Asked for {name}: {outcome}");
+                Log.Info($"Request for {name}: {outcome}");
                 return text;
             }
 
-            Log.Warning($"Asked for {name}: {outcome}");
+            Log.Warning($"Request for {name}: {outcome}");
             if (attempt == Attempts)
                 throw new ContentException(Error.NetworkError, outcome);
         }

@@ -84,7 +84,7 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
         }
         catch (Exception exception) when (exception is ContentException or System.Text.Json.JsonException)
         {
-            Log.Warning($"Nobody tells when the texts changed: {exception.Message}");
+            Log.Warning($"Can't find out whether there are newer texts: {exception.Message}");
             return DateTime.MinValue;
         }
     }
@@ -101,7 +101,7 @@ public sealed class TranslationModule(TolvanBackend backend, DataFolder folder, 
         }
         catch (Exception exception) when (exception is ContentException or System.Text.Json.JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The texts can't be renewed: {exception.Message}");
+            Log.Warning($"The texts can't be updated: {exception.Message}");
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
 
     readonly byte[] salt = salt.Length == AESCryptor.SaltLength
         ? salt
-        : throw new ArgumentException($"The salt has {AESCryptor.SaltLength} bytes.", nameof(salt));
+        : throw new ArgumentException($"The salt must have {AESCryptor.SaltLength} bytes.", nameof(salt));
 
     /// <summary>Used if a call passes none.</summary>
     public string Password { get; set; } = password;
@@ -38,7 +38,7 @@ public sealed class AdvancedEncryptionModule(string password, byte[] salt) : IMo
 
         var bytes = AESCryptor.Decrypt(Convert.FromBase64String(text[1..]), Digest(password), salt);
         if (bytes.Length < PrefixLength)
-            throw new CryptographicException("The text is cut off.");
+            throw new CryptographicException("The text is incomplete.");
         bytes = bytes[PrefixLength..];
         return Encoding.UTF8.GetString(decompress ? Compressor.Decompress(bytes) : bytes);
     }

@@ -9,7 +9,7 @@ sealed class SkillTable : IEnumerable
 
     public Func<SkillSlot, ActionBehaviour> this[ActionType type] => makers.TryGetValue(type, out var maker)
         ? maker
-        : throw new ArgumentOutOfRangeException(nameof(type), type, "No skill works this way");
+        : throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such skill");
 
     public void Add(Func<SkillSlot, ActionBehaviour> maker, params ReadOnlySpan<ActionType> types)
     {

@@ -216,7 +216,7 @@ public sealed class Avatars : ViewModel
         PvPGroup.CopyMembersToGroup(publicGame.ArenaGroup);
         publicGame.ArenaMinions.Clear();
         publicGame.ArenaMinions.AddRange(data.Avatars.Where(record => publicGame.ArenaGroup.AvatarIDs.Contains(record.Id)));
-        Log.Info($"The arena squad seen by others is now {string.Join(", ", publicGame.ArenaMinions.Select(minion => minion.ShardId))}.");
+        Log.Info($"Other players now see this arena squad: {string.Join(", ", publicGame.ArenaMinions.Select(minion => minion.ShardId))}.");
     }
 
     protected override void onDispose()
@@ -231,7 +231,7 @@ public sealed class Avatars : ViewModel
         if (AvatarGenerator.IsConfigured(record))
             return true;
         // Keep it in the save, because a later configuration may contain it again.
-        Log.Warning($"The save has a minion {record.ShardId} that is not configured. It is not shown.");
+        Log.Warning($"The save has a minion of the kind {record.ShardId}, which isn't in the configuration. It is hidden.");
         return false;
     }
 

@@ -149,7 +149,7 @@ public sealed partial class Rewards(
         var random = RandomGenerator.Shared.State;
         while (queue.Count > 0 && isLost(queue[0]))
         {
-            Log.Error($"A reward cannot be drawn from this configuration and is left out: {JsonSerializer.Default.Serialize(queue[0]!)}");
+            Log.Error($"Left out a reward that can't be drawn with this configuration: {JsonSerializer.Default.Serialize(queue[0]!)}");
             queue.RemoveAt(0);
         }
         RandomGenerator.Shared.State = random;

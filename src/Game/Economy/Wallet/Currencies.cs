@@ -127,7 +127,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         }
         else if (!CanConvertMissingCurrencyToDiamonds(price))
         {
-            Log.Error($"Cant convert to diamonds: {price}");
+            Log.Error($"Can't convert to diamonds: {price}");
             callback?.Invoke(false);
         }
         else if (ConvertMissingCurrencyToDiamonds(price, out var total) is var extraDiamonds
@@ -138,7 +138,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         }
         else if (CurrencyConversionPopupUI.VM.FindConvertedCurrency(price) is null)
         {
-            Log.Error($"Nothing in {price} can be shown as paid with diamonds.");
+            Log.Error($"{price} has no currency that the dialog for paying with diamonds can show.");
             callback?.Invoke(false);
         }
         else

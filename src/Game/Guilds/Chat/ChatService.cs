@@ -103,7 +103,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         }
         catch (Exception exception)
         {
-            Log.Info($"No way to the chat: {exception.Message}");
+            Log.Info($"Can't connect to the chat: {exception.Message}");
             if (line == opened)
                 HangUp();
         }
@@ -173,7 +173,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         }
         catch (Exception exception)
         {
-            Log.Info($"The way to the chat has just broken: {exception.Message}");
+            Log.Info($"Lost the connection to the chat: {exception.Message}");
             answer.TrySetCanceled();
         }
         var end = MainLoop.Current.RealTime + Patience;
@@ -195,7 +195,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
         }
         catch (JsonException exception)
         {
-            Log.Warning($"Somebody said something unreadable: {exception.Message}");
+            Log.Warning($"Received an unreadable chat message: {exception.Message}");
         }
     }
 

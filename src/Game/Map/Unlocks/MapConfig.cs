@@ -50,6 +50,6 @@ public sealed class MapConfig
         MapBuilding.Guild or MapBuilding.Guild_Leaderboard => UnlockLevelGuild,
         MapBuilding.Archive => UnlockLevelArchive,
         MapBuilding.Replicator => UnlockLevelReplicator,
-        _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building opens at no stage."),
+        _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building has no stage at which it opens."),
     };
 }

@@ -90,7 +90,7 @@ sealed class HousePicture : Node
         MapBuilding.Guild => (new(2215, 935), .9f),
         MapBuilding.Guild_Leaderboard => (new(2630, 905), .9f),
         MapBuilding.Archive => (new(2985, 935), .9f),
-        _ => throw new ArgumentOutOfRangeException(nameof(building), building, "It has no house."),
+        _ => throw new ArgumentOutOfRangeException(nameof(building), building, "This building has no picture."),
     };
 
     public void SetState(bool isUnlocked)

@@ -95,6 +95,6 @@ public sealed class BuildingSlot : Model, IUpgradableSlot
         Rarity.Common => 1.5,
         Rarity.Rare or Rarity.UltraRare => 3,
         Rarity.Epic or Rarity.All => 4.5,
-        _ => throw new ArgumentOutOfRangeException(nameof(rarity), rarity, "Nobody is that rare."),
+        _ => throw new ArgumentOutOfRangeException(nameof(rarity), rarity, "No minion has this rarity."),
     };
 }

@@ -205,6 +205,6 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         Rarity.Rare => 2,
         Rarity.UltraRare => 3,
         Rarity.Epic or Rarity.All => 4,
-        _ => throw new ArgumentOutOfRangeException(nameof(rarity), rarity, "Nobody is that rare."),
+        _ => throw new ArgumentOutOfRangeException(nameof(rarity), rarity, "No minion has this rarity."),
     };
 }

@@ -18,7 +18,7 @@ public sealed class InternetConnection(string echoServer, int timeOut = 5)
     {
         using var request = new HttpRequestMessage(HttpMethod.Head, echoServer);
         var (answer, outcome) = await HttpAccess.SendOnce(request, TimeSpan.FromSeconds(timeOut));
-        Log.Info($"Check Result {outcome}");
+        Log.Info($"Connection check: {outcome}");
         return answer is null ? Connectivity.None : Device.IsNetworkReachable ? Connectivity.Wifi : Connectivity.Cellular;
     }
 

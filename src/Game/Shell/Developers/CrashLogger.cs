@@ -36,7 +36,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
     {
         if (await folder.ReadAsync(FileName) is not { } content || JsonSerializer.Default.DeserializeBytes<LogInfo>(content) is not { Logs.Count: > 0 } stored)
             return;
-        Log.Info("Found log to send!");
+        Log.Info("Found an error log to mail.");
         lock (gate)
         {
             logs.Logs.InsertRange(0, stored.Logs);
@@ -50,7 +50,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         }
         catch (Exception exception) when (exception is SmtpException or IOException)
         {
-            Log.Warning($"The errors can't be mailed: {exception.GetBaseException().Message}");
+            Log.Warning($"The error log can't be mailed: {exception.GetBaseException().Message}");
             return;
         }
         lock (gate)
@@ -82,7 +82,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The errors can't be kept: {exception.Message}");
+            Log.Warning($"The error log can't be saved: {exception.Message}");
         }
     }
 

@@ -19,7 +19,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         ArtefactRewardVM artefact => OfArtefact(artefact.Artefact),
         EvolutionStoneRewardVM stone => OfFlask(stone.Stone, stone.Amount),
         TrapRewardVM trap => OfTrap(trap),
-        _ => throw new ArgumentOutOfRangeException(nameof(present), present, "There is no card for this."),
+        _ => throw new ArgumentOutOfRangeException(nameof(present), present, "There is no card for this kind of reward."),
     };
 
     static RewardCard OfShard(RevealedShardView.VM shard)

@@ -19,7 +19,7 @@ public sealed class RewardDisplay : Stack
         if (reward is null)
             return;
         if (reward.SplitIntoSingularConfigs().Skip(1).Any())
-            Log.Error("There is room for one reward only. The others are not shown.");
+            Log.Error("This display shows only one reward. The others are hidden.");
         this.DestroyChildren();
         Add(reward switch
         {

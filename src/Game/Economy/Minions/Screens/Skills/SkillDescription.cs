@@ -101,7 +101,7 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
 
         public Row[] this[ActionType type] => rows.TryGetValue(type, out var found)
             ? found
-            : throw new ArgumentOutOfRangeException(nameof(type), type, "Nothing is known about this skill");
+            : throw new ArgumentOutOfRangeException(nameof(type), type, "This skill has no description");
 
         public void Add(Row[] shown, params ReadOnlySpan<ActionType> types)
         {
