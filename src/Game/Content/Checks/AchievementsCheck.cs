@@ -9,18 +9,18 @@ sealed class AchievementsCheck : ISectionCheck
     {
         var chains = config.Achievements.Achievements.ToLookup(step => step.Id);
         foreach (var chain in AchievementTracker.Chains.Where(chain => !chains.Contains(chain)))
-            findings.Require(false, $"achievements, {chain}", "is there: something is counted for it");
+            findings.Require(false, $"achievements, {chain}", "exists, because the game counts something for it");
         foreach (var chain in chains)
         {
             var entry = $"achievements, {chain.Key}";
             var steps = chain.OrderBy(step => step.Step).ToList();
-            findings.Require(AchievementTracker.Chains.Contains(chain.Key), entry, "is a chain that something is counted for");
+            findings.Require(AchievementTracker.Chains.Contains(chain.Key), entry, "is an achievement for which the game counts something");
             findings.Require(steps.Select(step => step.Step).SequenceEqual(Enumerable.Range(0, Steps)), entry, $"has the steps 0 to {Steps - 1}, each once");
             findings.Require(steps[0].Required > 0 && steps.Zip(steps.Skip(1)).All(pair => pair.First.Required < pair.Second.Required), entry,
                 "requires something, and more with every step");
             foreach (var step in steps)
                 RewardCheck.Check(config, findings, entry, step.Rewards);
-            findings.Require(steps.TrueForAll(step => Enum.IsDefined(step.PassType)), entry, "asks for a pass that there is");
+            findings.Require(steps.TrueForAll(step => Enum.IsDefined(step.PassType)), entry, "has a passType that exists");
         }
     }
 }

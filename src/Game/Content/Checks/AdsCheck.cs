@@ -9,21 +9,21 @@ sealed class AdsCheck : ISectionCheck
     {
         var ads = config.Ads;
         AdBonusConfig[] inPercent = [ads.HpBonus, ads.SpeedBonus, ads.AttackBonus, ads.SpecialBonus, ads.RewardBonus];
-        findings.Require(inPercent.All(boost => boost.BonusFactor > 0), "ads", "has boosts that help");
+        findings.Require(inPercent.All(boost => boost.BonusFactor > 0), "ads", "has boosts above 0");
         findings.Require(ads.AccelerateBonus.BonusFactor is > Battle.MinSpeed and <= Battle.MaxSpeed && float.IsInteger(ads.AccelerateBonus.BonusFactor),
-            "ads, accelerateBonus", "is a whole speed that fights know");
+            "ads, accelerateBonus", "is a whole number that fights allow as their speed");
         findings.Require(ads is { LongExtendDuration: > 0, ShortExtendDuration: > 0 } && ads.ShortExtendDuration < ads.LongExtendDuration,
             "ads, longExtendDuration", "is longer than the short one");
-        findings.Require(ads.DiamondCostWithAd > 0 && ads.DiamondCostWithAd < ads.DiamondCost, "ads, diamondCostWithAd", "costs something, and less than without a film");
-        findings.Require(ads.DiamondCostPreBattle is > 0 and <= int.MaxValue, "ads, diamondCostPreBattle", "is a price");
+        findings.Require(ads.DiamondCostWithAd > 0 && ads.DiamondCostWithAd < ads.DiamondCost, "ads, diamondCostWithAd", "is above 0 and below diamondCost");
+        findings.Require(ads.DiamondCostPreBattle is > 0 and <= int.MaxValue, "ads, diamondCostPreBattle", "is above 0");
         findings.Require(ads.ShowAdFreePopupInterval >= 1, "ads, showAdFreePopupInterval", "is at least 1");
-        findings.Require(ads is { FreeAdRefreshTime: > 0, PortalRefreshDuration: > 0 }, "ads", "lets players wait for what is free");
+        findings.Require(ads is { FreeAdRefreshTime: > 0, PortalRefreshDuration: > 0 }, "ads", "has a freeAdRefreshTime and a portalAdRefreshDuration above 0");
         findings.Require(ads.PortalFreeAdUses >= 1, "ads, portalFreeAdUses", "is at least 1");
 
         findings.Require(config.Films.Films.Count > 0, "films", "has at least one");
         foreach (var film in config.Films.Films)
         {
-            findings.Require(film.Scenes.Count > 0 && film.Scenes.All(scene => scene.Seconds > 0), $"films, {film.Name}", "has scenes that take some time");
+            findings.Require(film.Scenes.Count > 0 && film.Scenes.All(scene => scene.Seconds > 0), $"films, {film.Name}", "has scenes, each longer than 0 seconds");
             foreach (var scene in film.Scenes)
             {
                 var entry = $"films, {scene.Text}";
@@ -42,7 +42,7 @@ sealed class AdsCheck : ISectionCheck
             return;
         }
         var figure = Figures.Find(minion, actor.Step);
-        findings.Require(Figures.Library.Has(figure.Name), entry, $"knows {minion}");
-        findings.Require(figure.Find(actor.Act) is not null, entry, $"has {minion} do something that minions can do, not {actor.Act}");
+        findings.Require(Figures.Library.Has(figure.Name), entry, $"has minions that exist, not {minion}");
+        findings.Require(figure.Find(actor.Act) is not null, entry, $"has an animation of {minion} that exists, not {actor.Act}");
     }
 }

@@ -15,7 +15,7 @@ sealed class ArtefactsCheck : ISectionCheck
                 rarity == Rarity.Epic ? "needs a premium base" : "needs a base that is not premium");
         }
         findings.Require(artefacts.Rarities.All(rarity => rarity.Probability >= 0), "artefacts, rarities", "no probability is below 0");
-        findings.Require(artefacts.Rarities.Sum(rarity => rarity.Probability) > 0, "artefacts, rarities", "one has a probability");
+        findings.Require(artefacts.Rarities.Sum(rarity => rarity.Probability) > 0, "artefacts, rarities", "at least one has a probability above 0");
         findings.Require(artefacts.Prefixes.Count > 0, "artefacts, prefixes", "has at least one");
         findings.Require(artefacts.Suffixes.Count > 0, "artefacts, suffixes", "has at least one");
         foreach (var part in artefacts.Prefixes.Concat(artefacts.Suffixes).Concat(artefacts.Bases))

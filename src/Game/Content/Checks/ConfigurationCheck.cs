@@ -65,6 +65,6 @@ public static class ConfigurationCheck
         if (mistakes.Count == 0)
             faultless = fingerprint;
         foreach (var line in mistakes)
-            Log.Error($"The configuration has a mistake. It should be so: {line}");
+            Log.Error($"Mistake in the configuration. Expected: {line}");
     }
 }

@@ -12,7 +12,7 @@ sealed class DailyQuestsCheck : ISectionCheck
 
         var drawn = DailyQuests.QuestsPerDay - quests.GuaranteedDailyQuests.Count;
         var easy = quests.DailyQuestPool.Where(quest => quest.RequiredMaxMainRaidLevel == 0).ToList();
-        findings.Require(drawn >= 0, "dailyQuests, guaranteedDailyQuests", "fits on the board");
+        findings.Require(drawn >= 0, "dailyQuests, guaranteedDailyQuests", "has no more quests than the board has places");
         foreach (var theme in themes)
             findings.Require(easy.Count(quest => quest.Fits(theme)) >= drawn, $"dailyQuests, questPool for {theme}", $"has {drawn} quests for somebody who has just begun");
 
@@ -21,7 +21,7 @@ sealed class DailyQuestsCheck : ISectionCheck
         foreach (var quest in all)
         {
             var entry = $"dailyQuests, {quest.Id}";
-            findings.Require(quest.Goal > 1, entry, "has a goal above 1: its text speaks of several");
+            findings.Require(quest.Goal > 1, entry, "has a goal above 1, because its text uses the plural");
             findings.Require(DailyQuestTexts.Has(quest.TargetStatistic), entry, "counts something that has a text");
             var open = OpensAt(quest.TargetStatistic, config);
             findings.Require(Math.Max(quest.RequiredMaxMainRaidLevel, config.Map.UnlockLevelDailyQuest) >= open, entry, $"waits for what it needs, which opens at {open}");
@@ -32,7 +32,7 @@ sealed class DailyQuestsCheck : ISectionCheck
         findings.Require(rewards.CompletionRewards.Count == DailyQuests.Tiers && rewards.StarterCompletionRewards.Count == DailyQuests.Tiers,
             "dailyQuests, completedRewards", $"has {DailyQuests.Tiers}, and as many for the first week");
         findings.Require(rewards.QuestRewards.Concat(rewards.CompletionRewards).Concat(rewards.StarterCompletionRewards).All(reward => reward.SplitIntoSingularConfigs().Count() == 1),
-            "dailyQuests, rewardConfigs", "are one thing each: there is no room for more");
+            "dailyQuests, rewardConfigs", "have one item each, because there is no space for more");
     }
 
     /// <summary>The stage from which a player can do this at all.</summary>

@@ -20,7 +20,7 @@ sealed class DiamondArbitrage(ConfigData config)
                 var diamonds = trade.Gain.Sum(gain => gain.Amount * worth.GetValueOrDefault(gain.Currency)) / trade.Price;
                 if (trade.Paid == Currency.Diamond && diamonds > 1)
                 {
-                    findings.Require(false, trade.Name, $"gives back {diamonds:0.##} diamonds for each that it takes, by way of other trades");
+                    findings.Require(false, trade.Name, $"gives back no more diamonds than it costs, not {diamonds:0.##} for each one by way of other trades");
                     return;
                 }
                 worth[trade.Paid] = Math.Max(worth.GetValueOrDefault(trade.Paid), diamonds);

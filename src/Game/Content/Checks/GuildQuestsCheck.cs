@@ -17,7 +17,7 @@ sealed class GuildQuestsCheck : ISectionCheck
         var quests = config.Guilds.QuestsConfig;
         findings.Require(quests is { TasksPerQuest: > 0, XpPerQuest: > 0, QuestGeneratorConfigs.Count: > 0 }, "guilds, questsConfig", "has quests with tasks that pay experience");
         foreach (var (index, task) in quests.GlobalTaskPool.Index())
-            findings.Require(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that there is a title for");
+            findings.Require(told.Contains(task.TrackedStatistic) && task.RequiredAmount > 0, $"guilds, task {index}", "counts something that has a title");
 
         foreach (var reward in quests.GlobalRewardPool.Concat(quests.GlobalQuestRewardPool))
             RewardCheck.Check(config, findings, "guilds, rewards of quests", reward);
@@ -28,9 +28,9 @@ sealed class GuildQuestsCheck : ISectionCheck
             findings.Require(
                 IsWithin(allowed.AllowedTasks, quests.GlobalTaskPool.Count) && IsWithin(allowed.AllowedTaskRewards, quests.GlobalRewardPool.Count)
                     && IsWithin(allowed.AllowedQuestRewards, quests.GlobalQuestRewardPool.Count),
-                entry, "name places in the pools");
+                entry, "refer to entries of the pools");
             var statistics = allowed.AllowedTasks.Select(index => quests.GlobalTaskPool.ElementAtOrDefault(index)?.TrackedStatistic).ToList();
-            findings.Require(statistics.Distinct().Count() == statistics.Count && statistics.Count >= quests.TasksPerQuest, entry, "have enough tasks, each about something else");
+            findings.Require(statistics.Distinct().Count() == statistics.Count && statistics.Count >= quests.TasksPerQuest, entry, "have enough tasks, each about a different statistic");
         }
     }
 

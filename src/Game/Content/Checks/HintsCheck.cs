@@ -9,8 +9,8 @@ sealed class HintsCheck : ISectionCheck
         findings.Require(hints.Interval >= 1, "hints, interval", "is at least 1");
         findings.Require(hints.Chance is >= 0 and <= 1, "hints, chance", "lies between 0 and 1");
         foreach (var same in hints.Hints.GroupBy(hint => hint.Id))
-            findings.Require(same.Count() == 1, $"hints, id {same.Key}", "belongs to one hint only: saves know it by that");
+            findings.Require(same.Count() == 1, $"hints, id {same.Key}", "belongs to one hint only, because saves refer to it");
         foreach (var hint in hints.Hints)
-            findings.Require(Pictures.Exists($"hint/{hint.SpriteId}"), $"hints, {hint.Title}", $"has a slate in content/art/hint, not {hint.SpriteId}");
+            findings.Require(Pictures.Exists($"hint/{hint.SpriteId}"), $"hints, {hint.Title}", $"has a picture in content/art/hint, not {hint.SpriteId}");
     }
 }

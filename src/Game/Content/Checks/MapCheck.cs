@@ -12,10 +12,10 @@ sealed class MapCheck : ISectionCheck
         foreach (var level in levels)
         {
             var entry = $"map, {string.Join(" and ", level)}";
-            findings.Require(level.Count() == 1, entry, $"open one by one, not all at {level.Key}: only one is told of");
+            findings.Require(level.Count() == 1, entry, $"open at different stages, not all at {level.Key}, because the game announces only one");
             findings.Require(level.Key >= 0 && level.Key <= last, entry, $"opens on the road, which has {last} stages, not at {level.Key}");
-            findings.Require(level.Key != 0 || level.Contains(MapBuilding.MainRaid), entry, "opens later than the main raid: nobody could say what it waits for");
+            findings.Require(level.Key != 0 || level.Contains(MapBuilding.MainRaid), entry, "opens later than the main raid, otherwise the game can't say how to open it");
         }
-        findings.Require(config.Map is { UnlockLevelMainRaid: 0, UnlockLevelTrainer: 0 }, "map, MainRaid and Trainer", "are open from the start: the first squad is put together and fights");
+        findings.Require(config.Map is { UnlockLevelMainRaid: 0, UnlockLevelTrainer: 0 }, "map, MainRaid and Trainer", "are open from the start, because the first fight needs both");
     }
 }

@@ -41,7 +41,7 @@ sealed class MinionCostsCheck : ISectionCheck
             findings.Require(
                 cost is { RedStoneCost: 0 or 1, BlueStoneCost: 0 or 1, YellowStoneCost: 0 or 1 }
                     && cost.RedStoneCost + cost.BlueStoneCost + cost.YellowStoneCost is 1 or 2,
-                $"avatars, abilityCosts of {cost.Type}", "costs one stone of a colour or none, of one or two colours: a price shows no more");
+                $"avatars, abilityCosts of {cost.Type}", "costs one stone each of one or two colours, because a price can't show more");
         }
     }
 
@@ -57,7 +57,7 @@ sealed class MinionCostsCheck : ISectionCheck
             Requirements(ShardProgressionType.Avatar) is [var copy] && thresholds.All(threshold => threshold.Requirement <= copy),
             entry, "has one for Avatar, the highest of all");
         foreach (var type in new[] { ShardProgressionType.Evolution, ShardProgressionType.Artefact })
-            findings.Require(Requirements(type).SequenceEqual(Requirements(type).Order()), entry, $"has those for {type} in rising order");
+            findings.Require(Requirements(type).SequenceEqual(Requirements(type).Order()), entry, $"has those for {type} in ascending order");
 
         int[] Requirements(ShardProgressionType type) =>
             [.. thresholds.Where(threshold => threshold.Type == type).Select(threshold => threshold.Requirement)];

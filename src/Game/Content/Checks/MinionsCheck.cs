@@ -29,7 +29,7 @@ sealed class MinionsCheck : ISectionCheck
                 $"belongs to one entry only, not to {string.Join(" and ", same.Select(avatar => avatar.Name))}");
         }
         foreach (var same in avatars.GroupBy(avatar => (avatar.Name, avatar.EvolutionLevel)))
-            findings.Require(same.Count() == 1, Entry(same.First()), "shares its name with nobody: stages call their enemies by it");
+            findings.Require(same.Count() == 1, Entry(same.First()), "has a name of its own, because stages refer to their enemies by name");
         var healthFactor = HighestHealthFactor(config);
         foreach (var avatar in avatars)
             Check(avatar, healthFactor, findings);

@@ -14,7 +14,7 @@ sealed class RaidsCheck : ISectionCheck
 
         findings.Require(raids.EventRaids.Count > 0, "raids, eventRaids", "has at least one");
         foreach (var same in raids.EventRaids.Append(raids.MainRaid).GroupBy(raid => raid.Id))
-            findings.Require(same.Count() == 1, $"raids, id {same.Key}", "belongs to one raid only: saves know their raid by it");
+            findings.Require(same.Count() == 1, $"raids, id {same.Key}", "belongs to one raid only, because saves refer to it");
 
         foreach (var raid in raids.EventRaids.Append(raids.MainRaid))
         {
@@ -23,8 +23,8 @@ sealed class RaidsCheck : ISectionCheck
             {
                 var entry = $"raids, {raid.Name}, stage {index + 1}";
                 findings.Require(raid != raids.MainRaid || stage.Level == index + 1, entry,
-                    "has its place as its level: rewards and buildings are told by it");
-                findings.Require(Enum.IsDefined(stage.Background), entry, "has a background that there is");
+                    "has its place as its level, because rewards and buildings refer to it");
+                findings.Require(Enum.IsDefined(stage.Background), entry, "has a background that exists");
                 CheckEnemies(stage.Avatars, entry, config.Avatars, findings);
                 CheckRewards(stage.Rewards, entry, config, findings);
             }
@@ -40,11 +40,11 @@ sealed class RaidsCheck : ISectionCheck
             count is >= 1 and <= Battleground.PositionSlotCount, entry, $"has 1 to {Battleground.PositionSlotCount} enemies, not {count}");
         foreach (var enemy in enemies.ExplicitConfigs)
             findings.Require(
-                avatars.Avatars.Any(avatar => (avatar.Name, avatar.EvolutionLevel) == (enemy.Name, enemy.EvolutionLevel)), entry, $"calls {enemy.Name} at step {enemy.EvolutionLevel}, whom nobody knows");
+                avatars.Avatars.Any(avatar => (avatar.Name, avatar.EvolutionLevel) == (enemy.Name, enemy.EvolutionLevel)), entry, $"calls {enemy.Name} at step {enemy.EvolutionLevel}, so this minion has to exist");
         foreach (var filter in enemies.GeneratorConfigs)
             findings.Require(filter.EvolutionLevel is >= 0 and <= AvatarData.MAX_EVOLUTION_LEVEL
                 && MinionsCheck.HasPackContent(avatars, filter.Rarity, filter.Faction, filter.Type),
-                entry, $"asks for enemies that there are, not {filter.Rarity} {filter.Faction} {filter.Type}");
+                entry, $"asks for enemies that exist, not {filter.Rarity} {filter.Faction} {filter.Type}");
     }
 
     /// <summary>The result screen has one line for each kind.</summary>
@@ -66,7 +66,7 @@ sealed class RaidsCheck : ISectionCheck
         var entry = $"raids, {raid.Name}, rewards";
         var ranks = raid.Rewards.Select(reward => reward.Rank == -1 ? int.MaxValue : reward.Rank).ToList();
         findings.Require(ranks.SequenceEqual(ranks.Distinct().Order()) && ranks.LastOrDefault() == int.MaxValue, entry,
-            "goes from the first rank on, with -1 for all others at the end");
+            "goes from the first rank to the last, with -1 for all others at the end");
         foreach (var minion in raid.Rewards.SelectMany(reward => reward.RewardConfig.AvatarBoni).Where(minion => !minion.NamesOneMinion))
             findings.Require(MinionsCheck.HasPackContent(config.Avatars, minion.Rarity, minion.Faction, minion.Type), entry,
                 "gives shards of minions that can be won");

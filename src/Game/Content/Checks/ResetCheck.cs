@@ -8,11 +8,11 @@ sealed class ResetCheck : ISectionCheck
     public void Check(ConfigData config, Findings findings)
     {
         var reset = config.Reset;
-        findings.Require(reset is { SoulsPerAvatarUpgrade: >= 0, SoulsPerRaidStage: > 0, GoldBoostPerStage: > 0 }, "reset", "pays for what it takes");
-        findings.Require(reset.GoldBoostPerStage * 4 % 1 == 0, "reset, goldBoostPerStage", "is counted in quarters: others are shown as 0.90000004 %");
+        findings.Require(reset is { SoulsPerAvatarUpgrade: >= 0, SoulsPerRaidStage: > 0, GoldBoostPerStage: > 0 }, "reset", "pays souls for stages and a gold bonus");
+        findings.Require(reset.GoldBoostPerStage * 4 % 1 == 0, "reset, goldBoostPerStage", "is counted in quarters, because others are shown as 0.90000004 %");
         var looks = reset.BuildingStageProgression;
         findings.Require(looks.Count == Looks && looks[0] == 0 && looks.Order().Distinct().SequenceEqual(looks), "reset, buildingStageProgression",
-            $"says for each of the {Looks} looks of the altar after how many resets it comes, the first after none");
+            $"has the number of resets for each of the {Looks} looks of the altar, in ascending order and beginning with 0");
 
         var portal = config.Currency.GetConversionRateToDiamonds(Currency.Portal);
         var earned = 0f;
@@ -20,7 +20,7 @@ sealed class ResetCheck : ISectionCheck
         {
             earned += stages.Sum(stage => stage.Rewards.Currency.Diamonds + portal * stage.Rewards.Currency.Portals);
             findings.Require(earned < portal * (jump + 1), $"raids, stage {stages[^1].Level}",
-                "has earned less than the portals cost that lead there: else one goes round for ever without a fight");
+                "has earned less than the portals cost that lead there, otherwise players could reset for ever without a fight");
         }
     }
 }

@@ -12,8 +12,8 @@ static class RewardCheck
             findings.Require(
                 minion.NamesOneMinion ? config.Avatars.Avatars.Any(avatar => avatar.ShardId == minion.ShardId)
                     : MinionsCheck.HasPackContent(config.Avatars, minion.Rarity, minion.Faction, minion.Type),
-                entry, "gives shards of minions that there are");
+                entry, "gives shards of minions that exist");
         foreach (var trap in contents.SelectMany(content => content.TrapBoni))
-            findings.Require(config.Traps.Traps.Any(kind => kind.Id == trap.ID), entry, $"gives traps that there are, not {trap.ID}");
+            findings.Require(config.Traps.Traps.Any(kind => kind.Id == trap.ID), entry, $"gives traps that exist, not {trap.ID}");
     }
 }

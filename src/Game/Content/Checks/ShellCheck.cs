@@ -9,7 +9,7 @@ sealed class ShellCheck : ISectionCheck
         findings.Require(settings.Resolutions.Count > 0, "settings, resolutions", "needs one");
         findings.Require(settings.ScreenModes.Count > 0 && settings.ScreenModes.All(Enum.IsDefined), "settings, screenModes", "has numbers from 0 to 3");
         findings.Require(settings.Languages.Contains("en"), "settings, languages", "has \"en\", which every text has");
-        findings.Require(config.Rating.BadRating is >= 0 and < 5, "rating, badRating", "leaves a star for who likes the game");
+        findings.Require(config.Rating.BadRating is >= 0 and < 5, "rating, badRating", "is from 0 to 4, because players who like the game give more stars");
         findings.Require(config.Rating.MinDelayBetweenPopups >= 60, "rating, minDelayBetweenPopups", "is a minute at least");
         findings.Require(profile.FirstNames.Count > 0 && profile.SecondNames.Count > 0, "profile", "needs first and second names");
         findings.Require(profile.StarterProfilePictures.Count > 0 && profile.StarterFrames.Count > 0, "profile", "needs pictures and frames");
@@ -26,9 +26,9 @@ sealed class ShellCheck : ISectionCheck
         foreach (var (kind, offered, count) in ((string, int[], int)[])[("picture", pictures, PlayerPicture.Count), ("frame", frames, PlayerPicture.FrameCount)])
         {
             foreach (var id in offered.Where(id => id < 0 || id >= count))
-                findings.Require(false, "profile", $"has no {kind} {id}, which somebody can have");
+                findings.Require(false, "profile", $"offers only pictures and frames that exist, not the {kind} {id}");
             foreach (var id in Enumerable.Range(0, count).Except(offered))
-                findings.Require(false, "profile", $"lets nobody win {kind} {id}");
+                findings.Require(false, "profile", $"gives players a way to get the {kind} {id}");
         }
     }
 }

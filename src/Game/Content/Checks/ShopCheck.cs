@@ -11,7 +11,7 @@ sealed class ShopCheck : ISectionCheck
         List<ShopItemConfig> goods = [.. shop.Tabs.SelectMany(tab => tab.All)];
         List<ISpecialShopItemConfig> offers = [.. shop.Specials.All, .. shop.LoserOffers.All];
         foreach (var id in goods.Select(good => good.PackageId).Concat(offers.Select(offer => offer.PackageId)).GroupBy(id => id, StringComparer.OrdinalIgnoreCase))
-            findings.Require(id.Count() == 1, $"shop, {id.Key}", "has its id for itself: saves and coupons know it by it");
+            findings.Require(id.Count() == 1, $"shop, {id.Key}", "has its id for itself, because saves and coupons refer to it");
 
         findings.Require(shop.SpecialDurations.Count >= FewestOffers && shop.SpecialDurations.All(duration => duration > 0), "shop, specialDurations",
             $"has at least {FewestOffers} places, each with a duration");
@@ -29,20 +29,20 @@ sealed class ShopCheck : ISectionCheck
         {
             findings.Require(good.FallbackDiamondCost > 0, $"shop, {good.PackageId}", "has a price in diamonds");
             findings.Require(good.Item.CurrencyBoni.Concat(good.BonusItems.CurrencyBoni).All(amount => amount.Currency != Currency.Diamond),
-                $"shop, {good.PackageId}", "holds no diamonds: it is paid with them");
+                $"shop, {good.PackageId}", "contains no diamonds, because it is paid with them");
         }
         foreach (var offer in offers)
         {
             var good = goods.Find(good => good.PackageId.Equals(offer.ReferenceId, StringComparison.OrdinalIgnoreCase));
             findings.Require(good is not null, $"shop, {offer.PackageId}", $"sells a good that there is, not {offer.ReferenceId}");
             findings.Require(good is not IngameShopItemConfig { ApplyResetGoldBonus: true }, $"shop, {offer.PackageId}",
-                "sells no gold that grows with the reset: in offers it doesn't");
+                "sells no gold that grows with resets, because in offers it doesn't grow");
             findings.Require(offer.Discount is >= 0 and < 100, $"shop, {offer.PackageId}", "has a discount below 100 %");
         }
 
         var sold = goods.SelectMany(good => good.Item.AvatarBoni).Select(minion => minion.ShardId).ToHashSet();
         foreach (var minion in config.Avatars.Avatars.Where(minion => minion.Premium && !sold.Contains(minion.ShardId)))
-            findings.Require(false, MinionsCheck.Entry(minion), "is sold in the shop: nobody can win it");
+            findings.Require(false, MinionsCheck.Entry(minion), "is sold in the shop, because players can't win it");
         new DiamondArbitrage(config).Check(findings);
     }
 }

@@ -34,7 +34,7 @@ sealed class SkillsCheck : ISectionCheck
             var firstChoices = minion.Where(avatar => avatar.EvolutionSpecials.Count > 0)
                 .Select(avatar => string.Join(", ", avatar.EvolutionSpecials[0].Actions.Select(action => action.EffectType)));
             findings.Require(firstChoices.Distinct().Count() <= 1, $"avatars, {minion.First().Name} ({minion.Key})",
-                "offers the same first skills in the same order at steps 1 and 2, so that a choice stays what it was");
+                "offers the same first skills in the same order at steps 1 and 2, so that the player's choice stays the same");
         }
     }
 
@@ -55,7 +55,7 @@ sealed class SkillsCheck : ISectionCheck
     {
         var entry = MinionsCheck.Entry(avatar);
         var choices = IsHelper(avatar) ? 0 : avatar.EvolutionLevel;
-        findings.Require(avatar.EvolutionSpecials.Count == choices, entry, $"offers as many choices of skills as it has evolved, {choices}");
+        findings.Require(avatar.EvolutionSpecials.Count == choices, entry, $"offers a choice of skills for each evolution, {choices} in all");
         foreach (var (stage, selection) in avatar.EvolutionSpecials.Index())
         {
             findings.Require(selection.Actions.Count == 2, $"{entry}, choice {stage + 1}", "is between two skills");
@@ -84,13 +84,13 @@ sealed class SkillsCheck : ISectionCheck
         var kind = action.EffectType;
         var entry = $"{MinionsCheck.Entry(avatar)}, {place} {kind}";
         CheckNumbers(action, entry, findings);
-        findings.Require(kind != Camouflage, entry, "helps only guild bosses");
+        findings.Require(kind != Camouflage, entry, "isn't possible, because it only helps guild bosses");
         if (!summons.Contains(kind))
         {
             findings.Require(!((IAction)action).IsSummon, entry, "calls nobody, so its summonId is -1");
             return;
         }
-        findings.Require(config.Avatars.Any(other => other.ShardId == action.SummonId), entry, "calls a minion that there is");
-        findings.Require(action.SummonEvo == avatar.EvolutionLevel, entry, "calls a helper as evolved as the minion itself");
+        findings.Require(config.Avatars.Any(other => other.ShardId == action.SummonId), entry, "summons a minion that exists");
+        findings.Require(action.SummonEvo == avatar.EvolutionLevel, entry, "summons a helper with the same evolution step as the minion");
     }
 }

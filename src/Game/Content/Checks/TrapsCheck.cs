@@ -16,7 +16,7 @@ sealed class TrapsCheck : ISectionCheck
             var attack = trap.Attack;
             SkillsCheck.CheckNumbers(attack, entry, findings);
             findings.Require(!AvatarActionTypeUtil.IsTargetingAllies(attack.EffectType) && !((IAction)attack).IsSummon, entry,
-                "is meant for enemies: it has nobody else, and calls nobody, so its summonId is -1");
+                "is meant for enemies, and summons nobody, so its summonId is -1");
             findings.Require(attack.Value != 0, entry, "has a value");
         }
     }
