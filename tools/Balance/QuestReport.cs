@@ -22,7 +22,7 @@ sealed class QuestReport(ConfigData config)
         Write($"{lists.Average(list => list.Count(quest => quest.IsDone)):0.0} of {DailyQuests.QuestsPerDay} quests completed at the end of a session, {lists.Average(list => list.All(quest => quest.IsDone) ? 1 : 0):P0} of the lists completed");
         Write($"completed of each: {string.Join(", ", lists.SelectMany(list => list).GroupBy(quest => quest.Quest).OrderBy(group => group.Average(quest => quest.IsDone ? 1 : 0)).Select(group =>
             Text($"{group.Key} {group.Average(quest => quest.IsDone ? 1 : 0):P0} of {group.Count()}")))}");
-        Write($"steps completed in each event: {string.Join(", ", players.SelectMany(player => player.Events).GroupBy(entry => entry.Key).Select(group =>
+        Write($"steps completed of each weekly quest: {string.Join(", ", players.SelectMany(player => player.Events).GroupBy(entry => entry.Key).Select(group =>
             Text($"{group.Key} {group.Average(entry => entry.Value):0.0}")))}");
     }
 
