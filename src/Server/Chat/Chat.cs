@@ -47,7 +47,7 @@ sealed partial class Chat : IAsyncDisposable
     async Task Connect(HttpContext http, Caller caller)
     {
         if (!http.WebSockets.IsWebSocketRequest || http.Request.Query["EIO"] != "4" || http.Request.Query["transport"] != "websocket")
-            throw ApiException.BadRequest("The chat speaks the fourth protocol over a web socket.");
+            throw ApiException.BadRequest("The chat needs a WebSocket with EIO=4 and transport=websocket.");
         database.Read(db =>
         {
             SocialBan.ThrowIfBanned(db, caller.Player);

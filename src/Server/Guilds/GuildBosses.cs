@@ -19,7 +19,7 @@ static class GuildBosses
         if (guild.Boss is { } current && rules.Bosses.Find(current) is not null)
             return;
         if (!guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
-            throw ApiException.Forbidden("Bosses don't fit through the door of this guild.");
+            throw ApiException.Forbidden("The guild hasn't bought the boss fights yet.");
         Announce(db, rules, guild, now);
     }
 
@@ -27,11 +27,11 @@ static class GuildBosses
     public static void AddKills(Connection db, GuildRules rules, Guild guild, int player, int fight, int kills, DateTimeOffset now)
     {
         if (kills < 0)
-            throw ApiException.BadRequest("Nobody has fewer kills than none.");
+            throw ApiException.BadRequest("The number of kills can't be below 0.");
         if (guild.Boss is not { } bossId || fight != guild.Fight)
-            throw ApiException.Conflict("Somebody else has beaten this boss.");
+            throw ApiException.Conflict("This boss has already been defeated.");
         if (guild.BossStart > now.UtcDateTime)
-            throw ApiException.Conflict("The boss isn't there yet.");
+            throw ApiException.Conflict("The boss hasn't arrived yet.");
         if (kills == 0)
             return;
         kills = Math.Min(kills, MostKills);

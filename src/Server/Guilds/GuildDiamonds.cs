@@ -9,7 +9,7 @@ static class GuildDiamonds
     public static void Donate(Connection db, Guild guild, int player, int amount, DateTimeOffset now)
     {
         if (amount is <= 0 or > LargestDonation || guild.Diamonds > int.MaxValue - amount)
-            throw ApiException.BadRequest("That is no donation.");
+            throw ApiException.BadRequest("The amount of the donation is invalid.");
         db.Execute($"UPDATE guilds SET diamonds = diamonds + {amount} WHERE id = {guild.Id}");
         db.Execute($"UPDATE members SET donated = donated + {amount}, donated_at = {now.ToUnixTimeMilliseconds()} WHERE player = {player}");
         GuildEvent.Add(db, guild.Id, GuildEventKind.Gift, player, amount, now);
@@ -19,7 +19,7 @@ static class GuildDiamonds
     public static void Buy(Connection db, GuildRules rules, Guild guild, int player, string featureId, DateTimeOffset now)
     {
         var level = rules.Progression.GetAvailableLevels(guild.Purchases, now.UtcDateTime).Find(level => level.FeatureID == featureId)
-            ?? throw ApiException.Conflict("This can't be bought now.");
+            ?? throw ApiException.Conflict("This improvement isn't for sale now.");
         Pay(db, guild, level.Cost);
         db.Execute($"""
             INSERT INTO purchases(guild, feature, purchased) VALUES({guild.Id}, {featureId}, {now.ToUnixTimeMilliseconds()})
@@ -31,7 +31,7 @@ static class GuildDiamonds
     public static void Pay(Connection db, Guild guild, int price)
     {
         if (price > guild.Diamonds)
-            throw ApiException.Conflict("The guild hasn't enough diamonds.");
+            throw ApiException.Conflict("The guild doesn't have enough diamonds.");
         db.Execute($"UPDATE guilds SET diamonds = diamonds - {price} WHERE id = {guild.Id}");
     }
 }

@@ -33,7 +33,7 @@ static class GuildQuests
     {
         CheckNumber(guild, quest);
         if (score <= 0 || Progress(db, rules, guild, quest).GetTask(taskId) is not { } task)
-            throw ApiException.BadRequest("That is no contribution.");
+            throw ApiException.BadRequest("The quest has no such task, or the score isn't above 0.");
 
         db.Execute($"INSERT OR IGNORE INTO quests(guild, quest, created) VALUES({guild.Id}, {quest}, {now.ToUnixTimeMilliseconds()})");
         if (!task.IsFinished)
@@ -80,6 +80,6 @@ static class GuildQuests
     static void CheckNumber(Guild guild, long quest)
     {
         if (quest < 1 || quest > guild.Quest)
-            throw ApiException.BadRequest("The guild hasn't come to this quest.");
+            throw ApiException.BadRequest("The guild hasn't reached this quest yet.");
     }
 }

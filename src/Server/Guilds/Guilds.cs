@@ -61,9 +61,9 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         var body = caller.Read<ProfileBody>();
         var profile = Readable(body.Profile);
         if (!rules.MayWear(profile.Emblem, purchases: []))
-            throw ApiException.BadRequest("Nobody can draw this emblem.");
+            throw ApiException.BadRequest("This emblem isn't available to new guilds.");
         if (!GuildName.IsValid(body.Name))
-            throw ApiException.BadRequest("A guild isn't called that.");
+            throw ApiException.BadRequest("The name of the guild is invalid.");
         return writes.OnceThenRead(
             caller,
             db =>
@@ -108,7 +108,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
                 SocialBan.ThrowIfBanned(db, caller.Player);
                 Guild.Get(db, id, caller.Player);
                 if (Member.Find(db, caller.Player)!.IsAdmin && Member.Count(db, id) > 1)
-                    throw ApiException.Conflict("The admin hands the guild over first.");
+                    throw ApiException.Conflict("The admin has to make another member admin before leaving.");
                 Member.Remove(db, caller.Player);
             },
             db => GuildResponses.Show(db, id, time.GetUtcNow()));
@@ -123,7 +123,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
             Guild.Get(db, id, caller.Player, asAdmin: true);
             CheckIsMember(db, id, player);
             if (player == caller.Player)
-                throw ApiException.Conflict("Nobody throws out themselves.");
+                throw ApiException.Conflict("The admin can't remove himself.");
             Member.Remove(db, player);
             db.Execute($"INSERT OR REPLACE INTO thrown_out(guild, player, happened) VALUES({id}, {player}, {time.GetUtcNow().ToUnixTimeMilliseconds()})");
         });
@@ -144,7 +144,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
             CheckIsMember(db, id, player);
             var isAdmin = Member.Find(db, caller.Player)!.IsAdmin;
             if (!isAdmin && HasAdmin(db, rules, id))
-                throw ApiException.Forbidden("The guild has an admin.");
+                throw ApiException.Forbidden("Only the admin can choose another one.");
 
             // A neighbour only becomes admin if the present admin wants it.
             Member.MakeAdmin(db, id, isAdmin || player > 0 ? player : caller.Player);
@@ -164,7 +164,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         {
             var guild = Guild.Get(db, id, caller.Player, asAdmin: true);
             if (!rules.MayWear(profile.Emblem, guild.Purchases))
-                throw ApiException.BadRequest("This guild can't draw this emblem.");
+                throw ApiException.BadRequest("This emblem isn't available to the guild.");
             db.Execute($"UPDATE guilds SET profile = {JsonResponse.Serialize(profile)} WHERE id = {id}");
         });
     }
@@ -216,7 +216,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
         return ChangeQuest(caller, id, quest, (db, guild) =>
         {
             if (GuildQuests.IsNewcomer(db, rules, guild, caller.Player, time.GetUtcNow()))
-                throw ApiException.Forbidden("New members wait a little before they take part.");
+                throw ApiException.Forbidden("New members can't contribute yet.");
             GuildQuests.Contribute(db, rules, guild, quest, caller.Player, contribution.Task, contribution.Score, time.GetUtcNow());
         });
     }
@@ -251,13 +251,13 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     {
         SocialBan.ThrowIfBanned(db, player);
         if (Member.Find(db, player) is not null)
-            throw ApiException.Conflict("Nobody is in two guilds.");
+            throw ApiException.Conflict("The player is already in a guild.");
     }
 
     static void CheckIsMember(Connection db, string guild, int player)
     {
         if (Member.Find(db, player)?.Guild != guild)
-            throw ApiException.Conflict("This is no member.");
+            throw ApiException.Conflict("The player isn't a member of this guild.");
     }
 
     /// <summary>Refuses a profile that games can't read, because it would break the whole list for everybody.</summary>
@@ -265,7 +265,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     {
         { Description.Length: > LongestDescription } => throw ApiException.TooLarge("The description is too long."),
         { Emblem: not null } => profile,
-        _ => throw ApiException.BadRequest("This isn't a profile."),
+        _ => throw ApiException.BadRequest("The profile is invalid."),
     };
 
     sealed record ProfileBody(

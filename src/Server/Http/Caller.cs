@@ -23,7 +23,7 @@ sealed record Caller(int Player, JsonElement Body, byte[]? RequestKey, int? Edit
 
         var body = await RequestBody.Read(http, GameServer.LargestBody);
         if (HttpMethods.IsPost(http.Request.Method) && !sessions.IsSigned(token, body, http.Request.Headers["X-SecureHash"]))
-            throw ApiException.Unauthorized("The signature doesn't fit.");
+            throw ApiException.Unauthorized("The signature is wrong.");
         return new Caller(player, RequestBody.Parse(body), KeyOfRequest(http.Request, player), EditionOf(http.Request));
     }
 

@@ -26,7 +26,7 @@ static class RequestBody
         if (body.Length == 0)
             return default;
         if (!HasOnlyWholeCharacters(body))
-            throw ApiException.BadRequest("The body has texts that nobody can read.");
+            throw ApiException.BadRequest("The body contains invalid characters.");
         return JsonElement.Parse(body, new JsonDocumentOptions { MaxDepth = DeepestNesting });
     }
 

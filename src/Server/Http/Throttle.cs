@@ -44,7 +44,7 @@ sealed class Throttle(Uptime uptime, int atOnce, TimeSpan pace)
     static void RefuseFor(TimeSpan wait)
     {
         if (wait > TimeSpan.Zero)
-            throw new ApiException(StatusCodes.Status429TooManyRequests, "Too many tries; wait a little.") { RetryAfter = wait };
+            throw new ApiException(StatusCodes.Status429TooManyRequests, "Too many requests. Try again later.") { RetryAfter = wait };
     }
 
     void ForgetIdle(TimeSpan now)

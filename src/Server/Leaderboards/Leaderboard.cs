@@ -12,5 +12,5 @@ sealed record Leaderboard(LeaderboardKind Kind, string Name, DateTimeOffset Star
     public static Leaderboard Named(LeaderboardKind kind, string name) =>
         DateTimeOffset.TryParseExact(name, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var start)
             ? new Leaderboard(kind, name, start)
-            : throw ApiException.BadRequest("A board is named by the time it starts.");
+            : throw ApiException.BadRequest("The name of a leaderboard has to be its start time.");
 }

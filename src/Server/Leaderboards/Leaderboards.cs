@@ -68,7 +68,7 @@ static class Leaderboards
     {
         var board = Leaderboard.Named(LeaderboardKind.Ranked, name);
         if (size is < 0 or > MostOpponents)
-            throw ApiException.BadRequest("That many opponents aren't to be had.");
+            throw ApiException.BadRequest("The number of opponents is too large or below 0.");
         await neighbours.UpdateScores(board);
         return JsonResponse.Of(new { opponents = database.Read(db => Scores.Opponents(db, board, league, caller.Player, size ?? 5)) });
     }
@@ -79,10 +79,10 @@ static class Leaderboards
             throw ApiException.BadRequest("There is no such league.");
         if (caller.Body.ValueKind != JsonValueKind.Object || !caller.Body.TryGetProperty("score", out var member)
             || member.ValueKind != JsonValueKind.Number || !member.TryGetSingle(out var score) || !float.IsFinite(score) || score < 0)
-            throw ApiException.BadRequest("This is no score.");
+            throw ApiException.BadRequest("The score is missing or invalid.");
 
         if (board.Kind == LeaderboardKind.Ranked && periods.IsSettled(board))
-            throw ApiException.BadRequest("This season was settled long ago.");
+            throw ApiException.BadRequest("This season is already settled.");
         var isRunning = periods.IsRunning(board);
         var counted = Math.Min(score, ceiling.Of(board));
         return writes.OnceWithEmptyResponse(caller, db =>
@@ -91,7 +91,7 @@ static class Leaderboards
 
             // An existing board stays open, even if a clock or the configuration has changed since.
             if (!isRunning && Scores.Find(db, board) is null)
-                throw ApiException.BadRequest("No such period is running.");
+                throw ApiException.BadRequest("This leaderboard isn't open now.");
 
             var (id, now) = (Scores.IdOf(db, board), time.GetUtcNow());
             Scores.Raise(db, id, caller.Player, league, counted, now);

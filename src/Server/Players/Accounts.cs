@@ -80,7 +80,7 @@ sealed class Accounts(
     static async Task<JsonResponse> Delete(string id, Caller caller, IdempotentWrites writes, ChatRooms chat)
     {
         if (id != caller.Player.ToString(CultureInfo.InvariantCulture))
-            throw ApiException.Forbidden("Only the player can delete an account.");
+            throw ApiException.Forbidden("Players can only delete their own account.");
         var response = await writes.OnceWithEmptyResponse(caller, db =>
         {
             Member.Remove(db, caller.Player);

@@ -24,7 +24,7 @@ static class PublicRecords
         {
             var profile = caller.ObjectToStore("publicProfileData", LargestProfile);
             if (!IsProfile(caller.Body.GetProperty("publicProfileData")))
-                throw ApiException.BadRequest("This isn't a profile.");
+                throw ApiException.BadRequest("The profile is invalid.");
             return writes.OnceWithEmptyResponse(caller, db =>
             {
                 db.Execute($"UPDATE players SET profile = {profile.Text} WHERE id = {caller.Player}");

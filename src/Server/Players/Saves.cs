@@ -30,7 +30,7 @@ static class Saves
             {
                 var present = Read(db.Value<string>($"SELECT history FROM saves WHERE player = {caller.Player}"));
                 if (history is not null && present is not null && !history.Includes(present))
-                    throw ApiException.Conflict("Somebody has gone on with this game on another computer.");
+                    throw ApiException.Conflict("This game was continued on another computer.");
 
                 var timestamp = time.GetUtcNow().ToUnixTimeMilliseconds();
                 var text = history is null ? null : JsonSerializer.Serialize(history);

@@ -7,7 +7,7 @@ static class SocialBan
     public static void ThrowIfBanned(Connection db, int player)
     {
         if (IsBanned(db, player))
-            throw new ApiException(StatusCodes.Status403Forbidden, "This player is banned from everything social.", ApiException.SocialBan);
+            throw new ApiException(StatusCodes.Status403Forbidden, "This player is banned from rankings, guilds and chat.", ApiException.SocialBan);
     }
 
     public static bool IsBanned(Connection db, int player) => db.Value<Ban>($"SELECT ban FROM players WHERE id = {player}") != Ban.None;

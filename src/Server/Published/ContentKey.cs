@@ -11,6 +11,6 @@ static class ContentKey
         var http = context.HttpContext;
         var given = Encoding.UTF8.GetBytes((string?)http.GetRouteValue("key") ?? "");
         var expected = Encoding.UTF8.GetBytes(http.RequestServices.GetRequiredService<ServerKeys>().Content);
-        return CryptographicOperations.FixedTimeEquals(given, expected) ? next(context) : throw ApiException.Unauthorized("The key doesn't fit.");
+        return CryptographicOperations.FixedTimeEquals(given, expected) ? next(context) : throw ApiException.Unauthorized("The key is wrong.");
     });
 }

@@ -28,7 +28,7 @@ sealed partial class Coupons(
     {
         attempts.CountOrThrow(http);
         if (!IsSealed(code, hash))
-            throw ApiException.Unauthorized("The code isn't sealed.");
+            throw ApiException.Unauthorized("The hash of the code is wrong.");
         if (Packages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Key: { } known, Value: var package })
             return JsonResponse.Of(new { State = "error", Reason = "unknown", Message = "This code doesn't exist." });
         await Check(package);
@@ -65,13 +65,13 @@ sealed partial class Coupons(
     async Task Check(Dictionary<string, long>? package)
     {
         if (package is not { Count: > 0 })
-            throw Mistake("a code brings nothing.");
+            throw Mistake("a code contains nothing.");
         await configuration.Refresh();
         var known = currencies.Concat(configuration.Read<ShopSection>("shop")?.Goods ?? []).ToHashSet(StringComparer.OrdinalIgnoreCase);
         foreach (var (good, amount) in package)
         {
             if (amount < 1 || !known.Contains(good))
-                throw Mistake($"no game can give \"{good}\": {amount}. It takes 1 or more {string.Join(", ", currencies)}, or of a good by its id in shop.json.");
+                throw Mistake($"\"{good}\": {amount} is invalid. Use {string.Join(", ", currencies)} or the id of an item in shop.json, with an amount of 1 or more.");
         }
     }
 
