@@ -25,16 +25,16 @@ public static class DamageRun
 
     static readonly (string Name, Action<string, Random> Apply)[] damages =
     [
-        ("gone", (path, _) => File.Delete(path)),
+        ("deleted", (path, _) => File.Delete(path)),
         ("empty", (path, _) => File.WriteAllBytes(path, [])),
-        ("half", (path, _) => Change(path, content => content[..(content.Length / 2)])),
-        ("zeros", (path, _) => Change(path, content => new byte[content.Length])),
+        ("cut in half", (path, _) => Change(path, content => content[..(content.Length / 2)])),
+        ("filled with zeros", (path, _) => Change(path, content => new byte[content.Length])),
         ("one wrong bit", (path, random) => Change(path, content =>
         {
             content[random.Next(content.Length)] ^= (byte)(1 << random.Next(7));
             return content;
         })),
-        ("nobody may read it", (path, _) =>
+        ("without read permission", (path, _) =>
         {
             if (!OperatingSystem.IsWindows())
                 File.SetUnixFileMode(path, UnixFileMode.None);

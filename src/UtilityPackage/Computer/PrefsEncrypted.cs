@@ -16,7 +16,7 @@ public static class PrefsEncrypted
 
     static Preferences Store => preferences ?? throw NotReady;
 
-    static InvalidOperationException NotReady => new("Nobody has said where preferences are kept.");
+    static InvalidOperationException NotReady => new("Call Setup before using the preferences.");
 
     /// <param name="newSecret">The key. Values that were written with another one can't be read.</param>
     public static void Setup(Preferences store, string newSecret)
