@@ -239,24 +239,31 @@ public sealed class ArenaSeasonTests
 
     /// <summary>With the server down or the player banned, the game must not retry in every frame.</summary>
     [Fact]
-    public void A_failed_season_change_is_not_retried_in_every_frame()
+    public void A_failed_season_change_is_retried_after_ten_seconds()
     {
         using var game = new ArenaTestSession();
         game.Look();
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
-        var asked = 0;
+        game.Clock.Advance(ArenaTestSession.Season);
+        var season = game.Arena.CurrentEventTime;
+        var attempts = 0;
         game.GetFault = request =>
         {
-            asked += request.Contains("/players/self") ? 1 : 0;
+            attempts += request.EndsWith($"{season.ToISO8601String()}/players/self", StringComparison.Ordinal) ? 1 : 0;
             return RequestFault.Cut;
         };
-        game.Clock.Advance(ArenaTestSession.Season);
-        game.WaitUntil(() => asked > 0);
-        var first = asked;
-        for (var frame = 0; frame < 100; frame++)
-            game.Step();
-        Assert.InRange(asked, first, 3);
+        game.WaitUntil(() => attempts > 0);
+        // Each of these requests gives the game enough time for another attempt.
+        for (var i = 0; i < 20; i++)
+            game.Wait(game.Arena.GetTotalNumberOfEntriesForLeague(season, 0));
+        Assert.Equal(1, attempts);
+
+        game.Step(10);
+        game.WaitUntil(() => attempts > 1);
+        game.GetFault = _ => RequestFault.None;
+        game.Settle();
+        Assert.Equal(10, game.Arena.LeagueFinishInfo!.Score);
     }
 
     [Theory]
