@@ -191,17 +191,26 @@ public class PalomirBackendTests
     }
 
     [Fact]
-    public async Task Only_an_answer_that_reports_a_social_ban_raises_BannedFromSocialFeatures()
+    public async Task Only_a_social_ban_raises_BannedFromSocialFeatures_and_a_banned_account_cannot_log_in()
     {
         await using var server = await RunningServer.Start();
-        var (player, id) = await RunningServer.NewPlayer(server.Address);
+        var player = RunningServer.Connect(server.Address);
+        var account = await player.CreateUser("English");
+        await player.Login(account.Id!, account.Pin!);
         var bans = 0;
         player.BannedFromSocialFeatures += () => bans++;
 
         await player.DeleteUser("1");
         Assert.Equal(0, bans);
-        await server.Server.Ban(id, Ban.Social);
+        await server.Server.Ban(account.Id!, Ban.Social);
         Assert.Equal(1, (await player.UpdateOwnLeaderboardScore(DateTime.UtcNow, 1)).ErrorCode);
+        Assert.Equal(1, bans);
+        Assert.True((await player.Login(account.Id!, account.Pin!)).IsSuccess);
+
+        await server.Server.Ban(account.Id!, Ban.Account);
+        Assert.False((await player.LoadGameData()).IsSuccess);
+        Assert.Equal(HttpStatusCode.Forbidden, (await player.Login(account.Id!, account.Pin!)).StatusCode);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await player.Login(account.Id!, "WRONG")).StatusCode);
         Assert.Equal(1, bans);
     }
 }
