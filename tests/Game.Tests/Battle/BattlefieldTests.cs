@@ -91,16 +91,21 @@ public sealed class BattlefieldTests : IDisposable
 
     /// <summary>Covers drops on a taken place, between two places and between four.</summary>
     [Fact]
-    public void A_trap_dropped_on_or_beside_a_taken_place_goes_to_a_free_one()
+    public void A_trap_dropped_on_or_beside_a_taken_place_goes_to_the_nearest_free_one()
     {
         fight.TryPlaceTrap(Snapjaw, 24);
         for (var x = 0f; x <= Battleground.ColumnSpacing; x += .25f)
         {
             for (var y = 0f; y <= Battleground.RowSpacing; y += .2f)
             {
-                Carry(Niche(Snapjaw), At(Battleground.GetTrapPosition(24) + new Vector3(x, y, 0)));
+                var drop = Battleground.GetTrapPosition(24) + new Vector3(x, y, 0);
+                Carry(Niche(Snapjaw), At(drop));
                 var laid = Assert.Single(fight.PlacedTraps, trap => trap.Placement != 24);
+                var nearest = Enumerable.Range(0, Battleground.TrapPlaceCount).Where(place => place != 24).Min(Distance);
+                Assert.Equal(nearest, Distance(laid.Placement), .02f);
                 fight.TrapShelf.TakeBack(laid);
+
+                float Distance(int place) => Vector3.Distance(Battleground.GetTrapPosition(place), drop);
             }
         }
     }
