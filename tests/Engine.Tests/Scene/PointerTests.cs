@@ -8,16 +8,21 @@ public class PointerTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Only_the_topmost_node_is_clicked_and_a_node_with_BlocksPointer_covers_those_behind_it()
+    public void The_topmost_node_gets_the_click_or_else_its_parent_but_never_a_node_behind_it()
     {
+        var icon = Listener("icon", drag: true);
+        icon.Size = new(40, 40);
         var button = Listener("button", click: true);
+        button.Add(icon);
         var panel = new Node { Size = new(400, 400), BlocksPointer = true, Children = [button] };
         var below = Listener("below", click: true);
         below.Size = new(800, 800);
         stage.Show(below);
         stage.Show(panel);
 
-        stage.Click(button);
+        stage.Click(icon);
+        Expect("button click");
+        stage.Click(button.LocalToCanvas(new(40, 0)));
         Expect("button click");
         stage.Click(panel.LocalToCanvas(new(150, 150)));
         Expect();
