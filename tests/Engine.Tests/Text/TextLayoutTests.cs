@@ -123,12 +123,15 @@ public class TextLayoutTests
     [InlineData(200, 50)]
     [InlineData(60, 50)]
     [InlineData(200, 100)]
-    public void With_Ellipsis_a_text_is_truncated_to_fit_its_box(float width, float height)
+    public void With_Ellipsis_a_text_that_does_not_fit_its_box_ends_with_an_ellipsis(int width, int height)
     {
         var style = Body with { Ellipsis = true };
         var layout = TextLayout.Get("Far too many words for such a very little box", style, width, height);
         Assert.True(layout.IsTruncated);
         Assert.True(layout.Size.X <= width && layout.Size.Y <= height);
+        using var drawn = Draw(layout, width, height);
+        using var expected = Draw(TextLayout.Get($"{string.Join('\n', Lines(layout))}…", Body, width, height), width, height);
+        Assert.Equal(expected.Bytes, drawn.Bytes);
         Assert.False(TextLayout.Get("Fits", style, width, height).IsTruncated);
     }
 
@@ -188,11 +191,13 @@ public class TextLayoutTests
             TextLayout.Get("Pay 5 <sprite name=gold> <color=#FF0000>now", Outlined, 300).Paint(surface.Canvas, null, 0.5f);
     }
 
-    static SKBitmap Draw(string text, TextStyle style, int width, int height)
+    static SKBitmap Draw(string text, TextStyle style, int width, int height) => Draw(TextLayout.Get(text, style), width, height);
+
+    static SKBitmap Draw(TextLayout layout, int width, int height)
     {
         var bitmap = new SKBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
-        TextLayout.Get(text, style).Paint(canvas);
+        layout.Paint(canvas);
         return bitmap;
     }
 }
