@@ -148,15 +148,17 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_long_absence_repeats_the_login_but_even_a_short_one_checks_the_save_on_the_server()
+    public void Only_a_long_absence_repeats_the_login_but_even_a_short_one_updates_the_clock_and_checks_the_save_on_the_server()
     {
         game.Play();
-        game.MinimiseFor(TimeSpan.FromMinutes(3));
+        game.Stage.Run(Initializer.Saves.PendingSave);
         game.TakeRequests();
+        game.MinimiseFor(TimeSpan.FromMinutes(3));
         game.WaitUntilPlaying();
         game.Stage.Run(Initializer.Saves.PendingSave);
         var requests = game.TakeRequests();
         Assert.DoesNotContain("POST /users/login", requests);
+        Assert.Contains("GET /time", requests);
         Assert.Contains(requests, request => request.StartsWith("GET /client-data", StringComparison.Ordinal));
 
         game.MinimiseFor(TimeSpan.FromDays(1));
