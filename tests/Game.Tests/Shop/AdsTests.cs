@@ -71,13 +71,19 @@ public class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Failed_ad_requests_are_repeated_but_at_most_four_times_in_the_first_minute()
+    public void Failed_ad_requests_are_repeated_at_growing_intervals_of_up_to_five_minutes()
     {
         Pass(0);
-        var before = world.AdService.LoadCount;
-        for (var second = 0; second < 60; second++)
+        var (count, last, pauses) = (world.AdService.LoadCount, 0, new List<int>());
+        for (var second = 1; second <= 1200; second++)
+        {
             Pass(1);
-        Assert.InRange(world.AdService.LoadCount - before, 2, 4);
+            if (world.AdService.LoadCount == count)
+                continue;
+            pauses.Add(second - last);
+            (count, last) = (world.AdService.LoadCount, second);
+        }
+        Assert.Equal([5, 10, 20, 40, 80, 160, 300, 300], pauses);
     }
 
     /// <param name="seconds">Seconds after which the film is closed.</param>
