@@ -69,7 +69,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_guild_unlocks_its_boss_beats_it_and_gets_another_one()
+    public void A_guild_unlocks_its_boss_beats_it_together_and_gets_another_one()
     {
         var (admin, member) = (session.AddPlayer(), session.AddPlayer());
         admin.CreateGuild();
@@ -90,11 +90,14 @@ public sealed class GuildServiceTests : IDisposable
         var required = ShippedConfiguration.Shared.Bosses.Find(boss.BossId)!.KillsRequired;
         var beaten = 0;
         member.Guilds.OnBossFinished += () => beaten++;
-        for (var kills = 0; kills < required; kills += 20)
+        Assert.Equal(GuildResult.Done, session.Run(admin.Guilds.SendBossKillResult(150, boss.FightNr)));
+        for (var kills = 150; kills < required; kills += 20)
             Assert.Equal(GuildResult.Done, session.Run(member.Guilds.SendBossKillResult(20, boss.FightNr)));
         Assert.Equal((1, 2, false), (beaten, member.Guild.BossFight!.FightNr, member.Guild.IsBossFightActive));
         Assert.NotEqual(boss.BossId, member.Guild.BossFight.BossId);
-        Assert.True(admin.Look()!.FindMember(member.Id)!.WonTotalBossFights >= required);
+        var (first, second) = (admin.Look()!.FindMember(admin.Id)!.WonTotalBossFights, admin.Guild.FindMember(member.Id)!.WonTotalBossFights);
+        Assert.Equal(150, first);
+        Assert.InRange(second, required - 150, required - 1);
     }
 
     [Fact]
@@ -196,7 +199,7 @@ public sealed class GuildServiceTests : IDisposable
     }
 
     [Fact]
-    public void Boss_tickets_are_refilled_up_to_the_maximum_and_no_fight_starts_without_one()
+    public void Boss_tickets_are_refilled_every_eight_hours_up_to_the_maximum_and_no_fight_starts_without_one()
     {
         var player = session.AddPlayer();
         var wallet = player.Features.Currencies;
@@ -210,9 +213,15 @@ public sealed class GuildServiceTests : IDisposable
             });
         player.Restart();
         Assert.Equal((2, 0), (fights, player.Features.Currencies.GuildBossTickets));
-        session.Clock.Advance(TimeSpan.FromDays(3));
-        player.Features.Update(1);
-        Assert.Equal(2, player.Features.Currencies.GuildBossTickets);
-        Assert.InRange(player.Guilds.TicketTimer.TimeUntilFinished, 1, 8 * 3600);
+        Assert.Equal((0, 1), After(TimeSpan.FromSeconds(player.Guilds.TicketTimer.TimeUntilFinished - 1)));
+        Assert.Equal((2, 8 * 3600), After(TimeSpan.FromSeconds(1)));
+        Assert.Equal((2, 8 * 3600), After(TimeSpan.FromDays(3)));
+
+        (long Tickets, int UntilNext) After(TimeSpan time)
+        {
+            session.Clock.Advance(time);
+            player.Features.Update(1);
+            return (player.Features.Currencies.GuildBossTickets, player.Guilds.TicketTimer.TimeUntilFinished);
+        }
     }
 }
