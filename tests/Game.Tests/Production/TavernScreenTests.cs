@@ -72,7 +72,7 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_asks_before_it_takes_squad_members_and_pays_its_reward_when_collected()
+    public void A_mission_asks_only_before_it_takes_squad_members_and_pays_its_reward_when_collected()
     {
         Open();
         var tank = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
@@ -93,6 +93,13 @@ public sealed class TavernScreenTests : IDisposable
         Press<TavernUI>(LC.TAVERN_MISSION_BUTTON_COLLECT);
         Assert.Equal((false, true), (Mission.IsStarted, tank.IsAvailable));
         Assert.Single(features.Save.Rewards.CurrencyRewards);
+
+        // The next mission takes nobody out of a squad.
+        Open();
+        Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        Carry(AvatarType.Melee, Chairs[1].CanvasCenter);
+        Press<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START);
+        Assert.True(Mission.IsStarted);
     }
 
     /// <summary>New missions arrive while one is open, alone or below a minion's page or a question.</summary>
