@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Brindlefog.Tests;
 
 public sealed class ArenaFightTests : IDisposable
@@ -131,22 +133,25 @@ public sealed class ArenaFightTests : IDisposable
         ranking.Dispose();
     }
 
+    /// <summary>The screen is created when the game starts, and may be opened in a later season.</summary>
     [Fact]
     public void The_ranking_requests_only_the_current_season()
     {
         game.Look();
-        var asked = new List<string>();
-        game.GetFault = question =>
+        var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
+        game.Clock.Advance(ArenaTestSession.Season);
+        game.Look();
+        var pages = new ConcurrentQueue<string>();
+        game.GetFault = request =>
         {
-            lock (asked)
-                asked.Add(question);
+            if (request.Contains("offset="))
+                pages.Enqueue(request);
             return RequestFault.None;
         };
-        var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
         game.Views.NavigateTo(ranking);
         game.Wait(ranking.DataProvider.Get(0));
-        lock (asked)
-            Assert.All(asked, question => Assert.Contains(game.Arena.CurrentEventTime.ToISO8601String(), question));
+        Assert.Contains(pages, page => page.Contains("limit=50"));
+        Assert.All(pages, page => Assert.Contains(game.Arena.CurrentEventTime.ToISO8601String(), page));
         ranking.Dispose();
     }
 

@@ -15,7 +15,6 @@ public sealed partial class ArenaLeaderboardUI
         public VM(Arena arena, Avatars avatars, IViews views)
         {
             (this.arena, this.views, Avatars) = (arena, views, avatars);
-            DataProvider = new(arena);
             observe(arena, its => TakeUp(its.OwnEntry));
             observe(arena, its => GoOn(its.RemainingSeasonDuration));
             observe(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
@@ -23,7 +22,8 @@ public sealed partial class ArenaLeaderboardUI
 
         public Avatars Avatars { get; }
 
-        public ArenaLeaderboardScrollDataProvider DataProvider { get; }
+        /// <summary>Created when the screen is first opened, because it requests the season in which it was created.</summary>
+        public ArenaLeaderboardScrollDataProvider DataProvider => field ??= new(arena);
 
         public LeaderboardEntryUI.VM OwnEntryVM { get; private set => setProperty(ref field, value); } = null!;
 
