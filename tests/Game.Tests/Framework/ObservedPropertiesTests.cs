@@ -3,12 +3,25 @@ using System.Reflection;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// A computed property doesn't raise <c>PropertyChanged</c> unless its class does that explicitly. Otherwise a follower shows the first
+/// A computed property doesn't raise <c>PropertyChanged</c> unless its class does that explicitly. Otherwise an observer shows the first
 /// value forever.
 /// </summary>
 public sealed class ObservedPropertiesTests
 {
     const BindingFlags All = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+
+    /// <summary>
+    /// Properties that change only together with another one. They need no event of their own if the same lambda also reads the other one.
+    /// </summary>
+    static readonly Dictionary<string, string> companions = new()
+    {
+        ["Artefact.MaxUpgradeLevelReached"] = nameof(Artefact.Level),
+        ["IAvatar.ShardRequirement"] = nameof(IAvatar.Shards),
+        ["RaidVM.SquadIndex"] = nameof(RaidVM.Squad),
+        ["ReplicatorUI+VM.MissingSlots"] = nameof(ReplicatorUI.VM.SlotVMs),
+        ["Settings.NormalizedSfxVolume"] = nameof(Settings.SfxVolume),
+        ["SettingsUI+VM.CanChooseResolution"] = nameof(SettingsUI.VM.SelectedResolutionIndex),
+    };
 
     static readonly Assembly[] ours = [typeof(Game).Assembly, typeof(Model).Assembly];
     static readonly Type[] types = [.. ours.SelectMany(assembly => assembly.GetTypes())];
@@ -22,16 +35,19 @@ public sealed class ObservedPropertiesTests
         var silent = from type in types
                      from method in type.GetMethods(All).Cast<MethodBase>().Concat(type.GetConstructors(All))
                      from lambda in Following(method)
-                     let followed = Getters(lambda).ToList()
-                     where followed.Exists(getter => Changes(getter, 0)) && !followed.Exists(IsTold)
-                     select $"{string.Join(", ", followed.Select(Name))} in {Name(method)}";
+                     let followed = Getters(lambda).Distinct().ToList()
+                     from getter in followed
+                     where Changes(getter, 0) && !IsTold(getter)
+                     let companion = companions.GetValueOrDefault(Name(getter))
+                     where !followed.Exists(other => other.Name[4..] == companion)
+                     select $"{Name(getter)} in {Name(method)}";
 
-        Assert.True(!silent.Any(), $"Nobody tells of {string.Join("; ", silent)}");
+        Assert.True(!silent.Any(), $"No PropertyChanged for {string.Join("; ", silent)}");
     }
 
     static string Name(MethodBase method) => $"{method.DeclaringType!.FullName!.Replace("Brindlefog.", "")}.{method.Name.Replace("get_", "")}";
 
-    /// <summary>The lambdas that a method passes to <c>Follow</c>.</summary>
+    /// <summary>The lambdas that a method passes to <c>Observe</c>.</summary>
     static IEnumerable<MethodBase> Following(MethodBase method)
     {
         MethodBase? lambda = null;
