@@ -55,14 +55,27 @@ public class AvatarsTests
     }
 
     [Fact]
-    public void The_published_data_contains_exactly_the_players_arena_squad()
+    public void The_published_data_contains_the_arena_squad_of_the_last_update()
     {
         world.Avatars.UpdatePublicGameData();
         Assert.Empty(world.Save.PublicGame.ArenaMinions);
         world.Avatars.ActiveSquadIndex = world.Avatars.PvPSquadIndex;
         world.Gain(0, 5);
-        world.Avatars.AddToActiveSquad(world.Gain(3, 5));
+        var (first, second) = (world.Gain(3, 5), world.Gain(4, 5));
+        world.Avatars.AddToActiveSquad(first);
         world.Avatars.UpdatePublicGameData();
-        Assert.Equal((3, 1), (world.Save.PublicGame.ArenaMinions.Single().ShardId, world.Save.PublicGame.ArenaGroup.Members.Count));
+        AssertPublished(first);
+
+        world.Avatars.RemoveFromActiveSquad(first);
+        world.Avatars.AddToActiveSquad(second);
+        AssertPublished(first);
+        world.Avatars.UpdatePublicGameData();
+        AssertPublished(second);
+
+        void AssertPublished(IAvatar minion)
+        {
+            Assert.Equal(minion.Id, Assert.Single(world.Save.PublicGame.ArenaMinions).Id);
+            Assert.Equal([minion.Id], world.Save.PublicGame.ArenaGroup.AvatarIDs);
+        }
     }
 }
