@@ -31,7 +31,7 @@ public abstract class Model : IPropertyNotifier, IOwned
     /// <summary>
     /// Runs the lambda now and whenever a property that it reads changes, until this model is disposed.
     /// <code>
-    /// follow(minion, minion => Level = minion.Level);
+    /// observe(minion, minion => Level = minion.Level);
     /// </code>
     /// </summary>
     protected void observe<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>

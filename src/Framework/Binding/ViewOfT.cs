@@ -5,7 +5,7 @@ namespace Brindlefog.Framework;
 /// <summary>
 /// A view for one type of view model. It resumes its view model when it is shown and pauses it when it is hidden, but never disposes it.
 /// <code>
-/// Follow(vm => price.Text = vm.Price);
+/// Observe(vm => price.Text = vm.Price);
 /// </code>
 /// </summary>
 public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : ViewModel

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// Fights against other players' squads, in seasons and five leagues. Seasons and tickets depend on the clock, everything else on
 /// the server. A request without an answer is repeated later, and changes nothing until then. Screens follow the arena:
 /// <code>
-/// follow(arena, its => Place = its.OwnEntry?.Rank ?? 0);
+/// observe(arena, its => Place = its.OwnEntry?.Rank ?? 0);
 /// </code>
 /// </summary>
 public sealed partial class Arena : ViewModel, IDamageObserver

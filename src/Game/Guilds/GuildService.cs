@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>
 /// The player's guild and all operations on guilds. Screens follow it:
 /// <code>
-/// follow(guilds, its => Balance = its.MyGuild?.CurrentBalance ?? 0);
+/// observe(guilds, its => Balance = its.MyGuild?.CurrentBalance ?? 0);
 /// </code>
 /// The server decides. The checks here only avoid requests that it would refuse. Whatever the result of an operation,
 /// <see cref="MyGuild"/> is soon up to date again.

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// The button with which every screen offers something for an advertisement.
 /// <code>
 /// watch = new WatchAdButton();
-/// Follow(vm => watch.Setup(vm.WatchAd));
+/// Observe(vm => watch.Setup(vm.WatchAd));
 /// </code>
 /// </summary>
 public sealed partial class WatchAdButton : View<WatchAdButton.VM>
