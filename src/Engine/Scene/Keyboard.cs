@@ -27,10 +27,11 @@ public sealed class Keyboard
 
     /// <summary>
     /// Whether Enter or Space was pressed to leave a screen that has no button for it. Only the first caller gets the press, and
-    /// none whose screen is covered.
+    /// none whose screen is covered or has only just opened.
     /// </summary>
     public bool ConsumeContinue(Node screen) =>
-        (WasPressed(Key.Enter) || WasPressed(Key.Space)) && !stage.Pointer.IsCovered(screen) && pressed.RemoveWhere(key => key is Key.Enter or Key.Space) > 0;
+        (WasPressed(Key.Enter) || WasPressed(Key.Space)) && !stage.Pointer.IsCovered(screen) && !HasJustOpened(screen)
+        && pressed.RemoveWhere(key => key is Key.Enter or Key.Space) > 0;
 
     public void SetFocus(Node? node)
     {
@@ -75,8 +76,7 @@ public sealed class Keyboard
         else if (key.Key is Key.Enter or Key.Space
             && stage.Root.FindDescendants<Button>(onlyActive: true).FirstOrDefault(button => button.IsDefault && stage.Pointer.Reaches(button)) is { } way)
         {
-            // The second half of a double press must not answer a screen that the first half has opened.
-            if (!stage.Pointer.IsNew(way, since: wentOnAt - wentOnBefore < DoublePress ? wentOnBefore : wentOnAt))
+            if (!HasJustOpened(way))
                 way.OnKey(key);
             return;
         }
@@ -107,6 +107,9 @@ public sealed class Keyboard
     /// closed its screen or opened a popup over it.
     /// </summary>
     IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && !stage.Pointer.IsCovered(Focus) ? target : null;
+
+    /// <summary>The second half of a double press must not answer a screen that the first half has opened.</summary>
+    bool HasJustOpened(Node node) => stage.Pointer.IsNew(node, since: wentOnAt - wentOnBefore < DoublePress ? wentOnBefore : wentOnAt);
 
     /// <summary>Focuses the next control that the pointer can reach, so none behind a popup.</summary>
     void MoveFocus(int step)

@@ -68,12 +68,15 @@ public class ControlTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Pressing_Enter_twice_quickly_continues_by_only_one_screen(bool hasButton)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Pressing_Enter_twice_quickly_continues_by_only_one_screen(bool hasButton, bool hasNextButton)
     {
-        var next = new PlainButton { ZIndex = 1, IsDefault = true, Active = false, Clicked = () => events.Add("on") };
-        stage.Show<Node>(hasButton ? new PlainButton { IsDefault = true, Clicked = Open } : new ScreenWithoutButton { WentOn = Open });
+        var next = Screen(hasNextButton, () => events.Add("on"));
+        (next.ZIndex, next.Active) = (1, false);
+        stage.Show(Screen(hasButton, Open));
         stage.Show(next);
         stage.PressKey(Key.Enter);
         stage.Wait(.1);
@@ -90,6 +93,10 @@ public class ControlTests : IDisposable
             next.Active = true;
             stage.Stage.Pointer.IgnoreEarlierPresses(next);
         }
+
+        static Node Screen(bool hasButton, Action goOn) => hasButton
+            ? new PlainButton { IsDefault = true, Clicked = goOn }
+            : new ScreenWithoutButton { Size = new(200, 80), BlocksPointer = true, WentOn = goOn };
     }
 
     [Fact]
