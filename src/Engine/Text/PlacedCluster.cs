@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A placed cluster: glyphs, or a picture in a box.</summary>
+/// <summary>A placed cluster: glyphs, a picture in a box, or an empty box for a character that no font has.</summary>
 struct PlacedCluster
 {
     public int Index;

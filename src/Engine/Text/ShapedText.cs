@@ -202,11 +202,21 @@ sealed class ShapedText
             }
             cluster.GlyphCount = glyphs.Count - cluster.FirstGlyph;
             cluster.Advance = pen.X * unit;
+            cluster.IsMissing = IsMissing(cluster);
             clusters.Add(cluster);
         }
         if (run.Level % 2 == 1)
             clusters.Reverse(firstCluster, clusters.Count - firstCluster);
         Complete(firstCluster, run.Span, end);
+    }
+
+    /// <summary>Control and joining characters have no glyph either, but they are meant to be invisible.</summary>
+    bool IsMissing(in TextCluster cluster)
+    {
+        // Accents follow their letter, and the glyphs of right-to-left text are in visual order.
+        var letter = cluster.Level % 2 == 0 ? cluster.FirstGlyph : cluster.FirstGlyph + cluster.GlyphCount - 1;
+        return glyphs[letter] == 0 && cluster.Advance > 0
+            && CharUnicodeInfo.GetUnicodeCategory(Text, cluster.Start) is not (UnicodeCategory.Control or UnicodeCategory.Format);
     }
 
     /// <summary>Sets what depends on the order of the clusters in the text.</summary>

@@ -19,4 +19,7 @@ struct TextCluster
     public byte Level;
     public TextClusterKind Kind;
     public bool MayBreakAfter;
+
+    /// <summary>Whether no font has the character, so that a box is drawn in its place.</summary>
+    public bool IsMissing;
 }

@@ -25,8 +25,8 @@ sealed class TextPainter
         this.outlineWidth = outlineWidth;
         // Most texts have one colour.
         layers = Array.TrueForAll(parts, part => part.Color == parts[0].Color)
-            ? parts.Length == 0 ? [] : [new Layer(0, parts[0].Color, Join(parts), Underlines(parts))]
-            : [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Underlines([.. group])))];
+            ? parts.Length == 0 ? [] : [new Layer(0, parts[0].Color, Join(parts), Bars(parts))]
+            : [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Bars([.. group])))];
         sprites = Array.FindAll(parts, part => part.Sprite is not null);
     }
 
@@ -55,7 +55,7 @@ sealed class TextPainter
 
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
     {
-        characters ??= [.. parts.Select(part => new Layer(part.Index, part.Color, Join([part]), Underlines([part])))];
+        characters ??= [.. parts.Select(part => new Layer(part.Index, part.Color, Join([part]), Bars([part])))];
         if (material.HasOutline)
         {
             var pen = TextPaints.Pen(outlineWidth);
@@ -70,6 +70,21 @@ sealed class TextPainter
         foreach (var sprite in sprites)
             sprite.Sprite!.Paint(canvas, sprite.Box, colors(sprite.Index, sprite.Color ?? color).Alpha / 255f);
     }
+
+    /// <summary>The underlines, and the sides of the boxes in place of missing characters.</summary>
+    static SKRect[] Bars(PlacedCluster[] parts)
+    {
+        var missing = Array.FindAll(parts, part => part.Face is null && part.Sprite is null);
+        return missing.Length == 0 ? Underlines(parts) : [.. Underlines(parts), .. missing.SelectMany(part => Sides(part.Box, part.Size * .06f))];
+    }
+
+    static SKRect[] Sides(SKRect box, float width) =>
+    [
+        box with { Right = box.Left + width },
+        box with { Left = box.Right - width },
+        box with { Bottom = box.Top + width },
+        box with { Top = box.Bottom - width },
+    ];
 
     static SKRect[] Underlines(PlacedCluster[] parts)
     {
@@ -110,7 +125,7 @@ sealed class TextPainter
         return builder.Build();
     }
 
-    readonly record struct Layer(int Index, SKColor? Color, SKTextBlob? Blob, SKRect[] Underlines)
+    readonly record struct Layer(int Index, SKColor? Color, SKTextBlob? Blob, SKRect[] Bars)
     {
         public float Opacity(SKColor textColor) => (Color ?? textColor).Alpha / 255f;
 
@@ -121,8 +136,8 @@ sealed class TextPainter
             paint.Color = color;
             if (Blob is not null)
                 canvas.DrawText(Blob, 0, 0, paint);
-            foreach (var line in Underlines)
-                canvas.DrawRect(line, paint);
+            foreach (var bar in Bars)
+                canvas.DrawRect(bar, paint);
         }
     }
 }

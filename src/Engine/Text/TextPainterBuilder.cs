@@ -36,6 +36,11 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
                 part.Sprite = TextSprite.Find(span.Sprite!);
                 part.Box = SKRect.Create(places[i], middle - height / 2, width, height);
             }
+            else if (cluster.IsMissing)
+            {
+                var margin = part.Size * .08f;
+                part.Box = new(places[i] + margin, line.Baseline - shaped.Main.CapHeight * part.Size, places[i] + width - margin, line.Baseline);
+            }
             else
             {
                 part.Face = shaped.Faces[cluster.Face];

@@ -109,6 +109,17 @@ public class TextLayoutTests
         Assert.True(filled > 500);
     }
 
+    /// <summary>Otherwise a Chinese name would be blank on a computer without such fonts.</summary>
+    [Theory]
+    [InlineData("\U0010FFFD", true)]
+    [InlineData("\u0007", false)]
+    [InlineData("\u200D", false)]
+    public void A_box_replaces_a_character_that_no_font_has_unless_it_is_invisible(string text, bool isSeen)
+    {
+        using var drawn = Draw(text, Body, 60, 60);
+        Assert.Equal(isSeen, drawn.Pixels.Any(pixel => pixel.Alpha > 0));
+    }
+
     [Fact]
     public void The_font_size_shrinks_until_the_text_fits()
     {
