@@ -6,13 +6,12 @@ namespace Engine;
 /// A cache for what was used lately. When the young half is full it becomes the old one, and the items that are still in the previous old
 /// half are dropped, but not disposed.
 /// </summary>
-/// <param name="weigh">How much of the capacity an item takes; 1 by default.</param>
-public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TKey, int>? weigh = null) where TKey : notnull
+/// <param name="weigh">How much of the capacity an item takes; 1 by default. This may change while the item is loading.</param>
+public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TValue, long>? weigh = null) where TKey : notnull
 {
     readonly Lock gate = new();
     Dictionary<TKey, TValue> young = [];
     Dictionary<TKey, TValue> old = [];
-    int weight;
 
     public TValue Get(TKey key, Func<TKey, TValue> create)
     {
@@ -30,7 +29,6 @@ public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TKey, int>? we
         {
             young.Clear();
             old.Clear();
-            weight = 0;
         }
     }
 
@@ -49,14 +47,11 @@ public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TKey, int>? we
 
     void Keep(TKey key, TValue value)
     {
-        if (weight >= capacity / 2)
+        if ((weigh is null ? young.Count : young.Values.Sum(weigh)) >= capacity / 2)
         {
             (young, old) = (old, young);
             young.Clear();
-            weight = 0;
         }
-        if (!young.ContainsKey(key))
-            weight += weigh?.Invoke(key) ?? 1;
         young[key] = value;
     }
 }

@@ -5,8 +5,11 @@ sealed class SpriteSheetCache(PartLibrary parts)
 {
     const int Smallest = -6, Largest = 4;
 
-    /// <summary>The smallest sheets take some 12 kB, and each step doubles that. All together may take 256 MB.</summary>
-    readonly BoundedCache<(string Parts, int Size), Task<SpriteSheet>> recent = new(20_000, key => 1 << (key.Size - Smallest));
+    /// <summary>In bytes: 256 MB.</summary>
+    const int Capacity = 256 << 20;
+
+    readonly BoundedCache<(string Parts, int Size), Task<SpriteSheet>> recent =
+        new(Capacity, sheet => sheet.IsCompletedSuccessfully ? sheet.Result.Image.Info.BytesSize64 : 0);
 
     /// <summary>Sizes come in steps, so that a moving camera doesn't need a new sheet in each frame.</summary>
     public static int SizeOf(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 2), Smallest, Largest);
