@@ -62,10 +62,13 @@ public class NeighbourSimulationTests
         {
             db.Open();
             using var command = db.CreateCommand();
-            command.CommandText = "UPDATE guilds SET xp = 4700 WHERE id = $guild";
+            // The next kill of any neighbour beats a boss, which brings more than the 505 that their guilds are behind.
+            command.CommandText = "UPDATE guilds SET xp = iif(id = $guild, 4700, 4195), wins = 10000, boss_start = 0";
             command.Parameters.AddWithValue("$guild", valley.Guild);
             command.ExecuteNonQuery();
         }
+        await valley.Pass(TimeSpan.FromHours(2));
+        Assert.Equal(valley.Guild, Id((await valley.Guilds())[0]));
         await valley.Pass(TimeSpan.FromDays(5));
         Assert.Equal(valley.Guild, Id((await valley.Guilds())[0]));
     }

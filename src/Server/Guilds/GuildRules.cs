@@ -14,6 +14,8 @@ sealed class GuildRules(GuildConfig<JsonElement, JsonElement> guilds, BossesConf
 
     public BossesConfig<JsonElement> Bosses => bosses;
 
+    public int MaxXpOfBoss => bosses.Bosses.Select(boss => boss.XpRewardTotal).DefaultIfEmpty().Max();
+
     public int MaxMembers(Guild guild) =>
         Progression.MaxMembersAt(guild.Xp, (int)Progression.EffectOf(GuildImprovements.MemberCount, guild.Purchases, without: 0));
 

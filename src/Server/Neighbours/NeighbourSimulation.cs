@@ -12,9 +12,6 @@ sealed class NeighbourSimulation(
 {
     const int VisitsInOneWrite = 20;
 
-    /// <summary>Roughly the experience that a quest or a boss brings.</summary>
-    const int OneSuccess = 500;
-
     static readonly TimeSpan longestAbsence = TimeSpan.FromDays(3);
 
     readonly NeighbourSchedule visits = new(time.LocalTimeZone);
@@ -123,7 +120,7 @@ sealed class NeighbourSimulation(
             GuildDiamonds.Donate(db, guild, neighbour, random.Next(2, 13), at);
         if (Member.Find(db, neighbour)!.IsAdmin)
             Spend(db, rules, Guild.Get(db, guild.Id), neighbour, at);
-        if (!WouldTakeTheLead(db, guild) && !(IsAheadOfMost(db, guild) && random.Next(2) == 0))
+        if (!WouldTakeTheLead(db, rules, guild) && !(IsAheadOfMost(db, guild) && random.Next(2) == 0))
         {
             Fight(db, rules, Guild.Get(db, guild.Id), neighbour, at);
             Work(db, rules, Guild.Get(db, guild.Id), neighbour, at);
@@ -132,11 +129,14 @@ sealed class NeighbourSimulation(
             talk.StartSmallTalk(db, rules, guild.Id, neighbour, at);
     }
 
-    /// <summary>Guilds without players pause before they overtake a guild of players at the top of the ranking.</summary>
-    static bool WouldTakeTheLead(Connection db, Guild guild) =>
+    /// <summary>
+    /// Guilds without players pause before they overtake a guild of players at the top of the ranking. One visit may beat a boss and also
+    /// finish a quest.
+    /// </summary>
+    static bool WouldTakeTheLead(Connection db, GuildRules rules, Guild guild) =>
         !NeighbourGuilds.HasPlayers(db, guild.Id)
         && db.First($"SELECT id, xp FROM guilds ORDER BY xp DESC, created, id LIMIT 1", row => (Id: row.GetString(0), Xp: row.GetInt64(1))) is var best
-        && NeighbourGuilds.HasPlayers(db, best.Id) && guild.Xp + OneSuccess >= best.Xp;
+        && NeighbourGuilds.HasPlayers(db, best.Id) && guild.Xp + rules.MaxXpOfBoss + rules.XpOfQuest(guild) >= best.Xp;
 
     /// <summary>Guilds of neighbours above the average do less, so that none runs away from the others.</summary>
     static bool IsAheadOfMost(Connection db, Guild guild) => !NeighbourGuilds.HasPlayers(db, guild.Id) && guild.Xp > db.Value<double>($"SELECT avg(xp) FROM guilds");
