@@ -94,8 +94,10 @@ public sealed class WidgetTests : IDisposable
         stage.WaitUntil(() => !speech.IsRevealing, atMost: 2);
         Assert.Equal((255, 0), (Opacity(21), Opacity(24)));
         speech.RevealNextParagraph();
-        Assert.True(speech.IsRevealing);
+        stage.Wait(.5);
+        var seen = Opacity(26);
         speech.SetText("");
+        Assert.Equal((false, 255, seen), (speech.IsRevealing, Opacity(24), Opacity(26)));
         speech.ShowNextParagraphWithoutAnimation();
         Assert.True(speech.IsAllRevealed);
         Assert.Equal(size, speech.Size);

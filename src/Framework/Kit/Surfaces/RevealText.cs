@@ -15,6 +15,8 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
 
     /// <summary>All letters before this index are visible. The next paragraph starts here.</summary>
     int revealed;
+
+    /// <summary>Nothing after this index is visible.</summary>
     int paragraphEnd;
     float front;
     float speed;
@@ -24,7 +26,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
 
     public bool IsAllRevealed => revealed >= Layout.Text.Length;
 
-    /// <summary>Reveals the first paragraph, or shows the whole text at once. An empty text doesn't replace the present one.</summary>
+    /// <summary>Reveals the first paragraph, or shows the whole text at once. An empty text only stops the present one where it is.</summary>
     public void SetText(string? text, bool animate = true)
     {
         IsRevealing = false;
@@ -86,7 +88,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
         var text = Layout.Text;
         while (index > 0 && index < text.Length && text[index] == '\n')
             index++;
-        revealed = index;
+        (revealed, paragraphEnd) = (index, index - 1);
         CharacterColors = IsAllRevealed ? null : Appear;
     }
 
@@ -94,7 +96,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
     {
         if (index < revealed)
             return color;
-        if (!IsRevealing || index > paragraphEnd)
+        if (index > paragraphEnd)
             return color.WithAlpha(0);
         var share = Math.Clamp(1 - (index - front) / NumCharactersFade, 0, 1);
         return color.WithAlpha((byte)(color.Alpha * share));
