@@ -13,6 +13,7 @@ public sealed class HelperTests
         { "2.5 in steps of 5", 2.5f.RoundToNextNumberStep(5), 5 },
         { "0.4 in steps of 5", .4f.RoundToNextNumberStep(5), 0 },
         { "12.5 in steps of 5", 12.5f.RoundToNextNumberStep(5), 15 },
+        { "-7 in steps of 5", (-7f).RoundToNextNumberStep(5), -5 },
         { "greatest common factor of 0 and 5", MathUtilities.GetGreatestCommonFactor(0, 5), 5 },
         { "greatest common factor of 84 and 36", MathUtilities.GetGreatestCommonFactor(84, 36), 12 },
         { "on a level edge", MathUtilities.CrossProdTest(new Vector2(5, 0), new(0, 0), new(10, 0)), 0 },
