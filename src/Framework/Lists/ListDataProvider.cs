@@ -7,6 +7,7 @@ public sealed class ListDataProvider<T>(IReadOnlyList<T> data) : IListDataProvid
 {
     public event Action? DataHasChanged;
 
+    /// <exception cref="ArgumentOutOfRangeException">The list has no such element.</exception>
     public Task<T?> Get(int index) => Task.FromResult<T?>(data[index]);
 
     public Task<int> GetTotalElementCount() => Task.FromResult(data.Count);
