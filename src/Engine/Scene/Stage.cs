@@ -81,9 +81,6 @@ public sealed class Stage : IDisposable
     /// <summary>Whether there was no input for some seconds, and only endless movements are running.</summary>
     public bool IsIdle => Loop.RealTime - touchedAt > CalmAfter && !Loop.HasFiniteAnimations;
 
-    /// <summary>The text field being typed into, otherwise the control that is held down.</summary>
-    public Node? Selected => Keyboard.Focus is IKeyTarget { AcceptsText: true } ? Keyboard.Focus : Pointer.Pressed;
-
     /// <summary>Runs frames until <see cref="Quit"/> is called.</summary>
     public void Run()
     {

@@ -52,18 +52,6 @@ public class WorldView : Node
 
     public Vector2 WorldToCanvas(Vector2 worldPoint) => ChildToCanvas(worldPoint);
 
-    /// <summary>Finds the outlines at a place in the world, topmost first.</summary>
-    /// <param name="found">Is cleared first.</param>
-    public void FindHitAreas(Vector2 worldPoint, List<HitArea> found)
-    {
-        found.Clear();
-        SortByDepth();
-        var canvasPoint = WorldToCanvas(worldPoint);
-        foreach (var child in byDepth)
-            Collect(child, canvasPoint, found);
-        found.Reverse();
-    }
-
     protected override Matrix3x2 ChildTransform =>
         Matrix3x2.CreateTranslation(-camera) * Matrix3x2.CreateScale(Zoom) * Matrix3x2.CreateTranslation(Bounds.Center);
 
@@ -85,16 +73,6 @@ public class WorldView : Node
                 child.DrawTree(context);
         }
         context.EndZOrder(outer);
-    }
-
-    static void Collect(Node node, Vector2 canvasPoint, List<HitArea> found)
-    {
-        if (!node.IsActiveInTree || !node.IsVisible)
-            return;
-        if (node is HitArea outline && outline.Contains(canvasPoint))
-            found.Add(outline);
-        for (var i = 0; i < node.Children.Count; i++)
-            Collect(node.Children[i], canvasPoint, found);
     }
 
     static bool IsBehind(Node one, Node other)

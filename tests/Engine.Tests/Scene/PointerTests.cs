@@ -123,7 +123,7 @@ public class PointerTests : IDisposable
         Expect("card ends", "card lost");
         stage.Release();
         Expect();
-        Assert.Null(stage.Stage.Selected);
+        Assert.Null(stage.Stage.Pointer.Pressed);
     }
 
     [Fact]

@@ -116,11 +116,11 @@ public class StageTests
         stage.Show(new Watcher(() => back += stage.Stage.Keyboard.BackWasReleased ? 1 : 0));
 
         stage.Click(field);
-        Assert.Same(field, stage.Stage.Selected);
+        Assert.Same(field, stage.Stage.Keyboard.Focus);
         stage.PressKey(Key.Space);
         stage.PressKey(Key.Escape);
         Assert.Equal(0, back);
-        Assert.Null(stage.Stage.Selected);
+        Assert.Null(stage.Stage.Keyboard.Focus);
         stage.PressKey(Key.Escape);
         Assert.Equal(1, back);
         stage.SendInput(new PointerUp(default, PointerButton.Back));

@@ -36,7 +36,6 @@ public class ControlTests : IDisposable
         stage.PressKey(Key.Enter);
         Expect("b");
         Assert.False(stage.Stage.Keyboard.WasPressed(Key.Enter));
-        Assert.Null(stage.Stage.Selected);
 
         stage.Show(new Node { Size = new(250, 250), BlocksPointer = true, ZIndex = 3000 });
         stage.PressKey(Key.Tab);

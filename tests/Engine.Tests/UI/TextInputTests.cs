@@ -25,7 +25,7 @@ public class TextInputTests : IDisposable
         stage.PressKey(Key.Enter);
         Assert.Equal(["мельница", "ended мельница"], events);
         Assert.Null(stage.Window.TextInput);
-        Assert.Null(stage.Stage.Selected);
+        Assert.Null(stage.Stage.Keyboard.Focus);
         events.Clear();
         input.SetWithoutNotify("quiet");
         Assert.Equal(("quiet", 0), (input.Text, events.Count));

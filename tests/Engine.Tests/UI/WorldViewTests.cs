@@ -60,36 +60,11 @@ public class WorldViewTests : IDisposable
     }
 
     [Fact]
-    public void Hit_areas_at_a_position_are_found_from_front_to_back()
-    {
-        var box = new HitArea { Name = "box", Size = new(2, 2) };
-        var round = new HitArea { Name = "round", Size = new(2, 2), IsRound = true };
-        var arrow = new HitArea { Name = "arrow", Corners = [new(0, 0), new(1, 1), new(0, 2)] };
-        world.Add(new Node { Position = new(3, 0), Children = [box] });
-        world.Add(new Node { Position = new(3, 0), Scale = new(-1, 1), Children = [round, arrow] });
-
-        Assert.Equal(["round", "box"], Find(3.2f, -.5f));
-        Assert.Equal(["box"], Find(3.9f, .9f));
-        Assert.Equal(["arrow"], Find(2.9f, 1.5f));
-        Assert.Equal(["arrow", "round", "box"], Find(2.5f, .6f));
-        Assert.Empty(Find(3.1f, 1.5f));
-        box.Active = false;
-        Assert.Empty(Find(3.9f, .9f));
-    }
-
-    [Fact]
     public void Children_of_a_WorldCanvas_are_measured_in_canvas_units()
     {
         Node bar;
         world.Add(new Node { Position = new(1, 0), Children = [new WorldCanvas { Children = [(bar = new Node { Size = new(100, 10), Position = new(0, 50) })] }] });
         Assert.True(Vector2.Distance(new(960 + 120 + 50, 540 + 55), bar.LocalToCanvas(bar.Bounds.Max)) < .01f);
-    }
-
-    List<string> Find(float x, float y)
-    {
-        var found = new List<HitArea>();
-        world.FindHitAreas(new(x, y), found);
-        return [.. found.Select(outline => outline.Name)];
     }
 
     sealed class Square : Node

@@ -8,7 +8,7 @@ sealed class SetupPosition : Node
 {
     static readonly Picture lit = Pictures.Get("fight/place-lit");
 
-    readonly HitArea body, ground;
+    readonly Node body, ground;
 
     /// <param name="index">The index among the owner's places.</param>
     /// <param name="room">The size of the drop area; empty if the owner finds the drop target itself.</param>
@@ -18,8 +18,8 @@ sealed class SetupPosition : Node
         Size = Vector2.Zero;
         Children =
         [
-            (ground = new HitArea { Size = room, Children = [Drop], Active = false }),
-            (body = new HitArea { Children = [Drag, Click], Active = false }),
+            (ground = new Node { Size = room, Children = [Drop], Active = false }),
+            (body = new Node { Children = [Drag, Click], Active = false }),
         ];
         body.Pointer.Cursor = PointerCursor.Hand;
         Drag.OnHoverEnter += _ => IsHovered = true;
