@@ -11,6 +11,9 @@ sealed class FilmActor : Node
     readonly FilmActorConfig part;
     readonly double seconds;
 
+    /// <summary>Reaches from the feet to the head, so that it tumbles around its middle.</summary>
+    readonly Node body;
+
     /// <param name="seconds">Length of the scene.</param>
     public FilmActor(FilmActorConfig part, double seconds)
     {
@@ -18,11 +21,12 @@ sealed class FilmActor : Node
         Size = Vector2.Zero;
         this.At(part.X, part.Y);
         Rotation = part.Turn;
-        Add(part switch
+        Add(body = new Node { PinnedTo = Anchors.Center, Size = new(0, part.Height), Position = new(0, part.Height / 2) });
+        body.Add(part switch
         {
             { Hole: { } seen } => [Hole(Palette.Ink, HoleRim), Hole(SKColor.Parse(seen), 1)],
             { Minion: not null } => [Minion()],
-            _ => [new Image(part.Thing!) { Height = part.Height, PinnedTo = Anchors.Center, Pivot = new(.5f, .04f), Scale = new(part.IsMirrored ? -1 : 1, 1) }],
+            _ => [new Image(part.Thing!) { Height = part.Height, PinnedTo = Anchors.Bottom, Pivot = new(.5f, .04f), Scale = new(part.IsMirrored ? -1 : 1, 1) }],
         });
     }
 
@@ -36,7 +40,7 @@ sealed class FilmActor : Node
         else if (part.ToX is not null || part.ToY is not null)
             this.MoveTo(new(part.ToX ?? part.X, -(part.ToY ?? part.Y)), seconds, Ease.Linear);
         if (part.ToTurn is { } turn)
-            this.RotateYTo(turn, seconds);
+            Tween.To(() => body.Rotation, value => body.Rotation = value, turn - part.Turn, seconds, Ease.Linear, body);
     }
 
     FigureNode Hole(SKColor color, float size)
@@ -53,9 +57,12 @@ sealed class FilmActor : Node
     {
         var look = Figures.Find(part.Minion!, part.Step);
         var scale = part.Height / -look.Bounds.Top;
-        var figure = new FigureNode(look) { Size = Vector2.Zero, PinnedTo = Anchors.Center, Scale = new(scale * part.Width, scale) };
+        var figure = new FigureNode(look) { Size = Vector2.Zero, PinnedTo = Anchors.Bottom, Scale = new(scale * part.Width, scale) };
         figure.Figure.Mirrored = part.IsMirrored;
         figure.Figure.Play(part.Act, loops: true);
+        // It would tumble through the air as well.
+        if (part.ToTurn is not null)
+            figure.Figure.SetPart("shadow", null);
         return figure;
     }
 }

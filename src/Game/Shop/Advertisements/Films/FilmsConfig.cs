@@ -73,7 +73,7 @@ public sealed class FilmActorConfig
     /// <inheritdoc cref="ToX"/>
     [JsonPropertyName("toY")] public float? ToY { get; init; }
 
-    /// <summary><see cref="Node.RotationY"/> at the end of the scene. Null doesn't turn it.</summary>
+    /// <summary><see cref="Turn"/> at the end of the scene. More than 360 degrees are several turns. Null doesn't turn it.</summary>
     [JsonPropertyName("toTurn")] public float? ToTurn { get; init; }
 
     /// <summary>Seconds until it falls onto the stage. 0 if it is there from the beginning.</summary>
