@@ -44,6 +44,7 @@ public static partial class LC
     public const string POPUP_BODY_SAVE_DAMAGED = "popup_body_save_damaged";
     public const string POPUP_BODY_SAVE_LOST = "popup_body_save_lost";
     public const string POPUP_BODY_SERVER_SAVE_DAMAGED = "popup_body_server_save_damaged";
+    public const string POPUP_BODY_SERVER_VERSION_ERROR = "popup_body_server_version_error";
     public const string POPUP_BODY_SYNC_ERROR = "popup_body_sync_error";
     public const string POPUP_BUTTON_ACTIVATE = "popup_button_activate";
     public const string POPUP_BUTTON_BACK = "popup_button_back";

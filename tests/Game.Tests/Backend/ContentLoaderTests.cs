@@ -8,15 +8,16 @@ public class ContentLoaderTests
     [InlineData("1.4.0 1.4.3 -1.4.9 1.5.0 2.0.0", "1.4.3", null)]
     [InlineData("1.4 1.5.0", "1.4.0", null)]
     [InlineData("1.3.9 1.5.0 2.0.0 1.9.0", null, "2.0.0")]
-    [InlineData("-1.4.2 1.3.0", null, null)]
+    [InlineData("-1.4.2 1.3.0", null, null, true)]
+    [InlineData("-1.4.2", null, null)]
     [InlineData("1.x", null, null)]
-    public async Task The_newest_configuration_that_fits_the_program_version_is_loaded(string offered, string? loaded, string? needed)
+    public async Task The_newest_configuration_that_fits_the_program_version_is_loaded(string offered, string? loaded, string? needed, bool isServerOutdated = false)
     {
         await using var server = await ScriptedServer.Start((number, http) => ScriptedServer.Respond(http, number == 0 ? Versions(offered) : "{}"));
         var result = await new ConfigLoader(Services(server), program).Load();
 
         Assert.Equal(loaded, server.Requests.Count == 2 ? server.Requests[1].Route.Split('/')[^1] : null);
-        Assert.Equal(needed, result.NeededVersion?.ToString());
+        Assert.Equal((needed, isServerOutdated), (result.NeededVersion?.ToString(), result.IsServerOutdated));
         Assert.Equal(loaded is null && needed is null, result.Error == TolvanBackend.Error.MaintenanceError);
     }
 

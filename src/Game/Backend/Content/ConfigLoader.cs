@@ -17,6 +17,7 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
             if (newer is not null)
                 return new LoadedConfig { NeededVersion = newer };
             Log.Error($"There is no configuration for version {program}.");
+            return new LoadedConfig { Error = TolvanBackend.Error.MaintenanceError, IsServerOutdated = offered.Exists(info => info.IsActive) };
         }
         catch (ContentException exception)
         {

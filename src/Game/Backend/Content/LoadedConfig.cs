@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The result of loading the configuration. Exactly one of the three properties is set.</summary>
+/// <summary>The result of loading the configuration. Either a configuration, an error or a needed version is set.</summary>
 public sealed record LoadedConfig
 {
     public ConfigData? Config { get; init; }
@@ -9,4 +9,7 @@ public sealed record LoadedConfig
 
     /// <summary>Set if every configuration needs a newer program: the highest version among them.</summary>
     public GameVersion? NeededVersion { get; init; }
+
+    /// <summary>Whether the reason for the <see cref="Error"/> is that every configuration is for an older program.</summary>
+    public bool IsServerOutdated { get; init; }
 }

@@ -34,4 +34,7 @@ public enum InitResult
 
     /// <summary>Every configuration needs a newer program.</summary>
     VersionUpdateError,
+
+    /// <summary>Every configuration is for an older program, so the server's host has to update it.</summary>
+    ServerVersionError,
 }

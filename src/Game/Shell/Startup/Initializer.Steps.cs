@@ -23,8 +23,9 @@ public sealed partial class Initializer
 
     async Task<InitResult> UpdateLocalization()
     {
+        // A server with a lower major version has no texts for this program either.
         if ((await loadingTexts!).Data is not { } texts)
-            return InitResult.LocaLoadError;
+            return (await loadingConfig!).IsServerOutdated ? InitResult.ServerVersionError : InitResult.LocaLoadError;
         localizer.UpdateLanguageData(ownTexts.OverrideWith(texts));
         localizer.ChangeLanguage(LastLanguage);
         return InitResult.Success;
@@ -43,6 +44,8 @@ public sealed partial class Initializer
         var loaded = await loadingConfig!;
         if (loaded.NeededVersion is not null)
             return InitResult.VersionUpdateError;
+        if (loaded.IsServerOutdated)
+            return InitResult.ServerVersionError;
         if (loaded.Config is not { } found)
             return InitResult.GameConfigLoadError;
         HasNewConfig = ConfigData is not null && !Equals(ConfigData.Version, found.Version);

@@ -276,6 +276,7 @@ public sealed partial class InitializerUI
                 LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_QUIT, Game.Quit),
             InitResult.VersionUpdateError => CreatePopup(
                 LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_OK, OpenMarket),
+            InitResult.ServerVersionError => TryAgain(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_SERVER_VERSION_ERROR),
             _ => throw new ArgumentOutOfRangeException(nameof(error), error, null),
         };
 

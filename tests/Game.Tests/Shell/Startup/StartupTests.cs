@@ -127,13 +127,15 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(MainLoop.MaxDeltaTime, game.Stage.Loop.DeltaTime, 3);
     }
 
-    [Fact]
-    public void An_outdated_program_version_does_not_start_the_game()
+    [Theory]
+    [InlineData(99, LC.POPUP_BODY_APP_VERSION_ERROR)]
+    [InlineData(0, LC.POPUP_BODY_SERVER_VERSION_ERROR)]
+    public void If_the_versions_do_not_fit_the_player_learns_whether_the_game_or_the_server_is_outdated(int major, string text)
     {
-        game.WriteContent("config/version.json", """{"major":99,"minor":0}""");
+        game.WriteContent("config/version.json", $$"""{"major":{{major}},"minor":0}""");
         game.Open();
         game.WaitUntil(() => game.Popup is not null);
-        Assert.Equal(InitResult.VersionUpdateError, Initializer.Result);
+        Assert.Equal(Localizer.L(text), game.Popup!.ViewModel.PopupText);
     }
 
     [Fact]
