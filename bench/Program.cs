@@ -24,11 +24,11 @@ if (promises.Count == 0)
 var broken = 0;
 foreach (var type in promises)
 {
-    var promise = (IBenchmark)Activator.CreateInstance(type)!;
-    var measured = promise.Measure();
-    var isKept = measured <= promise.Limit;
+    var benchmark = (IBenchmark)Activator.CreateInstance(type)!;
+    var measured = benchmark.Measure();
+    var isKept = measured <= benchmark.Limit;
     broken += isKept ? 0 : 1;
     Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-        $"{(isKept ? "kept  " : "BROKEN")} {type.Name}: {promise.Text}: {measured:G3}, at most {promise.Limit:G3}"));
+        $"{(isKept ? "kept  " : "BROKEN")} {type.Name}: {benchmark.Text}: {measured:G3}, at most {benchmark.Limit:G3}"));
 }
 return broken == 0 ? 0 : 1;

@@ -14,10 +14,10 @@ try
     using var log = new LogFile(settings.ComputerFolder);
 
     // The server starts while the window opens, and stops after it has closed, because the game may still be saving.
-    using var ending = new ShutdownHandler();
+    using var shutdownHandler = new ShutdownHandler();
     await using var host = new GameHost(settings);
     FogSea.Prepare().Forget();
-    Play(settings, host, Task.Run(host.Open), ending);
+    Play(settings, host, Task.Run(host.Open), shutdownHandler);
     return 0;
 }
 catch (PlatformException exception)
@@ -32,22 +32,22 @@ catch (InvalidDataException exception) when (exception.InnerException is FormatE
     return 1;
 }
 
-static void Play(ProgramSettings settings, GameHost host, Task<string> server, ShutdownHandler ending)
+static void Play(ProgramSettings settings, GameHost host, Task<string> server, ShutdownHandler shutdownHandler)
 {
-    var memory = new WindowStateStore(settings.ComputerFolder);
-    using var window = new SdlWindow(memory.Load());
+    var windowState = new WindowStateStore(settings.ComputerFolder);
+    using var window = new SdlWindow(windowState.Load());
     using var loop = new MainLoop();
     using var sounds = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
     using var stage = new Stage(window, loop);
     Sounds.Player = sounds;
     stage.Minimised += sounds.Pause;
     loop.Resumed += _ => sounds.Resume();
-    ending.Close = () => loop.Post(_ => stage.Close(), null);
+    shutdownHandler.Close = () => loop.Post(_ => stage.Close(), null);
 
     // First, so that it also reports why anything after it fails.
     if (settings.ErrorMail is { } account)
         stage.Root.Add(new CrashLogger(settings.ComputerFolder, account));
-    stage.Root.Add(new StartupScreen(settings, host, server, new SoundManager(sounds)) { IsFirstRun = memory.IsFirstRun });
+    stage.Root.Add(new StartupScreen(settings, host, server, new SoundManager(sounds)) { IsFirstRun = windowState.IsFirstRun });
     stage.Run();
-    memory.Save(window);
+    windowState.Save(window);
 }

@@ -10,14 +10,14 @@ namespace Brindlefog.Program;
 /// </summary>
 sealed class ShutdownHandler : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(4.5);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(4.5);
 
     readonly ManualResetEventSlim isOver = new();
     readonly PosixSignalRegistration[] signals;
 
     public ShutdownHandler()
     {
-        signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Answer))];
+        signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, HandleSignal))];
         if (OperatingSystem.IsWindows())
             ListenToWindows();
     }
@@ -35,16 +35,16 @@ sealed class ShutdownHandler : IDisposable
 
     /// <summary>Subscribes on another thread, because a handler on the window's thread would wait for itself.</summary>
     [SupportedOSPlatform("windows")]
-    void ListenToWindows() => new Thread(() => SystemEvents.SessionEnding += (_, _) => Answer()) { IsBackground = true }.Start();
+    void ListenToWindows() => new Thread(() => SystemEvents.SessionEnding += (_, _) => HandleSignal()) { IsBackground = true }.Start();
 
-    void Answer(PosixSignalContext signal) => signal.Cancel = Answer();
+    void HandleSignal(PosixSignalContext signal) => signal.Cancel = HandleSignal();
 
-    bool Answer()
+    bool HandleSignal()
     {
         if (Close is not { } close)
             return false;
         close();
-        isOver.Wait(patience);
+        isOver.Wait(timeout);
         return true;
     }
 }

@@ -40,10 +40,10 @@ sealed class StartupScreen(ProgramSettings settings, GameHost host, Task<string>
                 below.Children = [CreateGame(await server)];
                 return;
             }
-            catch (StartupException trouble)
+            catch (StartupException exception)
             {
-                Log.Error(trouble.Message);
-                await WaitForRetry(trouble.Title, trouble.Text, trouble.Place);
+                Log.Error(exception.Message);
+                await WaitForRetry(exception.Title, exception.Text, exception.Place);
                 server = Task.Run(host.Open);
             }
             catch (Exception exception)

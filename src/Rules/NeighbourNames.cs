@@ -13,12 +13,12 @@ public static class NeighbourNames
     public static (int First, int Second) Of(int index) => (index, (index * 7) + (index / 30));
 
     /// <summary>Indices of a random name that no neighbour has, or of any name if all are taken.</summary>
-    public static (int First, int Second) FindFree(int firstNames, int secondNames, RandomGenerator chance)
+    public static (int First, int Second) FindFree(int firstNames, int secondNames, RandomGenerator random)
     {
         var taken = Enumerable.Range(0, DefaultCount).Select(Of).Select(name => (name.First % firstNames, name.Second % secondNames)).ToHashSet();
         var all = Enumerable.Range(0, firstNames).SelectMany(_ => Enumerable.Range(0, secondNames), (first, second) => (first, second)).ToList();
         var free = all.FindAll(name => !taken.Contains(name));
         var choice = free.Count > 0 ? free : all;
-        return choice[chance.Range(0, choice.Count)];
+        return choice[random.Range(0, choice.Count)];
     }
 }

@@ -17,7 +17,7 @@ sealed partial class PeriodicWork(ChatRooms chat, Bans bans, NeighbourSimulation
         turn.Dispose();
     }
 
-    /// <summary>Waits for the current beat, if there is one, and then runs another.</summary>
+    /// <summary>Waits for the current run, if there is one, and then runs another.</summary>
     public async Task Run()
     {
         await turn.WaitAsync();

@@ -87,8 +87,8 @@ public class AccountTests
         {
             var (method, route) = (question.Split(' ')[0], Regex.Replace(question.Split(' ')[1], @"\{.*?\}", "1"));
             using var request = new HttpRequestMessage(new(method), server.Address + route) { Content = method == "POST" ? new StringContent("{}") : null };
-            using var answer = await stranger.SendAsync(request, TestContext.Current.CancellationToken);
-            if (answer.StatusCode != HttpStatusCode.Unauthorized)
+            using var response = await stranger.SendAsync(request, TestContext.Current.CancellationToken);
+            if (response.StatusCode != HttpStatusCode.Unauthorized)
                 answered.Add(question);
         }
 

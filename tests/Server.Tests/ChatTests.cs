@@ -52,7 +52,7 @@ public class ChatTests
             players.Add(await server.NewPlayer());
         var guild = await CreateGuild(players[0], players[1], players[2]);
         var ears = await Task.WhenAll(players.Select(ChatClient.Connect));
-        var areIn = await Task.WhenAll(ears.Select(ear => ear.Join(guild)));
+        var areIn = await Task.WhenAll(ears.Select(client => client.Join(guild)));
         Assert.Equal([true, true, true, false], areIn);
 
         await ears[3].Say("Let me in!");
@@ -69,8 +69,8 @@ public class ChatTests
         Assert.Equal("two", await Hear(ears[0]));
         var history = (await RequireSuccess(players[0].Get($"/chat/{guild}/all"))).GetProperty("messages").EnumerateArray();
         Assert.Equal(["one", "two"], history.Select(said => Text(said, "message")));
-        foreach (var ear in ears)
-            ear.Dispose();
+        foreach (var client in ears)
+            client.Dispose();
     }
 
     [Fact]
@@ -78,24 +78,24 @@ public class ChatTests
     {
         await using var server = await Start();
         var player = await server.NewPlayer();
-        using var ear = await ChatClient.Connect(player);
+        using var client = await ChatClient.Connect(player);
         var guild = await CreateGuild(player);
-        await ear.Join(guild);
+        await client.Join(guild);
         foreach (var nothing in (string[])["", "  ", "\u200b\u3164", new('x', 501)])
-            await ear.Say(nothing);
+            await client.Say(nothing);
         foreach (var packet in (string[])["42", "42[", """42["message"]""", """42["message",7]""", """42["message","{"]""", """42["message","{\"message\":7}"]""", """42["message","{\"message\":\"\\ud800\"}"]""", "nonsense", "45-[]"])
-            await ear.Send(packet);
+            await client.Send(packet);
 
         for (var count = 1; count <= 9; count++)
-            await ear.Say($"{count}");
+            await client.Say($"{count}");
         foreach (var said in (string[])["1", "2", "3", "4", "5"])
-            Assert.Equal(said, await Hear(ear));
+            Assert.Equal(said, await Hear(client));
 
         // Join is answered only after all earlier messages have been handled.
-        Assert.True(await ear.Join(guild));
+        Assert.True(await client.Join(guild));
         server.Time.Advance(TimeSpan.FromSeconds(11));
-        await ear.Say("later\n\ron");
-        Assert.Equal("later  on", await Hear(ear));
+        await client.Say("later\n\ron");
+        Assert.Equal("later  on", await Hear(client));
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public class ChatTests
         Assert.Equal(400, (await (await server.NewPlayer()).Get("/socket.io/?EIO=4&transport=polling")).Status);
     }
 
-    static async Task<string?> Hear(ChatClient ear) => await ear.NextMessage() is { } message ? Text(message, "message") : null;
+    static async Task<string?> Hear(ChatClient client) => await client.NextMessage() is { } message ? Text(message, "message") : null;
 
     static string? Text(JsonElement element, string name) => element.GetProperty(name).GetString();
 }

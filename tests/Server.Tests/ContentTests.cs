@@ -50,9 +50,9 @@ public class ContentTests
         var key = (await server.ServiceSettings()).GetProperty("apiKey").GetString();
         await Version(server);
         using var http = new HttpClient { BaseAddress = new Uri(server.Address), DefaultRequestHeaders = { { "Accept-Encoding", "gzip, br" } } };
-        var answer = await http.GetAsync($"/configuration/api/project/{key}/config/Config/1.0.1", TestContext.Current.CancellationToken);
-        Assert.Equal(("br", true), (answer.Content.Headers.ContentEncoding.Single(), answer.Content.Headers.ContentLength < 1000));
-        using var text = new StreamReader(new BrotliStream(await answer.Content.ReadAsStreamAsync(TestContext.Current.CancellationToken), CompressionMode.Decompress));
+        var response = await http.GetAsync($"/configuration/api/project/{key}/config/Config/1.0.1", TestContext.Current.CancellationToken);
+        Assert.Equal(("br", true), (response.Content.Headers.ContentEncoding.Single(), response.Content.Headers.ContentLength < 1000));
+        using var text = new StreamReader(new BrotliStream(await response.Content.ReadAsStreamAsync(TestContext.Current.CancellationToken), CompressionMode.Decompress));
         Assert.Equal(await Document(server, "1.0.1"), await text.ReadToEndAsync(TestContext.Current.CancellationToken));
     }
 

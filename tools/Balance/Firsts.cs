@@ -27,22 +27,22 @@ public sealed class Firsts
 
     static IEnumerable<string> Reached(Player player)
     {
-        var game = player.Game;
+        var features = player.Game;
         var minions = player.Minions.AllAvatars.Where(minion => minion.IsRecruitable).ToList();
         return
         [
-            .. Enum<MapBuilding>.Values.Where(game.MapUnlocks.IsBuildingUnlocked).Select(building => $"{building}"),
-            .. game.Dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => $"room of {room.Product}"),
-            .. game.Dungeon.Buildings.SelectMany(room => room.Slots.Index().Where(slot => slot.Item.IsUnlocked).Select(slot => $"place {slot.Index + 1} for {room.Product}")),
-            .. game.Dungeon.Buildings.Where(room => room is { MaxProductionLevelReached: true, MaxStorageLevelReached: true }).Select(room => $"all levels for {room.Product}"),
-            .. game.Replicator.Slots.Index().Where(chamber => chamber.Item.IsUnlocked).Select(chamber => $"chamber {chamber.Index + 1}"),
+            .. Enum<MapBuilding>.Values.Where(features.MapUnlocks.IsBuildingUnlocked).Select(building => $"{building}"),
+            .. features.Dungeon.Buildings.Where(room => room.IsUnlocked).Select(room => $"room of {room.Product}"),
+            .. features.Dungeon.Buildings.SelectMany(room => room.Slots.Index().Where(slot => slot.Item.IsUnlocked).Select(slot => $"place {slot.Index + 1} for {room.Product}")),
+            .. features.Dungeon.Buildings.Where(room => room is { MaxProductionLevelReached: true, MaxStorageLevelReached: true }).Select(room => $"all levels for {room.Product}"),
+            .. features.Replicator.Slots.Index().Where(chamber => chamber.Item.IsUnlocked).Select(chamber => $"chamber {chamber.Index + 1}"),
             .. minions.Select(minion => minion.Name),
             .. minions.SelectMany(minion => Enumerable.Range(1, minion.EvolutionLevel).Select(step => $"{minion.Name} evolved {step}")),
-            .. game.Achievements.All.Where(achievement => achievement.IsClaimed).Select(achievement => achievement.UniqueId.Replace("achievement_", "medal ", StringComparison.Ordinal)),
-            .. game.Archive.Collections.Where(family => family.Claimable || family.Claimed).Select(family => $"family {family.Name}"),
-            .. Enumerable.Range(0, player.League + 1).Where(_ => game.MapUnlocks.IsArenaUnlocked).Select(league => $"league {Arena.GetLeagueDisplayNumber(league)}"),
+            .. features.Achievements.All.Where(achievement => achievement.IsClaimed).Select(achievement => achievement.UniqueId.Replace("achievement_", "medal ", StringComparison.Ordinal)),
+            .. features.Archive.Collections.Where(family => family.Claimable || family.Claimed).Select(family => $"family {family.Name}"),
+            .. Enumerable.Range(0, player.League + 1).Where(_ => features.MapUnlocks.IsArenaUnlocked).Select(league => $"league {Arena.GetLeagueDisplayNumber(league)}"),
             .. Enumerable.Range(1, player.Raid.MaxStageIndex / TroupeLength).Select(troupe => $"stage {troupe * TroupeLength}"),
-            .. Enumerable.Range(0, game.Reset.BuildingStage + 1).Select(look => $"look {look + 1} of the altar"),
+            .. Enumerable.Range(0, features.Reset.BuildingStage + 1).Select(look => $"look {look + 1} of the altar"),
         ];
     }
 }

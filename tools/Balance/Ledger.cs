@@ -5,15 +5,15 @@ public sealed class Ledger
 {
     static readonly IReadOnlyList<Currency> all = [.. Enum<Currency>.Values];
 
-    readonly Currencies purse;
+    readonly Currencies currencies;
     readonly Dictionary<Currency, Account> accounts = all.ToDictionary(currency => currency, _ => new Account());
 
-    public Ledger(Currencies purse)
+    public Ledger(Currencies currencies)
     {
-        this.purse = purse;
+        this.currencies = currencies;
         foreach (var currency in all)
-            accounts[currency].Balance = purse[currency];
-        purse.PropertyChanged += (_, _) => Compare();
+            accounts[currency].Balance = currencies[currency];
+        currencies.PropertyChanged += (_, _) => Compare();
     }
 
     public Account this[Currency currency] => accounts[currency];
@@ -31,7 +31,7 @@ public sealed class Ledger
     void Compare()
     {
         foreach (var currency in all)
-            accounts[currency].Book(purse[currency], Source);
+            accounts[currency].Book(currencies[currency], Source);
     }
 
     public sealed class Account

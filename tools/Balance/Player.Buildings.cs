@@ -40,13 +40,13 @@ public sealed partial class Player
         Train();
         Equip();
         Visit("shop", VisitShop);
-        Pass(SecondsPerHouse * Enum<MapBuilding>.Values.Count(game.MapUnlocks.IsBuildingUnlocked));
+        Pass(SecondsPerHouse * Enum<MapBuilding>.Values.Count(features.MapUnlocks.IsBuildingUnlocked));
     }
 
     /// <summary>Minions of the squad have time for the replicator while the player is away.</summary>
     void BeforeSleep()
     {
-        Lists.Add([.. game.DailyQuests.ActiveQuests.Select(quest => (quest.Data.Id, quest.IsCompleted))]);
+        Lists.Add([.. features.DailyQuests.ActiveQuests.Select(quest => (quest.Data.Id, quest.IsCompleted))]);
         TakeRewards();
         Visit("mines", VisitMines);
         Visit("tavern", VisitTavern);
@@ -67,29 +67,29 @@ public sealed partial class Player
         Visit("quests of the week", TakeWeeklyRewards);
         Visit("achievements", () =>
         {
-            foreach (var achievement in game.Achievements.Active)
+            foreach (var achievement in features.Achievements.Active)
                 achievement.TryClaim();
         });
         Visit("archive", () =>
         {
-            foreach (var family in game.Archive.Collections.Where(_ => game.MapUnlocks.IsArchiveUnlocked))
+            foreach (var family in features.Archive.Collections.Where(_ => features.MapUnlocks.IsArchiveUnlocked))
                 family.Claim();
         });
     }
 
     void TakeDailyRewards()
     {
-        if (!game.MapUnlocks.IsDailyQuestUnlocked)
+        if (!features.MapUnlocks.IsDailyQuestUnlocked)
             return;
-        for (var place = 0; place < game.DailyQuests.ActiveQuests.Count; place++)
-            game.DailyQuests.ClaimQuestReward(place);
-        game.DailyQuests.ClaimCompletionReward();
+        for (var place = 0; place < features.DailyQuests.ActiveQuests.Count; place++)
+            features.DailyQuests.ClaimQuestReward(place);
+        features.DailyQuests.ClaimCompletionReward();
     }
 
     void TakeWeeklyRewards()
     {
-        var weekly = game.WeeklyQuests;
-        for (var step = 0; step < weekly.Phases.Count && game.MapUnlocks.IsWeeklyQuestUnlocked; step++)
+        var weekly = features.WeeklyQuests;
+        for (var step = 0; step < weekly.Phases.Count && features.MapUnlocks.IsWeeklyQuestUnlocked; step++)
             weekly.TakeReward(step);
         if (weekly.State == WeeklyQuestState.QuestActive)
             Events[weekly.CurrentQuestType] = Enumerable.Range(0, weekly.Phases.Count).Count(step => weekly.StateOf(step) != WeeklyQuestRewardState.Locked);
@@ -97,13 +97,13 @@ public sealed partial class Player
 
     void VisitWheel()
     {
-        if (!game.MapUnlocks.IsDailySpinUnlocked)
+        if (!features.MapUnlocks.IsDailySpinUnlocked)
             return;
-        game.DailySpins.ClaimFreeSpin();
+        features.DailySpins.ClaimFreeSpin();
         TakePresents();
-        while (game.Currencies.Spins > 0)
+        while (features.Currencies.Spins > 0)
         {
-            game.DailySpins.Spin(1, diamonds: 0, _ => ProgressTimes.Add(Time));
+            features.DailySpins.Spin(1, diamonds: 0, _ => ProgressTimes.Add(Time));
             TakePresents();
         }
     }
@@ -111,16 +111,16 @@ public sealed partial class Player
     /// <summary>Sends only minions outside the squad.</summary>
     void VisitTavern()
     {
-        if (!game.MapUnlocks.IsTavernUnlocked)
+        if (!features.MapUnlocks.IsTavernUnlocked)
             return;
-        while (game.Tavern.FinishedMissions.FirstOrDefault() is { } mission)
+        while (features.Tavern.FinishedMissions.FirstOrDefault() is { } mission)
         {
             mission.Claim();
             Missions++;
             ProgressTimes.Add(Time);
         }
         var idle = Idle();
-        foreach (var mission in game.Tavern.Missions.Where(mission => !mission.IsStarted))
+        foreach (var mission in features.Tavern.Missions.Where(mission => !mission.IsStarted))
         {
             foreach (var chair in mission.Slots)
                 if (idle.Find(chair.Accepts) is { } minion)
@@ -146,16 +146,16 @@ public sealed partial class Player
     /// </summary>
     void VisitMines()
     {
-        if (!game.MapUnlocks.IsDungeonUnlocked)
+        if (!features.MapUnlocks.IsDungeonUnlocked)
             return;
         // A worker may have grown and be needed in the squad.
         var best = Choose(minion => minion is { IsOnAMission: false, IsOnReplication: false });
-        foreach (var slot in game.Dungeon.Buildings.SelectMany(room => room.Slots))
+        foreach (var slot in features.Dungeon.Buildings.SelectMany(room => room.Slots))
             if (slot.SlotAvatar is { } worker && best.Contains(worker.Avatar))
                 slot.RemoveSlotAvatar();
-        foreach (var room in game.Dungeon.Buildings.Where(room => room.IsUnlocked))
+        foreach (var room in features.Dungeon.Buildings.Where(room => room.IsUnlocked))
         {
-            Harvested[room.Product] = Harvested.GetValueOrDefault(room.Product) + Harvest.Collect(room, game);
+            Harvested[room.Product] = Harvested.GetValueOrDefault(room.Product) + Harvest.Collect(room, features);
             while (!room.MaxProductionLevelReached && IsCheap(room.ProductionUpgradeCosts))
                 Pay(room.ProductionUpgradeCosts, () => room.UpgradeProduction(1));
             while (!room.MaxStorageLevelReached && IsCheap(room.StorageUpgradeCosts))
@@ -188,16 +188,16 @@ public sealed partial class Player
     /// <summary>Copies minions for whom more shards lead to something. The squad has time only while the player is away.</summary>
     void VisitReplicator(TimeSpan time, bool isNight)
     {
-        if (!game.MapUnlocks.IsReplicatorUnlocked)
+        if (!features.MapUnlocks.IsReplicatorUnlocked)
             return;
-        var (purse, squad) = (game.Currencies, Squad);
-        foreach (var chamber in game.Replicator.Slots)
+        var (currencies, squad) = (features.Currencies, Squad);
+        foreach (var chamber in features.Replicator.Slots)
         {
             if (chamber.IsFinished)
                 ShardsOfReplicator += chamber.RewardCards;
             chamber.Claim();
             if (!chamber.IsUnlocked)
-                Pay(chamber.UnlockCost, () => game.Replicator.BuySlot(chamber));
+                Pay(chamber.UnlockCost, () => features.Replicator.BuySlot(chamber));
             if (!chamber.IsUnlocked || chamber.IsStarted)
                 continue;
             var wanted = Minions.AllAvatars.Where(minion => minion.IsAvailable && minion.Shards < minion.ShardRequirement && squad.Contains(minion) == isNight).MaxBy(Worth);
@@ -207,9 +207,9 @@ public sealed partial class Player
             if (missing > 0 && missing <= chamber.RemainingUpgrades)
                 Pay(chamber.GetUpgradeCost(missing), () => chamber.Upgrade(missing));
             chamber.UpdateSlotAvatar(wanted);
-            while (chamber.AddedSouls < chamber.MaxSpendAmount && chamber.Duration + game.Config.Replicator.DurationPerShard <= time && purse.Has(Currency.Soul, chamber.AddedSouls + chamber.SoulsPerShard + SoulsToKeep))
+            while (chamber.AddedSouls < chamber.MaxSpendAmount && chamber.Duration + features.Config.Replicator.DurationPerShard <= time && currencies.Has(Currency.Soul, chamber.AddedSouls + chamber.SoulsPerShard + SoulsToKeep))
                 chamber.AddSoul();
-            if (chamber.CanStart && purse.Souls >= chamber.AddedSouls + SoulsToKeep && Pay(new(Currency.Soul, chamber.AddedSouls), chamber.Start))
+            if (chamber.CanStart && currencies.Souls >= chamber.AddedSouls + SoulsToKeep && Pay(new(Currency.Soul, chamber.AddedSouls), chamber.Start))
                 CountWorker(wanted);
         }
     }
@@ -217,24 +217,24 @@ public sealed partial class Player
     /// <summary>Takes what is free, and spends spare diamonds. All that the game asks for must be possible without this.</summary>
     void VisitShop()
     {
-        if (!game.MapUnlocks.IsShopUnlocked)
+        if (!features.MapUnlocks.IsShopUnlocked)
             return;
-        var shop = game.Shop;
+        var shop = features.Shop;
         if (shop.CurrentDailySpecial is { CanBePurchased: true } free)
             free.Purchase();
-        var saved = game.MapUnlocks.IsReplicatorUnlocked ? game.Replicator.Slots.Where(slot => !slot.IsUnlocked).Sum(slot => slot.UnlockCost.Diamonds) : long.MaxValue;
+        var saved = features.MapUnlocks.IsReplicatorUnlocked ? features.Replicator.Slots.Where(slot => !slot.IsUnlocked).Sum(slot => slot.UnlockCost.Diamonds) : long.MaxValue;
         foreach (var id in new[] { "com.tolvan.brindlefog.soulpass", "com.tolvan.brindlefog.portalpass", "minions-epic-1" })
-            if (saved < long.MaxValue && shop.FindItem(id) is { } good && shop.IsPurchasable(good) && game.Currencies.Diamonds - good.Price >= saved)
-                good.Purchase();
+            if (saved < long.MaxValue && shop.FindItem(id) is { } item && shop.IsPurchasable(item) && features.Currencies.Diamonds - item.Price >= saved)
+                item.Purchase();
         // Trophies that no mine needs.
-        if (shop.FindItem("diamonds-1") is { } diamonds && game.Currencies.Trophies > TrophiesToKeep + diamonds.Price)
+        if (shop.FindItem("diamonds-1") is { } diamonds && features.Currencies.Trophies > TrophiesToKeep + diamonds.Price)
             diamonds.Purchase();
     }
 
     /// <summary>Opens rewards one by one, as the game offers them.</summary>
     void TakePresents()
     {
-        var rewards = game.Rewards;
+        var rewards = features.Rewards;
         var before = CountMinions();
         for (rewards.Update(); rewards.AnyNextRewards; rewards.Update())
         {
@@ -242,7 +242,7 @@ public sealed partial class Player
                 rewards.Reward(bundle);
             else if (rewards.NextShardRewardGeneration?.GenerateShard(Minions) is { } shards)
                 rewards.Reward(shards);
-            else if (rewards.NextArtefactRewardGeneration?.GenerateArtefact(game.Artefacts) is { } artefact)
+            else if (rewards.NextArtefactRewardGeneration?.GenerateArtefact(features.Artefacts) is { } artefact)
                 rewards.Reward(artefact);
             else if (rewards.NextEvolutionStoneReward is { } stones)
                 TakeStones(stones);
@@ -264,13 +264,13 @@ public sealed partial class Player
     void TakeStones(EvolutionStoneRewardGenerationData drawn)
     {
         var stones = drawn.GenerateEvolutionStone();
-        if (drawn.Rerolls > 0 && game.Currencies.Has(stones) && Enum<Currency>.Values.Any(currency => currency >= Currency.EvolutionBlue && game.Currencies[currency] == 0))
+        if (drawn.Rerolls > 0 && features.Currencies.Has(stones) && Enum<Currency>.Values.Any(currency => currency >= Currency.EvolutionBlue && features.Currencies[currency] == 0))
         {
             Pass(SecondsPerFilm);
-            game.Rewards.SetNextEvolutionStoneRewardRerolls(drawn.Rerolls - 1);
-            stones = game.Rewards.NextEvolutionStoneReward!.GenerateEvolutionStone();
+            features.Rewards.SetNextEvolutionStoneRewardRerolls(drawn.Rerolls - 1);
+            stones = features.Rewards.NextEvolutionStoneReward!.GenerateEvolutionStone();
         }
-        game.Rewards.Reward(stones);
+        features.Rewards.Reward(stones);
     }
 
     /// <summary>Minions that neither fight nor work.</summary>
@@ -278,11 +278,11 @@ public sealed partial class Player
 
     void CountWorker(IAvatar minion) => Workers[(minion.Faction, minion.Type)] = Workers.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
 
-    bool IsCheap(CurrencyData price) => IsSpare(price) && price.Gold <= Math.Max(2 * Raid.CurrentStage.CurrencyReward.Gold, game.Currencies.Gold / 10);
+    bool IsCheap(CurrencyData price) => IsSpare(price) && price.Gold <= Math.Max(2 * Raid.CurrentStage.CurrencyReward.Gold, features.Currencies.Gold / 10);
 
     /// <summary>Portals are kept for the way back after a reset, evolution stones for skills.</summary>
-    bool IsSpare(CurrencyData price) => game.Currencies.Has(price)
-        && (price.Portals == 0 || game.Currencies.Portals - price.Portals >= PortalsForRoad)
+    bool IsSpare(CurrencyData price) => features.Currencies.Has(price)
+        && (price.Portals == 0 || features.Currencies.Portals - price.Portals >= PortalsForRoad)
         && (price.EvolutionBlue + price.EvolutionYellow + price.EvolutionRed == 0
             || Squad.All(minion => minion.EvolutionSpecial is { EvolutionSpecial1HasNextUpgrade: false, EvolutionSpecial2HasNextUpgrade: false }));
 }

@@ -45,8 +45,8 @@ public sealed partial class Player
     public bool Fight()
     {
         var stage = Raid.CurrentStage;
-        var isWon = Fight(Raid, BattleRewards.ForCampaignVictory(game.Raids, stage, Minions, game.CurrencyBoni, Raid.MaxStageIndex),
-            BattleRewards.ForCampaignDefeat(game.Raids, stage, game.CurrencyBoni));
+        var isWon = Fight(Raid, BattleRewards.ForCampaignVictory(features.Raids, stage, Minions, features.CurrencyBoni, Raid.MaxStageIndex),
+            BattleRewards.ForCampaignDefeat(features.Raids, stage, features.CurrencyBoni));
         if (!isWon)
             (stageOfDefeat, Losses[stage.Level]) = (Raid.DataStageIndex, Losses.GetValueOrDefault(stage.Level) + 1);
         return isWon;
@@ -56,7 +56,7 @@ public sealed partial class Player
     {
         var stage = raid.CurrentStage;
         var enemies = stage.EnemySquad;
-        var fight = Fight(game.Raids, enemies, game.Raids.MaxFightDuration, stage.Level);
+        var fight = Fight(features.Raids, enemies, features.Raids.MaxFightDuration, stage.Level);
         var result = fight.BattleResult;
         if (raid == Raid)
         {
@@ -69,7 +69,7 @@ public sealed partial class Player
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
         var pay = result.IsPlayerWinner ? victory : defeat;
         var (before, best) = (CountMinions(), Raid.MaxStageIndex);
-        game.Rewards.Reward(pay);
+        features.Rewards.Reward(pay);
         GoldOfFights += pay.Gold;
         if (CountMinions() > before)
             Joinings.Add(Time);
@@ -83,13 +83,13 @@ public sealed partial class Player
         return true;
     }
 
-    Battle Fight(IDamageObserver witness, ISquad enemies, float duration, int raidLevel = 0)
+    Battle Fight(IDamageObserver observer, ISquad enemies, float duration, int raidLevel = 0)
     {
-        var squad = LineUp(game.Avatars.RaidGroup);
+        var squad = LineUp(features.Avatars.RaidGroup);
         foreach (var minion in squad)
             Fighters[(minion.Faction, minion.Type)] = Fighters.GetValueOrDefault((minion.Faction, minion.Type)) + 1;
-        var own = game.Avatars.RaidSquad;
-        using var relay = new DamageRelay(witness, own, enemies);
+        var own = features.Avatars.RaidSquad;
+        using var relay = new DamageRelay(observer, own, enemies);
         var fight = Simulation.Run(ground, own, enemies, duration, fight =>
         {
             if (losses > 0 && raidLevel > 0)
@@ -99,16 +99,16 @@ public sealed partial class Player
         TimeInFights += length;
         Fights++;
         Timeouts += fight.BattleResult.IsTimeout ? 1 : 0;
-        Pass(length / Math.Max(BattleSpeed, game.Ads.AccelerateBonus.ActiveBonusFactor) + SecondsAroundFight);
+        Pass(length / Math.Max(BattleSpeed, features.Ads.AccelerateBonus.ActiveBonusFactor) + SecondsAroundFight);
         return fight;
     }
 
     /// <summary>Lays traps where the enemies pass.</summary>
     void LayTraps(Battle fight, int raidLevel)
     {
-        var shelf = new TrapShelf(ground, game.Traps, raidLevel);
+        var shelf = new TrapShelf(ground, features.Traps, raidLevel);
         var place = 0;
-        foreach (var trap in game.Config.Traps.Traps)
+        foreach (var trap in features.Config.Traps.Traps)
             if (place < 2 && shelf.Place(trap.Id, place + 1) is not null)
                 place++;
         shelf.Use(fight);
@@ -117,9 +117,9 @@ public sealed partial class Player
     /// <param name="left">Portals to keep for better uses.</param>
     bool Jump(Raid raid, int left, Action<float> addScore)
     {
-        if (!raid.CanPortal || game.Currencies.Portals <= left)
+        if (!raid.CanPortal || features.Currencies.Portals <= left)
             return false;
-        var door = new UsePortalView.VM(raid, new(game, new HeadlessBattleStarter(ground), new NullViews()) { RecordWins = CountWins }, addScore);
+        var door = new UsePortalView.VM(raid, new(features, new HeadlessBattleStarter(ground), new NullViews()) { RecordWins = CountWins }, addScore);
         door.UsePortal();
         door.Dispose();
         ProgressTimes.Add(Time);
@@ -130,7 +130,7 @@ public sealed partial class Player
 
     UnlockNotificationPopup.VM? CountWins(int wins)
     {
-        game.Dungeon.IncreaseUnlockProgressForAllBuildings(wins);
+        features.Dungeon.IncreaseUnlockProgressForAllBuildings(wins);
         return null;
     }
 
@@ -147,19 +147,19 @@ public sealed partial class Player
     bool FindOthers() => From("events", JumpInEvent) || From("arena", FightInArena) || From("guild", FightBoss) || From("events", FightInEvent);
 
     /// <summary>Returns to where the event was left before it restarted, which pays a lot for little time.</summary>
-    bool JumpInEvent() => game.MapUnlocks.IsEventRaidUnlocked && Jump(game.Raids.EventRaid, left: PortalsForRoad, AddEventScore);
+    bool JumpInEvent() => features.MapUnlocks.IsEventRaidUnlocked && Jump(features.Raids.EventRaid, left: PortalsForRoad, AddEventScore);
 
     bool FightInEvent()
     {
-        if (!game.MapUnlocks.IsEventRaidUnlocked)
+        if (!features.MapUnlocks.IsEventRaidUnlocked)
             return false;
-        if (eventReset != game.Raids.ActiveEventReset)
-            (eventReset, eventLosses) = (game.Raids.ActiveEventReset, 0);
-        var raid = game.Raids.EventRaid;
+        if (eventReset != features.Raids.ActiveEventReset)
+            (eventReset, eventLosses) = (features.Raids.ActiveEventReset, 0);
+        var raid = features.Raids.EventRaid;
         if (eventLosses >= EventPatience || raid.IsFinished)
             return false;
         var stage = raid.CurrentStage;
-        if (Fight(raid, BattleRewards.ForEventVictory(game.Raids, stage, Minions, raid.MaxStageIndex), BattleRewards.ForEventDefeat(game.Raids, stage)))
+        if (Fight(raid, BattleRewards.ForEventVictory(features.Raids, stage, Minions, raid.MaxStageIndex), BattleRewards.ForEventDefeat(features.Raids, stage)))
             AddEventScore(stage.ScoreReward);
         else
             eventLosses++;

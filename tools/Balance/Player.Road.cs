@@ -28,7 +28,7 @@ public sealed partial class Player
     public bool IsArmed => !isSaving && Squad.Any(minion => minion.AttackUpgradeLevel > 0);
 
     /// <summary>While saving, a fifth may be spent after a defeat, otherwise nothing.</summary>
-    long GoldToKeep => !isSaving ? 0 : losses == 0 ? game.Currencies.Gold : game.Currencies.Gold * 4 / 5;
+    long GoldToKeep => !isSaving ? 0 : losses == 0 ? features.Currencies.Gold : features.Currencies.Gold * 4 / 5;
 
     /// <summary>The last one is still running.</summary>
     public List<ResetCycle> ResetCycles { get; } = [new(begin: 0, record: 0, goldBoost: 0)];
@@ -40,7 +40,7 @@ public sealed partial class Player
     void FightOnRoad()
     {
         // While saving, fights as long as that is easy, and uses portals for the rest.
-        while ((!isSaving || game.Currencies.Portals >= JumpsTo(Raid.MaxStageIndex - Raid.DataStageIndex)) && From("portals", () => Jump(Raid, left: 0, _ => { })))
+        while ((!isSaving || features.Currencies.Portals >= JumpsTo(Raid.MaxStageIndex - Raid.DataStageIndex)) && From("portals", () => Jump(Raid, left: 0, _ => { })))
             NoteRound();
         if (isSaving && !Raid.CanPortal && IsWayBackShort)
         {
@@ -59,22 +59,22 @@ public sealed partial class Player
                 sessionEnd = Age;
             return;
         }
-        if (Raid.DataStageIndex >= stageOfDefeat && !game.Ads.HpBonus.IsActive)
+        if (Raid.DataStageIndex >= stageOfDefeat && !features.Ads.HpBonus.IsActive)
             TakeHelp();
         Fight();
         NoteRound();
     }
 
     /// <summary>Before the altar is unlocked, a player can only try again.</summary>
-    bool IsStuck => game.MapUnlocks.IsResetUnlocked && !isSaving
+    bool IsStuck => features.MapUnlocks.IsResetUnlocked && !isSaving
         && (Raid.IsFinished || HasTriedEnough || (losses > 1 && closest > Close));
 
     double StrengthOfSquad
     {
         get
         {
-            LineUp(game.Avatars.RaidGroup);
-            return game.Avatars.RaidSquad.MaxSquadHealth;
+            LineUp(features.Avatars.RaidGroup);
+            return features.Avatars.RaidSquad.MaxSquadHealth;
         }
     }
 
@@ -85,7 +85,7 @@ public sealed partial class Player
     {
         get
         {
-            var jumps = Math.Min(game.Currencies.Portals, PortalsForRoad);
+            var jumps = Math.Min(features.Currencies.Portals, PortalsForRoad);
             return jumps * SecondsPerJump + (PortalsForRoad - jumps) * UsePortalView.VM.SKIP_LEVEL_PORTAL * SecondsPerStage;
         }
     }
@@ -95,16 +95,16 @@ public sealed partial class Player
     void TakeHelp()
     {
         Pass(SecondsPerFilm);
-        game.Ads.ExtendAllBoniALittleBit();
+        features.Ads.ExtendAllBoniALittleBit();
     }
 
     void StartOver()
     {
         NoteRound();
         isSaving = !isSaving;
-        game.Reset.Perform();
+        features.Reset.Perform();
         Resets.Add(Age);
-        ResetCycles.Add(new(Time - timeForOthers, ResetCycles.Max(round => round.Stage), game.Reset.GoldBoost));
+        ResetCycles.Add(new(Time - timeForOthers, ResetCycles.Max(cycle => cycle.Stage), features.Reset.GoldBoost));
         (losses, closest) = (0, 1);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class Player
         var pupils = Pupils().ToList();
         var goldToKeep = GoldToKeep;
         while (Offers(pupils).OrderBy(offer => offer.Urgency)
-            .FirstOrDefault(offer => game.Currencies.Has(offer.Price) && game.Currencies.Gold - offer.Price.Gold >= goldToKeep) is { } best)
+            .FirstOrDefault(offer => features.Currencies.Has(offer.Price) && features.Currencies.Gold - offer.Price.Gold >= goldToKeep) is { } best)
         {
             Pay(best.Price, best.Buy);
             Purchases.Add(Time);
@@ -61,7 +61,7 @@ public sealed partial class Player
             if (stones.EvolutionRed + stones.EvolutionBlue + stones.EvolutionYellow >= StonesWorthTheirPrice)
                 Pay(skills.GetResetCost(), () =>
                 {
-                    game.Currencies.Add(stones);
+                    features.Currencies.Add(stones);
                     skills.ResetSpecial();
                 });
         }
@@ -69,29 +69,29 @@ public sealed partial class Player
 
     /// <summary>The first skill, or the second if the stones suffice only for that.</summary>
     int ChooseSkill(AvatarSpecialEvolution skills, int evolution) =>
-        !game.Currencies.Has(skills.CalculateUnlockCost(evolution, 0)) && game.Currencies.Has(skills.CalculateUnlockCost(evolution, 1)) ? 1 : 0;
+        !features.Currencies.Has(skills.CalculateUnlockCost(evolution, 0)) && features.Currencies.Has(skills.CalculateUnlockCost(evolution, 1)) ? 1 : 0;
 
     /// <summary>Gives the best artefacts to the squad, and sells those that are worse than anything it wears.</summary>
     void Equip()
     {
-        var (purse, squad) = (game.Currencies, Squad);
+        var (currencies, squad) = (features.Currencies, Squad);
         foreach (var slot in Minions.AllAvatars.Except(squad).SelectMany(minion => minion.ArtefactSlots).Where(slot => slot.Artefact is not null))
-            game.Artefacts.RemoveFromSlot(slot);
+            features.Artefacts.RemoveFromSlot(slot);
         foreach (var minion in squad)
             foreach (var slot in minion.ArtefactSlots)
             {
-                if (slot.CanUnlock && game.Artefacts.ArtefactCount > 0)
+                if (slot.CanUnlock && features.Artefacts.ArtefactCount > 0)
                     Pay(slot.UnlockCost, slot.Unlock);
-                if (slot.LockType == ArtefactSlot.Type.Unlocked && game.Artefacts.AllArtefacts.MaxBy(artefact => artefact.Power) is { } best
+                if (slot.LockType == ArtefactSlot.Type.Unlocked && features.Artefacts.AllArtefacts.MaxBy(artefact => artefact.Power) is { } best
                     && best.Power > (slot.Artefact?.Power ?? 0))
-                    game.Artefacts.AddToSlot(best, slot);
-                while (slot.Artefact is { MaxUpgradeLevelReached: false } worn && purse.Souls > SoulsToKeep + worn.UpgradeSoulCost.Souls)
+                    features.Artefacts.AddToSlot(best, slot);
+                while (slot.Artefact is { MaxUpgradeLevelReached: false } worn && currencies.Souls > SoulsToKeep + worn.UpgradeSoulCost.Souls)
                     Pay(worn.UpgradeSoulCost, () => worn.Upgrade(1));
             }
-        foreach (var surplus in game.Artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Power).Skip(game.Config.SquadSize).ToList())
+        foreach (var surplus in features.Artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Power).Skip(features.Config.SquadSize).ToList())
         {
-            game.Artefacts.Remove(surplus);
-            purse.Add(Currency.Soul, surplus.SeelPrice);
+            features.Artefacts.Remove(surplus);
+            currencies.Add(Currency.Soul, surplus.SeelPrice);
         }
     }
 
@@ -100,8 +100,8 @@ public sealed partial class Player
 
     List<IAvatar> Choose(Func<IAvatar, bool> isFree) =>
         [.. Minions.AllAvatars.Where(minion => minion.IsRecruitable && isFree(minion)).OrderByDescending(Worth)
-            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(game.Config.SquadSize / 2))
-            .OrderByDescending(Worth).Take(game.Config.SquadSize)];
+            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(features.Config.SquadSize / 2))
+            .OrderByDescending(Worth).Take(features.Config.SquadSize)];
 
     IReadOnlyList<IAvatar> LineUp(AvatarGroupData group)
     {
@@ -147,7 +147,7 @@ public sealed partial class Player
     IEnumerable<IAvatar> Pupils()
     {
         var squad = Squad;
-        return squad.All(IsGrown) ? Minions.AllAvatars.Where(minion => minion.IsRecruitable && !IsGrown(minion)).OrderByDescending(Worth).Take(game.Config.SquadSize) : squad;
+        return squad.All(IsGrown) ? Minions.AllAvatars.Where(minion => minion.IsRecruitable && !IsGrown(minion)).OrderByDescending(Worth).Take(features.Config.SquadSize) : squad;
 
         static bool IsGrown(IAvatar minion) => minion is
         { MaxAttackUpgradeLevelReached: true, MaxHealthUpgradeLevelReached: true, MaxSpecialUpgradeLevelReached: true, MaxSpeedUpgradeLevelReached: true };

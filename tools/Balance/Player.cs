@@ -13,12 +13,12 @@ public sealed partial class Player
     readonly PlaySchedule? schedule;
     readonly Rivals? rivals;
     readonly Battleground ground;
-    readonly RandomGenerator chance;
-    readonly Features game;
+    readonly RandomGenerator random;
+    readonly Features features;
     readonly SaveData save = new();
 
     double sessionEnd, nextVisit, today;
-    RandomState luck;
+    RandomState randomState;
 
     /// <param name="schedule">Null for nothing but the main raid, without an end.</param>
     /// <param name="begin">Start of the first day.</param>
@@ -27,22 +27,22 @@ public sealed partial class Player
     {
         var start = begin ?? new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         (this.strategy, this.schedule, this.rivals) = (strategy, schedule, rivals);
-        chance = new(seed);
-        ground = new(chance);
-        luck = new RandomGenerator(seed).State;
+        random = new(seed);
+        ground = new(random);
+        randomState = new RandomGenerator(seed).State;
         sessionEnd = schedule?.Session ?? double.PositiveInfinity;
-        game = new(config, save, FeatureDependencies.Offline(new NullViews()) with { Random = chance, Now = () => start.AddSeconds(Age) });
-        game.GiveStartingItems();
-        Ledger = new(game.Currencies);
+        features = new(config, save, FeatureDependencies.Offline(new NullViews()) with { Random = random, Now = () => start.AddSeconds(Age) });
+        features.GiveStartingItems();
+        Ledger = new(features.Currencies);
     }
 
     public PlaySchedule? Schedule => schedule;
 
-    public Features Game => game;
+    public Features Game => features;
 
-    public Avatars Minions => game.Avatars;
+    public Avatars Minions => features.Avatars;
 
-    public Raid Raid => game.Raids.MainRaid;
+    public Raid Raid => features.Raids.MainRaid;
 
     public Ledger Ledger { get; }
 
@@ -113,7 +113,7 @@ public sealed partial class Player
     public void LiveUntil(Func<bool> isEnough)
     {
         // The game draws some random numbers from a generator per thread.
-        RandomGenerator.Shared.State = luck;
+        RandomGenerator.Shared.State = randomState;
         while (!isEnough())
         {
             if (Age >= sessionEnd)
@@ -121,13 +121,13 @@ public sealed partial class Player
             else
                 PlayOn();
         }
-        luck = RandomGenerator.Shared.State;
+        randomState = RandomGenerator.Shared.State;
     }
 
     /// <summary>The current save, with the available squad lined up.</summary>
     public SaveData Save()
     {
-        LineUp(game.Avatars.RaidGroup);
+        LineUp(features.Avatars.RaidGroup);
         return save;
     }
 
@@ -158,7 +158,7 @@ public sealed partial class Player
         var absence = next - Age;
         // The game's clock first, because a new day may have begun.
         Age = next;
-        game.Update(absence);
+        features.Update(absence);
         sessionEnd = Age + schedule.Session;
         nextVisit = Time;
     }
@@ -177,15 +177,15 @@ public sealed partial class Player
     {
         Time += seconds;
         Age += seconds;
-        game.Update(seconds);
+        features.Update(seconds);
     }
 
     /// <returns>False if the player can't afford it.</returns>
     bool Pay(CurrencyData price, Action deed)
     {
-        if (!game.Currencies.Has(price))
+        if (!features.Currencies.Has(price))
             return false;
-        game.Currencies.Remove(price, _ => deed());
+        features.Currencies.Remove(price, _ => deed());
         ProgressTimes.Add(Time);
         return true;
     }

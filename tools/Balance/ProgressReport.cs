@@ -11,7 +11,7 @@ public sealed class ProgressReport(ConfigData config)
 {
     const int Days = 90;
 
-    static readonly PlaySchedule[] habits = [PlaySchedule.Brief, PlaySchedule.Daily, PlaySchedule.Wandering];
+    static readonly PlaySchedule[] schedules = [PlaySchedule.Brief, PlaySchedule.Daily, PlaySchedule.Wandering];
 
     static readonly (string Name, Func<Player, bool> HasCome)[] moments =
     [
@@ -25,7 +25,7 @@ public sealed class ProgressReport(ConfigData config)
     public static async Task<IReadOnlyList<Player>> Live(ConfigData config, int days, Action<Player>? look = null, int lives = 1)
     {
         var rivals = await Rivals.Meet(config);
-        var players = Enumerable.Range(1, lives).SelectMany(seed => habits.Select(schedule => new Player(config, seed, schedule: schedule, rivals: rivals))).ToList();
+        var players = Enumerable.Range(1, lives).SelectMany(seed => schedules.Select(schedule => new Player(config, seed, schedule: schedule, rivals: rivals))).ToList();
         players.AsParallel().WithDegreeOfParallelism(players.Count).ForAll(player => player.LiveUntil(() =>
         {
             look?.Invoke(player);
@@ -37,8 +37,8 @@ public sealed class ProgressReport(ConfigData config)
     public async Task Print()
     {
         var watch = Stopwatch.StartNew();
-        var diaries = habits.ToDictionary(schedule => schedule, _ => new List<string>());
-        var open = habits.ToDictionary(schedule => schedule, _ => moments.ToList());
+        var diaries = schedules.ToDictionary(schedule => schedule, _ => new List<string>());
+        var open = schedules.ToDictionary(schedule => schedule, _ => moments.ToList());
         var players = await Live(config, Days, player =>
         {
             foreach (var moment in open[player.Schedule!].Where(moment => moment.HasCome(player)).ToList())
@@ -64,9 +64,9 @@ public sealed class ProgressReport(ConfigData config)
     static void PrintRounds(Player player)
     {
         Console.WriteLine($"round  stage  more gold  hours on the road    hours to the old record  minutes to stage {string.Join("", ResetCycle.Marks.Select(mark => $"{mark,5}"))}");
-        foreach (var (index, round) in player.ResetCycles.Index())
-            Console.WriteLine(Text($"{index + 1,5} {round.Stage,6} {round.GoldBoost / 100,10:P0} {round.Duration / 3600,18:0.0} {round.TimeToRecord / 3600,26:0.0}                   ")
-                + string.Join("", ResetCycle.Marks.Select(mark => Text($"{round.TimeTo(mark) / 60,5:0}"))));
+        foreach (var (index, cycle) in player.ResetCycles.Index())
+            Console.WriteLine(Text($"{index + 1,5} {cycle.Stage,6} {cycle.GoldBoost / 100,10:P0} {cycle.Duration / 3600,18:0.0} {cycle.TimeToRecord / 3600,26:0.0}                   ")
+                + string.Join("", ResetCycle.Marks.Select(mark => Text($"{cycle.TimeTo(mark) / 60,5:0}"))));
         Write($"longest time without anything worth doing: {player.LongestPause.Duration / 60:0.0} min before stage {player.LongestPause.Stage}; without a new or evolved minion: {player.LongestRoutine(player.Time) / 3600:0.0} h");
         Console.WriteLine($"stages that took longest: {string.Join(", ", player.Walls.Take(6).Select(wall => Text($"{wall.Stage} ({wall.Duration / 3600:0.0} h)")))}");
     }

@@ -33,9 +33,9 @@ public sealed class RandomFights
     public string? Check(int seed)
     {
         var fight = Begin(seed, null, out var squads);
-        var chance = new RandomGenerator(seed);
-        var frameTime = frameTimes[chance.Range(0, frameTimes.Length)];
-        fight.Speed = chance.Range(1f, 2f);
+        var random = new RandomGenerator(seed);
+        var frameTime = frameTimes[random.Range(0, frameTimes.Length)];
+        fight.Speed = random.Range(1f, 2f);
         try
         {
             for (var afterwards = 0; afterwards < 30; afterwards += fight.IsOver ? 1 : 0)
@@ -71,7 +71,7 @@ public sealed class RandomFights
     /// <summary>A minion for each kind of skill, with numbers that make little sense.</summary>
     static IEnumerable<AvatarConfig> Strangers(AvatarsConfig cast)
     {
-        var chance = new RandomGenerator(217);
+        var random = new RandomGenerator(217);
         var shardId = cast.Avatars.Max(avatar => avatar.ShardId);
         foreach (var kind in Enum.GetValues<ActionType>().Where(ActionFactory.IsKnown))
         {
@@ -80,13 +80,13 @@ public sealed class RandomFights
             {
                 ShardId = shardId,
                 Name = $"Stranger with {kind}",
-                Type = (AvatarType)(1 << chance.Range(0, 3)),
+                Type = (AvatarType)(1 << random.Range(0, 3)),
                 Faction = AvatarFaction.Undead,
                 Rarity = Rarity.Common,
-                Health = chance.Range(1f, 1000f),
-                Speed = chance.Range(0f, 9f),
-                CritChance = chance.Range(0f, 150f),
-                EvadeChance = chance.Range(0f, 90f),
+                Health = random.Range(1f, 1000f),
+                Speed = random.Range(0f, 9f),
+                CritChance = random.Range(0f, 150f),
+                EvadeChance = random.Range(0f, 90f),
                 Attack = Skill(kind),
                 Special = Skill(kind),
             };
@@ -95,15 +95,15 @@ public sealed class RandomFights
         ActionConfig Skill(ActionType kind) => new()
         {
             EffectType = kind,
-            Value = MathF.Pow(10, chance.Range(0f, 5f)) - 1,
-            Range = chance.Range(0f, 20f),
-            Cooldown = chance.Range(0f, 5f),
-            Duration = chance.Range(0f, 9f),
-            Targets = chance.Range(0, 30),
-            Area = chance.Range(0f, 9f),
-            Delay = chance.Range(0f, 2f),
-            SummonId = chance.Range(0, 50),
-            SummonEvo = chance.Range(0, 3),
+            Value = MathF.Pow(10, random.Range(0f, 5f)) - 1,
+            Range = random.Range(0f, 20f),
+            Cooldown = random.Range(0f, 5f),
+            Duration = random.Range(0f, 9f),
+            Targets = random.Range(0, 30),
+            Area = random.Range(0f, 9f),
+            Delay = random.Range(0f, 2f),
+            SummonId = random.Range(0, 50),
+            SummonEvo = random.Range(0, 3),
         };
     }
 

@@ -36,9 +36,9 @@ public sealed record Rivals(IReadOnlyList<Rivals.League> Leagues, IReadOnlyList<
             foreach (var place in places)
             {
                 await backend.UpdateOwnRankedLeaderboardScore(season, league, place * (float)scores[0]);
-                var answer = await backend.GetRankedLeaderboardOpponents(season, league, SquadsAtOnce);
+                var response = await backend.GetRankedLeaderboardOpponents(season, league, SquadsAtOnce);
                 // They come in any order, but a repeated simulation must meet the same ones.
-                squads.Add([.. answer.Opponents.OrderBy(opponent => opponent.UserID, StringComparer.Ordinal).Select(opponent => opponent.PublicGameData)]);
+                squads.Add([.. response.Opponents.OrderBy(opponent => opponent.UserID, StringComparer.Ordinal).Select(opponent => opponent.PublicGameData)]);
             }
             leagues.Add(new(scores, squads));
         }

@@ -11,7 +11,7 @@ sealed class RoadReport(ConfigData config)
     /// <summary>Not the seeds with which the road was measured.</summary>
     const int FirstSeed = 100;
 
-    static readonly PlaySchedule[] habits = [PlaySchedule.Brief, PlaySchedule.HalfHour, PlaySchedule.Daily, PlaySchedule.Weekend];
+    static readonly PlaySchedule[] schedules = [PlaySchedule.Brief, PlaySchedule.HalfHour, PlaySchedule.Daily, PlaySchedule.Weekend];
 
     static readonly (string Name, Func<Player, bool> HasCome)[] moments =
         [("10 minutes", player => player.Time >= 600), ("hour", player => player.Time >= 3600), ("day", player => player.Age >= PlaySchedule.Day)];
@@ -19,7 +19,7 @@ sealed class RoadReport(ConfigData config)
     public async Task Print(int lives)
     {
         var rivals = await Rivals.Meet(config);
-        var stories = habits.SelectMany(schedule => Enumerable.Range(FirstSeed, lives).Select(seed => new Story(new(config, seed, schedule: schedule, rivals: rivals)))).ToList();
+        var stories = schedules.SelectMany(schedule => Enumerable.Range(FirstSeed, lives).Select(seed => new Story(new(config, seed, schedule: schedule, rivals: rivals)))).ToList();
         // Longest lives first, and each core takes the next one when it is free.
         Partitioner.Create(stories.OrderByDescending(story => story.Player.Schedule!.PlayADay), EnumerablePartitionerOptions.NoBuffering)
             .AsParallel().ForAll(story => story.Live());

@@ -31,9 +31,9 @@ try
         Run(folder, command[0], [command[1], "--no-build", .. command[2..]]);
     return 0;
 }
-catch (DocsException stumble)
+catch (DocsException exception)
 {
-    Console.Error.WriteLine(stumble.Message);
+    Console.Error.WriteLine(exception.Message);
     return 1;
 }
 

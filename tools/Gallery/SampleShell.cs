@@ -18,18 +18,18 @@ sealed class SampleShell
         bool isWhole = false, SaveData? save = null, SampleServer? server = null, int guildsBefore = 0,
         Func<FeatureDependencies, FeatureDependencies>? change = null, params IReadOnlyList<ISocialProvider> services)
     {
-        var around = FeatureDependencies.Offline(Views) with { GetShop = () => home?.Shop, SocialProviders = services };
+        var dependencies = FeatureDependencies.Offline(Views) with { GetShop = () => home?.Shop, SocialProviders = services };
         if (server is not null)
         {
-            around = around with { Backend = new("http://server.example", line: new(server)) };
-            around.Account.Set(SampleServer.Player, "pin");
+            dependencies = dependencies with { Backend = new("http://server.example", httpClient: new(server)) };
+            dependencies.Account.Set(SampleServer.Player, "pin");
         }
-        around = change?.Invoke(around) ?? around;
+        dependencies = change?.Invoke(dependencies) ?? dependencies;
         save ??= Save(isWhole ? 200 : 105);
         save.Guild.GuildJoinedCounter = guildsBefore;
         // Never ask for a rating here.
         save.Rating.IsNever = true;
-        Features = new(ShippedConfiguration.Shared, save, around);
+        Features = new(ShippedConfiguration.Shared, save, dependencies);
         Features.Update(0);
     }
 

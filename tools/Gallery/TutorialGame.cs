@@ -12,10 +12,10 @@ sealed class TutorialGame : IDisposable
     {
         Stage = new TestStage(width, height) { DrawsFrames = false };
         saves?.Use(save);
-        shell = new SampleShell(save: save, change: around => around with
+        shell = new SampleShell(save: save, change: dependencies => dependencies with
         {
             ShowTutorial = true,
-            Saves = saves ?? around.Saves,
+            Saves = saves ?? dependencies.Saves,
             Save = () => SaveAfterFrame(saves).Forget(),
         });
         Map = shell.Home();

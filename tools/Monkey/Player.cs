@@ -13,15 +13,15 @@ sealed class Player
     static readonly double[] pauses = [0, 0, .1, .1, .8, .8, .8, .8, .8, 3];
 
     readonly WholeGame game;
-    readonly RandomGenerator chance;
+    readonly RandomGenerator random;
     readonly Action<string> tell;
     readonly Dictionary<string, int> uses = [];
     readonly IReadOnlyList<(int Weight, Action Do)> deeds;
 
     /// <param name="tell">Called before each action.</param>
-    public Player(WholeGame game, RandomGenerator chance, Action<string> tell)
+    public Player(WholeGame game, RandomGenerator random, Action<string> tell)
     {
-        (this.game, this.chance, this.tell) = (game, chance, tell);
+        (this.game, this.random, this.tell) = (game, random, tell);
         deeds =
         [
             (660, Click), (70, Drag), (30, TurnWheel), (40, PressKeys), (20, Type), (15, ClickInOneFrame), (10, ClickAnywhere), (30, PressEscape), (20, Resize),
@@ -34,21 +34,21 @@ sealed class Player
     public void Act()
     {
         // The loading screen has been clicked often enough.
-        if (game.UI.IsLoading && chance.Range(0, 5) > 0)
+        if (game.UI.IsLoading && random.Range(0, 5) > 0)
         {
             tell("wait for the game");
             game.WaitUntil(() => !game.IsOpen || !game.UI.IsLoading, atMost: 5);
             return;
         }
-        if (chance.Range(0, 5) == 0 && FollowTonka())
+        if (random.Range(0, 5) == 0 && FollowTonka())
             return;
-        if (chance.Range(0, 3) == 0 && game.UI.FindDescendants<Battlefield>(onlyActive: true).Any(fight => fight.ViewModel is { IsBattleStarted: true, IsBattleOver: false }))
+        if (random.Range(0, 3) == 0 && game.UI.FindDescendants<Battlefield>(onlyActive: true).Any(fight => fight.ViewModel is { IsBattleStarted: true, IsBattleOver: false }))
         {
             tell("watch the fight");
             game.Wait(15);
             return;
         }
-        chance.Pick(deeds, deed => deed.Weight).Do();
+        random.Pick(deeds, deed => deed.Weight).Do();
         if (game.IsOpen)
             game.Wait(AnyOf(pauses));
     }
@@ -81,7 +81,7 @@ sealed class Player
             game.WaitUntil(() => !game.IsOpen || ReachableControls.Find(Stage.Stage).Any(), atMost: 5);
             return;
         }
-        var clicks = chance.Range(0, 12) == 0 ? 2 : 1;
+        var clicks = random.Range(0, 12) == 0 ? 2 : 1;
         tell($"{(clicks == 2 ? "double click" : "click")} {Describe(node)}");
         var point = node.CanvasCenter;
         for (var i = 1; i <= clicks; i++)
@@ -98,13 +98,13 @@ sealed class Player
         return $"{node.Name}{(text is null ? "" : $" \"{text}\"")} in {node.FindAncestor<View>()?.Name}";
     }
 
-    T AnyOf<T>(T[] choice) => choice[chance.Range(0, choice.Length)];
+    T AnyOf<T>(T[] choice) => choice[random.Range(0, choice.Length)];
 
     /// <summary>A random point in the window or a little outside.</summary>
     Vector2 AnyPoint()
     {
         var area = Stage.Stage.WindowArea;
-        return area.Min + area.Size * new Vector2(chance.Range(-.05f, 1.05f), chance.Range(-.05f, 1.05f));
+        return area.Min + area.Size * new Vector2(random.Range(-.05f, 1.05f), random.Range(-.05f, 1.05f));
     }
 
     /// <summary>The least used of a few random controls. Never deletes the account, because that would end every long game.</summary>
@@ -124,7 +124,7 @@ sealed class Player
     void ClickInOneFrame()
     {
         var events = new List<InputEvent>();
-        var isSame = chance.Range(0, 2) == 0;
+        var isSame = random.Range(0, 2) == 0;
         Node? node = null;
         for (var i = 0; i < 4; i++)
         {
@@ -149,10 +149,10 @@ sealed class Player
     {
         if (Choose() is not { } node)
             return;
-        var goal = chance.Range(0, 3) > 0 && Choose() is { } other ? other.CanvasCenter : AnyPoint();
+        var goal = random.Range(0, 3) > 0 && Choose() is { } other ? other.CanvasCenter : AnyPoint();
         tell($"drag {Describe(node)} to {goal}");
         Stage.Drag(node.CanvasCenter, goal);
-        switch (chance.Range(0, 8))
+        switch (random.Range(0, 8))
         {
             case 0:
                 tell("lose the pointer");
@@ -172,16 +172,16 @@ sealed class Player
 
     void TurnWheel()
     {
-        var (point, steps) = (AnyPoint(), chance.Range(-12, 13));
+        var (point, steps) = (AnyPoint(), random.Range(-12, 13));
         tell($"turn the wheel by {steps} at {point}");
         Stage.SendInput(new PointerWheel(Stage.Stage.ToWindow(point), new(0, steps)));
     }
 
     void PressKeys()
     {
-        for (var count = chance.Range(1, 5); count > 0; count--)
+        for (var count = random.Range(1, 5); count > 0; count--)
         {
-            var (key, modifiers) = (AnyOf(keys), chance.Range(0, 6) == 0 ? KeyModifiers.Shift : KeyModifiers.None);
+            var (key, modifiers) = (AnyOf(keys), random.Range(0, 6) == 0 ? KeyModifiers.Shift : KeyModifiers.None);
             tell($"press {key}{(modifiers == KeyModifiers.None ? "" : $" with {modifiers}")}");
             Stage.PressKey(key, modifiers);
         }
@@ -213,14 +213,14 @@ sealed class Player
     void Wait()
     {
         tell("wait");
-        game.Wait(chance.Range(1, 12));
+        game.Wait(random.Range(1, 12));
     }
 
     void HoldUp()
     {
         tell("have the computer do something else");
         for (var i = 0; i < 5; i++)
-            game.Stall(chance.Range(0, 4f));
+            game.Stall(random.Range(0, 4f));
     }
 
     void GoAway()
@@ -228,7 +228,7 @@ sealed class Player
         // After quitting, the game must not continue on a later day.
         if (!ReachableControls.Find(Stage.Stage).Any())
             return;
-        var (hours, isAsleep) = (AnyOf(absences), chance.Range(0, 2) == 0);
+        var (hours, isAsleep) = (AnyOf(absences), random.Range(0, 2) == 0);
         tell($"{(isAsleep ? "close the laptop" : "minimise the window")} for {hours} hours");
         if (isAsleep)
             game.SleepFor(TimeSpan.FromHours(hours));
@@ -254,7 +254,7 @@ sealed class Player
 
     void ChangeLine()
     {
-        game.Connection = (ConnectionQuality)chance.Range(0, 3);
+        game.Connection = (ConnectionQuality)random.Range(0, 3);
         tell($"change the connection to {game.Connection}");
     }
 

@@ -131,11 +131,11 @@ sealed class Session(int seed, int steps, string? played)
     }
 
     /// <summary>Called when a game was created from a save. It must be the one that was left.</summary>
-    void Greet(Game.VM run)
+    void Greet(Game.VM session)
     {
         last = null;
         hasBegun = true;
-        var save = run.Features.Save;
+        var save = session.Features.Save;
         // A deleted account starts a new game, and a new day changes missions, quests and raids.
         if (left is not null && (account, day) == (game.UI.ViewModel.Initializer.UserId, Today))
         {

@@ -163,7 +163,7 @@ sealed class WholeGame : IDisposable
             Clock = deviceTime,
             RestoreAccount = (id, pin) => server?.Restore(id, pin) ?? Task.FromResult(pin ?? ""),
             Notify = (_, _) => { },
-            AddFeatures = run => Built(run),
+            AddFeatures = session => Built(session),
         }));
     }
 

@@ -13,29 +13,29 @@ static class ResettingPlayer
     public static async Task StartOverForEver(string server, string folder)
     {
         var initializer = await WindowlessGame.Start(server, folder);
-        using var game = new Features(initializer.ConfigData!, initializer.SaveData!, FeatureDependencies.Offline(new Views()) with
+        using var features = new Features(initializer.ConfigData!, initializer.SaveData!, FeatureDependencies.Offline(new Views()) with
         {
             Save = () => initializer.Saves.ForceSave(),
         });
-        if (game.Avatars.AllAvatars.Count == 0)
+        if (features.Avatars.AllAvatars.Count == 0)
         {
-            game.GiveStartingItems();
-            game.Currencies.Souls = 0;
+            features.GiveStartingItems();
+            features.Currencies.Souls = 0;
         }
-        var minion = game.Avatars.AllAvatars[0];
-        var road = game.Raids.MainRaid;
-        var promised = (int)(Stage * game.Config.Reset.SoulsPerRaidStage) + (int)(Upgrades * game.Config.Reset.SoulsPerAvatarUpgrade);
+        var minion = features.Avatars.AllAvatars[0];
+        var road = features.Raids.MainRaid;
+        var promised = (int)(Stage * features.Config.Reset.SoulsPerRaidStage) + (int)(Upgrades * features.Config.Reset.SoulsPerAvatarUpgrade);
         var found = (road.CurrentStageIndex, minion.AttackUpgradeLevel);
-        if (found is not ((0, 0) or (Stage, Upgrades)) || game.Currencies.Souls != (long)promised * game.Reset.TotalResets)
-            throw new InvalidOperationException($"{found} with {game.Currencies.Souls} souls after {game.Reset.TotalResets} resets: only a part of a reset was saved.");
+        if (found is not ((0, 0) or (Stage, Upgrades)) || features.Currencies.Souls != (long)promised * features.Reset.TotalResets)
+            throw new InvalidOperationException($"{found} with {features.Currencies.Souls} souls after {features.Reset.TotalResets} resets: only a part of a reset was saved.");
 
         while (true)
         {
-            Console.WriteLine(game.Reset.TotalResets);
+            Console.WriteLine(features.Reset.TotalResets);
             road.SkipTo(Stage);
             minion.UpgradeAttack(Upgrades - minion.AttackUpgradeLevel);
             await initializer.Saves.ForceSave();
-            game.Reset.Perform();
+            features.Reset.Perform();
             await initializer.Saves.PendingSave;
         }
     }

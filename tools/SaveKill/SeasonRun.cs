@@ -13,7 +13,7 @@ sealed class SeasonRun(string program, Action<string> tell)
     /// <summary>The clock is set to this time before the end of a season.</summary>
     static readonly TimeSpan before = TimeSpan.FromSeconds(12);
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(3);
 
     readonly string folder = DataFolder.CreateTemporary().Path;
     readonly OffsetClock time = new();
@@ -109,7 +109,7 @@ sealed class SeasonRun(string program, Action<string> tell)
     /// <summary>Waits until the file holds the new season.</summary>
     static async Task<bool> Settle(DataFolder player, Fought fought, Func<bool> isKilled)
     {
-        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < patience && !isKilled(); await Task.Delay(300))
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < timeout && !isKilled(); await Task.Delay(300))
         {
             if (await Read(player) is not { } save || save.PublicGame.LastActiveArenaSeason != fought.Season + 1)
                 continue;

@@ -12,17 +12,17 @@ public sealed class ChatClient : IDisposable
 
     public static async Task<ChatClient> Connect(Player player)
     {
-        var listener = new ChatClient();
-        listener.socket.Options.Proxy = null;
-        listener.socket.Options.SetRequestHeader("Authorization", $"Bearer {player.Token}");
+        var client = new ChatClient();
+        client.socket.Options.Proxy = null;
+        client.socket.Options.SetRequestHeader("Authorization", $"Bearer {player.Token}");
         var address = player.Address.Replace("http", "ws", StringComparison.Ordinal);
-        await listener.socket.ConnectAsync(new Uri($"{address}/socket.io/?EIO=4&transport=websocket"), CancellationToken.None);
-        await listener.Send("40");
-        while (!(await listener.Next())!.StartsWith("40", StringComparison.Ordinal))
+        await client.socket.ConnectAsync(new Uri($"{address}/socket.io/?EIO=4&transport=websocket"), CancellationToken.None);
+        await client.Send("40");
+        while (!(await client.Next())!.StartsWith("40", StringComparison.Ordinal))
         {
             // Skips the server's greeting.
         }
-        return listener;
+        return client;
     }
 
     /// <returns>Whether the server accepted the player.</returns>

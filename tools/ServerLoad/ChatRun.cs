@@ -69,9 +69,9 @@ static class ChatRun
                     throw new InvalidOperationException(reply.Text);
                 guild = reply.Body.GetProperty("guildID").GetString()!;
                 founder ??= player;
-                var listener = await ChatClient.Connect(player);
-                await listener.Join(guild);
-                ears.Add(new Ear(listener));
+                var client = await ChatClient.Connect(player);
+                await client.Join(guild);
+                ears.Add(new Ear(client));
             }
             return new(guild, founder!, ears);
         }
@@ -108,9 +108,9 @@ static class ChatRun
 
     sealed class Ear
     {
-        public Ear(ChatClient listener)
+        public Ear(ChatClient client)
         {
-            Listener = listener;
+            Listener = client;
             _ = Hear();
         }
 

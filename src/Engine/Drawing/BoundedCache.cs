@@ -19,7 +19,7 @@ public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TValue, long>?
             return found;
         var value = create(key);
         lock (gate)
-            Keep(key, value);
+            Store(key, value);
         return value;
     }
 
@@ -40,12 +40,12 @@ public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TValue, long>?
                 return true;
             if (!old.TryGetValue(key, out value))
                 return false;
-            Keep(key, value);
+            Store(key, value);
             return true;
         }
     }
 
-    void Keep(TKey key, TValue value)
+    void Store(TKey key, TValue value)
     {
         if ((weigh is null ? young.Count : young.Values.Sum(weigh)) >= capacity / 2)
         {

@@ -51,12 +51,12 @@ public static class ColorFilters
                     0, 0, 0, 1, 0,
                 ]);
             default:
-                return Towards(amount, 0.85f, 0.1f, 0.1f, 0.13f);
+                return Desaturate(amount, 0.85f, 0.1f, 0.1f, 0.13f);
         }
     }
 
     /// <summary>Blends the colours with their brightness, which is scaled by the contrast and shifted by the given colour.</summary>
-    static SKColorFilter Towards(float amount, float contrast, float red, float green, float blue)
+    static SKColorFilter Desaturate(float amount, float contrast, float red, float green, float blue)
     {
         var keep = 1 - amount;
         var (r, g, b) = (0.299f * amount * contrast, 0.587f * amount * contrast, 0.114f * amount * contrast);

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Draws rotated images over one another, so that the canvas gets them as one. Only for a window without a graphics card, where the canvas
-/// takes five times as long to rotate a pixel. All collages of a frame lie side by side on one sheet, because the canvas reads them only
+/// takes five times as long to rotate a pixel. All layers of a frame lie side by side on one sheet, because the canvas reads them only
 /// when the frame is complete. The next frame reuses the sheet, so painting allocates nothing.
 /// </summary>
 sealed unsafe class CompositeLayer
@@ -17,19 +17,19 @@ sealed unsafe class CompositeLayer
 
     readonly int height;
     readonly uint* sheet;
-    uint* paper;
+    uint* target;
     long frame;
     int bottom;
 
     /// <summary>Its place on the sheet, and on the canvas.</summary>
     SKRectI place, area;
 
-    /// <summary>Creates an empty collage on a sheet of its own.</summary>
+    /// <summary>Creates an empty layer on a sheet of its own.</summary>
     public CompositeLayer(SKSizeI size)
     {
         (Width, height) = (size.Width, size.Height);
         using var pixels = new SKBitmap(new SKImageInfo(Width, height), SKBitmapAllocFlags.ZeroPixels);
-        sheet = paper = (uint*)pixels.GetPixels();
+        sheet = target = (uint*)pixels.GetPixels();
         place = area = SKRectI.Create(size);
         // The image shares the pixels of an immutable bitmap, and keeps them alive until it is painted.
         pixels.SetImmutable();
@@ -42,7 +42,7 @@ sealed unsafe class CompositeLayer
     /// <summary>Width of the whole sheet.</summary>
     public int Width { get; }
 
-    /// <summary>Starts an empty collage on the sheet of this thread. Nothing more can be laid on the previous one.</summary>
+    /// <summary>Starts an empty layer on the sheet of this thread. Nothing more can be drawn on the previous one.</summary>
     /// <param name="place">The pixels of the canvas that will be covered.</param>
     /// <returns>Null if it would be invisible.</returns>
     public static CompositeLayer? Begin(SKCanvas canvas, SKRect place)
@@ -61,7 +61,7 @@ sealed unsafe class CompositeLayer
             shared.TryPlace(area);
         }
         for (var row = 0; row < area.Height; row++)
-            new Span<uint>(shared.paper + row * shared.Width, area.Width).Clear();
+            new Span<uint>(shared.target + row * shared.Width, area.Width).Clear();
         return shared;
     }
 
@@ -76,9 +76,9 @@ sealed unsafe class CompositeLayer
     {
         if (!toCanvas.TryInvert(out var toPart))
             return;
-        var blit = new ImageBlit(this, paper, area, image, part, toPart);
-        if (stays && DeferredBlits.Current is { } unfinished)
-            unfinished.Add(blit);
+        var blit = new ImageBlit(this, target, area, image, part, toPart);
+        if (stays && DeferredBlits.Current is { } deferred)
+            deferred.Add(blit);
         else
             blit.Execute();
     }
@@ -91,8 +91,8 @@ sealed unsafe class CompositeLayer
         canvas.Restore();
     }
 
-    /// <summary>Places the collage beside the previous one, or below all others of this frame.</summary>
-    /// <returns>False if the sheet has no room for it.</returns>
+    /// <summary>Places the layer beside the previous one, or below all others of this frame.</summary>
+    /// <returns>False if the sheet has no space for it.</returns>
     bool TryPlace(SKRectI area)
     {
         if (frame != CurrentFrame.Number)
@@ -102,7 +102,7 @@ sealed unsafe class CompositeLayer
         if (place.Right > Width || place.Bottom > height)
             return false;
         bottom = Math.Max(bottom, place.Bottom);
-        paper = sheet + place.Top * Width + place.Left;
+        target = sheet + place.Top * Width + place.Left;
         return true;
     }
 }

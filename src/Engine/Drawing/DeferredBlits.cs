@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>The collages of a frame that is recorded first. All cores draw them in parallel before the frame itself is painted.</summary>
+/// <summary>Collects the blits of a recorded frame. All cores carry them out in parallel before the frame itself is painted.</summary>
 sealed class DeferredBlits
 {
     [ThreadStatic]
     static DeferredBlits? current;
 
-    readonly List<ImageBlit> snippets = [];
+    readonly List<ImageBlit> blits = [];
 
-    /// <summary>Indices of the first snippet of each collage.</summary>
+    /// <summary>Indices of the first blit of each layer.</summary>
     readonly List<int> starts = [];
 
     /// <summary>Null while frames are painted directly.</summary>
@@ -16,28 +16,28 @@ sealed class DeferredBlits
 
     public void Begin()
     {
-        snippets.Clear();
+        blits.Clear();
         starts.Clear();
         current = this;
     }
 
     public void Add(in ImageBlit blit)
     {
-        if (snippets.Count == 0 || !blit.HasSameTarget(snippets[^1]))
-            starts.Add(snippets.Count);
-        snippets.Add(blit);
+        if (blits.Count == 0 || !blit.HasSameTarget(blits[^1]))
+            starts.Add(blits.Count);
+        blits.Add(blit);
     }
 
     public void Finish()
     {
         current = null;
-        ParallelLoop.Run(starts.Count, Lay);
+        ParallelLoop.Run(starts.Count, ExecuteLayer);
     }
 
-    void Lay(int collage)
+    void ExecuteLayer(int layer)
     {
-        var end = collage + 1 < starts.Count ? starts[collage + 1] : snippets.Count;
-        for (var i = starts[collage]; i < end; i++)
-            snippets[i].Execute();
+        var end = layer + 1 < starts.Count ? starts[layer + 1] : blits.Count;
+        for (var i = starts[layer]; i < end; i++)
+            blits[i].Execute();
     }
 }

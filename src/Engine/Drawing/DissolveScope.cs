@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Dissolves what is painted until this is disposed, along an uneven edge that glows:
-/// <c>using (Dissolve.Begin(canvas, box, amount, glow)) ...</c>
+/// <c>using (DissolveScope.Begin(canvas, box, amount, glow)) ...</c>
 /// </summary>
 public readonly ref struct DissolveScope
 {

@@ -4,17 +4,17 @@ using System.Runtime.Intrinsics;
 namespace Engine;
 
 /// <summary>A part of an image, and its place in a <see cref="CompositeLayer"/>.</summary>
-/// <param name="sheet">The sheet of the collage. The reference keeps its pixels alive.</param>
-/// <param name="paper">The upper left pixel of the collage.</param>
-/// <param name="area">The pixels of the canvas that the collage covers.</param>
-readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* paper, SKRectI area, SKPixmap image, SKRectI part, SKMatrix toPart)
+/// <param name="sheet">The sheet of the layer. The reference keeps its pixels alive.</param>
+/// <param name="target">The upper left pixel of the layer.</param>
+/// <param name="area">The pixels of the canvas that the layer covers.</param>
+readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI area, SKPixmap image, SKRectI part, SKMatrix toPart)
 {
     /// <summary>Positions in the image are fixed-point numbers.</summary>
     const int Bits = 16, One = 1 << Bits;
 
-    public bool HasSameTarget(in ImageBlit other) => Paper == other.Paper;
+    public bool HasSameTarget(in ImageBlit other) => Target == other.Target;
 
-    uint* Paper => paper;
+    uint* Target => target;
 
     public void Execute()
     {
@@ -30,7 +30,7 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* paper, SKRectI area
             Narrow(begin.X, toPart.ScaleX, part.Width, ref from, ref to);
             Narrow(begin.Y, toPart.SkewY, part.Height, ref from, ref to);
             if (from < to)
-                LayRow(source, paper + row * width, from, to, (int)(begin.X * One), (int)(begin.Y * One), stepX, stepY);
+                BlitRow(source, target + row * width, from, to, (int)(begin.X * One), (int)(begin.Y * One), stepX, stepY);
         }
     }
 
@@ -48,18 +48,18 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* paper, SKRectI area
         to = (int)Math.Clamp(MathF.Ceiling(MathF.Max(one, other)), from, to);
     }
 
-    static void LayRow(Source source, uint* row, int from, int to, int x, int y, int stepX, int stepY)
+    static void BlitRow(Source source, uint* row, int from, int to, int x, int y, int stepX, int stepY)
     {
         var (first, last) = (from, to);
         while (first < last && !source.Surrounds(x + first * stepX, y + first * stepY))
             first++;
         while (first < last && !source.Surrounds(x + (last - 1) * stepX, y + (last - 1) * stepY))
             last--;
-        LayEdge(from, first);
-        LayInside(source.Pixels, source.Stride, row + first, row + last, x + first * stepX, y + first * stepY, stepX, stepY);
-        LayEdge(last, to);
+        BlitEdge(from, first);
+        BlitInside(source.Pixels, source.Stride, row + first, row + last, x + first * stepX, y + first * stepY, stepX, stepY);
+        BlitEdge(last, to);
 
-        void LayEdge(int from, int to)
+        void BlitEdge(int from, int to)
         {
             for (var i = from; i < to; i++)
             {
@@ -73,14 +73,14 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* paper, SKRectI area
     /// <summary>For pixels whose four neighbours are all inside the image.</summary>
     // Most of the time is spent here, so it skips the JIT's quick first tier.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void LayInside(uint* image, int stride, uint* paper, uint* end, int x, int y, int stepX, int stepY)
+    static void BlitInside(uint* image, int stride, uint* target, uint* end, int x, int y, int stepX, int stepY)
     {
-        for (; paper < end; paper++, x += stepX, y += stepY)
+        for (; target < end; target++, x += stepX, y += stepY)
         {
             var place = image + (y >> Bits) * stride + (x >> Bits);
             var (upper, lower) = (*(ulong*)place, *(ulong*)(place + stride));
             if ((upper | lower) != 0)
-                *paper = Mix(upper, lower, x, y, *paper);
+                *target = Mix(upper, lower, x, y, *target);
         }
     }
 

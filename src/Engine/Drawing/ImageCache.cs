@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>Cached images of one picture, least recently used first.</summary>
-abstract class ImageCache(ImageCacheBudget memory) : IDisposable
+abstract class ImageCache(ImageCacheBudget budget) : IDisposable
 {
-    protected ImageCacheBudget Budget => memory;
+    protected ImageCacheBudget Budget => budget;
 
     protected Lock Gate { get; } = new();
 
@@ -14,7 +14,7 @@ abstract class ImageCache(ImageCacheBudget memory) : IDisposable
     /// <summary>Keeps other threads from evicting images. Hold it while drawing one.</summary>
     public Lock.Scope AcquireLock() => Gate.EnterScope();
 
-    /// <summary>Evicts the image if it wasn't used since. Does nothing while the picture is locked, instead of waiting.</summary>
+    /// <summary>Evicts an image that hasn't been used since then. Does nothing while the picture is locked, instead of waiting.</summary>
     public void TryEvict(CachedImage image, long unseenSince)
     {
         if (Gate.IsHeldByCurrentThread || !Gate.TryEnter())
@@ -44,7 +44,7 @@ abstract class ImageCache(ImageCacheBudget memory) : IDisposable
     protected SKImage Use(int index)
     {
         var image = Images[index];
-        (image.LastUse, image.LastFrame) = (memory.Now, CurrentFrame.Number);
+        (image.LastUse, image.LastFrame) = (budget.Now, CurrentFrame.Number);
         if (index < Images.Count - 1)
         {
             Images.RemoveAt(index);
@@ -54,21 +54,21 @@ abstract class ImageCache(ImageCacheBudget memory) : IDisposable
     }
 
     /// <param name="most">The maximum number of images.</param>
-    protected void Keep(CachedImage image, int most)
+    protected void Store(CachedImage image, int most)
     {
         while (Images.Count >= most)
         {
             Release(Images[0]);
             Images.RemoveAt(0);
         }
-        (image.LastUse, image.LastFrame) = (memory.Now, CurrentFrame.Number);
+        (image.LastUse, image.LastFrame) = (budget.Now, CurrentFrame.Number);
         Images.Add(image);
-        memory.Add(image);
+        budget.Add(image);
     }
 
     void Release(CachedImage image)
     {
-        memory.Remove(image);
+        budget.Remove(image);
         image.Image.Dispose();
     }
 }

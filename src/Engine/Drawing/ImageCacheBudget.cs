@@ -6,13 +6,13 @@ namespace Engine;
 /// Limits the memory for the cached images of all pictures. Evicts the least recently used first, but none that was used within the last
 /// seconds: it would be rendered again in each frame.
 /// </summary>
-/// <param name="room">In bytes.</param>
-sealed partial class ImageCacheBudget(long room, TimeProvider clock)
+sealed partial class ImageCacheBudget(long maxBytes, TimeProvider clock)
 {
     /// <summary>Enough for a few screens at 1920x1080. Computers without a graphics card mostly have little memory too.</summary>
-    public const long LeastRoom = 256L << 20;
+    public const long MinBytes = 256L << 20;
 
-    static readonly TimeSpan moment = TimeSpan.FromSeconds(5);
+    /// <summary>How long an image must be unused before it can be evicted.</summary>
+    static readonly TimeSpan minIdleTime = TimeSpan.FromSeconds(5);
 
     readonly Lock gate = new();
     readonly HashSet<CachedImage> images = [];
@@ -21,21 +21,21 @@ sealed partial class ImageCacheBudget(long room, TimeProvider clock)
     static ImageCacheBudget()
     {
         if (OperatingSystem.IsLinux())
-            GiveBackAtOnce();
+            ConfigureAllocator();
     }
 
     /// <summary>
     /// All screens of the game need 400 MB at 1920x1080. With much memory all are kept, so that a screen that opens again is only copied.
     /// </summary>
     public static ImageCacheBudget Shared { get; } =
-        new(Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 32, LeastRoom, 512L << 20), TimeProvider.System);
+        new(Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 32, MinBytes, 512L << 20), TimeProvider.System);
 
-    public long Room { get; set; } = room;
+    public long MaxBytes { get; set; } = maxBytes;
 
     public long Now => clock.GetTimestamp();
 
     /// <summary>Whether this many more bytes fit without an eviction.</summary>
-    public bool HasRoomFor(long more) => Volatile.Read(ref bytes) + more <= Room;
+    public bool HasSpaceFor(long more) => Volatile.Read(ref bytes) + more <= MaxBytes;
 
     public void Add(CachedImage image)
     {
@@ -55,25 +55,28 @@ sealed partial class ImageCacheBudget(long room, TimeProvider clock)
         }
     }
 
-    /// <summary>Above the limit, evicts images that weren't used lately until a quarter of the room is free.</summary>
+    /// <summary>Above the limit, evicts images that weren't used lately until a quarter of the memory is free.</summary>
     public void EvictUnused()
     {
-        if (Volatile.Read(ref bytes) <= Room)
+        if (Volatile.Read(ref bytes) <= MaxBytes)
             return;
-        var before = clock.GetTimestamp() - (long)(moment.TotalSeconds * clock.TimestampFrequency);
+        var before = clock.GetTimestamp() - (long)(minIdleTime.TotalSeconds * clock.TimestampFrequency);
         CachedImage[] unseen;
         lock (gate)
             unseen = [.. images.Where(image => image.LastUse < before).OrderBy(image => image.LastUse)];
         foreach (var image in unseen)
         {
-            if (Volatile.Read(ref bytes) <= Room / 4 * 3)
+            if (Volatile.Read(ref bytes) <= MaxBytes / 4 * 3)
                 return;
             image.Owner.TryEvict(image, before);
         }
     }
 
-    /// <summary>Linux keeps the room of large images that went, in pieces into which the next ones seldom fit: the game would take a quarter more.</summary>
-    static void GiveBackAtOnce()
+    /// <summary>
+    /// Makes Linux take back the memory of large images at once. Otherwise it keeps pieces that seldom fit the next image, and the game
+    /// needs a quarter more.
+    /// </summary>
+    static void ConfigureAllocator()
     {
         const int LargeFrom = -3;
         try
@@ -82,7 +85,7 @@ sealed partial class ImageCacheBudget(long room, TimeProvider clock)
         }
         catch (EntryPointNotFoundException)
         {
-            // Some systems have another allocator, with other habits.
+            // Some systems have another allocator, which doesn't know this setting.
         }
     }
 

@@ -4,12 +4,12 @@ namespace Engine;
 /// Caches a picture in its rotated positions, because the CPU needs many times as long to rotate a pixel as to copy it. A picture that
 /// keeps moving gets no image.
 /// </summary>
-sealed class RotatedImageCache(ImageCacheBudget memory) : ImageCache(memory)
+sealed class RotatedImageCache(ImageCacheBudget budget) : ImageCache(budget)
 {
     const int SteadyAfter = 3;
 
-    /// <summary>Images per picture. A whole board of notes can be made of one drawing.</summary>
-    const int Most = 32;
+    /// <summary>Images per picture. Many notes on a board can share one drawing.</summary>
+    const int MaxImages = 32;
 
     readonly Dictionary<ImageTransform, (long Frame, int Frames)> seen = [];
     (SKImage Of, SKPixmap Pixels)? last;
@@ -24,7 +24,7 @@ sealed class RotatedImageCache(ImageCacheBudget memory) : ImageCache(memory)
             for (var i = Images.Count - 1; i >= 0; i--)
                 if (Images[i].Transform == transform)
                     return Use(i);
-            made = !IsDisposed && IsSteady(transform) ? Turn(transform, upright) : null;
+            made = !IsDisposed && IsSteady(transform) ? Rotate(transform, upright) : null;
         }
         if (made is not null)
             Budget.EvictUnused();
@@ -37,13 +37,13 @@ sealed class RotatedImageCache(ImageCacheBudget memory) : ImageCache(memory)
         var toCanvas = canvas.TotalMatrix;
         if (CompositeLayer.Begin(canvas, toCanvas.MapRect(box)) is not { } layer)
             return;
-        Lay(layer, upright, box, toCanvas);
+        Blit(layer, upright, box, toCanvas);
         layer.Paint(canvas, paint);
     }
 
     bool IsSteady(in ImageTransform transform)
     {
-        if (seen.Count > 2 * Most)
+        if (seen.Count > 2 * MaxImages)
             seen.Clear();
         var (frame, frames) = seen.GetValueOrDefault(transform);
         if (frame != CurrentFrame.Number)
@@ -51,16 +51,16 @@ sealed class RotatedImageCache(ImageCacheBudget memory) : ImageCache(memory)
         return frames >= SteadyAfter;
     }
 
-    SKImage Turn(in ImageTransform transform, SKImage upright)
+    SKImage Rotate(in ImageTransform transform, SKImage upright)
     {
         seen.Remove(transform);
         var layer = new CompositeLayer(transform.Size);
-        Lay(layer, upright, transform.Box, transform.ToImage);
-        Keep(new CachedImage(this, layer.Image) { Transform = transform }, Most);
+        Blit(layer, upright, transform.Box, transform.ToImage);
+        Store(new CachedImage(this, layer.Image) { Transform = transform }, MaxImages);
         return layer.Image;
     }
 
-    void Lay(CompositeLayer layer, SKImage upright, SKRect box, SKMatrix toCanvas)
+    void Blit(CompositeLayer layer, SKImage upright, SKRect box, SKMatrix toCanvas)
     {
         if (last?.Of != upright)
             last = (upright, upright.PeekPixels());

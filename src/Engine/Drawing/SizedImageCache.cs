@@ -5,7 +5,7 @@ namespace Engine;
 /// grows or shrinks would need a new one in each frame. A caller that needs an image at once gets that of the last frame to stretch, until
 /// the size is steady.
 /// </summary>
-sealed class SizedImageCache(Picture picture, ImageCacheBudget memory) : ImageCache(memory)
+sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCache(budget)
 {
     const int SteadyAfter = 3;
     const int ManyPixels = 1_000_000;
@@ -21,8 +21,8 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget memory) : ImageCa
         SKImage? made;
         lock (Gate)
         {
-            if (IndexOf(width, height) is var kept and >= 0)
-                return Use(kept);
+            if (IndexOf(width, height) is var index and >= 0)
+                return Use(index);
             var isSteady = IsSteady(width, height);
             if (atOnce && !isSteady && FindStretchable(width, height) is var similar and >= 0)
             {
@@ -36,7 +36,7 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget memory) : ImageCa
         return made;
     }
 
-    /// <summary>Makes an image before it is needed, if there is room. Renders outside of the lock, so that no caller waits.</summary>
+    /// <summary>Makes an image before it is needed, if there is memory. Renders outside of the lock, so that no caller waits.</summary>
     public void Prefetch(int width, int height)
     {
         lock (Gate)
@@ -44,14 +44,14 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget memory) : ImageCa
             if (IsDisposed || IndexOf(width, height) >= 0)
                 return;
         }
-        if (!Budget.HasRoomFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
+        if (!Budget.HasSpaceFor(new SKImageInfo(width, height).BytesSize64) || picture.Render(width, height, isUrgent: false) is not { } rendered)
             return;
         lock (Gate)
         {
             if (IsDisposed || IndexOf(width, height) >= 0)
                 rendered.Dispose();
             else
-                Keep(rendered);
+                Store(rendered);
         }
     }
 
@@ -65,7 +65,7 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget memory) : ImageCa
             && width * MostShrinking >= image.Image.Width && height * MostShrinking >= image.Image.Height);
     }
 
-    /// <summary>-1 for none. Searches from the end, where the image used last is.</summary>
+    /// <summary>Returns -1 if there is none. Searches from the end, where the most recently used image is.</summary>
     int IndexOf(int width, int height)
     {
         var i = Images.Count - 1;
@@ -88,9 +88,9 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget memory) : ImageCa
         asked.Remove((width, height));
         var rendered = picture.Render(width, height);
         if (rendered is not null)
-            Keep(rendered);
+            Store(rendered);
         return rendered;
     }
 
-    void Keep(SKImage rendered) => Keep(new CachedImage(this, rendered), most: rendered.Width * rendered.Height > ManyPixels ? 2 : 6);
+    void Store(SKImage rendered) => Store(new CachedImage(this, rendered), most: rendered.Width * rendered.Height > ManyPixels ? 2 : 6);
 }

@@ -70,7 +70,7 @@ public sealed class Figure
     /// <summary>Plays an animation from its start and clears the queue of the track.</summary>
     /// <param name="loops">Null for the default of the animation.</param>
     /// <param name="seconds">Stretches one pass to this length.</param>
-    /// <returns>False, without any effect, if the build has no such animation.</returns>
+    /// <returns>False, without any effect, if the skeleton has no such animation.</returns>
     public bool Play(string animation, bool? loops = null, int track = 0, float? seconds = null)
     {
         if (EntryOf(animation, loops, seconds) is not { } entry)
@@ -124,7 +124,7 @@ public sealed class Figure
         }
     }
 
-    /// <summary>Becomes another figure or another step. Animations continue if the build is the same.</summary>
+    /// <summary>Becomes another figure or another step. Animations continue if the skeleton is the same.</summary>
     public void ChangeLook(FigureLook look)
     {
         var sameBuild = look.Skeleton == Look.Skeleton;

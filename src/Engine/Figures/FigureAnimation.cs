@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A movement of one build: the joints of each moving slot over time.</summary>
+/// <summary>An animation of one skeleton: the joints of each moving slot over time.</summary>
 public sealed class FigureAnimation
 {
     readonly Key[]?[] keys;
@@ -19,7 +19,7 @@ public sealed class FigureAnimation
     /// <summary>Seconds of one pass at normal speed.</summary>
     public float Length { get; }
 
-    /// <summary>Seconds until the decisive moment: the blow lands, the missile leaves the hand, the magic goes off.</summary>
+    /// <summary>Seconds until the decisive moment: the blow lands, the projectile leaves the hand, the magic goes off.</summary>
     public float Peak { get; }
 
     public bool Loops { get; }

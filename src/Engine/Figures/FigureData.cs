@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A figure as its faction's file has it. A step holds only what differs from the figure, and null removes a part.
-/// <paramref name="Plays"/> replaces animations of the build by others, such as a blow by a bite.
+/// <paramref name="Plays"/> replaces animations of the skeleton by others, such as a blow by a bite.
 /// </summary>
 sealed record FigureData(
     string Build, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null,

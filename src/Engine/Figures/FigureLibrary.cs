@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Everything in <c>content/figures</c>: builds, figures and their parts. A broken entry is logged once and gets a visible placeholder.
+/// Everything in <c>content/figures</c>: skeletons, figures and their parts. A broken entry is logged once and gets a visible placeholder.
 /// </summary>
 public sealed class FigureLibrary
 {
@@ -18,18 +18,18 @@ public sealed class FigureLibrary
 
     static readonly Lazy<FigureLibrary> shared = new(() => new(Path.Combine(AppContext.BaseDirectory, "content", "figures")));
 
-    readonly Dictionary<string, Skeleton> builds;
+    readonly Dictionary<string, Skeleton> skeletons;
     readonly Dictionary<string, FigureData> figures = [];
     readonly Dictionary<string, List<string>> factions = [];
     readonly Dictionary<(string Name, int Step), FigureLook> looks = [];
-    readonly HashSet<string> complaints = [];
+    readonly HashSet<string> warnings = [];
 
     public FigureLibrary(string folder)
     {
         Parts = new PartLibrary(folder);
         Sheets = new SpriteSheetCache(Parts);
         Stills = new StillPictureCache();
-        builds = SkeletonReader.Read(Path.Combine(folder, "builds.json"));
+        skeletons = SkeletonReader.Read(Path.Combine(folder, "builds.json"));
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             if (Path.GetFileName(file) != "builds.json")
@@ -109,13 +109,13 @@ public sealed class FigureLibrary
     {
         if (!figures.TryGetValue(name, out var figure))
         {
-            Complain($"Figures: there is no figure '{name}'");
-            return StandIn(name, step);
+            WarnOnce($"Figures: there is no figure '{name}'");
+            return CreatePlaceholder(name, step);
         }
-        if (!builds.TryGetValue(figure.Build, out var skeleton))
+        if (!skeletons.TryGetValue(figure.Build, out var skeleton))
         {
-            Complain($"Figures: {name} has the unknown build '{figure.Build}'");
-            return StandIn(name, step);
+            WarnOnce($"Figures: {name} has the unknown build '{figure.Build}'");
+            return CreatePlaceholder(name, step);
         }
         var own = figure.StepOrPlain(step);
         var rests = skeleton.RestPoses.ToArray();
@@ -130,7 +130,7 @@ public sealed class FigureLibrary
                 }
                 catch (InvalidDataException exception)
                 {
-                    Complain($"Figures: {name}: {exception.Message}");
+                    WarnOnce($"Figures: {name}: {exception.Message}");
                 }
             }
         }
@@ -146,7 +146,7 @@ public sealed class FigureLibrary
             if (skeleton.Find(played) is { } found)
                 plays[animation] = found.As(animation);
             else
-                Complain($"Figures: {name}: the build {skeleton.Name} has no animation '{played}'");
+                WarnOnce($"Figures: {name}: the build {skeleton.Name} has no animation '{played}'");
         }
         return new FigureLook(this, name, step, skeleton, own.Scale, rests, parts, plays);
     }
@@ -160,19 +160,19 @@ public sealed class FigureLibrary
         else if (left >= 0 && right >= 0)
             values[left] = values[right] = value;
         else
-            Complain($"Figures: {figure}: the build {skeleton.Name} has no slot '{slot}'");
+            WarnOnce($"Figures: {figure}: the build {skeleton.Name} has no slot '{slot}'");
     }
 
     /// <summary>Logs each warning once, because the three steps of a figure can repeat it.</summary>
-    void Complain(string text)
+    void WarnOnce(string text)
     {
-        if (complaints.Add(text))
+        if (warnings.Add(text))
             Log.Warning(text);
     }
 
-    FigureLook StandIn(string name, int step)
+    FigureLook CreatePlaceholder(string name, int step)
     {
-        var skeleton = builds.Values.FirstOrDefault() ?? Skeleton.Placeholder;
+        var skeleton = skeletons.Values.FirstOrDefault() ?? Skeleton.Placeholder;
         var parts = new string?[skeleton.Slots.Count];
         parts[Math.Max(0, skeleton.SlotOf("body"))] = $"{name}_body";
         return new FigureLook(this, name, step, skeleton, 1, skeleton.RestPoses, parts, []);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The look of a figure at one evolution step: its build, its stance and the part in each slot.</summary>
+/// <summary>The look of a figure at one evolution step: its skeleton, its stance and the part in each slot.</summary>
 public sealed class FigureLook
 {
     readonly Lazy<SKRect> bounds;
@@ -44,7 +44,7 @@ public sealed class FigureLook
 
     public string? PartIn(string slot) => Skeleton.SlotOf(slot) is var index and >= 0 ? Parts[index] : null;
 
-    /// <summary>The animation that this figure plays under a name, or null if its build has none.</summary>
+    /// <summary>The animation that this figure plays under a name, or null if its skeleton has none.</summary>
     public FigureAnimation? Find(string animation) => plays.GetValueOrDefault(animation) ?? Skeleton.Find(animation);
 
     public IEnumerable<FigureAnimation> Animations => Skeleton.Animations.Select(animation => Find(animation.Name)!);

@@ -45,14 +45,14 @@ public sealed partial class PartLibrary
     Picture Draw(string id)
     {
         if (id == Missing)
-            return StandIn();
+            return CreatePlaceholder();
         if (!fileOf.TryGetValue(id, out var path))
         {
             Log.Warning($"Figures: no file has a part '{id}'");
-            return StandIn();
+            return CreatePlaceholder();
         }
         if (files.GetOrAdd(path, static path => new(() => Read(path))).Value is not { } file)
-            return StandIn();
+            return CreatePlaceholder();
         try
         {
             lock (file)
@@ -66,7 +66,7 @@ public sealed partial class PartLibrary
         {
             Log.Warning($"Figures: the part '{id}' of {path} cannot be drawn: {exception.Message}");
         }
-        return StandIn();
+        return CreatePlaceholder();
     }
 
     static XElement? Read(string path)
@@ -82,7 +82,7 @@ public sealed partial class PartLibrary
         }
     }
 
-    static Picture StandIn()
+    static Picture CreatePlaceholder()
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(new SKRect(-30, -30, 30, 30));

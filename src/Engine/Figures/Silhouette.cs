@@ -90,7 +90,7 @@ static class Silhouette
         return wide;
     }
 
-    /// <summary>Traces the edge of the shape with marching squares, always with the inside on the same hand.</summary>
+    /// <summary>Traces the edge of the shape with marching squares, always with the inside on the same side.</summary>
     static IEnumerable<List<Vector2>> Outlines(byte[] shape, int width, int height)
     {
         // The path crosses the sides of cells: side 2 * cell is the top of a cell, 2 * cell + 1 its left.
@@ -145,11 +145,11 @@ static class Silhouette
     {
         var farthest = Enumerable.Range(0, outline.Count).MaxBy(i => Vector2.DistanceSquared(outline[0], outline[i]));
         var kept = new List<Vector2>();
-        Keep(0, farthest);
-        Keep(farthest, outline.Count);
+        SimplifyBetween(0, farthest);
+        SimplifyBetween(farthest, outline.Count);
         return kept;
 
-        void Keep(int first, int last)
+        void SimplifyBetween(int first, int last)
         {
             var (from, to) = (outline[first], outline[last % outline.Count]);
             var across = to == from ? Vector2.Zero : Vector2.Normalize(new(from.Y - to.Y, to.X - from.X));
@@ -162,8 +162,8 @@ static class Silhouette
                 kept.Add(from);
                 return;
             }
-            Keep(first, at);
-            Keep(at, last);
+            SimplifyBetween(first, at);
+            SimplifyBetween(at, last);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class Skeleton
     /// <summary>The parent of a slot that stands on the ground.</summary>
     internal const int Ground = -1;
 
-    /// <summary>A body that does nothing, for when no other build can be read.</summary>
+    /// <summary>A body that does nothing, for when no other skeleton can be read.</summary>
     internal static readonly Skeleton Placeholder = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
 
     /// <summary>Degrees that the head nods per unit that the eyes look up or down.</summary>

@@ -7,14 +7,14 @@ static class SkeletonReader
 {
     public static Dictionary<string, Skeleton> Read(string path)
     {
-        var builds = new Dictionary<string, Skeleton>();
+        var skeletons = new Dictionary<string, Skeleton>();
         try
         {
             foreach (var (name, data) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path), FigureLibrary.Json) ?? [])
             {
                 try
                 {
-                    builds.Add(name, Create(name, data.Deserialize<BuildData>(FigureLibrary.Json)!));
+                    skeletons.Add(name, Create(name, data.Deserialize<BuildData>(FigureLibrary.Json)!));
                 }
                 catch (Exception exception) when (exception is JsonException or InvalidDataException)
                 {
@@ -26,7 +26,7 @@ static class SkeletonReader
         {
             Log.Warning($"Figures: {Path.GetFileName(path)} cannot be read: {exception.Message}");
         }
-        return builds;
+        return skeletons;
     }
 
     static Skeleton Create(string name, BuildData data)

@@ -9,7 +9,7 @@ sealed class SpriteSheet
     readonly Picture?[] parts;
     readonly SKRectI[] sources;
     readonly SKRect[] targets;
-    readonly ImageMemoryPressure weight;
+    readonly ImageMemoryPressure memoryPressure;
     readonly SKPixmap pixels;
 
     SpriteSheet(Picture?[] parts, SKRectI[] sources, SKRect[] targets, SKImage image)
@@ -19,7 +19,7 @@ sealed class SpriteSheet
         this.targets = targets;
         Image = image;
         pixels = image.PeekPixels();
-        weight = new(image);
+        memoryPressure = new(image);
     }
 
     public SKImage Image { get; }

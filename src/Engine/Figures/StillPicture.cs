@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>A resting figure as an image.</summary>
 sealed class StillPicture
 {
-    readonly ImageMemoryPressure weight;
+    readonly ImageMemoryPressure memoryPressure;
 
-    StillPicture(SKImage image, SKRect area) => (Image, Area, weight) = (image, area, new(image));
+    StillPicture(SKImage image, SKRect area) => (Image, Area, memoryPressure) = (image, area, new(image));
 
     public SKImage Image { get; }
 

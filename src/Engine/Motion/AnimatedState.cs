@@ -8,7 +8,7 @@ namespace Engine;
 /// reveal.Value = true;
 /// </code>
 /// </summary>
-/// <param name="show">Changes the parent to a state and returns the movement, if there is one.</param>
+/// <param name="show">Changes the parent to a state and returns the animation, or null if there is none.</param>
 /// <param name="value">The initial state.</param>
 public sealed class AnimatedState<T>(Func<T, Animation?> show, T value = default!) : Behaviour
 {

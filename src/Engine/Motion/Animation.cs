@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public abstract class Animation : IFrameStep
 {
-    /// <summary>Seconds that the sum of many frame times may be too short. Without it some movements would end a frame late.</summary>
+    /// <summary>Seconds that the sum of many frame times may be too short. Without it some animations would end a frame late.</summary>
     protected const double Tolerance = 1e-6;
 
     readonly MainLoop loop;
@@ -37,7 +37,7 @@ public abstract class Animation : IFrameStep
     /// <summary>Also true during <see cref="Delay"/>.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Completes at the end of the movement, and is cancelled if that is stopped.</summary>
+    /// <summary>Completes at the end of the animation, and is cancelled if that is stopped.</summary>
     public Task Completion =>
         IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(true)) : Task.CompletedTask;
 
@@ -45,7 +45,7 @@ public abstract class Animation : IFrameStep
 
     internal double TotalDuration => Delay + Duration * passes;
 
-    /// <summary>Starts the movement, or restarts it.</summary>
+    /// <summary>Starts the animation, or restarts it.</summary>
     public Animation Start()
     {
         if (isPart)
@@ -57,7 +57,7 @@ public abstract class Animation : IFrameStep
         return this;
     }
 
-    /// <summary>Stops the movement where it is, without its remaining callbacks.</summary>
+    /// <summary>Stops the animation where it is, without its remaining callbacks.</summary>
     public void Stop()
     {
         if (!IsRunning)
@@ -69,7 +69,7 @@ public abstract class Animation : IFrameStep
         completion = null;
     }
 
-    /// <summary>Jumps to the end and runs the remaining callbacks. An endless movement finishes its current pass.</summary>
+    /// <summary>Jumps to the end and runs the remaining callbacks. An endless animation finishes its current pass.</summary>
     public void Complete()
     {
         if (!IsRunning)
@@ -100,7 +100,7 @@ public abstract class Animation : IFrameStep
         return !isListed;
     }
 
-    /// <summary>Lets a sequence control this movement.</summary>
+    /// <summary>Lets a sequence control this animation.</summary>
     internal void BecomePart()
     {
         if (isPart)

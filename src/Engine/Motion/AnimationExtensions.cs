@@ -1,34 +1,34 @@
 namespace Engine;
 
-/// <summary>Settings to chain after the creation of a movement, and methods for all movements of a node.</summary>
+/// <summary>Settings to chain after the creation of an animation, and methods for all animations of a node.</summary>
 public static class AnimationExtensions
 {
-    /// <summary>Calls back at the end of the movement, but not if it is stopped.</summary>
-    public static T Then<T>(this T movement, Action callback) where T : Animation
+    /// <summary>Calls back at the end of the animation, but not if it is stopped.</summary>
+    public static T Then<T>(this T animation, Action callback) where T : Animation
     {
-        movement.AddEnd(callback);
-        return movement;
+        animation.AddEnd(callback);
+        return animation;
     }
 
     /// <summary>Delays the start by this many seconds.</summary>
-    public static T After<T>(this T movement, double seconds) where T : Animation
+    public static T After<T>(this T animation, double seconds) where T : Animation
     {
-        movement.Delay = seconds;
-        return movement;
+        animation.Delay = seconds;
+        return animation;
     }
 
-    /// <summary>Repeats the movement from its initial values, by default endlessly.</summary>
-    public static T Loop<T>(this T movement, int times = int.MaxValue) where T : Animation
+    /// <summary>Repeats the animation from its initial values, by default endlessly.</summary>
+    public static T Loop<T>(this T animation, int times = int.MaxValue) where T : Animation
     {
-        movement.SetPasses(Math.Max(1, times));
-        return movement;
+        animation.SetPasses(Math.Max(1, times));
+        return animation;
     }
 
-    /// <summary>Lets the movement run while game time stands still.</summary>
-    public static T InRealTime<T>(this T movement) where T : Animation
+    /// <summary>Lets the animation run while game time stands still.</summary>
+    public static T InRealTime<T>(this T animation) where T : Animation
     {
-        movement.UseRealTime();
-        return movement;
+        animation.UseRealTime();
+        return animation;
     }
 
     public static bool IsAnimating(this Node node)
@@ -39,7 +39,7 @@ public static class AnimationExtensions
         return false;
     }
 
-    /// <summary>Stops all movements of this node where they are.</summary>
+    /// <summary>Stops all animations of this node where they are.</summary>
     public static void StopAnimations(this Node node)
     {
         var steps = Steps(node);
@@ -48,7 +48,7 @@ public static class AnimationExtensions
                 animation.Stop();
     }
 
-    /// <summary>Finishes all movements of this node at once.</summary>
+    /// <summary>Finishes all animations of this node at once.</summary>
     public static void CompleteAnimations(this Node node)
     {
         // In the order in which they were started, without those that their callbacks start.

@@ -4,7 +4,7 @@ namespace Engine;
 /// Plays an animation of its parent each time that <see cref="Fire"/> is called. While the parent is inactive, the animation
 /// waits for it.
 /// </summary>
-/// <param name="play">Starts the animation and returns its movement, if there is one.</param>
+/// <param name="play">Starts the animation and returns it, or null if there is none.</param>
 public sealed class AnimationTrigger(Func<Animation?> play) : Behaviour
 {
     Animation? playing;
@@ -28,7 +28,7 @@ public sealed class AnimationTrigger(Func<Animation?> play) : Behaviour
             Fire();
     }
 
-    /// <summary>Finishes the movement at once, so that the parent never reappears in the middle of it.</summary>
+    /// <summary>Finishes the animation at once, so that the parent never reappears in the middle of it.</summary>
     protected override void OnDeactivated()
     {
         if (IsDestroyed)

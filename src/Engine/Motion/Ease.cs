@@ -47,7 +47,7 @@ public static class Ease
     public static readonly Easing InBounce = Out(OutBounce);
     public static readonly Easing InOutBounce = InOut(InBounce);
 
-    /// <summary>The easing of movements that don't name one.</summary>
+    /// <summary>The easing of animations that don't name one.</summary>
     public static Easing Default => OutQuad;
 
     /// <summary>Turns an "in" curve into its "out" curve, and the other way round.</summary>

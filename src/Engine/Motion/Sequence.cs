@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A timeline of movements and callbacks. It doesn't start by itself.
+/// A timeline of animations and callbacks. It doesn't start by itself.
 /// <code>
 /// new Sequence().Append(card.ScaleTo(1.1f, .2)).Join(card.FadeTo(1, .2)).Wait(.5).Call(Reveal).Start();
 /// </code>
@@ -13,16 +13,16 @@ public sealed class Sequence : Animation
     int next;
     bool isFirstPass;
 
-    /// <param name="node">Null for the node of its first movement.</param>
+    /// <param name="node">Null for the node of its first animation.</param>
     public Sequence(Node? node = null) : base(node) { }
 
-    /// <summary>Adds a movement that starts after everything before it.</summary>
+    /// <summary>Adds an animation that starts after everything before it.</summary>
     public Sequence Append(Animation animation) => Insert(Duration, animation);
 
-    /// <summary>Adds a movement that starts together with what was added last.</summary>
+    /// <summary>Adds an animation that starts together with what was added last.</summary>
     public Sequence Join(Animation animation) => Insert(lastStart, animation);
 
-    /// <summary>Adds a movement that starts first. Everything else starts later.</summary>
+    /// <summary>Adds an animation that starts first. Everything else starts later.</summary>
     public Sequence Prepend(Animation animation)
     {
         var length = animation.TotalDuration;
@@ -32,7 +32,7 @@ public sealed class Sequence : Animation
         return Insert(0, animation);
     }
 
-    /// <summary>Adds a movement that starts this many seconds after the sequence.</summary>
+    /// <summary>Adds an animation that starts this many seconds after the sequence.</summary>
     public Sequence Insert(double at, Animation animation)
     {
         animation.BecomePart();
@@ -78,16 +78,16 @@ public sealed class Sequence : Animation
             {
                 next = i + 1;
                 part.Callback?.Invoke();
-                part.Movement?.Begin(isFirstPass);
+                part.Animation?.Begin(isFirstPass);
             }
-            part.Movement?.Seek(time - part.Start);
+            part.Animation?.Seek(time - part.Start);
         }
     }
 
     protected override void OnStopped()
     {
         for (var i = 0; i < parts.Count; i++)
-            parts[i].Movement?.Stop();
+            parts[i].Animation?.Stop();
     }
 
     void Add(Part part)
@@ -99,5 +99,5 @@ public sealed class Sequence : Animation
         parts.Insert(index, part);
     }
 
-    readonly record struct Part(double Start, Animation? Movement, Action? Callback);
+    readonly record struct Part(double Start, Animation? Animation, Action? Callback);
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Paints without a graphics card, on all cores, and copies the picture into the window.</summary>
 sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
 {
-    readonly DeferredBlits collages = new();
+    readonly DeferredBlits deferredBlits = new();
     SDL_Surface* pixels;
     ParallelSurface? surface;
 
@@ -22,13 +22,13 @@ sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
                 throw new PlatformException($"No picture can be painted: {SDL_GetError()}");
             surface = new(Info, pixels->pixels, pixels->pitch);
         }
-        collages.Begin();
+        deferredBlits.Begin();
         return surface.Begin();
     }
 
     public override void End()
     {
-        collages.Finish();
+        deferredBlits.Finish();
         surface!.Paint();
         // The window may have been resized meanwhile. The next picture fits again.
         var shown = SDL_GetWindowSurface(Window);

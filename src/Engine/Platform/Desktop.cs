@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Uses other programs of the desktop.</summary>
 public static class Desktop
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(5);
 
     /// <summary>Opens an address in the browser or the mail program.</summary>
     /// <returns>False if it is not an absolute http, https or mailto address, or if nothing can open it.</returns>
@@ -24,7 +24,7 @@ public static class Desktop
         if (!Start(new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]), out var opener))
             return false;
         // Only the exit code tells whether there is a browser, but the opener may run for as long as the browser is open.
-        await Task.WhenAny(opener!.WaitForExitAsync(), Task.Delay(patience));
+        await Task.WhenAny(opener!.WaitForExitAsync(), Task.Delay(timeout));
         return !opener.HasExited || opener.ExitCode == 0;
     }
 

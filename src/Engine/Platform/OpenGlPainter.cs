@@ -12,7 +12,7 @@ sealed unsafe class OpenGlPainter : WindowPainter
     const long PictureMemory = 256L << 20;
 
     /// <summary>Software renderers of OpenGL. Without OpenGL the CPU paints twice as fast.</summary>
-    static readonly string[] standIns = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
+    static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
 
     readonly SDL_GLContextState* state;
     readonly GRContext context;
@@ -39,9 +39,9 @@ sealed unsafe class OpenGlPainter : WindowPainter
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
     }
 
-    /// <param name="acceptsStandIn">Whether a software renderer is good enough.</param>
+    /// <param name="acceptsSoftwareRenderer">Whether a software renderer is good enough.</param>
     /// <returns>Null if OpenGL doesn't work with this window, or only in software.</returns>
-    public static OpenGlPainter? Create(SDL_Window* window, bool acceptsStandIn)
+    public static OpenGlPainter? Create(SDL_Window* window, bool acceptsSoftwareRenderer)
     {
         var state = SDL_GL_CreateContext(window);
         if (state == null)
@@ -51,7 +51,7 @@ sealed unsafe class OpenGlPainter : WindowPainter
         }
 
         var renderer = FindRenderer();
-        if (!acceptsStandIn && IsSoftwareRenderer(renderer))
+        if (!acceptsSoftwareRenderer && IsSoftwareRenderer(renderer))
         {
             Log.Info($"OpenGL only works in software ({renderer}), so the CPU draws without it.");
             SDL_GL_DestroyContext(state);
@@ -69,7 +69,7 @@ sealed unsafe class OpenGlPainter : WindowPainter
     }
 
     /// <param name="renderer">The GL_RENDERER string.</param>
-    internal static bool IsSoftwareRenderer(string renderer) => standIns.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+    internal static bool IsSoftwareRenderer(string renderer) => softwareRenderers.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     public override bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;
 

@@ -35,7 +35,7 @@ public sealed unsafe class SdlWindow : IWindow
         painter = Open(options.Title, size, options.UseOpenGl);
         window = painter.Window;
         if (painter.Graphics is null)
-            ImageCacheBudget.Shared.Room = ImageCacheBudget.LeastRoom;
+            ImageCacheBudget.Shared.MaxBytes = ImageCacheBudget.MinBytes;
         X11Background.Darken(window);
         if (options.Icon is { } icon && !OperatingSystem.IsWindows())
             SetIcon(icon);
@@ -226,18 +226,18 @@ public sealed unsafe class SdlWindow : IWindow
     float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
 
     /// <summary>The window stays hidden until its painter is chosen.</summary>
-    static WindowPainter Open(string title, SKSizeI size, bool? useGraphicsProcessor)
+    static WindowPainter Open(string title, SKSizeI size, bool? useOpenGl)
     {
         const SDL_WindowFlags Flags =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
-        if (useGraphicsProcessor != false)
+        if (useOpenGl != false)
         {
             OpenGlPainter.PrepareWindow();
             var window = SDL_CreateWindow(title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window == null)
                 Log.Info($"OpenGL isn't available ({SDL_GetError()}), so the CPU draws.");
-            else if (OpenGlPainter.Create(window, acceptsStandIn: useGraphicsProcessor == true) is { } painter)
+            else if (OpenGlPainter.Create(window, acceptsSoftwareRenderer: useOpenGl == true) is { } painter)
                 return painter;
             else
                 SDL_DestroyWindow(window);

@@ -116,10 +116,10 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>The stage whose frames this loop runs.</summary>
     internal Stage? Stage { get; set; }
 
-    /// <summary>Running movements and waits. An entry may appear twice while a frame is advancing them.</summary>
+    /// <summary>Running animations and waits. An entry may appear twice while a frame is advancing them.</summary>
     internal IReadOnlyList<IFrameStep> Steps => steps;
 
-    /// <summary>Whether a movement is running that isn't endless.</summary>
+    /// <summary>Whether an animation is running that isn't endless.</summary>
     internal bool HasFiniteAnimations
     {
         get

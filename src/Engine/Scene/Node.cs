@@ -200,7 +200,7 @@ public partial class Node
         if (!IsCreated)
         {
             IsCreated = true;
-            Guarded(OnCreated);
+            RunSafely(OnCreated);
         }
         for (var i = 0; i < children.Count; i++)
             children[i].AttachToStage(stage);
@@ -215,16 +215,16 @@ public partial class Node
         Stage?.Invalidate();
         if (now)
         {
-            Guarded(OnActivated);
+            RunSafely(OnActivated);
         }
         else
         {
             if (activeTime is { } ending)
             {
                 activeTime = null;
-                Guarded(ending.Cancel);
+                RunSafely(ending.Cancel);
             }
-            Guarded(OnDeactivated);
+            RunSafely(OnDeactivated);
         }
         for (var i = 0; i < children.Count; i++)
             children[i].RefreshActive();
@@ -292,7 +292,7 @@ public partial class Node
     }
 
     /// <summary>Logs exceptions, so that one broken node doesn't stop the others.</summary>
-    void Guarded(Action step) => SafeInvoker.Run(step, Name);
+    void RunSafely(Action step) => SafeInvoker.Run(step, Name);
 
     void MarkDestroyed()
     {
@@ -302,7 +302,7 @@ public partial class Node
         if (lifetime is { } ending)
         {
             lifetime = null;
-            Guarded(ending.Cancel);
+            RunSafely(ending.Cancel);
         }
         for (var i = 0; i < children.Count; i++)
             children[i].MarkDestroyed();
@@ -313,7 +313,7 @@ public partial class Node
         for (var i = 0; i < children.Count; i++)
             children[i].Release();
         if (IsCreated)
-            Guarded(OnDestroyed);
+            RunSafely(OnDestroyed);
         Stage = null;
     }
 }

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Connects a window, the main loop and a tree of nodes. The order of a frame: window and input events, awaits and movements,
+/// Connects a window, the main loop and a tree of nodes. The order of a frame: window and input events, awaits and animations,
 /// updates of active nodes (parents first), late updates, end-of-frame waits, drawing if something has changed.
 /// </summary>
 public sealed class Stage : IDisposable
@@ -78,7 +78,7 @@ public sealed class Stage : IDisposable
     /// <summary>Whether the window is minimised. Time stands still meanwhile.</summary>
     public bool IsMinimised { get; private set; }
 
-    /// <summary>Whether there was no input for some seconds, and only endless movements are running.</summary>
+    /// <summary>Whether there was no input for some seconds, and only endless animations are running.</summary>
     public bool IsIdle => Loop.RealTime - touchedAt > CalmAfter && !Loop.HasFiniteAnimations;
 
     /// <summary>Runs frames until <see cref="Quit"/> is called.</summary>
@@ -179,12 +179,12 @@ public sealed class Stage : IDisposable
 
     internal void QueueDestruction(Node node) => buried.Add(node);
 
-    void HandleGuarded(InputEvent happened)
+    void HandleGuarded(InputEvent inputEvent)
     {
         try
         {
-            InputReceived?.Invoke(happened);
-            Handle(happened);
+            InputReceived?.Invoke(inputEvent);
+            Handle(inputEvent);
         }
         catch (Exception exception)
         {
@@ -192,9 +192,9 @@ public sealed class Stage : IDisposable
         }
     }
 
-    void Handle(InputEvent happened)
+    void Handle(InputEvent inputEvent)
     {
-        switch (happened)
+        switch (inputEvent)
         {
             case PointerMoved moved:
                 Pointer.Move(ToCanvas(moved.Position));

@@ -18,16 +18,16 @@ sealed class Mixer
     float held = 1;
 
     /// <summary>A sound that is still fading out fades in again. Ignored when all voices are busy.</summary>
-    /// <param name="side">-1 is left, 1 is right.</param>
+    /// <param name="pan">-1 is left, 1 is right.</param>
     /// <param name="yields">Whether it gets softer when its group is busy, so that many sounds are hardly louder than a few.</param>
-    public void Start(ISampleProvider sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float side = 0, bool yields = false)
+    public void Start(ISampleProvider sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float pan = 0, bool yields = false)
     {
         lock (gate)
         {
             if (Find(sound) is { } fading)
                 fading.FadeTo(1, fadeIn);
             else
-                Find(null)?.Start(sound, group, yields ? loudness * ShareInCrowd(group) : loudness, fadeIn, side);
+                Find(null)?.Start(sound, group, yields ? loudness * ShareInCrowd(group) : loudness, fadeIn, pan);
         }
     }
 
@@ -96,9 +96,9 @@ sealed class Mixer
         /// <summary>Null while the voice is free.</summary>
         public ISampleProvider? Sound { get; private set; }
 
-        public void Start(ISampleProvider sound, SoundGroup group, float loudness, float fadeIn, float side)
+        public void Start(ISampleProvider sound, SoundGroup group, float loudness, float fadeIn, float pan)
         {
-            (left, right) = (Math.Min(1, 1 - side), Math.Min(1, 1 + side));
+            (left, right) = (Math.Min(1, 1 - pan), Math.Min(1, 1 + pan));
             (Sound, this.group, this.loudness) = (sound, group, loudness);
             fade = fadeIn > 0 ? 0 : 1;
             FadeTo(1, fadeIn);

@@ -17,7 +17,7 @@ sealed class SoundClip(short[] samples)
     /// <exception cref="FormatException">The sound can't be played.</exception>
     public static SoundClip Render(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments)
     {
-        var sound = new StreamedSound(script, instruments, goesRound: false);
+        var sound = new StreamedSound(script, instruments, loops: false);
         var heard = new float[(sound.Frames + TailTime * SampleRate) * 2];
         sound.Read(heard);
 

@@ -11,8 +11,8 @@ public static class SoundExport
     /// <returns>False, with an error in the log, if the sound doesn't exist or can't be played.</returns>
     public static bool Write(string folder, string name, Stream wave)
     {
-        var book = SoundLibrary.Load(folder);
-        if (!book.Sounds.TryGetValue(name, out var script) || book.Render(script) is not { } clip)
+        var library = SoundLibrary.Load(folder);
+        if (!library.Sounds.TryGetValue(name, out var script) || library.Render(script) is not { } clip)
         {
             Log.Error($"There is no sound {name}.");
             return false;

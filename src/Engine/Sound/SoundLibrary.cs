@@ -7,23 +7,23 @@ sealed class SoundLibrary
 
     public Dictionary<string, SoundScript> Sounds { get; } = [];
 
-    /// <summary>An empty path gives an empty book. Faulty instruments and sounds are logged and left out.</summary>
+    /// <summary>An empty path gives an empty library. Faulty instruments and sounds are logged and left out.</summary>
     public static SoundLibrary Load(string folder)
     {
-        var book = new SoundLibrary();
+        var library = new SoundLibrary();
         if (folder.Length == 0)
-            return book;
+            return library;
         try
         {
             foreach (var path in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
-                new SoundReader(book, Path.GetFileName(path)).Read(File.ReadAllText(path));
+                new SoundReader(library, Path.GetFileName(path)).Read(File.ReadAllText(path));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Sounds cannot be read: {exception.Message}");
         }
 
-        return book;
+        return library;
     }
 
     /// <summary>Renders the whole sound once.</summary>
@@ -33,7 +33,7 @@ sealed class SoundLibrary
     /// <summary>Loops the sound and renders it while it plays.</summary>
     /// <returns>Null, with an error in the log, if it can't be played.</returns>
     public StreamedSound? Stream(SoundScript script) =>
-        Try(script, () => new StreamedSound(script, Instruments, goesRound: true));
+        Try(script, () => new StreamedSound(script, Instruments, loops: true));
 
     static T? Try<T>(SoundScript script, Func<T> play)
         where T : class

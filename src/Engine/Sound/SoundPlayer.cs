@@ -13,7 +13,7 @@ public sealed class SoundPlayer : IDisposable
     readonly Dictionary<string, SoundSource> sources = [];
     readonly Dictionary<string, long> lastPlayed = [];
     readonly ConcurrentDictionary<string, SoundClip> effects = [];
-    readonly Task<SoundLibrary> book;
+    readonly Task<SoundLibrary> library;
     readonly Lock gate = new();
     readonly Mixer? mixer;
     readonly AudioOutput? output;
@@ -34,7 +34,7 @@ public sealed class SoundPlayer : IDisposable
                 mixer = null;
         }
 
-        book = Task.Run(() => SoundLibrary.Load(folder));
+        library = Task.Run(() => SoundLibrary.Load(folder));
         Ready = mixer is null ? Task.CompletedTask : Task.Run(RecordEffects);
     }
 
@@ -52,15 +52,15 @@ public sealed class SoundPlayer : IDisposable
     /// <summary>Completes when all short sounds can be played.</summary>
     public Task Ready { get; }
 
-    public void Play(string? name) => Play(name, nearness: 1, side: 0);
+    public void Play(string? name) => Play(name, volume: 1, pan: 0);
 
-    /// <param name="nearness">Loudness from 0 (far away) to 1.</param>
-    /// <param name="side">-1 is left, 1 is right.</param>
-    public void Play(string? name, float nearness, float side)
+    /// <param name="volume">Loudness from 0 (far away) to 1.</param>
+    /// <param name="pan">-1 is left, 1 is right.</param>
+    public void Play(string? name, float volume, float pan)
     {
         if (mixer is null || string.IsNullOrEmpty(name) || !effects.TryGetValue(name, out var clip))
             return;
-        var script = book.Result.Sounds[name];
+        var script = library.Result.Sounds[name];
         float loudness, speed;
         lock (gate)
         {
@@ -72,14 +72,14 @@ public sealed class SoundPlayer : IDisposable
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
         }
 
-        mixer.Start(new ClipPlayback(clip, speed), Group(script), loudness * nearness, side: side, yields: script.ComesOften);
+        mixer.Start(new ClipPlayback(clip, speed), Group(script), loudness * volume, pan: pan, yields: script.ComesOften);
     }
 
     public void Pause() => output?.Pause();
 
     public void Resume() => output?.Resume();
 
-    public bool Has(string name) => book.Result.Sounds.ContainsKey(name);
+    public bool Has(string name) => library.Result.Sounds.ContainsKey(name);
 
     /// <summary>Music or ambience. A name always gives the same source.</summary>
     public SoundSource Source(string? name)
@@ -89,9 +89,9 @@ public sealed class SoundPlayer : IDisposable
         {
             if (sources.TryGetValue(name, out var known))
                 return known;
-            if (mixer is null || !book.Result.Sounds.TryGetValue(name, out var script))
+            if (mixer is null || !library.Result.Sounds.TryGetValue(name, out var script))
                 return sources[name] = new(null, Music, sound: null);
-            return sources[name] = new(mixer, Group(script), book.Result.Stream(script));
+            return sources[name] = new(mixer, Group(script), library.Result.Stream(script));
         }
     }
 
@@ -103,7 +103,7 @@ public sealed class SoundPlayer : IDisposable
 
     void RecordEffects()
     {
-        var written = book.Result;
+        var written = library.Result;
         foreach (var script in written.Sounds.Values.Where(script => !script.IsLoop))
         {
             if (disposed)

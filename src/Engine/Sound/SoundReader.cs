@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Reads instruments and sounds from text; content/sounds/README.md explains the format. One with an error is logged once and left out.
 /// </summary>
-sealed class SoundReader(SoundLibrary book, string fileName)
+sealed class SoundReader(SoundLibrary library, string fileName)
 {
     static readonly string[] groups = ["effects", "ambience", "music", "menu", "game"];
 
@@ -44,12 +44,12 @@ sealed class SoundReader(SoundLibrary book, string fileName)
             case "instrument":
                 CheckSound();
                 (sound, instrument) = (null, new Instrument());
-                book.Instruments[Word(words, 1)] = instrument;
+                library.Instruments[Word(words, 1)] = instrument;
                 break;
             case "sound":
                 CheckSound();
                 (instrument, sound) = (null, new SoundScript(Word(words, 1)));
-                book.Sounds[sound.Name] = sound;
+                library.Sounds[sound.Name] = sound;
                 break;
             default:
                 if (instrument is not null)
@@ -161,19 +161,19 @@ sealed class SoundReader(SoundLibrary book, string fileName)
 
     static SoundScript.Track ReadPlayer(string[] words)
     {
-        var player = new SoundScript.Track(Word(words, 2));
+        var track = new SoundScript.Track(Word(words, 2));
         for (var i = 3; i < words.Length; i += 2)
         {
-            player = words[i] switch
+            track = words[i] switch
             {
-                "volume" => player with { Loudness = Loudness(Number(words, i + 1)) },
-                "pan" => player with { Pan = Math.Clamp(Number(words, i + 1), -1, 1) },
-                "transpose" => player with { Transposition = (int)Number(words, i + 1) },
+                "volume" => track with { Loudness = Loudness(Number(words, i + 1)) },
+                "pan" => track with { Pan = Math.Clamp(Number(words, i + 1), -1, 1) },
+                "transpose" => track with { Transposition = (int)Number(words, i + 1) },
                 _ => throw new FormatException($"a player has no \"{words[i]}\""),
             };
         }
 
-        return player;
+        return track;
     }
 
     /// <summary>A line with a wrong number of steps shifts everything after it, which is easier to find in the log than by ear.</summary>
@@ -199,10 +199,10 @@ sealed class SoundReader(SoundLibrary book, string fileName)
     void LeaveOut()
     {
         if (sound is not null)
-            book.Sounds.Remove(sound.Name);
-        foreach (var (name, known) in book.Instruments)
+            library.Sounds.Remove(sound.Name);
+        foreach (var (name, known) in library.Instruments)
             if (known == instrument)
-                book.Instruments.Remove(name);
+                library.Instruments.Remove(name);
         (instrument, sound) = (null, null);
     }
 

@@ -48,6 +48,6 @@ sealed record SoundScript(string Name)
         public int Steps => Lines.Count == 0 ? 0 : Lines.Max(line => line.Steps);
     }
 
-    /// <summary>The notes of one player in a part.</summary>
+    /// <summary>The notes of one track in a part.</summary>
     public sealed record Line(string Track, IReadOnlyList<Note> Notes, int Steps);
 }

@@ -9,5 +9,5 @@ public static class Sounds
     public static void Play(string? name) => Player?.Play(name);
 
     /// <inheritdoc cref="SoundPlayer.Play(string?, float, float)"/>
-    public static void Play(string? name, float nearness, float side) => Player?.Play(name, nearness, side);
+    public static void Play(string? name, float volume, float pan) => Player?.Play(name, volume, pan);
 }

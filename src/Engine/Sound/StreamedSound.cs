@@ -9,7 +9,7 @@ sealed class StreamedSound : ISampleProvider
     const int Block = NoteRenderer.Block;
 
     readonly PlannedNote[] notes;
-    readonly bool goesRound;
+    readonly bool loops;
     readonly Reverb? reverb;
     readonly List<NoteRenderer> sounding = [];
     readonly Stack<NoteRenderer> silent = [];
@@ -19,11 +19,11 @@ sealed class StreamedSound : ISampleProvider
     int nextNote;
     int time;
 
-    /// <param name="goesRound">Whether it starts again at its end. Otherwise it is silent from then on.</param>
+    /// <param name="loops">False is silent after the end.</param>
     /// <exception cref="FormatException">An instrument doesn't exist, or the sound is longer than ten minutes.</exception>
-    public StreamedSound(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments, bool goesRound)
+    public StreamedSound(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments, bool loops)
     {
-        this.goesRound = goesRound;
+        this.loops = loops;
         var parts = script.Order.Count == 0
             ? script.Parts
             : script.Order.ConvertAll(name => script.Parts.Find(part => part.Name == name)!);
@@ -61,21 +61,21 @@ sealed class StreamedSound : ISampleProvider
         {
             foreach (var line in part.Lines)
             {
-                var player = script.Tracks.GetValueOrDefault(line.Track) ?? new(line.Track);
-                if (!instruments.TryGetValue(player.Instrument, out var instrument))
-                    throw new FormatException($"there is no instrument \"{player.Instrument}\"");
+                var track = script.Tracks.GetValueOrDefault(line.Track) ?? new(line.Track);
+                if (!instruments.TryGetValue(track.Instrument, out var instrument))
+                    throw new FormatException($"there is no instrument \"{track.Instrument}\"");
 
                 // As loud in the middle as at the sides.
-                var angle = (player.Pan + 1) * MathF.PI / 4;
+                var angle = (track.Pan + 1) * MathF.PI / 4;
                 foreach (var note in line.Notes)
                 {
                     var late = script.TimingVariation * random.Value();
-                    var loudness = note.Loudness * player.Loudness * script.Loudness * MathF.Sqrt(2);
+                    var loudness = note.Loudness * track.Loudness * script.Loudness * MathF.Sqrt(2);
                     if (script.TimingVariation > 0)
                         loudness *= random.Range(0.85f, 1);
                     yield return new(
                         (int)(((partStart + note.Start) * script.Step + late) * SoundClip.SampleRate),
-                        instrument, note.Pitch + player.Transposition, (float)(note.Length * script.Step),
+                        instrument, note.Pitch + track.Transposition, (float)(note.Length * script.Step),
                         (uint)random.Range(0, int.MaxValue), loudness * MathF.Cos(angle), loudness * MathF.Sin(angle));
                 }
             }
@@ -92,7 +92,7 @@ sealed class StreamedSound : ISampleProvider
                 note = new();
             note.Start(notes[nextNote++]);
             sounding.Add(note);
-            if (nextNote < notes.Length || !goesRound)
+            if (nextNote < notes.Length || !loops)
                 continue;
             nextNote = 0;
             time -= Frames;

@@ -14,7 +14,7 @@ public sealed class DataFolder
     const int LeastRoom = 1_000_000;
 
     readonly Lock gate = new();
-    readonly ReservedSpace spare;
+    readonly ReservedSpace reservedSpace;
     Task lastWork = Task.CompletedTask;
     FileStream? claim;
 
@@ -25,7 +25,7 @@ public sealed class DataFolder
     public DataFolder(string path)
     {
         Path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
-        spare = new(PathOf(SpareFile));
+        reservedSpace = new(PathOf(SpareFile));
     }
 
     public string Path { get; }
@@ -110,9 +110,9 @@ public sealed class DataFolder
         {
             Try();
         }
-        catch (IOException) when (spare.IsHeld)
+        catch (IOException) when (reservedSpace.IsHeld)
         {
-            spare.Release();
+            reservedSpace.Release();
             Try();
         }
 
@@ -127,7 +127,7 @@ public sealed class DataFolder
     /// Reserves disk space for the next save, in case other programs fill the disk. If there is little, half of it stays free, because the
     /// game's own server needs some too.
     /// </summary>
-    public void ReserveSpace() => spare.Reserve(share: 2);
+    public void ReserveSpace() => reservedSpace.Reserve(share: 2);
 
     /// <returns>The path of a file that another process keeps locked, or null.</returns>
     public string? FindLockedFile()
@@ -171,9 +171,9 @@ public sealed class DataFolder
     /// Reads and parses a file. One that can't be read or parsed is put aside, unless another process has locked it: then the task fails.
     /// </summary>
     /// <param name="name">Relative to this folder.</param>
-    /// <param name="understand">Parses the content. Runs on the thread pool, and must not wait for this folder.</param>
+    /// <param name="parse">Parses the content. Runs on the thread pool, and must not wait for this folder.</param>
     /// <returns>No value if the file doesn't exist or is damaged. It counts as damaged until it is written again.</returns>
-    public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> understand) where T : class => InOrder(Reading(name, understand));
+    public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> parse) where T : class => InOrder(Reading(name, parse));
 
     /// <param name="name">Relative to this folder.</param>
     /// <param name="content">Must not change until the task has completed.</param>
@@ -187,10 +187,10 @@ public sealed class DataFolder
 
     public byte[]? Read(string name) => Now(Reading(name));
 
-    public T? Read<T>(string name, Func<byte[], T> understand) where T : class => Now(Reading(name, understand)).Value;
+    public T? Read<T>(string name, Func<byte[], T> parse) where T : class => Now(Reading(name, parse)).Value;
 
     /// <summary>Parses all versions of a file that were put aside, newest first, and skips those that can't be parsed.</summary>
-    public IReadOnlyList<T> ReadBackups<T>(string name, Func<byte[], T> understand) where T : class => Now(ReadingAside(name, understand));
+    public IReadOnlyList<T> ReadBackups<T>(string name, Func<byte[], T> parse) where T : class => Now(ReadingAside(name, parse));
 
     public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
 
@@ -208,14 +208,14 @@ public sealed class DataFolder
         return () => ReadWhole(path);
     }
 
-    Func<(T? Value, bool IsDamaged)> Reading<T>(string name, Func<byte[], T> understand) where T : class
+    Func<(T? Value, bool IsDamaged)> Reading<T>(string name, Func<byte[], T> parse) where T : class
     {
         var path = PathOf(name);
         return () =>
         {
             try
             {
-                return ReadWhole(path) is { } content ? (understand(content), false) : (null, FindAsides(path).Length > 0);
+                return ReadWhole(path) is { } content ? (parse(content), false) : (null, FindAsides(path).Length > 0);
             }
             catch (Exception exception) when (!LockedFile.IsLockError(exception))
             {
@@ -225,16 +225,16 @@ public sealed class DataFolder
         };
     }
 
-    Func<IReadOnlyList<T>> ReadingAside<T>(string name, Func<byte[], T> understand) where T : class
+    Func<IReadOnlyList<T>> ReadingAside<T>(string name, Func<byte[], T> parse) where T : class
     {
         var path = PathOf(name);
-        return () => [.. FindAsides(path).OrderDescending(StringComparer.Ordinal).Select(Understand).OfType<T>()];
+        return () => [.. FindAsides(path).OrderDescending(StringComparer.Ordinal).Select(ParseBackup).OfType<T>()];
 
-        T? Understand(string aside)
+        T? ParseBackup(string aside)
         {
             try
             {
-                return understand(ReadAll(aside));
+                return parse(ReadAll(aside));
             }
             catch (Exception exception)
             {
@@ -265,9 +265,9 @@ public sealed class DataFolder
         {
             AtomicFile.Write(path, content);
         }
-        catch (IOException exception) when (spare.IsHeld && !LockedFile.IsLockError(exception))
+        catch (IOException exception) when (reservedSpace.IsHeld && !LockedFile.IsLockError(exception))
         {
-            spare.Release();
+            reservedSpace.Release();
             try
             {
                 AtomicFile.Write(path, content);
@@ -275,7 +275,7 @@ public sealed class DataFolder
             finally
             {
                 // Enough for the largest file, even if it has grown. The rest is for the game's own server, which has no space either.
-                spare.Reserve(2 * largest);
+                reservedSpace.Reserve(2 * largest);
             }
         }
     }

@@ -13,7 +13,7 @@ static class LockedFile
     const int LockedOnLinux = 11;
     const int LockedOnMac = 35;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(2.5);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(2.5);
     static readonly TimeSpan pause = TimeSpan.FromMilliseconds(50);
 
     /// <summary>Reading doesn't need exclusive access.</summary>
@@ -28,7 +28,7 @@ static class LockedFile
             {
                 return work();
             }
-            catch (Exception exception) when (IsLockError(exception) && Stopwatch.GetElapsedTime(start) < patience)
+            catch (Exception exception) when (IsLockError(exception) && Stopwatch.GetElapsedTime(start) < timeout)
             {
             }
         }

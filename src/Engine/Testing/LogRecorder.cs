@@ -15,14 +15,14 @@ public sealed class LogRecorder : IDisposable
     public LogRecorder()
     {
         listener.Value = this;
-        Log.Written += Hear;
+        Log.Written += Record;
     }
 
     public IReadOnlyCollection<LogLine> Lines => lines;
 
-    public void Dispose() => Log.Written -= Hear;
+    public void Dispose() => Log.Written -= Record;
 
-    void Hear(LogLine line)
+    void Record(LogLine line)
     {
         if (listener.Value == this)
             lines.Enqueue(line);

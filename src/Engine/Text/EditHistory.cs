@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The steps for undo and redo. Letters typed one after the other are one step.</summary>
 sealed class EditHistory
 {
-    const int Most = 200;
+    const int MaxEntries = 200;
 
     readonly List<Step> past = [];
     readonly Stack<Step> future = new();
@@ -18,7 +18,7 @@ sealed class EditHistory
             return;
         isTyping = typing;
         past.Add(before);
-        if (past.Count > Most)
+        if (past.Count > MaxEntries)
             past.RemoveAt(0);
     }
 

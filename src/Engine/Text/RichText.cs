@@ -79,11 +79,11 @@ sealed class RichText
     {
         if (part.IsEmpty)
             return;
-        Mark(null);
+        AddSpan(null);
         text.Append(part);
     }
 
-    void Mark(string? sprite)
+    void AddSpan(string? sprite)
     {
         var span = new TextSpan(
             text.Length,
@@ -140,7 +140,7 @@ sealed class RichText
         var name = value[1..].Trim(" \"'").ToString();
         if (name.Length == 0)
             return false;
-        Mark(name);
+        AddSpan(name);
         text.Append(SpriteCharacter);
         return true;
     }

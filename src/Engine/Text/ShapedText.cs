@@ -26,10 +26,10 @@ sealed class ShapedText
     readonly int weight;
     readonly bool italic;
 
-    ShapedText(RichText marked, string family, int weight, bool italic)
+    ShapedText(RichText richText, string family, int weight, bool italic)
     {
-        Text = marked.Text;
-        spans = [.. marked.Spans];
+        Text = richText.Text;
+        spans = [.. richText.Spans];
         levels = Bidi.Levels(Text);
         this.weight = weight;
         this.italic = italic;

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 sealed class TextPainter
 {
-    readonly PlacedCluster[] parts;
+    readonly PlacedCluster[] clusters;
     readonly ushort[] glyphs;
     readonly SKPoint[] points;
     readonly TextMaterial material;
@@ -16,18 +16,18 @@ sealed class TextPainter
     Layer[]? characters;
 
     public TextPainter(
-        PlacedCluster[] parts, ushort[] glyphs, SKPoint[] points, TextMaterial material, float outlineWidth)
+        PlacedCluster[] clusters, ushort[] glyphs, SKPoint[] points, TextMaterial material, float outlineWidth)
     {
-        this.parts = parts;
+        this.clusters = clusters;
         this.glyphs = glyphs;
         this.points = points;
         this.material = material;
         this.outlineWidth = outlineWidth;
         // Most texts have one colour.
-        layers = Array.TrueForAll(parts, part => part.Color == parts[0].Color)
-            ? parts.Length == 0 ? [] : [new Layer(0, parts[0].Color, Join(parts), Bars(parts))]
-            : [.. parts.GroupBy(part => part.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Bars([.. group])))];
-        sprites = Array.FindAll(parts, part => part.Sprite is not null);
+        layers = Array.TrueForAll(clusters, cluster => cluster.Color == clusters[0].Color)
+            ? clusters.Length == 0 ? [] : [new Layer(0, clusters[0].Color, Join(clusters), Bars(clusters))]
+            : [.. clusters.GroupBy(cluster => cluster.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Bars([.. group])))];
+        sprites = Array.FindAll(clusters, cluster => cluster.Sprite is not null);
     }
 
     public void Paint(SKCanvas canvas, SKColor color, float alpha)
@@ -55,7 +55,7 @@ sealed class TextPainter
 
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
     {
-        characters ??= [.. parts.Select(part => new Layer(part.Index, part.Color, Join([part]), Bars([part])))];
+        characters ??= [.. clusters.Select(cluster => new Layer(cluster.Index, cluster.Color, Join([cluster]), Bars([cluster])))];
         if (material.HasOutline)
         {
             var pen = TextPaints.Pen(outlineWidth);
@@ -86,13 +86,13 @@ sealed class TextPainter
         box with { Top = box.Bottom - width },
     ];
 
-    static SKRect[] Underlines(PlacedCluster[] parts)
+    static SKRect[] Underlines(PlacedCluster[] clusters)
     {
-        var lines = Array.FindAll(parts, part => part.Underline.Width > 0);
+        var lines = Array.FindAll(clusters, cluster => cluster.Underline.Width > 0);
         if (lines.Length == 0)
             return [];
         var joined = new List<SKRect>();
-        foreach (var line in lines.Select(part => part.Underline).OrderBy(line => line.Top).ThenBy(line => line.Left))
+        foreach (var line in lines.Select(cluster => cluster.Underline).OrderBy(line => line.Top).ThenBy(line => line.Left))
         {
             if (joined.Count > 0 && joined[^1].Top == line.Top && line.Left - joined[^1].Right < 0.5f)
                 joined[^1] = SKRect.Union(joined[^1], line);
@@ -109,15 +109,15 @@ sealed class TextPainter
         var runPoints = new List<SKPoint>();
         for (var i = 0; i < joined.Length; i++)
         {
-            ref readonly var part = ref joined[i];
-            if (part.Face is null)
+            ref readonly var cluster = ref joined[i];
+            if (cluster.Face is null)
                 continue;
-            runGlyphs.AddRange(glyphs.AsSpan(part.First, part.Count));
-            runPoints.AddRange(points.AsSpan(part.First, part.Count));
-            if (i + 1 < joined.Length && joined[i + 1].Face == part.Face && joined[i + 1].Size == part.Size
-                && joined[i + 1].Italic == part.Italic)
+            runGlyphs.AddRange(glyphs.AsSpan(cluster.First, cluster.Count));
+            runPoints.AddRange(points.AsSpan(cluster.First, cluster.Count));
+            if (i + 1 < joined.Length && joined[i + 1].Face == cluster.Face && joined[i + 1].Size == cluster.Size
+                && joined[i + 1].Italic == cluster.Italic)
                 continue;
-            using var font = part.Face.CreateFont(part.Size, part.Italic);
+            using var font = cluster.Face.CreateFont(cluster.Size, cluster.Italic);
             builder.AddPositionedRun([.. runGlyphs], font, [.. runPoints]);
             runGlyphs.Clear();
             runPoints.Clear();

@@ -21,7 +21,7 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
             var underlined = style.Underline || span.Underline;
             if (cluster.Kind == TextClusterKind.LineEnd || cluster.Kind == TextClusterKind.Space && !underlined)
                 continue;
-            var part = new PlacedCluster
+            var placed = new PlacedCluster
             {
                 Index = cluster.Start,
                 Color = span.Color,
@@ -31,25 +31,25 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
             };
             if (cluster.Kind == TextClusterKind.Sprite)
             {
-                var height = TextSprite.Height * part.Size;
-                var middle = line.Baseline - shaped.Main.CapHeight * part.Size / 2;
-                part.Sprite = TextSprite.Find(span.Sprite!);
-                part.Box = SKRect.Create(places[i], middle - height / 2, width, height);
+                var height = TextSprite.Height * placed.Size;
+                var middle = line.Baseline - shaped.Main.CapHeight * placed.Size / 2;
+                placed.Sprite = TextSprite.Find(span.Sprite!);
+                placed.Box = SKRect.Create(places[i], middle - height / 2, width, height);
             }
             else if (cluster.IsMissing)
             {
-                var margin = part.Size * .08f;
-                part.Box = new(places[i] + margin, line.Baseline - shaped.Main.CapHeight * part.Size, places[i] + width - margin, line.Baseline);
+                var margin = placed.Size * .08f;
+                placed.Box = new(places[i] + margin, line.Baseline - shaped.Main.CapHeight * placed.Size, places[i] + width - margin, line.Baseline);
             }
             else
             {
-                part.Face = shaped.Faces[cluster.Face];
-                part.Italic = shaped.IsItalic(cluster.Span);
-                part.Count = cluster.GlyphCount;
+                placed.Face = shaped.Faces[cluster.Face];
+                placed.Italic = shaped.IsItalic(cluster.Span);
+                placed.Count = cluster.GlyphCount;
                 for (var g = cluster.FirstGlyph; g < cluster.FirstGlyph + cluster.GlyphCount; g++)
                     Add(shaped.Glyphs[g], new Vector2(places[i], line.Baseline) + shaped.Offsets[g] * size);
             }
-            parts.Add(part);
+            parts.Add(placed);
         }
     }
 

@@ -17,7 +17,7 @@ public abstract class Slider : Control
                 Value = valueBefore;
             e.Decline();
         };
-        Pointer.Drag = Follow;
+        Pointer.Drag = SetFromPointer;
     }
 
     /// <summary>Called when the value changes, except by <see cref="SetWithoutNotify"/>.</summary>
@@ -72,10 +72,10 @@ public abstract class Slider : Control
     protected override void OnPressed(PointerEvent e)
     {
         valueBefore = value;
-        Follow(e);
+        SetFromPointer(e);
     }
 
-    void Follow(PointerEvent e)
+    void SetFromPointer(PointerEvent e)
     {
         if (!IsEnabled)
             return;

@@ -11,12 +11,12 @@ public static class Layers
     /// <summary>The player's currencies and the running boosts.</summary>
     public const int CurrencyBar = 1000;
 
-    /// <summary>The result of a battle: above the purse, but below any popup about it.</summary>
+    /// <summary>The result of a battle: above the currency bar, but below any popup about it.</summary>
     public const int BelowPopups = 2999;
 
     public const int Popups = 3000;
 
-    /// <summary>Whatever flies out of a popup to the purse, and the purse itself meanwhile.</summary>
+    /// <summary>Whatever flies out of a popup to the currency bar, and the currency bar itself meanwhile.</summary>
     public const int FlyingCoins = 3001;
 
     public const int Films = 3002;

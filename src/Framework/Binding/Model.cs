@@ -35,11 +35,11 @@ public abstract class Model : IPropertyNotifier, IOwned
     /// </code>
     /// </summary>
     protected void observe<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>
-        Follow(new PropertyObserver<T>(model, mirror, AccessedProperties.Of(typeof(T), read)));
+        AddObserver(new PropertyObserver<T>(model, mirror, AccessedProperties.Of(typeof(T), read)));
 
     /// <summary>Runs an update now and whenever one of the named properties changes; without names, on every change.</summary>
     protected void observe(IPropertyNotifier model, Action update, params string[] properties) =>
-        Follow(new PropertyObserver<IPropertyNotifier>(model, _ => update(), properties));
+        AddObserver(new PropertyObserver<IPropertyNotifier>(model, _ => update(), properties));
 
     /// <summary>Disposes another model together with this one. The last one goes first, because it may need the others.</summary>
     protected T own<T>(T child) where T : Model
@@ -91,7 +91,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         return true;
     }
 
-    void Follow<T>(PropertyObserver<T> observer) where T : IPropertyNotifier
+    void AddObserver<T>(PropertyObserver<T> observer) where T : IPropertyNotifier
     {
         (owned ??= []).Add(observer);
         observer.Begin();

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// One handler for each property name, for sources that come and go. For a source that stays the same, <c>follow</c> is shorter.
+/// One handler for each property name, for sources that come and go. For a source that stays the same, <c>observe</c> is shorter.
 /// </summary>
 public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? defaultAction = null)
 {

@@ -8,13 +8,13 @@ sealed class PropertyObserver<T>(T model, Action<T> mirror, string[] properties)
 {
     public void Begin()
     {
-        model.PropertyChanged += Hear;
+        model.PropertyChanged += OnPropertyChanged;
         mirror(model);
     }
 
-    public void Dispose() => model.PropertyChanged -= Hear;
+    public void Dispose() => model.PropertyChanged -= OnPropertyChanged;
 
-    void Hear(object sender, PropertyChange change)
+    void OnPropertyChanged(object sender, PropertyChange change)
     {
         if (properties.Length == 0 || properties.Contains(change.PropertyName))
             mirror(model);

@@ -10,7 +10,7 @@ namespace Brindlefog.Framework;
 /// </summary>
 public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : ViewModel
 {
-    readonly Dictionary<string, Action<VM>> followed = [];
+    readonly Dictionary<string, Action<VM>> observers = [];
     Action<VM>? all;
     VM? viewModel;
     bool isComing;
@@ -73,7 +73,7 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
         all += show;
         foreach (var property in AccessedProperties.Of(typeof(VM), read))
         {
-            var together = followed[property] = followed.GetValueOrDefault(property) + show;
+            var together = observers[property] = observers.GetValueOrDefault(property) + show;
             Binding.Register(property, () => together(ViewModel));
         }
     }

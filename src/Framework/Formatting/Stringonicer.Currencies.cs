@@ -22,13 +22,13 @@ public static partial class Stringonicer
 
     /// <summary>One line for each currency, each with a line break at its end.</summary>
     public static string MakeFancyCurrencyString(CurrencyData currencyCost, int maxDisplay = 1) =>
-        Refusal(currencyCost, maxDisplay) ?? string.Concat(Entries(currencyCost).Select(entry => entry + "\n"));
+        GetPlaceholder(currencyCost, maxDisplay) ?? string.Concat(Entries(currencyCost).Select(entry => entry + "\n"));
 
     public static string MakeFancyCurrencyString(Currency currency, int currencyCost) =>
         MakeFancyCurrencyString(new CurrencyData(currency, currencyCost));
 
     public static string MakeFancyCurrencySingleLineString(CurrencyData currencyCost, int maxDisplay = 1) =>
-        Refusal(currencyCost, maxDisplay) ?? string.Join(' ', Entries(currencyCost));
+        GetPlaceholder(currencyCost, maxDisplay) ?? string.Join(' ', Entries(currencyCost));
 
     /// <summary>One line for each currency, then one for the shards.</summary>
     public static string MakeFancyStageRewardString(CurrencyData currency, ShardPackConfig shardPack)
@@ -42,7 +42,7 @@ public static partial class Stringonicer
         return text.Append(Entry(shardPack.Amount, "shard")).Append('\n').ToString();
     }
 
-    static string? Refusal(CurrencyData amounts, int maxDisplay)
+    static string? GetPlaceholder(CurrencyData amounts, int maxDisplay)
     {
         if (!Entries(amounts).Any())
             return Nothing;

@@ -55,6 +55,6 @@ public sealed partial class DynamicScrollList<TRow, T>
         }
     }
 
-    /// <summary>A passing cover, because scrolling uncovers whatever is below it.</summary>
+    /// <summary>A temporary overlay, because scrolling uncovers whatever is below it.</summary>
     sealed class PinnedSlot(TRow row) : Slot(row), ITemporaryOverlay;
 }

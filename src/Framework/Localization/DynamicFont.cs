@@ -38,7 +38,7 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
 
     protected override void OnLanguageChanged()
     {
-        Dress();
+        UpdateStyle();
         base.OnLanguageChanged();
     }
 
@@ -47,10 +47,10 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Dress();
+        UpdateStyle();
     }
 
-    void Dress()
+    void UpdateStyle()
     {
         var style = FontSelector.GetStyleSetting(FontStyle);
         var size = FontSize ?? style.Size;

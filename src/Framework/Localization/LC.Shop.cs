@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-// The shop, its keeper, and the bonuses for watching advertisements.
+// The shop, the shopkeeper, and the bonuses for watching advertisements.
 public static partial class LC
 {
     public const string SHOP_ADFREE_0_DESCRIPTION = "shop_adfree_0_description";

@@ -6,12 +6,12 @@ public sealed class Archive : Model
     readonly ArchiveData data;
     readonly Avatars avatars;
     readonly Rewards rewards;
-    readonly PropertyBinding news;
+    readonly PropertyBinding binding;
 
     public Archive(ArchiveConfig config, ArchiveData data, Avatars avatars, Rewards rewards)
     {
         (this.data, this.avatars, this.rewards) = (data, avatars, rewards);
-        news = new PropertyBinding()
+        binding = new PropertyBinding()
             .Register(nameof(Avatars.GainSpecificShard), UpdateOwned)
             .Register(nameof(IAvatar.Index), UpdateOwned)
             .Register(nameof(IAvatar.EvolutionLevel), UpdateOwned)
@@ -20,7 +20,7 @@ public sealed class Archive : Model
         UpdateOwned();
         Collections = [.. config.Collections.Select(family => own(new ArchiveCollection(family, data.GetOrCreateArchiveCollectionData(family), this)))];
         foreach (var collection in Collections)
-            news.Bind(collection);
+            binding.Bind(collection);
         UpdateClaimableCollections();
     }
 
@@ -55,9 +55,9 @@ public sealed class Archive : Model
 
     protected override void onDispose()
     {
-        news.Free(avatars);
+        binding.Free(avatars);
         foreach (var avatar in avatars.AllAvatars)
-            news.Free(avatar);
+            binding.Free(avatar);
     }
 
     void UpdateOwned()
@@ -66,7 +66,7 @@ public sealed class Archive : Model
         {
             data.TryUpdateIDs(avatar.AllLowerIndexes);
             // New minions have to be followed, too.
-            news.Bind(avatar);
+            binding.Bind(avatar);
         }
         OwnedCount = data.Owned.Count;
         onPropertyChanged(nameof(Owned));

@@ -76,12 +76,12 @@ public sealed partial class Arena
     /// <returns>Null if the server doesn't answer.</returns>
     async Task<IReadOnlyList<IOpponentEntry>?> FindOpponents(DateTime season, int league)
     {
-        var answer = await backend.GetRankedLeaderboardOpponents(season, league, ShownOpponents);
-        if (!answer.IsSuccess)
+        var response = await backend.GetRankedLeaderboardOpponents(season, league, ShownOpponents);
+        if (!response.IsSuccess)
             return null;
         List<IOpponentEntry> players =
         [
-            .. answer.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
+            .. response.Opponents.Where(opponent => opponent.PublicGameData.HasValidArenaSquad)
                 .Select(opponent => new ArenaOpponent(opponent.UserID, opponent.PublicProfileData, opponent.PublicGameData)),
         ];
         return [.. players, .. GenerateOpponents(ShownOpponents - players.Count)];

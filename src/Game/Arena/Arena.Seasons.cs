@@ -34,8 +34,8 @@ public sealed partial class Arena
     /// </returns>
     public async Task<(bool IsKnown, IArenaLeaderboardEntry? Entry)> GetLatestArenaEntryForUser(string userId)
     {
-        var answer = await backend.GetLatestRankedLeaderboardEntryForUser(userId);
-        return (!answer.IsOutcomeUnknown, answer is { IsSuccess: true, League: >= 0 } ? Describe(answer, userId) : null);
+        var response = await backend.GetLatestRankedLeaderboardEntryForUser(userId);
+        return (!response.IsOutcomeUnknown, response is { IsSuccess: true, League: >= 0 } ? Describe(response, userId) : null);
     }
 
     /// <summary>0 if the server doesn't answer.</summary>
@@ -44,11 +44,11 @@ public sealed partial class Arena
     /// <summary>One page of a league's ranking; empty if the server doesn't answer.</summary>
     public async Task<IReadOnlyList<IArenaLeaderboardEntry>> LoadLeaderboardEntries(DateTime season, int league, int startIndex, int amount)
     {
-        var answer = await backend.GetRankedLeaderboard(season, league, startIndex, amount);
+        var response = await backend.GetRankedLeaderboard(season, league, startIndex, amount);
         return
         [
-            .. answer.Entries.Select(entry => new ArenaEntry(
-                entry.UserId, entry.PublicProfileData, entry.UserId == OwnUserId, season.ToISO8601String(), entry.Rank, entry.Index, entry.Score, answer.League)),
+            .. response.Entries.Select(entry => new ArenaEntry(
+                entry.UserId, entry.PublicProfileData, entry.UserId == OwnUserId, season.ToISO8601String(), entry.Rank, entry.Index, entry.Score, response.League)),
         ];
     }
 
@@ -220,21 +220,21 @@ public sealed partial class Arena
     /// <returns>0 if there is no entry, null if the server doesn't answer.</returns>
     async Task<int?> GetRank(int totalEntries, float percentage, DateTime season, int league)
     {
-        var answer = await backend.GetRankedLeaderboard(season, league, (int)(totalEntries * percentage), 1);
-        return answer.IsSuccess ? answer.Entries.FirstOrDefault()?.Rank ?? 0 : null;
+        var response = await backend.GetRankedLeaderboard(season, league, (int)(totalEntries * percentage), 1);
+        return response.IsSuccess ? response.Entries.FirstOrDefault()?.Rank ?? 0 : null;
     }
 
     async Task<int?> CountEntries(DateTime season, int league)
     {
-        var answer = await backend.GetRankedLeaderboard(season, league, 0, 1);
-        return answer.IsSuccess ? answer.TotalNumberOfEntries : null;
+        var response = await backend.GetRankedLeaderboard(season, league, 0, 1);
+        return response.IsSuccess ? response.TotalNumberOfEntries : null;
     }
 
     float OwnScore(int season) => LastEventIndex == season ? data.Score : data.WaitingScore;
 
-    ArenaEntry Describe(RankedLeaderboardEntryResponse answer, string userId)
+    ArenaEntry Describe(RankedLeaderboardEntryResponse response, string userId)
     {
         var isOwn = userId == OwnUserId;
-        return new(userId, isOwn ? player.PublicProfile : null, isOwn, answer.EventTimestamp ?? "", answer.Rank, answer.Index, answer.Score, answer.League);
+        return new(userId, isOwn ? player.PublicProfile : null, isOwn, response.EventTimestamp ?? "", response.Rank, response.Index, response.Score, response.League);
     }
 }

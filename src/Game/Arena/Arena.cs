@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// Fights against other players' squads, in seasons and five leagues. Seasons and tickets depend on the clock, everything else on
-/// the server. A request without an answer is repeated later, and changes nothing until then. Screens follow the arena:
+/// the server. A request without an answer is repeated later, and changes nothing until then. Screens observe the arena:
 /// <code>
 /// observe(arena, its => Place = its.OwnEntry?.Rank ?? 0);
 /// </code>
@@ -15,7 +15,7 @@ public sealed partial class Arena : ViewModel, IDamageObserver
     public const int HighestLeague = 4;
 
     /// <summary>Seconds between two attempts to enter a new season.</summary>
-    const double Patience = 10;
+    const double RetryInterval = 10;
 
     readonly ArenaConfig config;
     readonly ArenaData data;
@@ -35,11 +35,11 @@ public sealed partial class Arena : ViewModel, IDamageObserver
     /// <param name="profileConfig">Contains the names for generated opponents.</param>
     public Arena(
         ArenaConfig config, ArenaData data, ProfileConfig profileConfig, PlayerProfile player, Avatars avatars, Currencies currencies, Rewards rewards,
-        FeatureDependencies around)
+        FeatureDependencies dependencies)
     {
         (this.config, this.data, this.profileConfig, this.player, this.avatars) = (config, data, profileConfig, player, avatars);
         (this.currencies, this.rewards) = (currencies, rewards);
-        (backend, getNow, isBanned, save) = (around.Backend, around.Now, around.Bans.CheckIfBannedFromSocialFeatures, around.Save);
+        (backend, getNow, isBanned, save) = (dependencies.Backend, dependencies.Now, dependencies.Bans.CheckIfBannedFromSocialFeatures, dependencies.Save);
         Ticket = new(Currency.Ticket, currencies, data.Ticket, save);
     }
 
@@ -135,7 +135,7 @@ public sealed partial class Arena : ViewModel, IDamageObserver
         untilNextAttempt -= seconds;
         if (untilNextAttempt > 0 || isPerformingLeagueUpdate || isSyncing || !NeedsLeagueUpdate)
             return;
-        untilNextAttempt = Patience;
+        untilNextAttempt = RetryInterval;
         UpdateLeague().Forget();
     }
 

@@ -9,11 +9,11 @@ public sealed partial class PalomirBackend
     public string ChatNotificationTopicPrefix => "chat_";
 
     /// <summary>Authenticates the connection to the chat. Changes with each login.</summary>
-    internal string? AuthToken => connection.AuthToken;
+    internal string? AuthToken => webservice.AuthToken;
 
     /// <summary>The newest messages, oldest first.</summary>
-    public Task<ChatHistoryResponse> GetChatHistory(string room, int limit) => web.Get<ChatHistoryResponse>($"/chat/{room}/all?limit={limit}");
+    public Task<ChatHistoryResponse> GetChatHistory(string room, int limit) => client.Get<ChatHistoryResponse>($"/chat/{room}/all?limit={limit}");
 
     public Task<ReportChatMessageResponse> ReportChatMessage(string room, string messageId) =>
-        web.Post<ReportChatMessageResponse>($"/chat/{room}/{messageId}/report");
+        client.Post<ReportChatMessageResponse>($"/chat/{room}/{messageId}/report");
 }

@@ -6,39 +6,39 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class PalomirBackend
 {
-    public Task<DetailedGuildResponse> GetGuild(string guildId) => web.Get<DetailedGuildResponse>($"/guilds/{guildId}");
+    public Task<DetailedGuildResponse> GetGuild(string guildId) => client.Get<DetailedGuildResponse>($"/guilds/{guildId}");
 
     /// <summary>Status 404 if the player isn't in a guild.</summary>
     /// <param name="before">The player's last known guild, see <see cref="BaseResponse.IsNoLongerMember"/>.</param>
     public Task<DetailedGuildResponse> GetGuildForUser(string userId, string? before = null) => before is null
-        ? web.Get<DetailedGuildResponse>($"/users/{userId}/guild")
-        : web.Get<DetailedGuildResponse>($"/users/{userId}/guild?before={before}");
+        ? client.Get<DetailedGuildResponse>($"/users/{userId}/guild")
+        : client.Get<DetailedGuildResponse>($"/users/{userId}/guild?before={before}");
 
     /// <summary>The most experienced guilds come first.</summary>
     public Task<SimplifiedGuildCollectionResponse> GetGuilds(int offset = 0, int limit = 100) =>
-        web.Get<SimplifiedGuildCollectionResponse>($"/guilds?offset={offset}&limit={limit}");
+        client.Get<SimplifiedGuildCollectionResponse>($"/guilds?offset={offset}&limit={limit}");
 
-    public Task<DetailedGuildResponse> JoinGuild(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/join");
+    public Task<DetailedGuildResponse> JoinGuild(string guildId) => client.Post<DetailedGuildResponse>($"/guilds/{guildId}/join");
 
-    public Task<DetailedGuildResponse> LeaveGuild(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/leave");
+    public Task<DetailedGuildResponse> LeaveGuild(string guildId) => client.Post<DetailedGuildResponse>($"/guilds/{guildId}/leave");
 
     public Task<DetailedGuildResponse> KickGuildMember(string userId, string guildId) =>
-        web.Post<DetailedGuildResponse>($"/guilds/{guildId}/kickmember/{userId}");
+        client.Post<DetailedGuildResponse>($"/guilds/{guildId}/kickmember/{userId}");
 
     public Task<DetailedGuildResponse> AssignNewGuildLeader(string userId, string guildId) =>
-        web.Post<DetailedGuildResponse>($"/guilds/{guildId}/assignleader/{userId}");
+        client.Post<DetailedGuildResponse>($"/guilds/{guildId}/assignleader/{userId}");
 
     public Task<DetailedGuildResponse> BuyFeature(string guildId, string featureId) =>
-        web.Post<DetailedGuildResponse>($"/guilds/{guildId}/diamond-feature-purchases", new BuyFeatureRequest(featureId));
+        client.Post<DetailedGuildResponse>($"/guilds/{guildId}/diamond-feature-purchases", new BuyFeatureRequest(featureId));
 
-    public Task<DetailedGuildResponse> UnlockBossFight(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/unlock-boss-fight");
+    public Task<DetailedGuildResponse> UnlockBossFight(string guildId) => client.Post<DetailedGuildResponse>($"/guilds/{guildId}/unlock-boss-fight");
 
-    public Task<DetailedGuildResponse> SkipWaitingForBoss(string guildId) => web.Post<DetailedGuildResponse>($"/guilds/{guildId}/skip-boss-wait-time");
+    public Task<DetailedGuildResponse> SkipWaitingForBoss(string guildId) => client.Post<DetailedGuildResponse>($"/guilds/{guildId}/skip-boss-wait-time");
 
-    public Task<GuildQuestResponse> GetGuildQuest(string guildId, long questId) => web.Get<GuildQuestResponse>($"/guilds/quests/{guildId}/{questId}");
+    public Task<GuildQuestResponse> GetGuildQuest(string guildId, long questId) => client.Get<GuildQuestResponse>($"/guilds/quests/{guildId}/{questId}");
 
     public Task<GuildQuestResponse> CompleteQuest(string guildId, long questId) =>
-        web.Post<GuildQuestResponse>($"/guilds/quests/{guildId}/{questId}/complete");
+        client.Post<GuildQuestResponse>($"/guilds/quests/{guildId}/{questId}/complete");
 
     internal static IdempotentRequest CreateGuild(string name, PublicGuildData profile, CurrencyData price) =>
         new($"/guilds", new GuildProfileRequest(name, profile), price);

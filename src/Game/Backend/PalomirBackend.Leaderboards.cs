@@ -7,28 +7,28 @@ namespace Brindlefog;
 public sealed partial class PalomirBackend
 {
     public Task<LeaderboardResponse> GetLeaderboard(DateTime timeStamp, int offset = 0, int limit = 100) =>
-        web.Get<LeaderboardResponse>($"/challenge-leaderboards/{timeStamp}?offset={offset}&limit={limit}");
+        client.Get<LeaderboardResponse>($"/challenge-leaderboards/{timeStamp}?offset={offset}&limit={limit}");
 
     /// <summary>Rank 0 if the player has no score.</summary>
     public Task<OwnLeaderboardEntryResponse> GetOwnLeaderboardEntry(DateTime timeStamp) =>
-        web.Get<OwnLeaderboardEntryResponse>($"/challenge-leaderboards/{timeStamp}/players/self");
+        client.Get<OwnLeaderboardEntryResponse>($"/challenge-leaderboards/{timeStamp}/players/self");
 
     public Task<SecureResponse> UpdateOwnLeaderboardScore(DateTime timeStamp, float score) =>
-        web.Post<SecureResponse>($"/challenge-leaderboards/{timeStamp}/players/self/score", new UpdateOwnLeaderboardScoreRequest(score));
+        client.Post<SecureResponse>($"/challenge-leaderboards/{timeStamp}/players/self/score", new UpdateOwnLeaderboardScoreRequest(score));
 
     public Task<RankedLeaderboardResponse> GetRankedLeaderboard(DateTime timeStamp, int league = 0, int offset = 0, int limit = 100) =>
-        web.Get<RankedLeaderboardResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}?offset={offset}&limit={limit}");
+        client.Get<RankedLeaderboardResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}?offset={offset}&limit={limit}");
 
     public Task<RankedLeaderboardOpponentsResponse> GetRankedLeaderboardOpponents(DateTime timeStamp, int league = 0, int size = 5) =>
-        web.Get<RankedLeaderboardOpponentsResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}/players/self/opponents?size={size}");
+        client.Get<RankedLeaderboardOpponentsResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}/players/self/opponents?size={size}");
 
     /// <summary>League -1 if the player hasn't played this season.</summary>
     public Task<RankedLeaderboardEntryResponse> GetOwnRankedLeaderboardEntry(DateTime timeStamp) =>
-        web.Get<RankedLeaderboardEntryResponse>($"/ranked-leaderboards/{timeStamp}/players/self");
+        client.Get<RankedLeaderboardEntryResponse>($"/ranked-leaderboards/{timeStamp}/players/self");
 
     public Task<RankedLeaderboardEntryResponse> GetLatestRankedLeaderboardEntryForUser(string userId) =>
-        web.Get<RankedLeaderboardEntryResponse>($"/v2/ranked-leaderboards/latest/players/{userId}");
+        client.Get<RankedLeaderboardEntryResponse>($"/v2/ranked-leaderboards/latest/players/{userId}");
 
     public Task<SecureResponse> UpdateOwnRankedLeaderboardScore(DateTime timeStamp, int league, float score) =>
-        web.Post<SecureResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}/players/self/score", new UpdateOwnLeaderboardScoreRequest(score));
+        client.Post<SecureResponse>($"/ranked-leaderboards/{timeStamp}/leagues/{league}/players/self/score", new UpdateOwnLeaderboardScoreRequest(score));
 }

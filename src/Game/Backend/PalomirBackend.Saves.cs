@@ -5,22 +5,22 @@ public sealed partial class PalomirBackend
 {
     /// <param name="known">The copy on this computer, see <see cref="UserGameDataResponse.KnownHistory"/>.</param>
     public Task<UserGameDataResponse> LoadGameData(SaveData? known = null) => known is { HasHistory: true }
-        ? web.Get<UserGameDataResponse>($"/client-data?known={JsonSerializer.Default.Serialize(known.History)}")
-        : web.Get<UserGameDataResponse>($"/client-data");
+        ? client.Get<UserGameDataResponse>($"/client-data?known={JsonSerializer.Default.Serialize(known.History)}")
+        : client.Get<UserGameDataResponse>($"/client-data");
 
     /// <param name="game">A serialized <see cref="SaveData"/>.</param>
     /// <returns>Status 409 if the game was continued on another computer.</returns>
-    public Task<UserGameDataResponse> SaveGameData(string game) => web.Upload<UserGameDataResponse>($"/client-data", new UpdateGameDataRequest(game));
+    public Task<UserGameDataResponse> SaveGameData(string game) => client.Upload<UserGameDataResponse>($"/client-data", new UpdateGameDataRequest(game));
 
     public Task<GetPublicProfileDataResponse> GetPublicProfile(string userId) =>
-        web.Get<GetPublicProfileDataResponse>($"/players/{userId}/public-profile-data");
+        client.Get<GetPublicProfileDataResponse>($"/players/{userId}/public-profile-data");
 
     public Task<GetPublicGameDataResponse> GetPublicGameData(string userId) =>
-        web.Get<GetPublicGameDataResponse>($"/players/{userId}/public-game-data");
+        client.Get<GetPublicGameDataResponse>($"/players/{userId}/public-game-data");
 
     public Task<SecureResponse> SavePublicProfileData(PublicProfileData data) =>
-        web.Post<SecureResponse>($"/players/self/public-profile-data", new UpdatePublicProfileDataRequest(data));
+        client.Post<SecureResponse>($"/players/self/public-profile-data", new UpdatePublicProfileDataRequest(data));
 
     public Task<SecureResponse> SavePublicGameData(PublicGameData data) =>
-        web.Post<SecureResponse>($"/players/self/public-game-data", new UpdatePublicGameDataRequest(data));
+        client.Post<SecureResponse>($"/players/self/public-game-data", new UpdatePublicGameDataRequest(data));
 }

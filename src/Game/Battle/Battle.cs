@@ -126,11 +126,11 @@ public sealed class Battle : ViewModel
     void Shuffle(List<ISquadMember> order, bool onlyAlive)
     {
         order.Clear();
-        Take(ownSquad);
-        Take(enemySquad);
+        AddMembers(ownSquad);
+        AddMembers(enemySquad);
         order.Shuffle(ground.Random);
 
-        void Take(ISquad squad)
+        void AddMembers(ISquad squad)
         {
             var members = squad.Members;
             for (var i = 0; i < members.Count; i++)

@@ -185,7 +185,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
         if (createSummon is not null)
-            Join(createSummon(this, shardId, evolutionLevel, levelFnc, summonPosition));
+            AddSummon(createSummon(this, shardId, evolutionLevel, levelFnc, summonPosition));
     }
 
     ActionBehaviour Learn(IAction action, SpecialActionType type, Func<float> boost) =>

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>The area of a fight, with the random numbers and the sound output that all participants share.</summary>
-public sealed class Battleground(RandomGenerator chance, Action<string>? playSound = null)
+public sealed class Battleground(RandomGenerator random, Action<string>? playSound = null)
 {
     /// <summary>The number of places for units on each side.</summary>
     public const int PositionSlotCount = 22;
@@ -24,7 +24,7 @@ public sealed class Battleground(RandomGenerator chance, Action<string>? playSou
 
     static readonly Vector3[] places = [.. Enumerable.Range(0, PositionSlotCount).Select(Place)];
 
-    public RandomGenerator Random => chance;
+    public RandomGenerator Random => random;
 
     public void PlaySound(string? sound)
     {

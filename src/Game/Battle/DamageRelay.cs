@@ -3,33 +3,33 @@ namespace Brindlefog;
 /// <summary>Forwards the damage events of a fight to an <see cref="IDamageObserver"/>.</summary>
 sealed class DamageRelay : IDisposable
 {
-    readonly IDamageObserver witness;
+    readonly IDamageObserver observer;
     readonly ISquadMember[] fighters;
 
-    public DamageRelay(IDamageObserver witness, ISquad ownSquad, ISquad enemySquad)
+    public DamageRelay(IDamageObserver observer, ISquad ownSquad, ISquad enemySquad)
     {
-        this.witness = witness;
+        this.observer = observer;
         fighters = [.. ownSquad.Members, .. enemySquad.Members];
         foreach (var fighter in fighters)
-            fighter.DamageTaken += Hear;
+            fighter.DamageTaken += Relay;
     }
 
     public void Dispose()
     {
         foreach (var fighter in fighters)
-            fighter.DamageTaken -= Hear;
+            fighter.DamageTaken -= Relay;
     }
 
-    void Hear(ISquadMember hit, DamageTakenNotification damage)
+    void Relay(ISquadMember hit, DamageTakenNotification damage)
     {
         if (hit.IsPlayer)
         {
             if (damage.Evaded)
-                witness.PlayerEvaded();
+                observer.PlayerEvaded();
             return;
         }
         if (damage.WasCrit)
-            witness.PlayerCriticalCausedDamage(damage.Amount);
-        witness.PlayerCausedDamage(damage.Amount);
+            observer.PlayerCriticalCausedDamage(damage.Amount);
+        observer.PlayerCausedDamage(damage.Amount);
     }
 }

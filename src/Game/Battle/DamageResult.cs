@@ -13,9 +13,9 @@ public sealed record DamageResult(IAction? Action, float Damage, bool IsHit, boo
     /// <summary>Rolls for a hit and then for a critical hit, with the attacker's current chances.</summary>
     public static DamageResult Roll(IAction? action, float damage, IActionSource source)
     {
-        var chance = source.Ground.Random;
-        var isHit = source.TotalAccuracy >= chance.Value() * 100;
-        var isCritical = source.TotalCritChance >= chance.Value() * 100;
+        var random = source.Ground.Random;
+        var isHit = source.TotalAccuracy >= random.Value() * 100;
+        var isCritical = source.TotalCritChance >= random.Value() * 100;
         return new(action, damage, isHit, isCritical, UsualCriticalMultiplier);
     }
 }

@@ -41,7 +41,7 @@ public sealed class SquadGenerator(
             .ToDictionary(member => member.AvatarID, member => member.Placement);
         var avatars = published.ArenaMinions
             .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.IsConfigured(minion))
-            .DistinctBy(minion => minion.Id).Take(Battleground.PositionSlotCount).Select(Wake).ToList();
+            .DistinctBy(minion => minion.Id).Take(Battleground.PositionSlotCount).Select(CreateAvatar).ToList();
         var group = new AvatarGroupData();
         foreach (var avatar in avatars.Where(avatar => places[avatar.Id] is >= 0 and < Battleground.PositionSlotCount))
             group.AddEntry(avatar, places[avatar.Id]);
@@ -49,7 +49,7 @@ public sealed class SquadGenerator(
             group.AddEntry(avatar, () => Battleground.PositionSlotCount);
         return Generate(avatars, group, isPlayer);
 
-        Avatar Wake(AvatarData minion)
+        Avatar CreateAvatar(AvatarData minion)
         {
             foreach (var special in minion.EvolutionSpecials)
                 special.Level = Math.Max(0, special.Level);
@@ -113,27 +113,27 @@ public sealed class SquadGenerator(
             ground, isPlayer, avatar, group, GetCreateSummonFunction(squad), statBonus ?? (() => noBonus),
             cannotDie ?? (() => false), isPlayer ? showBehaviourIconFunc : null));
 
-    List<(int ShardId, int EvolutionLevel)> SelectEnemies(RaidStageAvatarConfig config, RandomGenerator chance)
+    List<(int ShardId, int EvolutionLevel)> SelectEnemies(RaidStageAvatarConfig config, RandomGenerator random)
     {
         var enemies = config.ExplicitConfigs
             .Select(enemy => (avatarGenerator.NameToShardId(enemy.Name, enemy.EvolutionLevel), enemy.EvolutionLevel))
             .ToList();
         foreach (var filter in config.GeneratorConfigs)
-            enemies.AddRange(SelectPreferablyDistinctRandomMinionConfigs(filter, chance)
+            enemies.AddRange(SelectPreferablyDistinctRandomMinionConfigs(filter, random)
                 .Select(enemy => (enemy.ShardId, enemy.EvolutionLevel)));
         return enemies;
     }
 
     /// <summary>Repeats enemies only after all were chosen once. Empty if none match.</summary>
     IEnumerable<AvatarConfig> SelectPreferablyDistinctRandomMinionConfigs(
-        RaidStageAvatarConfig.GeneratorConfig filter, RandomGenerator chance)
+        RaidStageAvatarConfig.GeneratorConfig filter, RandomGenerator random)
     {
         var fitting = avatarGenerator.FindConfigs(filter.Rarity, filter.Faction, filter.Type, filter.EvolutionLevel);
-        var shuffled = Shuffle(fitting, chance).ToList();
+        var shuffled = Shuffle(fitting, random).ToList();
         return shuffled.Count == 0 ? [] : Enumerable.Range(0, filter.Count).Select(i => shuffled[i % shuffled.Count]);
     }
 
-    static IEnumerable<T> Shuffle<T>(IEnumerable<T> items, RandomGenerator chance) => items.OrderBy(_ => chance.Value());
+    static IEnumerable<T> Shuffle<T>(IEnumerable<T> items, RandomGenerator random) => items.OrderBy(_ => random.Value());
 
     /// <summary>Adds one artefact with all bonuses, in percent.</summary>
     public static void Equip(IAvatar avatar, RaidStageArtefactConfig config)

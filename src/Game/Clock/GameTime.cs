@@ -108,10 +108,10 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     public async Task<bool> SyncWithServer(PalomirBackend backend)
     {
         IsSynced = false;
-        var answer = await backend.GetServerTime();
-        if (answer.IsSuccess)
-            Sync(FromUnixTimeStamp(answer.Timestamp / 1000));
-        return answer.IsSuccess;
+        var response = await backend.GetServerTime();
+        if (response.IsSuccess)
+            Sync(FromUnixTimeStamp(response.Timestamp / 1000));
+        return response.IsSuccess;
     }
 
     /// <summary>Used by the cheats.</summary>

@@ -26,7 +26,7 @@ public sealed class BanningService : Model
     public bool NotifyIfBanned()
     {
         if (isBanned)
-            Tell().Forget();
+            ShowPopup().Forget();
         return isBanned;
     }
 
@@ -37,11 +37,11 @@ public sealed class BanningService : Model
         if (isBanned)
             return;
         isBanned = true;
-        Tell().Forget();
+        ShowPopup().Forget();
     }
 
     /// <summary>Waits for the first screen, because the map would cover a message that appears while the game is loading.</summary>
-    async Task Tell()
+    async Task ShowPopup()
     {
         if (views.GetTop() is null)
             await MainLoop.Current.Until(() => views.GetTop() is not null);

@@ -16,65 +16,65 @@ public sealed class Features : IDisposable
     readonly List<FeatureStep> steps = [];
     readonly List<Func<bool>> preparations = [];
 
-    public Features(ConfigData config, SaveData save, FeatureDependencies around)
+    public Features(ConfigData config, SaveData save, FeatureDependencies dependencies)
     {
-        (Config, Save, RequestSave) = (config, save, around.Save);
-        Own(around.Bans);
+        (Config, Save, RequestSave) = (config, save, dependencies.Save);
+        Own(dependencies.Bans);
         try
         {
             ArtefactGenerator = new(config.Artefacts);
             AvatarGenerator = new(config.Avatars, ArtefactGenerator);
-            SquadGenerator = new(AvatarGenerator, new Battleground(around.Random, around.PlaySound), () => Ads!.AdStatBoni,
+            SquadGenerator = new(AvatarGenerator, new Battleground(dependencies.Random, dependencies.PlaySound), () => Ads!.AdStatBoni,
                 () => Tutorial!.MinionsCannotDie, () => Tutorial!.EnemyCannotDie, () => Tutorial!.UnlockedBehaviourSelection);
 
-            Currencies = Own(new Currencies(config.Currency, around.GetShop, around.Views, save.Currency, around.OpenAddress));
+            Currencies = Own(new Currencies(config.Currency, dependencies.GetShop, dependencies.Views, save.Currency, dependencies.OpenAddress));
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, AvatarGenerator, SquadGenerator,
                 getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
-            Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), around.Now));
-            Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, around.Save));
+            Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), dependencies.Now));
+            Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, dependencies.Save));
             MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaHouses));
-            Hints = Own(new Hints(config.Hints, save.Hints, around.Random, isNewcomer: () => MapUnlocks.IsNewcomer));
+            Hints = Own(new Hints(config.Hints, save.Hints, dependencies.Random, isNewcomer: () => MapUnlocks.IsNewcomer));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
-            Traps = Own(new Traps(save.Traps, new(config.Traps, around.Random)));
-            if (around.SocialProviders.Count > 0)
-                ModuleManager.RegisterModule(new SocialPictures(around.SocialProviders));
+            Traps = Own(new Traps(save.Traps, new(config.Traps, dependencies.Random)));
+            if (dependencies.SocialProviders.Count > 0)
+                ModuleManager.RegisterModule(new SocialPictures(dependencies.SocialProviders));
             SocialAccounts =
             [
                 .. SocialService.All.Select(service => Own(new SocialAccount(
-                    service, around.SocialProviders.FirstOrDefault(provider => provider.Service == service), new(service, around.Preferences), around.Backend,
-                    around.Account, around.Saves, config.Achievements, around.Views, around.RestartGame))),
+                    service, dependencies.SocialProviders.FirstOrDefault(provider => provider.Service == service), new(service, dependencies.Preferences), dependencies.Backend,
+                    dependencies.Account, dependencies.Saves, config.Achievements, dependencies.Views, dependencies.RestartGame))),
             ];
             PlayerProfile = Own(new PlayerProfile(
-                config.Profile, save.Profile, save.PublicProfile, save.PublicGame, around.Backend, around.Account, around.Saves, SocialAccounts));
+                config.Profile, save.Profile, save.PublicProfile, save.PublicGame, dependencies.Backend, dependencies.Account, dependencies.Saves, SocialAccounts));
             Ads = Own(new Ads(
-                config.Ads, save.Ads, around.Now, around.AdService ?? new FilmService(config.Films, around.Views), around.Identifiers, around.Views, around.GetShop,
+                config.Ads, save.Ads, dependencies.Now, dependencies.AdService ?? new FilmService(config.Films, dependencies.Views), dependencies.Identifiers, dependencies.Views, dependencies.GetShop,
                 isNewcomer: () => MapUnlocks.IsNewcomer));
             Rewards = Own(new Rewards(
-                save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, around));
+                save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, dependencies));
 
-            Tutorial = Own(new Tutorial(config.Tutorial, save.Tutorial, Raids.MainRaid, Hints, Ads, around.Saves, around.ShowTutorial));
+            Tutorial = Own(new Tutorial(config.Tutorial, save.Tutorial, Raids.MainRaid, Hints, Ads, dependencies.Saves, dependencies.ShowTutorial));
 
             Archive = Own(new Archive(config.Archive, save.Archive, Avatars, Rewards));
             Dungeon = Own(new Dungeon(config.Dungeon, save.Dungeon, Avatars, Raids.MainRaid.MaxStageIndex));
-            Tavern = Own(new Tavern(config.Tavern, save.Tavern, around.Now, Raids.MainRaid, Avatars, Rewards, around.Random, around.Save));
-            Replicator = Own(new Replicator(config.Replicator, save.Replicator, around.Now, Avatars, Rewards));
-            DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, around.Now, Currencies, Rewards, around.Random, around.Save));
-            Shop = Own(new Shop(config.Shop, save.Shop, around.Now, Currencies, Rewards, Ads, around.Random, around.Save));
+            Tavern = Own(new Tavern(config.Tavern, save.Tavern, dependencies.Now, Raids.MainRaid, Avatars, Rewards, dependencies.Random, dependencies.Save));
+            Replicator = Own(new Replicator(config.Replicator, save.Replicator, dependencies.Now, Avatars, Rewards));
+            DailySpins = Own(new DailySpins(config.DailySpin, save.DailySpin, dependencies.Now, Currencies, Rewards, dependencies.Random, dependencies.Save));
+            Shop = Own(new Shop(config.Shop, save.Shop, dependencies.Now, Currencies, Rewards, Ads, dependencies.Random, dependencies.Save));
             Shop.IsInTutorial = Tutorial.IsActive;
             Tutorial.PropertyChanged += (_, _) => Shop.IsInTutorial = Tutorial.IsActive;
-            PromoCodes = Own(new PromoCodes(config.PromoCodes, save.PromoCodes, Rewards, around.Now));
-            Coupons = Own(new Coupons(new(around.Backend, around.Identifiers, save.Coupons, around.Save), Shop, Rewards));
+            PromoCodes = Own(new PromoCodes(config.PromoCodes, save.PromoCodes, Rewards, dependencies.Now));
+            Coupons = Own(new Coupons(new(dependencies.Backend, dependencies.Identifiers, save.Coupons, dependencies.Save), Shop, Rewards));
             CurrencyBoni = new(save.CurrencyBoni, Ads, Reset);
 
-            EventRaidLeaderboard = Own(new EventRaidLeaderboard(save.Event, PlayerProfile, Raids, Rewards, around));
-            Arena = Own(new Arena(config.Arena, save.Arena, config.Profile, PlayerProfile, Avatars, Currencies, Rewards, around));
-            Guilds = Own(new GuildService(config.Guilds, config.Bosses, save.Guild, PlayerProfile, Currencies, Rewards, around));
+            EventRaidLeaderboard = Own(new EventRaidLeaderboard(save.Event, PlayerProfile, Raids, Rewards, dependencies));
+            Arena = Own(new Arena(config.Arena, save.Arena, config.Profile, PlayerProfile, Avatars, Currencies, Rewards, dependencies));
+            Guilds = Own(new GuildService(config.Guilds, config.Bosses, save.Guild, PlayerProfile, Currencies, Rewards, dependencies));
 
             Achievements = Own(new Achievements(config.Achievements, save.Achievements, Rewards, Currencies.VisitOtherShop));
 
             Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Arena, Tavern);
-            _ = new AchievementTracker(Achievements, [.. around.PlatformAchievements, .. SocialAccounts], Statistics);
+            _ = new AchievementTracker(Achievements, [.. dependencies.PlatformAchievements, .. SocialAccounts], Statistics);
             PublishMinions();
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
             Statistics.OnTrackedEvent += (statistic, _) =>
@@ -83,14 +83,14 @@ public sealed class Features : IDisposable
                     Tutorial.OnMinionEvolved();
             };
             Rating = Own(new Rating(
-                config.Rating, save.Rating, around.Views, around.Now, isTutorialComplete: () => Tutorial is { IsComplete: true, IsInTutorial: false },
-                isOnMap: () => around.Views.GetTop() is MapUI.VM, around.Identifiers, around.OpenAddress));
+                config.Rating, save.Rating, dependencies.Views, dependencies.Now, isTutorialComplete: () => Tutorial is { IsComplete: true, IsInTutorial: false },
+                isOnMap: () => dependencies.Views.GetTop() is MapUI.VM, dependencies.Identifiers, dependencies.OpenAddress));
             Statistics.OnTrackedEvent += Rating.Track;
-            GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, around.Now));
+            GuildQuestTracker = Own(new GuildQuestTracker(Guilds, save.Guild, Statistics, dependencies.Now));
 
-            DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, around.Now, Rewards, Raids, around.Random));
+            DailyQuests = Own(new DailyQuests(config.DailyQuests, save.DailyQuests, dependencies.Now, Rewards, Raids, dependencies.Random));
             Statistics.OnTrackedEvent += DailyQuests.Track;
-            WeeklyQuests = Own(new WeeklyQuests(config.WeeklyQuests, save.WeeklyQuests, around.Now, Rewards));
+            WeeklyQuests = Own(new WeeklyQuests(config.WeeklyQuests, save.WeeklyQuests, dependencies.Now, Rewards));
             Statistics.OnTrackedEvent += WeeklyQuests.Track;
 
             // Not in the order above, because the later ones need what the others have just done.

@@ -3,7 +3,7 @@ using System.Net;
 namespace Brindlefog;
 
 /// <summary>
-/// The player's guild and all operations on guilds. Screens follow it:
+/// The player's guild and all operations on guilds. Screens observe it:
 /// <code>
 /// observe(guilds, its => Balance = its.MyGuild?.CurrentBalance ?? 0);
 /// </code>
@@ -13,7 +13,7 @@ namespace Brindlefog;
 public sealed partial class GuildService : Model
 {
     /// <summary>Seconds between two attempts to sync, while something is unanswered or outdated or the guild is on screen.</summary>
-    const double Patience = 15;
+    const double SyncInterval = 15;
 
     static readonly string[] ownGuild = [nameof(MyGuild), nameof(IsUserInAGuild), nameof(IsUserAdminOfOwnGuild), nameof(UserAsGuildMember), nameof(HasMadeAnyDonations)];
 
@@ -31,22 +31,22 @@ public sealed partial class GuildService : Model
     /// <summary>Number of answered changes. A read that was sent before the last of them is outdated and ignored.</summary>
     int changes;
     bool isOutdated = true;
-    double untilNextAttempt = Patience;
+    double untilNextAttempt = SyncInterval;
 
     public GuildService(
         GuildConfig config, BossesConfig bosses, GuildSaveData data, PlayerProfile player, Currencies currencies, IRewardService<RewardConfig> rewards,
-        FeatureDependencies around)
+        FeatureDependencies dependencies)
     {
         (this.config, this.bosses, this.data, this.player, this.currencies) = (config, bosses, data, player, currencies);
-        (backend, getNow, isBanned, save) = (around.Backend, around.Now, around.Bans.CheckIfBannedFromSocialFeatures, around.Save);
-        refuseIfBanned = around.Bans.NotifyIfBanned;
+        (backend, getNow, isBanned, save) = (dependencies.Backend, dependencies.Now, dependencies.Bans.CheckIfBannedFromSocialFeatures, dependencies.Save);
+        refuseIfBanned = dependencies.Bans.NotifyIfBanned;
         requests = new(data.Requests, backend, currencies.Refund, save);
         BossTicket = new(Currency.GuildBossTicket, currencies, data.Boss.Ticket, save);
         QuestService = new(this, config.QuestsConfig, data, backend, requests, rewards, getNow);
         ChatService = own(new GuildChatService(this, config.ChatConfig, backend, getNow));
         BossTimer = new(getNow);
         TicketTimer = new(getNow);
-        BossTimer.OnEventOver += Tell;
+        BossTimer.OnEventOver += RaiseGuildChanged;
         TicketTimer.OnEventOver += GainBossTickets;
         GainBossTickets();
         Sync().Forget();
@@ -115,7 +115,7 @@ public sealed partial class GuildService : Model
     /// <summary>Sends unanswered requests again and reads the guild. Screens call it when they open.</summary>
     public async Task Sync()
     {
-        untilNextAttempt = Patience;
+        untilNextAttempt = SyncInterval;
         var before = MyGuild?.Id;
         await requests.Resend();
         await Refresh();
@@ -134,18 +134,18 @@ public sealed partial class GuildService : Model
     /// <returns>Whether the server answered, and the guild, or null if the player is in none.</returns>
     public async Task<(bool IsKnown, Guild? Guild)> GetGuildForUser(string userId)
     {
-        var answer = await backend.GetGuildForUser(userId);
-        return (!answer.IsOutcomeUnknown, Describe(answer));
+        var response = await backend.GetGuildForUser(userId);
+        return (!response.IsOutcomeUnknown, Describe(response));
     }
 
     /// <summary>A part of the list of all guilds, those with the most XP first. Null without an answer.</summary>
     public async Task<IReadOnlyList<Guild>?> GetGuilds(int offset, int limit)
     {
-        var answer = await backend.GetGuilds(offset, limit);
-        if (!answer.IsSuccess)
+        var response = await backend.GetGuilds(offset, limit);
+        if (!response.IsSuccess)
             return null;
-        TotalGuildCount = answer.NumberGuilds;
-        return [.. answer.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
+        TotalGuildCount = response.NumberGuilds;
+        return [.. response.Guilds.Select(guild => new Guild(guild.ConvertToGuildDataObject(), config, getNow))];
     }
 
     /// <summary>Reads the player's guild. It is only given up if the server says so, not because a request fails.</summary>
@@ -157,18 +157,18 @@ public sealed partial class GuildService : Model
             return;
         }
         var asked = changes;
-        var answer = await backend.GetGuildForUser(UserId, before: data.GuildID);
+        var response = await backend.GetGuildForUser(UserId, before: data.GuildID);
         if (asked != changes)
             return;
-        if (answer.StatusCode == HttpStatusCode.NotFound || answer.IsSocialBan)
+        if (response.StatusCode == HttpStatusCode.NotFound || response.IsSocialBan)
         {
             // Two requests may get this answer, but the player is told only once.
             var isNews = data.GuildID is not null;
             TakeOver(null);
-            WasKicked |= isNews && answer.IsNoLongerMember;
+            WasKicked |= isNews && response.IsNoLongerMember;
         }
-        else if (answer.IsSuccess)
-            TakeOver(Describe(answer));
+        else if (response.IsSuccess)
+            TakeOver(Describe(response));
         else
             isOutdated = true;
     }
@@ -176,17 +176,17 @@ public sealed partial class GuildService : Model
     /// <summary>The server answers a change with the guild's new state. If it refuses the change, the guild is read again.</summary>
     async Task<GuildResult> Apply(Task<DetailedGuildResponse> change)
     {
-        var answer = await change;
+        var response = await change;
         changes++;
-        if (answer.IsSuccess)
-            TakeOver(Describe(answer));
-        else if (answer.IsOutcomeUnknown)
+        if (response.IsSuccess)
+            TakeOver(Describe(response));
+        else if (response.IsOutcomeUnknown)
             isOutdated = true;
         else
             await Refresh();
-        return answer.IsSuccess || answer.IsUnreadable ? GuildResult.Done
-            : answer.IsOutcomeUnknown ? GuildResult.Unanswered
-            : answer.IsSocialBan ? GuildResult.Banned
+        return response.IsSuccess || response.IsUnreadable ? GuildResult.Done
+            : response.IsOutcomeUnknown ? GuildResult.Unanswered
+            : response.IsSocialBan ? GuildResult.Banned
             : GuildResult.Refused;
     }
 
@@ -205,7 +205,7 @@ public sealed partial class GuildService : Model
         return change is null ? GuildResult.NotPaid : await change;
     }
 
-    Guild? Describe(DetailedGuildResponse answer) => answer.IsSuccess ? new(answer.ConvertToGuildDataObject(), config, getNow) : null;
+    Guild? Describe(DetailedGuildResponse response) => response.IsSuccess ? new(response.ConvertToGuildDataObject(), config, getNow) : null;
 
     /// <param name="guild">Counts as none if the player isn't a member: then it is the guild that the player has left.</param>
     void TakeOver(Guild? guild)
@@ -224,7 +224,7 @@ public sealed partial class GuildService : Model
             BossTimer.Init(boss.StartTime);
         else
             BossTimer.Stop();
-        Tell();
+        RaiseGuildChanged();
         if (MyGuild?.Id == before?.Id)
             return;
         OnGuildChange?.Invoke(MyGuild);
@@ -232,7 +232,7 @@ public sealed partial class GuildService : Model
         ChatService.JoinGuildChat();
     }
 
-    void Tell()
+    void RaiseGuildChanged()
     {
         foreach (var property in ownGuild)
             onPropertyChanged(property);

@@ -10,7 +10,7 @@ public sealed partial class MapUI
         readonly ViewModel settings, profile;
         readonly SoundManager sound;
         readonly IViews views;
-        readonly MapBuildingUpdater news;
+        readonly MapBuildingUpdater updater;
 
         /// <param name="profile">The screen where the player chooses a name and a picture.</param>
         public VM(Features features, ViewModel settings, ViewModel profile, SoundManager sound, IViews views)
@@ -26,9 +26,9 @@ public sealed partial class MapUI
             observe(features.Achievements, its => HasAchievementAlert = its.HasNewClaimableAchievement);
             own(new LoserUI.VM(features.Hints, views, findOffer: () =>
                 features.MapUnlocks.IsNewcomer ? null : ShopLoserPopupUI.VM.Create(features.Shop, features.Avatars, features.Currencies, views)));
-            observe(features.Shop, its => Announce(its.CurrentSpecial, features.MapUnlocks.IsShopUnlocked));
-            observe(features.MapUnlocks, its => Announce(features.Shop.CurrentSpecial, its.IsShopUnlocked));
-            news = own(new MapBuildingUpdater(features, this));
+            observe(features.Shop, its => UpdateOffer(its.CurrentSpecial, features.MapUnlocks.IsShopUnlocked));
+            observe(features.MapUnlocks, its => UpdateOffer(features.Shop.CurrentSpecial, its.IsShopUnlocked));
+            updater = own(new MapBuildingUpdater(features, this));
         }
 
         /// <summary>The currencies, shown above all screens except fights.</summary>
@@ -70,7 +70,7 @@ public sealed partial class MapUI
             sound.CrossFadeToMenuMusic();
             Squad = [.. features.Avatars.RaidAvatars];
             features.Currencies.UpdateHasShop();
-            news.Update();
+            updater.Update();
         }
 
         /// <summary>Asks for confirmation before the game quits.</summary>
@@ -83,7 +83,7 @@ public sealed partial class MapUI
             SpecialOffer?.Dispose();
         }
 
-        void Announce(SpecialShopItem? offer, bool isShopOpen)
+        void UpdateOffer(SpecialShopItem? offer, bool isShopOpen)
         {
             SpecialOffer?.Dispose();
             SpecialOffer = isShopOpen && offer is not null ? new(offer) : null;

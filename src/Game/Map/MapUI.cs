@@ -9,7 +9,7 @@ public sealed partial class MapUI : View<MapUI.VM>
     const double CalmRate = 30;
 
     readonly Valley valley = new();
-    readonly List<WalkingMinion> strollers = [];
+    readonly List<WalkingMinion> minions = [];
     readonly Dictionary<MapBuilding, MapBuildingButton> houses;
     readonly Dictionary<MapBuilding, QuestPanel> panels;
     readonly PlayerBadge player;
@@ -47,7 +47,7 @@ public sealed partial class MapUI : View<MapUI.VM>
         Observe(vm => player.Show(vm.Profile));
         Observe(vm => LetStroll(vm.Squad));
         Observe(vm => achievementAlert.SetStatus(vm.HasAchievementAlert));
-        Observe(vm => Announce(vm.SpecialOffer));
+        Observe(vm => ShowOffer(vm.SpecialOffer));
     }
 
     /// <summary>Scrolls to the quest panels.</summary>
@@ -57,10 +57,10 @@ public sealed partial class MapUI : View<MapUI.VM>
     public override void Show()
     {
         base.Show();
-        var news = houses.Values.Where(house => house.IsNewlyUnlocked).ToList();
-        if (news.Count > 0)
-            valley.ScrollTo(news[0].Position.X);
-        news.ForEach(house => house.PlayUnlockAnimation());
+        var unlocked = houses.Values.Where(house => house.IsNewlyUnlocked).ToList();
+        if (unlocked.Count > 0)
+            valley.ScrollTo(unlocked[0].Position.X);
+        unlocked.ForEach(house => house.PlayUnlockAnimation());
     }
 
     public override void Setup(VM viewModel)
@@ -94,24 +94,24 @@ public sealed partial class MapUI : View<MapUI.VM>
         }
     }
 
-    void Announce(ShopItemTimerUI.VM? special)
+    void ShowOffer(ShopItemTimerUI.VM? special)
     {
         offer.Active = special is not null;
         if (special is not null)
             offer.Setup(special);
     }
 
-    /// <summary>Replaces the strollers only if the squad looks different; otherwise they stay where they are.</summary>
+    /// <summary>Replaces the walking minions only if the squad looks different; otherwise they stay where they are.</summary>
     void LetStroll(IReadOnlyList<IAvatar> squad)
     {
         var looks = squad.Take(MostStrollers).Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToList();
-        if (strollers.Select(stroller => stroller.Look).SequenceEqual(looks))
+        if (minions.Select(walking => walking.Look).SequenceEqual(looks))
             return;
-        foreach (var stroller in strollers)
-            stroller.Destroy();
-        strollers.Clear();
-        var chance = new RandomGenerator(Environment.TickCount);
-        strollers.AddRange(looks.Select((look, index) => new WalkingMinion(look, 860 + 190 * index, chance)));
-        valley.Add(strollers);
+        foreach (var walking in minions)
+            walking.Destroy();
+        minions.Clear();
+        var random = new RandomGenerator(Environment.TickCount);
+        minions.AddRange(looks.Select((look, index) => new WalkingMinion(look, 860 + 190 * index, random)));
+        valley.Add(minions);
     }
 }

@@ -5,7 +5,7 @@ sealed class PlayerBadge : Button
 {
     const float PictureSize = 124;
 
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
     readonly PublicProfileDisplay display;
     readonly DynamicFont name = new(FontStyle.Button)
     {
@@ -14,7 +14,7 @@ sealed class PlayerBadge : Button
 
     public PlayerBadge(Action clicked)
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Size = new(PictureSize);
         Clicked = clicked;
         Children = [new NamePlate(this), display = new PublicProfileDisplay(PictureSize) { PlayerNameText = name, IsOwn = true, PinnedTo = Anchors.Left }, name];
@@ -33,9 +33,9 @@ sealed class PlayerBadge : Button
         base.OnClick();
     }
 
-    protected override void OnStateChanged() => motion?.Update();
+    protected override void OnStateChanged() => pressAnimation?.Update();
 
-    protected override void OnDraw(DrawContext context) => display.Scale = new(1 - .06f * motion.PressAmount + .05f * motion.HoverAmount);
+    protected override void OnDraw(DrawContext context) => display.Scale = new(1 - .06f * pressAnimation.PressAmount + .05f * pressAnimation.HoverAmount);
 
     sealed class NamePlate : Node
     {
@@ -52,7 +52,7 @@ sealed class PlayerBadge : Button
             var canvas = context.Canvas;
             var width = PictureSize / 2 + owner.name.Size.X + 40;
             canvas.DrawShadow(PictureSize / 2, 37, width, 60, 24);
-            canvas.DrawOutlinedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground.Lerp(Palette.PanelEdge, .5f * owner.motion.HoverAmount));
+            canvas.DrawOutlinedBox(PictureSize / 2, 32, width, 60, 24, Palette.Ground.Lerp(Palette.PanelEdge, .5f * owner.pressAnimation.HoverAmount));
             canvas.DrawRoundRect(PictureSize / 2 + 6, 38, width - 12, 48, 18, 18, Paints.Stroke(Palette.PanelEdge, 4));
         }
     }

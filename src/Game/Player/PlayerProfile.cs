@@ -92,15 +92,15 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     /// <summary>Switches to another account. On success, restart the game: the running one belongs to the old account.</summary>
     public async Task<LoginResponse> ChangeProfile(string id, string pin)
     {
-        var answer = new LoginResponse();
+        var response = new LoginResponse();
         await saves.RunWithoutSaving(async () =>
         {
-            answer = await backend.SwitchAccount(id, pin);
-            if (answer.IsSuccess)
+            response = await backend.SwitchAccount(id, pin);
+            if (response.IsSuccess)
                 account.Set(id, pin);
-            return answer.IsSuccess;
+            return response.IsSuccess;
         });
-        return answer;
+        return response;
     }
 
     /// <summary>Deletes the account and its game, here and on the server. There is nothing left to play afterwards.</summary>
@@ -116,8 +116,8 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     /// <returns>Empty if the player no longer exists. Null if the server doesn't answer.</returns>
     public async Task<PublicProfileData?> GetPublicProfileDataForUser(string userId)
     {
-        var answer = await backend.GetPublicProfile(userId);
-        return answer.IsOutcomeUnknown ? null : answer.PublicProfileData ?? new();
+        var response = await backend.GetPublicProfile(userId);
+        return response.IsOutcomeUnknown ? null : response.PublicProfileData ?? new();
     }
 
     public async Task<PublicGameData?> GetPublicGameDataForUser(string userId) =>

@@ -70,8 +70,8 @@ public sealed class ProfileInformation
     /// <summary>Third-party accounts stay linked to the previous account, unless the player decides otherwise.</summary>
     void LeaveSocialAccounts()
     {
-        foreach (var tie in SocialService.All.Select(service => new SocialAccountLink(service, preferences)).Where(tie => tie.IsConnected))
-            tie.Disconnect();
+        foreach (var link in SocialService.All.Select(service => new SocialAccountLink(service, preferences)).Where(link => link.IsConnected))
+            link.Disconnect();
     }
 
     Stored ReadFile(byte[] content) => Decrypt(JsonSerializer.Default.DeserializeBytes<Stored>(content));

@@ -5,21 +5,21 @@ namespace Brindlefog;
 /// </summary>
 sealed class HelmetStack : Node
 {
-    const int Most = 4;
+    const int MaxHelmets = 4;
 
     /// <summary>The height of a worker, and the scale of each one compared to the one below.</summary>
     const float Tall = 104, Smaller = .84f;
 
     const float Fall = 60;
 
-    readonly Worker[] workers = new Worker[Most];
+    readonly Worker[] workers = new Worker[MaxHelmets];
 
     public HelmetStack()
     {
         Size = new(260, 440);
         Add(new Image("mine/helmets#stool") { PinnedTo = Anchors.Bottom });
         var (ground, scale) = (78f, 1f);
-        for (var i = 0; i < Most; i++)
+        for (var i = 0; i < MaxHelmets; i++)
         {
             Add(workers[i] = new Worker(ground) { Scale = new(scale), Rotation = i == 0 ? 0 : i % 2 == 0 ? -3 : 4, Active = i == 0 });
             ground += Tall * scale;
@@ -31,7 +31,7 @@ sealed class HelmetStack : Node
     {
         set
         {
-            for (var i = 0; i < Most; i++)
+            for (var i = 0; i < MaxHelmets; i++)
                 workers[i].Active = i < value;
         }
     }

@@ -7,19 +7,19 @@ public sealed partial class SlotUpgradeUI
     public sealed class VM : ViewModel
     {
         readonly IUpgradableSlot slot;
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
 
-        public VM(IUpgradableSlot slot, SlotUpgradeTexts texts, ProductionDependencies game)
+        public VM(IUpgradableSlot slot, SlotUpgradeTexts texts, ProductionDependencies dependencies)
         {
-            (this.slot, Texts, this.game) = (slot, texts, game);
-            observe(game.Currencies, its => TrophyAmount = its.Trophies);
+            (this.slot, Texts, this.dependencies) = (slot, texts, dependencies);
+            observe(dependencies.Currencies, its => TrophyAmount = its.Trophies);
             Update();
-            observe(game.Currencies, CompareWithPurse);
+            observe(dependencies.Currencies, CompareWithPurse);
         }
 
         public SlotUpgradeTexts Texts { get; }
 
-        /// <summary>The popup shows the player's trophies then, because the purse doesn't.</summary>
+        /// <summary>The popup shows the player's trophies then, because the currency bar doesn't.</summary>
         public bool CostsTrophies => slot.GetUpgradeCost(1).Trophies > 0;
 
         /// <summary>The number of upgrades to buy at once.</summary>
@@ -49,7 +49,7 @@ public sealed partial class SlotUpgradeUI
             if (Levels > slot.RemainingUpgrades)
                 return;
             var levels = Levels;
-            game.Pay(slot.GetUpgradeCost(levels), () =>
+            dependencies.Pay(slot.GetUpgradeCost(levels), () =>
             {
                 slot.Upgrade(levels);
                 Sounds.Play("Upgrade");
@@ -57,7 +57,7 @@ public sealed partial class SlotUpgradeUI
             });
         }
 
-        public override void Close() => game.Views.NavigateBack(this);
+        public override void Close() => dependencies.Views.NavigateBack(this);
 
         void Update()
         {
@@ -68,6 +68,6 @@ public sealed partial class SlotUpgradeUI
             CompareWithPurse();
         }
 
-        void CompareWithPurse() => IsTooExpensive = !game.Currencies.Has(slot.GetUpgradeCost(Levels));
+        void CompareWithPurse() => IsTooExpensive = !dependencies.Currencies.Has(slot.GetUpgradeCost(Levels));
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class WorkerPicker
     {
         static readonly SortType[] orders = [SortType.Shards, SortType.EvolutionLevel, SortType.Rarity, SortType.Index, SortType.Usability];
 
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
         readonly IReadOnlyList<WorkingAvatar> minions;
         readonly IReadOnlyList<AvatarTrainerSmallListItemView.VM> cards;
         IAvatar? only;
@@ -15,11 +15,11 @@ public sealed partial class WorkerPicker
         /// <param name="filter">Changed in place.</param>
         /// <param name="seenFromHere">Wraps a minion for this kind of slot.</param>
         /// <param name="worker">The minion that works in the slot already, if any.</param>
-        public VM(ProductionDependencies game, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
+        public VM(ProductionDependencies dependencies, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
         {
-            this.game = game;
+            this.dependencies = dependencies;
             MinionFilterVM = own(new MinionFilterUI.VM(filter, orders));
-            minions = [.. game.Features.Avatars.AllAvatars.Select(seenFromHere)];
+            minions = [.. dependencies.Features.Avatars.AllAvatars.Select(seenFromHere)];
             cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: true, hasNews: false)))];
             SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == worker?.Id);
             observe(MinionFilterVM, Update, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
@@ -63,7 +63,7 @@ public sealed partial class WorkerPicker
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
             if (only is null)
-                game.DetailsOf(WorkingAvatar.Unwrap(card.Avatar)).Open();
+                dependencies.DetailsOf(WorkingAvatar.Unwrap(card.Avatar)).Open();
         }
 
         /// <summary>Call this when the minions can have changed.</summary>

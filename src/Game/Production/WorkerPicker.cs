@@ -3,23 +3,23 @@ namespace Brindlefog;
 /// <summary>The list of minions that could work in a slot. Cards are dragged to the slot and back.</summary>
 public sealed partial class WorkerPicker : View<WorkerPicker.VM>
 {
-    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller;
     readonly MinionPicker picker;
 
     /// <param name="screen">Cards are dragged across this node.</param>
-    /// <param name="place">The slot, on which the cards are dropped.</param>
-    /// <param name="around">How far the slot's drop light reaches beyond its edges.</param>
-    public WorkerPicker(Node screen, Node place, float around = 0)
+    /// <param name="slot">The cards are dropped on it.</param>
+    /// <param name="margin">How far the slot's highlight reaches beyond its edges.</param>
+    public WorkerPicker(Node screen, Node slot, float margin = 0)
     {
-        carrier = new(screen, () => new());
+        controller = new(screen, () => new());
         picker = new(() => MakeDraggable(new AvatarTrainerSmallListItemView()));
-        DropHighlight placeLight = new(), listLight = new();
-        placeLight.Fill(-around, -around, -around, -around);
-        listLight.Fill(-14, -14, -14, -14);
-        carrier.AddHighlight(placeLight, card => card != ViewModel.SelectedAvatar && !card.AvatarViewModel.HasTooManyCards);
-        carrier.AddHighlight(listLight, card => card == ViewModel.SelectedAvatar);
-        place.Add([placeLight, Zone(placeLight, Choose)]);
-        Children = [new Panel { PinnedTo = Anchors.Fill, Padding = new(24), Children = [new Stack { Children = [picker, listLight, Zone(listLight, TakeBack)] }] }];
+        DropHighlight slotHighlight = new(), listHighlight = new();
+        slotHighlight.Fill(-margin, -margin, -margin, -margin);
+        listHighlight.Fill(-14, -14, -14, -14);
+        controller.AddHighlight(slotHighlight, card => card != ViewModel.SelectedAvatar && !card.AvatarViewModel.HasTooManyCards);
+        controller.AddHighlight(listHighlight, card => card == ViewModel.SelectedAvatar);
+        slot.Add([slotHighlight, CreateDropTarget(slotHighlight, Choose)]);
+        Children = [new Panel { PinnedTo = Anchors.Fill, Padding = new(24), Children = [new Stack { Children = [picker, listHighlight, CreateDropTarget(listHighlight, TakeBack)] }] }];
         Observe(vm => picker.Cards.Setup(vm.FilteredItems));
     }
 
@@ -39,19 +39,19 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
     public T MakeDraggable<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
     {
         item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
-        return carrier.MakeDraggable(item);
+        return controller.MakeDraggable(item);
     }
 
     /// <summary>A card that isn't accepted flies back.</summary>
-    DropUI Zone(DropHighlight light, Action<AvatarTrainerSmallListItemView.VM> drop)
+    DropUI CreateDropTarget(DropHighlight highlight, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
         zone.OnDropped += _ =>
         {
-            if (carrier.Dragged is { } card)
+            if (controller.Dragged is { } card)
                 drop(card);
         };
-        zone.AddDropBehaviour(light);
+        zone.AddDropBehaviour(highlight);
         return zone;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
             Refused();
             return;
         }
-        carrier.Accept();
+        controller.Accept();
         ViewModel.SelectedAvatar = card;
         Landed();
     }

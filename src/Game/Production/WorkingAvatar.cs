@@ -9,7 +9,7 @@ public abstract class WorkingAvatar : ViewModel, IShardLimitedAvatar
     protected WorkingAvatar(IAvatar avatar, int maxSlotCards)
     {
         (Avatar, MaxSlotCards) = (avatar, maxSlotCards);
-        avatar.PropertyChanged += Retell;
+        avatar.PropertyChanged += ForwardChange;
     }
 
     public event Action? OnArtefactsUpdate { add => Avatar.OnArtefactsUpdate += value; remove => Avatar.OnArtefactsUpdate -= value; }
@@ -114,9 +114,9 @@ public abstract class WorkingAvatar : ViewModel, IShardLimitedAvatar
 
     public IEnumerable<ArtefactSlot> ArtefactSlots => Avatar.ArtefactSlots;
 
-    protected override void onDispose() => Avatar.PropertyChanged -= Retell;
+    protected override void onDispose() => Avatar.PropertyChanged -= ForwardChange;
 
-    void Retell(object sender, PropertyChange change)
+    void ForwardChange(object sender, PropertyChange change)
     {
         onPropertyChanged(change.PropertyName);
         if (change.PropertyName == nameof(Shards))

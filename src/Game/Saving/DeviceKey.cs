@@ -23,7 +23,7 @@ public sealed class DeviceKey
     public DeviceKey(DataFolder folder)
     {
         this.folder = folder;
-        copies = Array.ConvertAll(fileNames, name => folder.Read(name, Understand));
+        copies = Array.ConvertAll(fileNames, name => folder.Read(name, Validate));
         candidates = [.. copies.OfType<byte[]>().DistinctBy(Convert.ToHexString)];
         if (candidates.Length < 2)
             Settle(candidates.FirstOrDefault() ?? RandomNumberGenerator.GetBytes(Length));
@@ -92,7 +92,7 @@ public sealed class DeviceKey
         (bytes.AsMemory(0, NonceLength), bytes.AsMemory(NonceLength, TagLength), bytes.AsMemory(NonceLength + TagLength));
 
     /// <summary>After a power failure, a file can have the right length but contain only zeros.</summary>
-    static byte[] Understand(byte[] content) =>
+    static byte[] Validate(byte[] content) =>
         content.Length == Length && content.AsSpan().ContainsAnyExcept((byte)0) ? content : throw new FormatException("It contains no key.");
 
     void Settle(byte[] key)
@@ -105,12 +105,12 @@ public sealed class DeviceKey
             if (copies[i] is not null)
                 folder.MoveToBackupAsync(fileNames[i], "it holds another key than its copy").Forget();
             copies[i] = key;
-            Keep(fileNames[i], key).Forget();
+            Save(fileNames[i], key).Forget();
         }
     }
 
     /// <summary>Not awaited, because the folder may be busy with an operation that needs this key.</summary>
-    async Task Keep(string name, byte[] key)
+    async Task Save(string name, byte[] key)
     {
         try
         {

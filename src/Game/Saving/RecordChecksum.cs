@@ -12,8 +12,8 @@ static class RecordChecksum
 
     public static string Append(string record) => record[..^1] + Of(record);
 
-    /// <returns>The record without its seal. Old records have none.</returns>
-    /// <exception cref="FormatException">The text was changed after it was sealed.</exception>
+    /// <returns>The record without its checksum. Old records have none.</returns>
+    /// <exception cref="FormatException">The text was changed after the checksum was added.</exception>
     public static string VerifyAndRemove(string text)
     {
         if (text.Length <= length || !text.AsSpan(text.Length - length).StartsWith(Start))

@@ -20,7 +20,7 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
 
     /// <returns>Null if there is no file or if it is damaged. A damaged file is put aside.</returns>
     public async Task<(SaveData? Game, bool IsDamaged)> Read(string? account) =>
-        NameOf(account) is { } name ? await folder.ReadAsync(name, Understand) : default;
+        NameOf(account) is { } name ? await folder.ReadAsync(name, Parse) : default;
 
     /// <summary>The newest save of all accounts.</summary>
     public async Task<(string Account, SaveData Game)?> FindNewest()
@@ -55,6 +55,6 @@ public sealed class SaveFiles(DataFolder folder, DeviceKey key)
     static AdvancedEncryptionModule EncryptionWith(byte[] key) =>
         new(Convert.ToHexString(DeviceKey.Derive(key, "saves", 16)), DeviceKey.Derive(key, "salt of saves", 8));
 
-    SaveData Understand(byte[] content) => key.Use(key =>
+    SaveData Parse(byte[] content) => key.Use(key =>
         JsonSerializer.Default.Salvage<SaveData>(RecordChecksum.VerifyAndRemove(EncryptionWith(key).DecryptString(Encoding.UTF8.GetString(content)))));
 }

@@ -18,7 +18,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     static readonly TimeSpan shortRest = TimeSpan.FromSeconds(5);
 
     /// <summary>A save waits at most this long for a silent server before it is written to the file.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(2);
 
     Task lastFile = Task.CompletedTask;
     Task lastSave = Task.CompletedTask;
@@ -69,14 +69,14 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
             : null;
     }
 
-    /// <param name="leftBehind">The server's copy that this one replaces.</param>
+    /// <param name="superseded">The server's copy that this one replaces.</param>
     /// <param name="isOnServer">Whether the server has this copy.</param>
-    public void Use(SaveData record, SaveData? leftBehind = null, bool isOnServer = false)
+    public void Use(SaveData record, SaveData? superseded = null, bool isOnServer = false)
     {
         SaveData = record;
         this.isOnServer = isOnServer;
         // The merged history has to be saved, otherwise the player would be asked to choose again.
-        played = record.History.Merge(leftBehind?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
+        played = record.History.Merge(superseded?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
         isStopped = IsSuperseded = false;
         time.Use(record.Time, isNew: record.Starts == 0);
     }
@@ -175,7 +175,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     async Task SaveAfterLook()
     {
         RecordActivity();
-        await Task.WhenAny(lastLook, Task.Delay(patience));
+        await Task.WhenAny(lastLook, Task.Delay(timeout));
         await (isAutoSaving && played is not null ? Save() : lastSave);
     }
 
@@ -243,13 +243,13 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
 
     async Task<bool> SendGame(string game)
     {
-        var answer = await backend.SaveGameData(game);
-        isOnServer = answer.IsSuccess;
-        if (!answer.IsSuccess)
-            Log.Error($"The game couldn't be saved on the server: {answer.ErrorMessage}");
-        if (answer.StatusCode == HttpStatusCode.Conflict)
+        var response = await backend.SaveGameData(game);
+        isOnServer = response.IsSuccess;
+        if (!response.IsSuccess)
+            Log.Error($"The game couldn't be saved on the server: {response.ErrorMessage}");
+        if (response.StatusCode == HttpStatusCode.Conflict)
             FallBehind();
-        return answer.IsSuccess;
+        return response.IsSuccess;
     }
 
     void FallBehind()

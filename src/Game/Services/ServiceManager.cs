@@ -99,15 +99,15 @@ public static class ServiceManager
         CurrentServiceRegistrationGroup.Clear();
     }
 
-    public static void OnBeforeSceneChanged() => Tell("before scene changed", service => service.OnBeforeSceneChanged());
+    public static void OnBeforeSceneChanged() => NotifyServices("before scene changed", service => service.OnBeforeSceneChanged());
 
     public static void OnAfterSceneChanged()
     {
-        Tell("after scene changed", service => service.OnAfterSceneChanged());
+        NotifyServices("after scene changed", service => service.OnAfterSceneChanged());
         OnSceneReady();
     }
 
-    public static void OnSceneReady() => Tell("scene ready", service => service.OnSceneReady());
+    public static void OnSceneReady() => NotifyServices("scene ready", service => service.OnSceneReady());
 
     static T? FindRegistered<T>() where T : class
     {
@@ -119,7 +119,7 @@ public static class ServiceManager
 
     static T? Find<T>() where T : class => Services.TryGetValue(typeof(T), out var service) ? (T)service : Services.Values.OfType<T>().FirstOrDefault();
 
-    static void Tell(string what, Action<IService> tell)
+    static void NotifyServices(string what, Action<IService> tell)
     {
         Log.Info($"[ Services ] - {what}");
         foreach (var service in Services.Values)

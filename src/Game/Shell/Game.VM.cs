@@ -28,7 +28,7 @@ public sealed partial class Game
             MainLoop.Current.Lifetime = lifetime.Token;
             initializer.Saves.EnableAutoSave();
             var (config, save) = (initializer.ConfigData!, initializer.SaveData!);
-            var surroundings = initializerUI.Dependencies;
+            var dependencies = initializerUI.Dependencies;
             try
             {
                 Features = new(config, save, new()
@@ -37,13 +37,13 @@ public sealed partial class Game
                     Backend = initializer.Backend.WithCancellation(lifetime.Token),
                     Account = initializer.Account,
                     Preferences = initializer.Preferences,
-                    SocialProviders = surroundings.SocialProviders,
+                    SocialProviders = dependencies.SocialProviders,
                     RestartGame = initializerUI.RestartGame,
                     Saves = initializer.Saves,
                     Now = () => initializer.GameTime.Now,
                     PlaySound = Sounds.Play,
                     OpenAddress = views.OpenAddress,
-                    ShowTutorial = surroundings.ShowTutorial,
+                    ShowTutorial = dependencies.ShowTutorial,
                     Identifiers = initializer.TolvanConfigManager,
                     GetShop = () => Map is { MapUnlocks.IsShopUnlocked: true } ? Map.Shop : null,
                     Save = () => SaveAfterFrame().Forget(),
@@ -60,8 +60,8 @@ public sealed partial class Game
                         new TavernReminders(Features.Tavern, Features.MapUnlocks),
                         new GuildQuestReminders(Features.Guilds),
                     ],
-                    surroundings.Notify, surroundings.Clock);
-                surroundings.AddFeatures(this);
+                    dependencies.Notify, dependencies.Clock);
+                dependencies.AddFeatures(this);
 
                 save.Starts++;
                 if (save.Starts == 1)
@@ -74,9 +74,9 @@ public sealed partial class Game
 
                 if (ConsentManager.IsSupportedInBuild())
                     Features.Own(new Tracking(initializer, Features));
-                Connection = Features.Own(new ConnectionCheck(views, new(surroundings.Server)));
+                Connection = Features.Own(new ConnectionCheck(views, new(dependencies.Server)));
 
-                Settings = Features.Own(new Settings(config.Settings, save.Settings, surroundings.Sound, Stage.Current.Window));
+                Settings = Features.Own(new Settings(config.Settings, save.Settings, dependencies.Sound, Stage.Current.Window));
                 Features.Ads.ApplyVolumeOf(Settings);
                 var profile = Features.Own(new PlayerProfileUI.VM(
                     Features.PlayerProfile, Features.SocialAccounts, Features.RequestSave, initializerUI.RestartGame, views));
@@ -87,9 +87,9 @@ public sealed partial class Game
                     Coupons = Features.Own(new CouponWindow.VM(
                         Features.Coupons.Module, new(initializer.TolvanConfigManager, () => initializer.Account.ID, views.OpenAddress), views)),
                 });
-                Map = Features.Own(new MapUI.VM(Features, settingsScreen, profile, surroundings.Sound, views));
+                Map = Features.Own(new MapUI.VM(Features, settingsScreen, profile, dependencies.Sound, views));
                 views.NavigateTo(Map);
-                if (surroundings.ShowTutorial)
+                if (dependencies.ShowTutorial)
                 {
                     Features.Own(new TutorialUI.VM(new(Features, Map, views), views));
                     Features.Tutorial.Run();

@@ -27,18 +27,18 @@ public sealed partial class Game : Node
         TearDown();
         var views = new Views();
         Add(views);
-        var run = Session = new VM(initializer, initializerUI, views);
+        var session = Session = new VM(initializer, initializerUI, views);
         try
         {
             var end = Stage!.Loop.RealTime + LongestSetup;
-            while (!run.Features.AreReady)
+            while (!session.Features.AreReady)
             {
                 if (Stage.Loop.RealTime > end)
                     throw new TimeoutException($"The game isn't ready after {LongestSetup} seconds.");
                 await Stage.Loop.NextFrame();
             }
         }
-        catch when (Session == run)
+        catch when (Session == session)
         {
             TearDown();
             throw;

@@ -81,21 +81,21 @@ public sealed partial class Shop
         [
             .. from offer in config.Specials.All
                where !data.Specials.Exists(record => record.PackageId == offer.PackageId)
-               where FindItem(offer.ReferenceId) is { } good && IsPurchasable(good)
+               where FindItem(offer.ReferenceId) is { } item && IsPurchasable(item)
                select offer,
         ];
         var forced = free.FindAll(offer => offer.ForcedShow);
         var pool = forced.Count > 0 ? forced : free;
-        return pool.Count == 0 ? null : pool[chance.Range(0, pool.Count)].PackageId;
+        return pool.Count == 0 ? null : pool[random.Range(0, pool.Count)].PackageId;
     }
 
     /// <summary>Null if the offer or its item is no longer configured.</summary>
     SpecialShopItem? MakeOffer(ShopConfig.SpecialShopItemConfigCollection offers, SpecialShopItemData record)
     {
-        if (offers.All.FirstOrDefault(offer => offer.PackageId == record.PackageId) is not { } offer || FindItem(offer.ReferenceId) is not { } good)
+        if (offers.All.FirstOrDefault(offer => offer.PackageId == record.PackageId) is not { } offer || FindItem(offer.ReferenceId) is not { } item)
             return null;
-        var longest = TimeSpan.FromSeconds(config.SpecialDurations.ElementAtOrDefault(record.DurationIndex));
-        return new(good, offer, record, longest, getNow, Purchase);
+        var duration = TimeSpan.FromSeconds(config.SpecialDurations.ElementAtOrDefault(record.DurationIndex));
+        return new(item, offer, record, duration, getNow, Purchase);
     }
 
     SpecialShopItemData LoserRecordOf(ISpecialShopItemConfig offer)

@@ -11,20 +11,20 @@ public sealed partial class Shop : ViewModel
     readonly Func<DateTime> getNow;
     readonly Currencies currencies;
     readonly Rewards rewards;
-    readonly RandomGenerator chance;
+    readonly RandomGenerator random;
     readonly Action save;
     readonly IReadOnlyList<CatalogueItem> catalogue;
     bool isAdsFreeForever;
 
     public Shop(
-        ShopConfig config, ShopData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, Ads ads, RandomGenerator chance, Action save)
+        ShopConfig config, ShopData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, Ads ads, RandomGenerator random, Action save)
     {
         (this.config, this.data, this.getNow) = (config, data, getNow);
-        (this.currencies, this.rewards, this.chance, this.save) = (currencies, rewards, chance, save);
+        (this.currencies, this.rewards, this.random, this.save) = (currencies, rewards, random, save);
         catalogue =
         [
-            .. config.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(good => new PaymentShopItem(good, RecordOf(good), Purchase)),
-            .. config.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(good => new IngameShopItem(good, RecordOf(good), Purchase)),
+            .. config.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(item => new PaymentShopItem(item, RecordOf(item), Purchase)),
+            .. config.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(item => new IngameShopItem(item, RecordOf(item), Purchase)),
         ];
         if (config.TutorialAvatarPack is { } pack)
             TutorialAvatarPack = new(pack, new(pack.PackageId), Purchase);
@@ -86,7 +86,7 @@ public sealed partial class Shop : ViewModel
         && !(item.Item.TrapBoni.Count > 0 && IsInTutorial);
 
     /// <summary>Ignores the case.</summary>
-    public CatalogueItem? FindItem(string packageId) => catalogue.FirstOrDefault(good => good.PackageId.Equals(packageId, StringComparison.OrdinalIgnoreCase));
+    public CatalogueItem? FindItem(string packageId) => catalogue.FirstOrDefault(item => item.PackageId.Equals(packageId, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Also finds running special offers, and offers after a lost fight.</summary>
     public IShopItem? FindFromAllShopItem(string packageId) =>
@@ -137,16 +137,16 @@ public sealed partial class Shop : ViewModel
 
     (IReadOnlyList<IngameShopItem> Ingame, IReadOnlyList<PaymentShopItem> Payment) GoodsOf(ShopConfig.ShopItemConfigCollection tab)
     {
-        var ids = tab.All.Select(good => good.PackageId).ToHashSet();
-        List<CatalogueItem> goods = [.. catalogue.Where(good => ids.Contains(good.PackageId) && IsPurchasable(good))];
-        return ([.. goods.OfType<IngameShopItem>()], [.. goods.OfType<PaymentShopItem>()]);
+        var ids = tab.All.Select(item => item.PackageId).ToHashSet();
+        List<CatalogueItem> items = [.. catalogue.Where(item => ids.Contains(item.PackageId) && IsPurchasable(item))];
+        return ([.. items.OfType<IngameShopItem>()], [.. items.OfType<PaymentShopItem>()]);
     }
 
-    ShopItemData RecordOf(ShopItemConfig good)
+    ShopItemData RecordOf(ShopItemConfig item)
     {
-        var record = data.ShopItemData.Find(record => record.ConfigId == good.PackageId);
+        var record = data.ShopItemData.Find(record => record.ConfigId == item.PackageId);
         if (record is null)
-            data.ShopItemData.Add(record = new(good.PackageId));
+            data.ShopItemData.Add(record = new(item.PackageId));
         return record;
     }
 }

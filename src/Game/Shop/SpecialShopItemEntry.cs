@@ -3,13 +3,12 @@ namespace Brindlefog;
 /// <summary>Base for everything in the shop that has a timer.</summary>
 public abstract class SpecialShopItemEntry : ViewModel
 {
-    readonly TimeSpan longest;
+    readonly TimeSpan duration;
     readonly Func<DateTime> getNow;
 
-    /// <param name="longest">The whole time that it runs.</param>
-    protected SpecialShopItemEntry(SpecialShopItemData data, TimeSpan longest, Func<DateTime> getNow)
+    protected SpecialShopItemEntry(SpecialShopItemData data, TimeSpan duration, Func<DateTime> getNow)
     {
-        (Data, this.longest, this.getNow) = (data, longest, getNow);
+        (Data, this.duration, this.getNow) = (data, duration, getNow);
         Update();
     }
 
@@ -22,11 +21,11 @@ public abstract class SpecialShopItemEntry : ViewModel
     public void Update()
     {
         // The system clock was ahead when this began.
-        if (Data.ExpirationDate - getNow() > longest)
+        if (Data.ExpirationDate - getNow() > duration)
             Restart();
         RemainingOfferDuration = ClockCorrection.GetRemaining(Data.ExpirationDate, getNow());
         IsExpired = RemainingOfferDuration == TimeSpan.Zero;
     }
 
-    protected void Restart() => Data.ExpirationDate = getNow() + longest;
+    protected void Restart() => Data.ExpirationDate = getNow() + duration;
 }

@@ -16,7 +16,7 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
     /// <summary>Seconds between two attempts.</summary>
     const double Pause = 30;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
     readonly Dictionary<string, string> sessionParameters = [];
     readonly Queue<(string Route, Dictionary<string, string> Form)> waiting = [];
@@ -50,15 +50,15 @@ sealed class AnalyticsService(string address, string appToken, IReadOnlyList<lon
         while (!lifetime.IsCancellationRequested && waiting.TryPeek(out var next))
         {
             using var request = await CreateRequest(next.Route, next.Form);
-            var (answer, outcome) = await HttpAccess.SendOnce(request, patience);
-            if (answer is { IsSuccess: true })
+            var (response, outcome) = await HttpAccess.SendOnce(request, timeout);
+            if (response is { IsSuccess: true })
             {
                 waiting.Dequeue();
                 continue;
             }
             Log.Info($"A milestone couldn't be sent: {outcome}");
             // An event that was understood and refused would be refused again.
-            if (answer is { Status: < HttpStatusCode.InternalServerError })
+            if (response is { Status: < HttpStatusCode.InternalServerError })
                 waiting.Dequeue();
             else
                 await MainLoop.Current.RealDelay(Pause, lifetime.Token);

@@ -63,19 +63,19 @@ public sealed class Tracking : Model
         foreach (var building in features.Dungeon.Buildings)
         {
             void TrackMine() => Track(MilestoneOf(building.Product));
-            Follow(() => building.OnUnlock += TrackMine, () => building.OnUnlock -= TrackMine);
+            Subscribe(() => building.OnUnlock += TrackMine, () => building.OnUnlock -= TrackMine);
         }
         var (guilds, save) = (features.Guilds, features.Save.Guild);
-        Follow(() => features.Tavern.OnMissionFinished += TrackMission, () => features.Tavern.OnMissionFinished -= TrackMission);
-        Follow(() => features.Archive.OnCollectionRewardClaimed += TrackCollection, () => features.Archive.OnCollectionRewardClaimed -= TrackCollection);
-        Follow(() => features.Currencies.OnCurrencyConvertion += TrackTickets, () => features.Currencies.OnCurrencyConvertion -= TrackTickets);
-        Follow(() => guilds.OnGuildChange += TrackGuild, () => guilds.OnGuildChange -= TrackGuild);
-        Follow(() => save.OnParticipateInGuildQuest += ValidateGuildQuest, () => save.OnParticipateInGuildQuest -= ValidateGuildQuest);
-        Follow(() => guilds.OnGuildDonation += TrackDonation, () => guilds.OnGuildDonation -= TrackDonation);
-        Follow(() => guilds.ChatService.OnMessageSent += TrackChat, () => guilds.ChatService.OnMessageSent -= TrackChat);
-        Follow(() => guilds.OnGuildImprovementPurchase += TrackImprovement, () => guilds.OnGuildImprovementPurchase -= TrackImprovement);
-        Follow(() => guilds.OnBossFinished += TrackBoss, () => guilds.OnBossFinished -= TrackBoss);
-        Follow(() => guilds.OnBossFightFinished += TrackBossFight, () => guilds.OnBossFightFinished -= TrackBossFight);
+        Subscribe(() => features.Tavern.OnMissionFinished += TrackMission, () => features.Tavern.OnMissionFinished -= TrackMission);
+        Subscribe(() => features.Archive.OnCollectionRewardClaimed += TrackCollection, () => features.Archive.OnCollectionRewardClaimed -= TrackCollection);
+        Subscribe(() => features.Currencies.OnCurrencyConvertion += TrackTickets, () => features.Currencies.OnCurrencyConvertion -= TrackTickets);
+        Subscribe(() => guilds.OnGuildChange += TrackGuild, () => guilds.OnGuildChange -= TrackGuild);
+        Subscribe(() => save.OnParticipateInGuildQuest += ValidateGuildQuest, () => save.OnParticipateInGuildQuest -= ValidateGuildQuest);
+        Subscribe(() => guilds.OnGuildDonation += TrackDonation, () => guilds.OnGuildDonation -= TrackDonation);
+        Subscribe(() => guilds.ChatService.OnMessageSent += TrackChat, () => guilds.ChatService.OnMessageSent -= TrackChat);
+        Subscribe(() => guilds.OnGuildImprovementPurchase += TrackImprovement, () => guilds.OnGuildImprovementPurchase -= TrackImprovement);
+        Subscribe(() => guilds.OnBossFinished += TrackBoss, () => guilds.OnBossFinished -= TrackBoss);
+        Subscribe(() => guilds.OnBossFightFinished += TrackBossFight, () => guilds.OnBossFightFinished -= TrackBossFight);
         Validate();
     }
 
@@ -112,7 +112,7 @@ public sealed class Tracking : Model
 
     IEnumerable<IPropertyNotifier> Sources => [features.Raids.MainRaid, features.Tutorial, features.Reset, features.DailySpins, features.Arena];
 
-    static ITrackable? MilestoneOf(Building.ProductType yield) => yield switch
+    static ITrackable? MilestoneOf(Building.ProductType productType) => productType switch
     {
         Building.ProductType.Gold => new GoldMineAchievedTrackable(),
         Building.ProductType.Diamond => new DiamondMineAchievedTrackable(),
@@ -123,7 +123,7 @@ public sealed class Tracking : Model
         _ => null,
     };
 
-    void Follow(Action begin, Action end)
+    void Subscribe(Action begin, Action end)
     {
         begin();
         subscriptions.Add(end);

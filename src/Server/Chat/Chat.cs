@@ -16,16 +16,16 @@ sealed partial class Chat : IAsyncDisposable
 
     readonly Database database;
     readonly ChatRooms rooms;
-    readonly GuildRulesCache ruleBooks;
+    readonly GuildRulesCache rulesCache;
     readonly TimeProvider time;
     readonly Uptime uptime;
     readonly ILogger<Chat> log;
     readonly Channel<Said> line = Channel.CreateUnbounded<Said>(new UnboundedChannelOptions { SingleReader = true });
     readonly Task keeping;
 
-    public Chat(Database database, ChatRooms rooms, GuildRulesCache ruleBooks, TimeProvider time, Uptime uptime, ILogger<Chat> log)
+    public Chat(Database database, ChatRooms rooms, GuildRulesCache rulesCache, TimeProvider time, Uptime uptime, ILogger<Chat> log)
     {
-        (this.database, this.rooms, this.ruleBooks, this.time, this.uptime, this.log) = (database, rooms, ruleBooks, time, uptime, log);
+        (this.database, this.rooms, this.rulesCache, this.time, this.uptime, this.log) = (database, rooms, rulesCache, time, uptime, log);
         keeping = KeepAndTell();
     }
 
@@ -61,7 +61,7 @@ sealed partial class Chat : IAsyncDisposable
         rooms.Add(connection);
         try
         {
-            await connection.Listen(packet => Take(connection, id, packet));
+            await connection.Listen(packet => Handle(connection, id, packet));
         }
         finally
         {
@@ -69,7 +69,7 @@ sealed partial class Chat : IAsyncDisposable
         }
     }
 
-    Task Take(ChatConnection connection, string id, Packet packet)
+    Task Handle(ChatConnection connection, string id, Packet packet)
     {
         switch (packet.Kind)
         {
@@ -119,7 +119,7 @@ sealed partial class Chat : IAsyncDisposable
             List<byte[]?> kept;
             try
             {
-                kept = await database.Write(db => said.ConvertAll(message => Keep(db, message)));
+                kept = await database.Write(db => said.ConvertAll(message => Store(db, message)));
             }
             catch (Exception exception)
             {
@@ -140,14 +140,14 @@ sealed partial class Chat : IAsyncDisposable
     }
 
     /// <returns>The packet for the room, or null if the player may not say this, or not yet.</returns>
-    byte[]? Keep(Connection db, Said said)
+    byte[]? Store(Connection db, Said said)
     {
         var (player, now) = (said.Connection.Player, time.GetUtcNow());
         if (said.Text is not { Length: <= LongestMessage } text || !PlainText.IsVisible(text) || !MayHear(db, player, said.Room))
             return null;
 
         // One more than games allow, because messages can arrive closer together than they were sent.
-        if (ruleBooks.Newest?.Guilds.ChatConfig is { } limits
+        if (rulesCache.Newest?.Guilds.ChatConfig is { } limits
             && ChatMessages.CountSince(db, said.Room!, player, now.AddSeconds(-limits.SpamObservationTimeSpanInSeconds)) > limits.MaxAllowedMessagesInObservationTimeframe + 1)
             return null;
         return ChatMessages.Packet(db, ChatMessages.Add(db, said.Room!, player, PlainText.ToOneLine(text), now));

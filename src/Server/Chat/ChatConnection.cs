@@ -86,8 +86,8 @@ sealed class ChatConnection(WebSocket socket, int player, Uptime uptime) : IDisp
         {
             await foreach (var packet in waiting.Reader.ReadAllAsync())
                 await socket.SendAsync(packet, WebSocketMessageType.Text, endOfMessage: true, CancellationToken.None);
-            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
-            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
+            using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, timeout.Token);
         }
         catch (Exception exception) when (IsOver(exception))
         {

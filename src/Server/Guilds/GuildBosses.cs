@@ -20,7 +20,7 @@ static class GuildBosses
             return;
         if (!guild.Purchases.Exists(purchase => purchase.ImprovementId.Value == GuildImprovements.BossFights))
             throw ApiException.Forbidden("The guild hasn't bought the boss fights yet.");
-        Announce(db, rules, guild, now);
+        StartCooldown(db, rules, guild, now);
     }
 
     /// <exception cref="ApiException">Another member has already beaten this boss, or it hasn't come yet.</exception>
@@ -49,7 +49,7 @@ static class GuildBosses
         // A boss that is no longer configured leaves without a reward.
         db.Execute($"UPDATE guilds SET xp = xp + {boss?.XpRewardTotal ?? 0} WHERE id = {guild.Id}");
         GuildEvent.Add(db, guild.Id, GuildEventKind.Beaten, player, bossId, now);
-        Announce(db, rules, guild, now);
+        StartCooldown(db, rules, guild, now);
     }
 
     /// <summary>Spends guild diamonds to skip the wait for the boss.</summary>
@@ -70,7 +70,7 @@ static class GuildBosses
         db.Execute($"UPDATE guilds SET boss_start = {latest} WHERE boss_start > {latest}");
     }
 
-    static void Announce(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
+    static void StartCooldown(Connection db, GuildRules rules, Guild guild, DateTimeOffset now)
     {
         if (rules.Bosses.Bosses.Count == 0)
             throw ApiException.NotFound("This server has no bosses.");

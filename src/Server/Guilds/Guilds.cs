@@ -8,7 +8,7 @@ namespace Brindlefog.Server;
 /// The routes of the guilds. The server decides who may do what, what it costs and what it brings, whatever a request says. A
 /// change is answered with the new state.
 /// </summary>
-sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache ruleBooks, ChatRooms chat, TimeProvider time)
+sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache rulesCache, ChatRooms chat, TimeProvider time)
 {
     const int LongestPage = 200;
     const int LongestDescription = 1_000;
@@ -57,7 +57,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     Task<JsonResponse> Create(Caller caller)
     {
-        var rules = ruleBooks.For(caller);
+        var rules = rulesCache.For(caller);
         var body = caller.Read<ProfileBody>();
         var profile = Readable(body.Profile);
         if (!rules.MayWear(profile.Emblem, purchases: []))
@@ -87,7 +87,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     Task<JsonResponse> Join(Caller caller, string id)
     {
-        var rules = ruleBooks.For(caller);
+        var rules = rulesCache.For(caller);
         return Change(caller, id, db =>
         {
             var guild = Guild.Get(db, id);
@@ -137,7 +137,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     /// </summary>
     Task<JsonResponse> AssignLeader(Caller caller, string id, int player)
     {
-        var rules = ruleBooks.For(caller);
+        var rules = rulesCache.For(caller);
         return Change(caller, id, db =>
         {
             Guild.Get(db, id, caller.Player);
@@ -159,7 +159,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
     /// <summary>Changes everything but the name.</summary>
     Task<JsonResponse> ChangeProfile(Caller caller, string id)
     {
-        var (rules, profile) = (ruleBooks.For(caller), Readable(caller.Read<ProfileBody>().Profile));
+        var (rules, profile) = (rulesCache.For(caller), Readable(caller.Read<ProfileBody>().Profile));
         return Change(caller, id, db =>
         {
             var guild = Guild.Get(db, id, caller.Player, asAdmin: true);
@@ -171,7 +171,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     Task<JsonResponse> Donate(Caller caller, string id)
     {
-        var (rules, amount) = (ruleBooks.For(caller), caller.Read<AmountBody>().Amount);
+        var (rules, amount) = (rulesCache.For(caller), caller.Read<AmountBody>().Amount);
         return Change(caller, id, db =>
         {
             GuildDiamonds.Donate(db, Guild.Get(db, id, caller.Player), caller.Player, amount, time.GetUtcNow());
@@ -181,26 +181,26 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     Task<JsonResponse> Buy(Caller caller, string id)
     {
-        var (rules, feature) = (ruleBooks.For(caller), caller.Read<FeatureBody>().FeatureId ?? "");
+        var (rules, feature) = (rulesCache.For(caller), caller.Read<FeatureBody>().FeatureId ?? "");
         return Change(caller, id, db => GuildDiamonds.Buy(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), caller.Player, feature, time.GetUtcNow()));
     }
 
     Task<JsonResponse> UnlockBosses(Caller caller, string id)
     {
-        var rules = ruleBooks.Newest ?? ruleBooks.For(caller);
+        var rules = rulesCache.Newest ?? rulesCache.For(caller);
         return Change(caller, id, db => GuildBosses.Unlock(db, rules, Guild.Get(db, id, caller.Player), time.GetUtcNow()));
     }
 
     Task<JsonResponse> AddKills(Caller caller, string id)
     {
-        var (rules, report) = (ruleBooks.For(caller), caller.Read<KillsBody>());
+        var (rules, report) = (rulesCache.For(caller), caller.Read<KillsBody>());
         return Change(caller, id, db =>
             GuildBosses.AddKills(db, rules, Guild.Get(db, id, caller.Player), caller.Player, report.Fight, report.Kills, time.GetUtcNow()));
     }
 
     Task<JsonResponse> WakeBoss(Caller caller, string id)
     {
-        var rules = ruleBooks.For(caller);
+        var rules = rulesCache.For(caller);
         return Change(caller, id, db => GuildBosses.SkipWait(db, rules, Guild.Get(db, id, caller.Player, asAdmin: true), time.GetUtcNow()));
     }
 
@@ -212,7 +212,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     Task<JsonResponse> Contribute(Caller caller, string id, long quest)
     {
-        var (rules, contribution) = (ruleBooks.For(caller), caller.Read<ContributionBody>());
+        var (rules, contribution) = (rulesCache.For(caller), caller.Read<ContributionBody>());
         return ChangeQuest(caller, id, quest, (db, guild) =>
         {
             if (GuildQuests.IsNewcomer(db, rules, guild, caller.Player, time.GetUtcNow()))
@@ -223,7 +223,7 @@ sealed class Guilds(Database database, IdempotentWrites writes, GuildRulesCache 
 
     Task<JsonResponse> Complete(Caller caller, string id, long quest)
     {
-        var rules = ruleBooks.For(caller);
+        var rules = rulesCache.For(caller);
         return ChangeQuest(caller, id, quest, (db, guild) => GuildQuests.CompleteIfFinished(db, rules, guild, quest, caller.Player, time.GetUtcNow()));
     }
 

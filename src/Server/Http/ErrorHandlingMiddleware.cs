@@ -21,11 +21,11 @@ sealed partial class ErrorHandlingMiddleware(RequestDelegate next, ILogger<Error
         {
             return;
         }
-        catch (ApiException refusal)
+        catch (ApiException exception)
         {
-            if (refusal.RetryAfter is { } wait)
+            if (exception.RetryAfter is { } wait)
                 http.Response.Headers.RetryAfter = Math.Ceiling(wait.TotalSeconds).ToString(CultureInfo.InvariantCulture);
-            await SendError(http, refusal.Status, refusal.Message, refusal.Code);
+            await SendError(http, exception.Status, exception.Message, exception.Code);
         }
         catch (BadHttpRequestException exception)
         {

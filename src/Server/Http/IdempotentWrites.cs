@@ -16,7 +16,7 @@ sealed class IdempotentWrites(Database database, Uptime uptime)
     public async Task<JsonResponse> Once(Caller caller, Func<Connection, object> work) => new(await database.Write(db =>
     {
         if (caller.RequestKey is null)
-            return Carry(db, caller, work);
+            return CarryOut(db, caller, work);
 
         var now = start + (long)uptime.Now.TotalMilliseconds;
         var oldest = now - (long)remembered.TotalMilliseconds;
@@ -24,7 +24,7 @@ sealed class IdempotentWrites(Database database, Uptime uptime)
         if (known is not null)
             return known;
 
-        var answer = Carry(db, caller, work);
+        var answer = CarryOut(db, caller, work);
         db.Execute($"INSERT OR REPLACE INTO answers(request, answered, answer) VALUES({caller.RequestKey}, {now}, {answer})");
         ForgetSome(db, oldest);
         return answer;
@@ -59,7 +59,7 @@ sealed class IdempotentWrites(Database database, Uptime uptime)
         return id > 0;
     }
 
-    static byte[] Carry(Connection db, Caller caller, Func<Connection, object> work)
+    static byte[] CarryOut(Connection db, Caller caller, Func<Connection, object> work)
     {
         CheckIsThere(db, caller);
         return JsonResponse.Serialize(work(db));

@@ -29,29 +29,29 @@ static class Leaderboards
             AddScore(Leaderboard.Named(LeaderboardKind.Ranked, name), league, caller, writes, periods, ceiling, time));
 
         routes.MapGet("/v2/ranked-leaderboards/latest/players/{id:int}", (int id, Caller _, Neighbours neighbours, Database database, TimeProvider time) =>
-            database.Read(db => Scores.LatestLeaderboardOf(db, LeaderboardKind.Ranked, id, time.GetUtcNow())) is { } board
-                ? Own(board, id, neighbours, database)
+            database.Read(db => Scores.LatestLeaderboardOf(db, LeaderboardKind.Ranked, id, time.GetUtcNow())) is { } leaderboard
+                ? Own(leaderboard, id, neighbours, database)
                 : Task.FromResult(Entry("", null)));
     }
 
-    static async Task<JsonResponse> Page(Leaderboard board, int league, int offset, int limit, Neighbours neighbours, Database database)
+    static async Task<JsonResponse> Page(Leaderboard leaderboard, int league, int offset, int limit, Neighbours neighbours, Database database)
     {
         if (offset < 0 || limit is < 0 or > LongestPage)
             throw ApiException.BadRequest("There is no such page.");
-        await neighbours.UpdateScores(board);
+        await neighbours.UpdateScores(leaderboard);
         return JsonResponse.Of(database.Read(db => new
         {
-            eventTimestamp = board.Name,
+            eventTimestamp = leaderboard.Name,
             league,
-            totalNumberOfEntries = Scores.Count(db, board, league),
-            entries = Scores.Page(db, board, league, offset, limit),
+            totalNumberOfEntries = Scores.Count(db, leaderboard, league),
+            entries = Scores.Page(db, leaderboard, league, offset, limit),
         }));
     }
 
-    static async Task<JsonResponse> Own(Leaderboard board, int player, Neighbours neighbours, Database database)
+    static async Task<JsonResponse> Own(Leaderboard leaderboard, int player, Neighbours neighbours, Database database)
     {
-        await neighbours.UpdateScores(board);
-        return Entry(board.Name, database.Read(db => Scores.Of(db, board, player)));
+        await neighbours.UpdateScores(leaderboard);
+        return Entry(leaderboard.Name, database.Read(db => Scores.Of(db, leaderboard, player)));
     }
 
     /// <summary>Without a score the league is -1 and the rank 0. This isn't an error.</summary>
@@ -66,14 +66,14 @@ static class Leaderboards
 
     static async Task<JsonResponse> Opponents(string name, int league, int? size, Caller caller, Neighbours neighbours, Database database)
     {
-        var board = Leaderboard.Named(LeaderboardKind.Ranked, name);
+        var leaderboard = Leaderboard.Named(LeaderboardKind.Ranked, name);
         if (size is < 0 or > MostOpponents)
             throw ApiException.BadRequest("The number of opponents is too large or below 0.");
-        await neighbours.UpdateScores(board);
-        return JsonResponse.Of(new { opponents = database.Read(db => Scores.Opponents(db, board, league, caller.Player, size ?? 5)) });
+        await neighbours.UpdateScores(leaderboard);
+        return JsonResponse.Of(new { opponents = database.Read(db => Scores.Opponents(db, leaderboard, league, caller.Player, size ?? 5)) });
     }
 
-    static Task<JsonResponse> AddScore(Leaderboard board, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time)
+    static Task<JsonResponse> AddScore(Leaderboard leaderboard, int league, Caller caller, IdempotentWrites writes, Periods periods, ScoreCeiling ceiling, TimeProvider time)
     {
         if (league is < 0 or > HighestLeague)
             throw ApiException.BadRequest("There is no such league.");
@@ -81,19 +81,19 @@ static class Leaderboards
             || member.ValueKind != JsonValueKind.Number || !member.TryGetSingle(out var score) || !float.IsFinite(score) || score < 0)
             throw ApiException.BadRequest("The score is missing or invalid.");
 
-        if (board.Kind == LeaderboardKind.Ranked && periods.IsSettled(board))
+        if (leaderboard.Kind == LeaderboardKind.Ranked && periods.IsSettled(leaderboard))
             throw ApiException.BadRequest("This season is already settled.");
-        var isRunning = periods.IsRunning(board);
-        var counted = Math.Min(score, ceiling.Of(board));
+        var isRunning = periods.IsRunning(leaderboard);
+        var counted = Math.Min(score, ceiling.Of(leaderboard));
         return writes.OnceWithEmptyResponse(caller, db =>
         {
             SocialBan.ThrowIfBanned(db, caller.Player);
 
             // An existing board stays open, even if a clock or the configuration has changed since.
-            if (!isRunning && Scores.Find(db, board) is null)
+            if (!isRunning && Scores.Find(db, leaderboard) is null)
                 throw ApiException.BadRequest("This leaderboard isn't open now.");
 
-            var (id, now) = (Scores.IdOf(db, board), time.GetUtcNow());
+            var (id, now) = (Scores.IdOf(db, leaderboard), time.GetUtcNow());
             Scores.Raise(db, id, caller.Player, league, counted, now);
         });
     }

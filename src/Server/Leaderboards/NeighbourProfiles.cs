@@ -47,15 +47,15 @@ sealed class NeighbourProfiles
 
     /// <summary>What others can see of a neighbour's game. Null if there are no minions to win.</summary>
     /// <param name="level">The upgrade level of the minions.</param>
-    /// <param name="fashion">The seed for the members that change with the season.</param>
+    /// <param name="squadSeed">The seed for the members that change with the season.</param>
     /// <param name="wins">In this season of the arena.</param>
-    public RawJson? CreatePublicGame(int index, double level, int fashion, int wins)
+    public RawJson? CreatePublicGame(int index, double level, int squadSeed, int wins)
     {
         if (minions.Count == 0)
             return null;
 
         var size = Math.Max(1, squadSize);
-        var (character, taste) = (new Random(index), new Random(fashion));
+        var (character, taste) = (new Random(index), new Random(squadSeed));
         var known = minions.OrderBy(_ => character.Next()).ToList();
         var members = known.Take(size - Newcomers).Concat(known.Skip(size - Newcomers).OrderBy(_ => taste.Next())).Take(size).ToList();
         return new(JsonResponse.Serialize(new

@@ -22,12 +22,12 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     readonly int fighters = Math.Max(GuildAndEventCount, options.ArenaNeighbours);
 
     /// <summary>The season and step for which their squads were last written.</summary>
-    (string Season, int Step) dressed;
+    (string Season, int Step) lastStep;
 
     public async Task AddToDatabase()
     {
         await configuration.Refresh();
-        var (looks, season, now) = (new NeighbourProfiles(configuration), periods.Current(LeaderboardKind.Ranked), time.GetUtcNow());
+        var (profiles, season, now) = (new NeighbourProfiles(configuration), periods.Current(LeaderboardKind.Ranked), time.GetUtcNow());
         var progress = Progress(season);
         await database.Write(db =>
         {
@@ -39,54 +39,54 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
 
                 // If the clock was ahead before, they would otherwise have been created in the future.
                 db.Execute($"""
-                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {looks.Profile(index).Text} WHERE id = {IdOf(index)}
+                    UPDATE players SET created = min(created, {now.ToUnixTimeMilliseconds()}), profile = {profiles.Profile(index).Text} WHERE id = {IdOf(index)}
                     """);
             }
-            Dress(db, looks, season, progress);
+            UpdateSquads(db, profiles, season, progress);
         });
-        dressed = Step(season, progress);
+        lastStep = Step(season, progress);
     }
 
     /// <summary>Brings the neighbours' scores on a board up to date. The result doesn't depend on earlier calls.</summary>
-    public async Task UpdateScores(Leaderboard board)
+    public async Task UpdateScores(Leaderboard leaderboard)
     {
         var now = time.GetUtcNow();
-        if (board.Start > now || periods.EndOf(board) is not { } end)
+        if (leaderboard.Start > now || periods.EndOf(leaderboard) is not { } end)
             return;
         var over = end.ToUnixTimeMilliseconds();
         var present = Math.Min(now.ToUnixTimeMilliseconds(), over);
         if (!database.Read(IsDue))
             return;
 
-        var progress = Math.Min((now - board.Start) / (end - board.Start), 1);
-        var step = Step(board, progress);
-        var looks = step != dressed && board == periods.Current(LeaderboardKind.Ranked) ? new NeighbourProfiles(configuration) : null;
+        var progress = Math.Min((now - leaderboard.Start) / (end - leaderboard.Start), 1);
+        var step = Step(leaderboard, progress);
+        var profiles = step != lastStep && leaderboard == periods.Current(LeaderboardKind.Ranked) ? new NeighbourProfiles(configuration) : null;
         var isDressed = false;
         await database.Write(db =>
         {
             if (!IsDue(db))
                 return;
-            var id = Scores.IdOf(db, board);
-            if (board.Kind == LeaderboardKind.Ranked)
-                Fight(db, id, board, progress, now);
+            var id = Scores.IdOf(db, leaderboard);
+            if (leaderboard.Kind == LeaderboardKind.Ranked)
+                Fight(db, id, leaderboard, progress, now);
             else
                 Play(db, id, progress, now);
-            if (looks is not null)
-                Dress(db, looks, board, progress);
+            if (profiles is not null)
+                UpdateSquads(db, profiles, leaderboard, progress);
             db.Execute($"UPDATE boards SET refreshed = {present} WHERE id = {id}");
-            isDressed = looks is not null;
+            isDressed = profiles is not null;
         });
 
         // Only after the write, because it may fail.
         if (isDressed)
-            dressed = step;
+            lastStep = step;
 
         bool IsDue(Connection db)
         {
             // Neighbours take no part in periods that ended before they were created.
             if (over <= db.Value<long>($"SELECT min(created) FROM players WHERE id < 0"))
                 return false;
-            var refreshed = db.Value<long>($"SELECT refreshed FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
+            var refreshed = db.Value<long>($"SELECT refreshed FROM boards WHERE kind = {leaderboard.Kind} AND start = {leaderboard.Name}");
             return present == over ? refreshed != over : Math.Abs(present - refreshed) >= pause.TotalMilliseconds;
         }
     }
@@ -106,9 +106,9 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
         }
     }
 
-    void Fight(Connection db, long id, Leaderboard board, double progress, DateTimeOffset now)
+    void Fight(Connection db, long id, Leaderboard leaderboard, double progress, DateTimeOffset now)
     {
-        var season = new ArenaSeason(board.Start, fighters);
+        var season = new ArenaSeason(leaderboard.Start, fighters);
         var rules = configuration.Read<ArenaSection>("pvp") ?? new(10, 3);
         for (var index = 0; index < fighters; index++)
         {
@@ -118,19 +118,19 @@ sealed class Neighbours(GameServerOptions options, Database database, Configurat
     }
 
     /// <summary>Writes squads that fit the neighbours' leagues and the progress of the season.</summary>
-    void Dress(Connection db, NeighbourProfiles looks, Leaderboard board, double progress)
+    void UpdateSquads(Connection db, NeighbourProfiles profiles, Leaderboard leaderboard, double progress)
     {
-        var season = new ArenaSeason(board.Start, fighters);
+        var season = new ArenaSeason(leaderboard.Start, fighters);
         for (var index = 0; index < fighters; index++)
         {
-            var game = looks.CreatePublicGame(index, season.Level(index, progress), season.SquadSeed(index), season.Fights(index, progress).Wins);
+            var game = profiles.CreatePublicGame(index, season.Level(index, progress), season.SquadSeed(index), season.Fights(index, progress).Wins);
             db.Execute($"UPDATE players SET game = {(game ?? RawJson.EmptyObject).Text}, has_squad = {game is not null} WHERE id = {IdOf(index)}");
         }
     }
 
-    static (string Season, int Step) Step(Leaderboard board, double progress) => (board.Name, (int)(progress * StepsInSeason));
+    static (string Season, int Step) Step(Leaderboard leaderboard, double progress) => (leaderboard.Name, (int)(progress * StepsInSeason));
 
-    double Progress(Leaderboard board) => periods.EndOf(board) is { } end ? Math.Clamp((time.GetUtcNow() - board.Start) / (end - board.Start), 0, 1) : 0;
+    double Progress(Leaderboard leaderboard) => periods.EndOf(leaderboard) is { } end ? Math.Clamp((time.GetUtcNow() - leaderboard.Start) / (end - leaderboard.Start), 0, 1) : 0;
 
     public static int IdOf(int index) => -1 - index;
 

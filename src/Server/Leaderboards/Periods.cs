@@ -12,12 +12,12 @@ sealed class Periods(Configuration configuration, TimeProvider time)
     public static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
 
     /// <returns>Null if no period starts at the board's time, or if it lies in the future.</returns>
-    public DateTimeOffset? EndOf(Leaderboard board)
+    public DateTimeOffset? EndOf(Leaderboard leaderboard)
     {
-        if (board.Start > time.GetUtcNow() + Tolerance)
+        if (leaderboard.Start > time.GetUtcNow() + Tolerance)
             return null;
-        var length = configuration.LengthsOfPeriod(board.Kind).FirstOrDefault(length => (board.Start - release).Ticks % length.Ticks == 0);
-        return length > TimeSpan.Zero ? board.Start + length : null;
+        var length = configuration.LengthsOfPeriod(leaderboard.Kind).FirstOrDefault(length => (leaderboard.Start - release).Ticks % length.Ticks == 0);
+        return length > TimeSpan.Zero ? leaderboard.Start + length : null;
     }
 
     public Leaderboard Current(LeaderboardKind kind)
@@ -28,7 +28,7 @@ sealed class Periods(Configuration configuration, TimeProvider time)
     }
 
     /// <summary>Late points count until the next period is over too, because by then everybody has got the prize.</summary>
-    public bool IsSettled(Leaderboard board) => EndOf(board) is { } end && time.GetUtcNow() - Tolerance >= end + (end - board.Start);
+    public bool IsSettled(Leaderboard leaderboard) => EndOf(leaderboard) is { } end && time.GetUtcNow() - Tolerance >= end + (end - leaderboard.Start);
 
-    public bool IsRunning(Leaderboard board) => time.GetUtcNow() - Tolerance < EndOf(board);
+    public bool IsRunning(Leaderboard leaderboard) => time.GetUtcNow() - Tolerance < EndOf(leaderboard);
 }

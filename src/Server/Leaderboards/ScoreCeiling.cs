@@ -11,11 +11,11 @@ sealed class ScoreCeiling(Configuration configuration, Periods periods, TimeProv
     /// <summary>Even the weakest opponents take this long, because the squads have to walk in and out.</summary>
     static readonly TimeSpan shortestFight = TimeSpan.FromSeconds(10);
 
-    public double Of(Leaderboard board)
+    public double Of(Leaderboard leaderboard)
     {
         var now = time.GetUtcNow() + Periods.Tolerance;
-        var played = (periods.EndOf(board) is { } end && end < now ? end : now) - board.Start;
-        return board.Kind == LeaderboardKind.Ranked ? OfArena(played) : OfEvent(played);
+        var played = (periods.EndOf(leaderboard) is { } end && end < now ? end : now) - leaderboard.Start;
+        return leaderboard.Kind == LeaderboardKind.Ranked ? OfArena(played) : OfEvent(played);
     }
 
     double OfArena(TimeSpan played) =>

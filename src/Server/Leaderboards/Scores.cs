@@ -11,12 +11,12 @@ static class Scores
     /// <summary>Opponents are chosen from this many players with the nearest scores.</summary>
     const int Reach = 20;
 
-    public static int Count(Connection db, Leaderboard board, int league) => db.Value<int>($"""
+    public static int Count(Connection db, Leaderboard leaderboard, int league) => db.Value<int>($"""
         SELECT count(*) FROM entries JOIN boards ON boards.id = board
-        WHERE kind = {board.Kind} AND start = {board.Name} AND league = {league} AND hidden = 0
+        WHERE kind = {leaderboard.Kind} AND start = {leaderboard.Name} AND league = {league} AND hidden = 0
         """);
 
-    public static List<object> Page(Connection db, Leaderboard board, int league, int offset, int limit)
+    public static List<object> Page(Connection db, Leaderboard leaderboard, int league, int offset, int limit)
     {
         var index = offset;
         // Select the page first, so that only its players are looked up.
@@ -24,7 +24,7 @@ static class Scores
             $"""
             SELECT page.player, score, profile FROM (
                 SELECT player, score, since FROM entries
-                WHERE board = (SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}) AND league = {league} AND hidden = 0
+                WHERE board = (SELECT id FROM boards WHERE kind = {leaderboard.Kind} AND start = {leaderboard.Name}) AND league = {league} AND hidden = 0
                 ORDER BY score DESC, since, player LIMIT {limit} OFFSET {offset}) AS page
             JOIN players ON players.id = page.player
             ORDER BY score DESC, since, page.player
@@ -39,7 +39,7 @@ static class Scores
             });
     }
 
-    public static Standing? Of(Connection db, Leaderboard board, int player) => Find(db, board) is { } id ? Of(db, id, player) : null;
+    public static Standing? Of(Connection db, Leaderboard leaderboard, int player) => Find(db, leaderboard) is { } id ? Of(db, id, player) : null;
 
     /// <summary>Ignores boards in the future, which a clock that was ahead may have left.</summary>
     public static Leaderboard? LatestLeaderboardOf(Connection db, LeaderboardKind kind, int player, DateTimeOffset now) => db.First(
@@ -53,9 +53,9 @@ static class Scores
     /// Random players with a score near the player's own, so that a new player starts against the weakest. Prefers those who
     /// have published a squad.
     /// </summary>
-    public static List<object> Opponents(Connection db, Leaderboard board, int league, int player, int size)
+    public static List<object> Opponents(Connection db, Leaderboard leaderboard, int league, int player, int size)
     {
-        if (Find(db, board) is not { } id)
+        if (Find(db, leaderboard) is not { } id)
             return [];
         var reach = Math.Max(size, Reach);
         var score = db.Value<double?>($"SELECT score FROM entries WHERE board = {id} AND player = {player} AND league = {league}") ?? 0;
@@ -101,13 +101,13 @@ static class Scores
         WHERE excluded.score > score OR league <> excluded.league
         """);
 
-    public static long? Find(Connection db, Leaderboard board) =>
-        db.Value<long?>($"SELECT id FROM boards WHERE kind = {board.Kind} AND start = {board.Name}");
+    public static long? Find(Connection db, Leaderboard leaderboard) =>
+        db.Value<long?>($"SELECT id FROM boards WHERE kind = {leaderboard.Kind} AND start = {leaderboard.Name}");
 
-    public static long IdOf(Connection db, Leaderboard board)
+    public static long IdOf(Connection db, Leaderboard leaderboard)
     {
-        db.Execute($"INSERT OR IGNORE INTO boards(kind, start) VALUES({board.Kind}, {board.Name})");
-        return Find(db, board)!.Value;
+        db.Execute($"INSERT OR IGNORE INTO boards(kind, start) VALUES({leaderboard.Kind}, {leaderboard.Name})");
+        return Find(db, leaderboard)!.Value;
     }
 
     /// <summary>Higher scores and equal ones are counted separately, because each is one range of the index.</summary>

@@ -80,7 +80,7 @@ sealed class NeighbourGuilds
     public static void JoinPlayerGuilds(Connection db, GuildRules rules, DateTimeOffset now)
     {
         foreach (var guild in FindGuildsToJoin(db, rules, now))
-            Bring(db, guild, now);
+            AddNeighbour(db, guild, now);
     }
 
     /// <summary>Adds a neighbour to the smallest guild of neighbours, but only if that has few members.</summary>
@@ -138,7 +138,7 @@ sealed class NeighbourGuilds
         row => row.GetInt32(0) < UnwelcomeAfter && row.GetInt64(1) <= now.AddHours(-Shyness).ToUnixTimeMilliseconds());
 
     /// <summary>Adds a neighbour with a new first name: one without a guild, or else one from a guild that has enough members.</summary>
-    static void Bring(Connection db, string guild, DateTimeOffset now)
+    static void AddNeighbour(Connection db, string guild, DateTimeOffset now)
     {
         var names = db.All($"SELECT player FROM members WHERE guild = {guild}", row => row.GetInt32(0)).ConvertAll(player => FirstName(db, player));
         var free = db.All(

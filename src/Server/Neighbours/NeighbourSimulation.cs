@@ -8,20 +8,20 @@ namespace Brindlefog.Server;
 /// recognises the valley.
 /// </summary>
 sealed class NeighbourSimulation(
-    Database database, GuildRulesCache ruleBooks, NeighbourTalk talk, NeighbourGuilds guilds, ChatRooms rooms, TimeProvider time)
+    Database database, GuildRulesCache rulesCache, NeighbourTalk talk, NeighbourGuilds guilds, ChatRooms rooms, TimeProvider time)
 {
     const int VisitsInOneWrite = 20;
 
     static readonly TimeSpan longestAbsence = TimeSpan.FromDays(3);
 
-    readonly NeighbourSchedule visits = new(time.LocalTimeZone);
+    readonly NeighbourSchedule schedule = new(time.LocalTimeZone);
     readonly Random random = new();
     DateTimeOffset? last;
     long heard;
 
     public async Task Update()
     {
-        if (ruleBooks.Newest is not { } rules)
+        if (rulesCache.Newest is not { } rules)
             return;
         var now = time.GetUtcNow();
         if (last is null || last > now)
@@ -33,10 +33,10 @@ sealed class NeighbourSimulation(
 
         // Before the work, so that a failure isn't repeated forever.
         last = now;
-        foreach (var some in visits.Between(from, now).Chunk(VisitsInOneWrite))
-            Tell(await database.Write(db => Visit(db, rules, some)));
+        foreach (var some in schedule.Between(from, now).Chunk(VisitsInOneWrite))
+            Broadcast(await database.Write(db => Visit(db, rules, some)));
         if (database.Read(db => GuildEvent.HasAny(db) || HasNewMessages(db) || talk.IsDue(now) || NeighbourGuilds.FindGuildsToJoin(db, rules, now).Count > 0))
-            Tell(await database.Write(db => LookAround(db, rules, now)));
+            Broadcast(await database.Write(db => LookAround(db, rules, now)));
     }
 
     /// <summary>If the clock was ahead, bosses and new members would otherwise wait until that time has come.</summary>
@@ -54,15 +54,15 @@ sealed class NeighbourSimulation(
         if (left > 0)
             return DateTimeOffset.FromUnixTimeMilliseconds(left);
         guilds.CreateFirstGuilds(db, rules, now);
-        Remember(db, rules, now);
+        SimulatePast(db, rules, now);
         return now;
     });
 
     /// <summary>Simulates the last two days of a new server, so that its neighbours seem to have always been here.</summary>
-    void Remember(Connection db, GuildRules rules, DateTimeOffset now)
+    void SimulatePast(Connection db, GuildRules rules, DateTimeOffset now)
     {
         var latest = 0;
-        foreach (var (at, neighbour) in visits.Between(now.AddDays(-2), now))
+        foreach (var (at, neighbour) in schedule.Between(now.AddDays(-2), now))
         {
             db.Execute($"UPDATE players SET seen = {at.ToUnixTimeMilliseconds()} WHERE id = {neighbour}");
             if (Member.Find(db, neighbour) is { } member)
@@ -76,7 +76,7 @@ sealed class NeighbourSimulation(
         // Marks the simulation as done: at the next start Begin finds a neighbour who was seen after being created.
         db.Execute($"UPDATE players SET seen = max({now.ToUnixTimeMilliseconds()}, created + 1) WHERE id = {latest}");
 
-        // Drop the news, because nobody talks about what happened days ago.
+        // Drop the events, because nobody talks about what happened days ago.
         GuildEvent.TakeAll(db);
     }
 
@@ -173,7 +173,7 @@ sealed class NeighbourSimulation(
 
     bool HasNewMessages(Connection db) => db.Value<bool>($"SELECT EXISTS(SELECT 1 FROM messages WHERE id > {heard} AND player > 0)");
 
-    void Tell(List<(string Guild, byte[] Packet)> said)
+    void Broadcast(List<(string Guild, byte[] Packet)> said)
     {
         foreach (var (guild, packet) in said)
             rooms.Broadcast(guild, packet);

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Brindlefog.Server;
 
 /// <summary>
-/// What neighbours say in the chats of their guilds: comments on news, replies to players, and small talk. A line isn't repeated in
+/// What neighbours say in the chats of their guilds: comments on events, replies to players, and small talk. A line isn't repeated in
 /// a guild until it is <see cref="forgotten"/>. Messages come with a delay, as if they were typed.
 /// </summary>
 sealed class NeighbourTalk(NeighbourLines lines)
@@ -70,8 +70,8 @@ sealed class NeighbourTalk(NeighbourLines lines)
         foreach (var speaker in Speakers(db, guild, player).Take(1))
         {
             lastReplies[guild] = now;
-            var about = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
-            if (!SayOne(db, guild, speaker, lines.Replies[Topic(text)], about, rules, at))
+            var guildEvent = new GuildEvent(guild, GuildEventKind.Joined, player, 0, now);
+            if (!SayOne(db, guild, speaker, lines.Replies[Topic(text)], guildEvent, rules, at))
                 Say(db, guild, speaker, "idle", null, rules, at);
         }
     }
@@ -103,23 +103,23 @@ sealed class NeighbourTalk(NeighbourLines lines)
         return true;
     }
 
-    void Say(Connection db, string guild, int speaker, string occasion, GuildEvent? about, GuildRules rules, DateTimeOffset at) =>
-        SayOne(db, guild, speaker, lines.Of(PlayerName.Of(db, speaker), occasion), about, rules, at);
+    void Say(Connection db, string guild, int speaker, string occasion, GuildEvent? guildEvent, GuildRules rules, DateTimeOffset at) =>
+        SayOne(db, guild, speaker, lines.Of(PlayerName.Of(db, speaker), occasion), guildEvent, rules, at);
 
     /// <returns>False if all lines have been said recently.</returns>
-    bool SayOne(Connection db, string guild, int speaker, IEnumerable<string> choice, GuildEvent? about, GuildRules rules, DateTimeOffset at)
+    bool SayOne(Connection db, string guild, int speaker, IEnumerable<string> choice, GuildEvent? guildEvent, GuildRules rules, DateTimeOffset at)
     {
         if (Shuffled(choice).FirstOrDefault(line => IsFresh(db, guild, line)) is not { } line)
             return false;
         Remember(db, guild, line, at);
         var text = line;
-        if (about is not null)
+        if (guildEvent is not null)
         {
-            // News of a beaten boss names that boss. Otherwise the guild's current boss is meant.
-            var bossId = about.Kind == GuildEventKind.Beaten ? about.Amount : Guild.Find(db, guild)?.Boss;
-            text = line.Replace("{n}", about.Amount.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
+            // The event of a beaten boss names that boss. Otherwise the guild's current boss is meant.
+            var bossId = guildEvent.Kind == GuildEventKind.Beaten ? guildEvent.Amount : Guild.Find(db, guild)?.Boss;
+            text = line.Replace("{n}", guildEvent.Amount.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
                 .Replace("{boss}", rules.Bosses.Bosses.Find(boss => boss.Id == bossId)?.Name ?? "the boss", StringComparison.Ordinal)
-                .Replace("{name}", PlayerName.Of(db, about.Player), StringComparison.Ordinal);
+                .Replace("{name}", PlayerName.Of(db, guildEvent.Player), StringComparison.Ordinal);
         }
         Plan(guild, speaker, text, at);
         return true;

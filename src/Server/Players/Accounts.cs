@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Brindlefog.Server;
 
 sealed class Accounts(
-    GameServerOptions options, Database database, Sessions sessions, SecretResponseCache answers, PinGuard guard, TimeProvider time, Uptime uptime)
+    GameServerOptions options, Database database, Sessions sessions, SecretResponseCache secretResponses, PinGuard guard, TimeProvider time, Uptime uptime)
 {
     readonly Throttle signUps = new(uptime, options.SignUpsAtOnce, pace: TimeSpan.FromSeconds(10));
 
@@ -19,7 +19,7 @@ sealed class Accounts(
             routes.MapPost($"/users/socialContext/{action}", IResult () => throw ApiException.Unauthorized("No sign-in provider is set up."));
     }
 
-    async Task<JsonResponse> Create(HttpContext http) => await answers.Once(http, await RequestBody.Read(http), async () =>
+    async Task<JsonResponse> Create(HttpContext http) => await secretResponses.Once(http, await RequestBody.Read(http), async () =>
     {
         signUps.CountOrThrow(http);
         var pin = Pin.Create();
@@ -60,7 +60,7 @@ sealed class Accounts(
     async Task<JsonResponse> LogIn(HttpContext http)
     {
         var body = await RequestBody.Read(http);
-        return await answers.Once(http, body, async () =>
+        return await secretResponses.Once(http, body, async () =>
         {
             var login = RequestBody.Parse<Login>(body);
             var id = int.TryParse(login.Id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;

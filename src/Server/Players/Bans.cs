@@ -47,7 +47,7 @@ sealed partial class Bans(GameServerOptions options, Database database, Sessions
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Another program may still be writing the file, so the next beat tries again.
+            // Another program may still be writing the file, so the next run tries again.
             LogUnreadable(exception.Message);
             return;
         }

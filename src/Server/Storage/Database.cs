@@ -40,7 +40,7 @@ sealed class Database : IDisposable
         }
         catch (SqliteException exception)
         {
-            if (!Mend(before, exception))
+            if (!ReplaceFile(before, exception))
                 throw;
             return ReadOnce(read);
         }
@@ -100,14 +100,14 @@ sealed class Database : IDisposable
     /// <summary>Replaces the file if it is damaged or gone.</summary>
     /// <param name="used">The connection that failed. If it isn't the current one, another thread has already replaced the file.</param>
     /// <returns>False if nothing is wrong with the file.</returns>
-    bool Mend(Connection used, SqliteException? trouble = null)
+    bool ReplaceFile(Connection used, SqliteException? exception = null)
     {
         use.EnterWriteLock();
         try
         {
             if (used != connection)
                 return true;
-            var reason = trouble is not null && DatabaseCorruption.IsCorruptionError(trouble) ? trouble.Message : connection.IsDurable ? null : "it was deleted or replaced";
+            var reason = exception is not null && DatabaseCorruption.IsCorruptionError(exception) ? exception.Message : connection.IsDurable ? null : "it was deleted or replaced";
             if (reason is null)
                 return false;
 
@@ -152,14 +152,14 @@ sealed class Database : IDisposable
             }
             catch (SqliteException exception)
             {
-                if (!Mend(used, exception))
+                if (!ReplaceFile(used, exception))
                     throw;
                 isKept = CommitOnce(batch);
             }
 
             // The open connection still has all data, including this commit.
             if (!isKept)
-                Mend(connection);
+                ReplaceFile(connection);
         }
         catch (Exception exception)
         {

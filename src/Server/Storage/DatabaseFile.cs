@@ -32,7 +32,7 @@ sealed partial class DatabaseFile(string path, bool canBeginAgain, ILogger log)
         }
         catch (InvalidDataException exception) when (canBeginAgain)
         {
-            // Somebody has gone back to an older game. His guild and his place in the rankings stand nowhere else.
+            // The player has gone back to an older game. The guild and the ranks are stored nowhere else.
             damage = exception.Message;
         }
         catch (Exception exception) when (canBeginAgain && DatabaseCorruption.IsAccessError(exception))

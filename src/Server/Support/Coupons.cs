@@ -7,7 +7,7 @@ namespace Brindlefog.Server;
 
 /// <summary>
 /// Redeems coupon codes, each one once. They are in "coupons.json" beside the database: {"SPRI-NG7Q-4X2B": {"diamond": 100}}.
-/// Changes of the file apply at once. A code with goods that games don't know is refused, so that it isn't used up for nothing.
+/// Changes of the file apply at once. A code with items that games don't know is refused, so that it isn't used up for nothing.
 /// </summary>
 sealed partial class Coupons(
     GameServerOptions options, Configuration configuration, ServerKeys keys, Database database, TimeProvider time, Uptime uptime, ILogger<Coupons> log)
@@ -27,7 +27,7 @@ sealed partial class Coupons(
     async Task<JsonResponse> Redeem(HttpContext http, string code, string hash)
     {
         attempts.CountOrThrow(http);
-        if (!IsSealed(code, hash))
+        if (!IsSigned(code, hash))
             throw ApiException.Unauthorized("The hash of the code is wrong.");
         if (Packages().FirstOrDefault(entry => entry.Key.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Key: { } known, Value: var package })
             return JsonResponse.Of(new { State = "error", Reason = "unknown", Message = "This code doesn't exist." });
@@ -43,7 +43,7 @@ sealed partial class Coupons(
     }
 
     /// <summary>Games sign each code with the salt that they got from this server.</summary>
-    bool IsSealed(string code, string hash)
+    bool IsSigned(string code, string hash)
     {
         var expected = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{code}_{keys.Coupons}")));
         return CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes(hash));

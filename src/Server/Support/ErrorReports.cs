@@ -12,9 +12,9 @@ sealed class ErrorReports(Database database, TimeProvider time, Uptime uptime)
     readonly Throttle senders = new(uptime, atOnce: 20, pace: TimeSpan.FromSeconds(5));
 
     public static void Map(IEndpointRouteBuilder routes) =>
-        routes.MapPost("/dev/game-exceptions", (HttpContext http, ErrorReports reports) => reports.Take(http));
+        routes.MapPost("/dev/game-exceptions", (HttpContext http, ErrorReports reports) => reports.Receive(http));
 
-    async Task<JsonResponse> Take(HttpContext http)
+    async Task<JsonResponse> Receive(HttpContext http)
     {
         senders.CountOrThrow(http);
         var report = RequestBody.Parse<Report>(await RequestBody.Read(http, 2 * LongestText));

@@ -52,11 +52,11 @@ public static class ListExtensions
 
     public static void ShuffleGlobal<T>(this IList<T> list) => Shuffle(list, RandomGenerator.Shared);
 
-    public static void Shuffle<T>(this IList<T> list, RandomGenerator chance)
+    public static void Shuffle<T>(this IList<T> list, RandomGenerator random)
     {
         for (var left = list.Count; left > 1;)
         {
-            var drawn = chance.Range(0, left--);
+            var drawn = random.Range(0, left--);
             (list[left], list[drawn]) = (list[drawn], list[left]);
         }
     }

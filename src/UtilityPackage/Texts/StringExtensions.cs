@@ -12,13 +12,13 @@ public static class StringExtensions
         public byte[] GetBytes() => MemoryMarshal.AsBytes(text.AsSpan()).ToArray();
 
         /// <summary>Makes a text unreadable at first sight. This isn't secure encryption.</summary>
-        public byte[] Mask() => Cover(text.GetBytes());
+        public byte[] Mask() => ApplyMask(text.GetBytes());
     }
 
     /// <summary>Restores the text. This changes the bytes in the array.</summary>
-    public static string Mask(this byte[] bytes) => Cover(bytes).GetString();
+    public static string Mask(this byte[] bytes) => ApplyMask(bytes).GetString();
 
-    static byte[] Cover(byte[] bytes)
+    static byte[] ApplyMask(byte[] bytes)
     {
         for (var i = 0; i < bytes.Length; i++)
             bytes[i] ^= ByteMask[i % ByteMask.Length];

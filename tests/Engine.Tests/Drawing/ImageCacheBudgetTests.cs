@@ -17,8 +17,8 @@ public sealed class ImageCacheBudgetTests
     public void When_memory_is_full_images_that_were_not_drawn_recently_are_evicted()
     {
         var clock = new Clock();
-        var memory = new ImageCacheBudget(room: 4 * 4 * Side * Side, clock);
-        var images = Enumerable.Range(0, 9).Select(_ => Red(memory)).ToArray();
+        var budget = new ImageCacheBudget(maxBytes: 4 * 4 * Side * Side, clock);
+        var images = Enumerable.Range(0, 9).Select(_ => Red(budget)).ToArray();
 
         // Memory holds four images, but visible ones are never evicted.
         foreach (var image in images[..8])
@@ -39,8 +39,8 @@ public sealed class ImageCacheBudgetTests
     public void An_image_is_not_evicted_while_it_is_being_drawn()
     {
         var clock = new Clock();
-        var memory = new ImageCacheBudget(room: 4 * Side * Side, clock);
-        var (painted, other) = (Red(memory), Red(memory));
+        var budget = new ImageCacheBudget(maxBytes: 4 * Side * Side, clock);
+        var (painted, other) = (Red(budget), Red(budget));
         using (painted.AcquireLock())
         {
             var image = Show(painted)!;
@@ -52,7 +52,7 @@ public sealed class ImageCacheBudgetTests
         }
     }
 
-    static SizedImageCache Red(ImageCacheBudget memory) => new(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), memory);
+    static SizedImageCache Red(ImageCacheBudget budget) => new(Picture.Compose(new(Side), static canvas => canvas.Clear(SKColors.Red)), budget);
 
     static SKImage? Show(SizedImageCache images) => images.Find(Side, Side, atOnce: true);
 }

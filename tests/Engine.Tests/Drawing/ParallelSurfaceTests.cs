@@ -6,7 +6,7 @@ public sealed class ParallelSurfaceTests : IDisposable
 
     readonly SKBitmap bitmap = new(info);
     readonly ParallelSurface surface;
-    readonly DeferredBlits collages = new();
+    readonly DeferredBlits deferredBlits = new();
     long frame;
 
     public ParallelSurfaceTests() => surface = new(info, bitmap.GetPixels(), bitmap.RowBytes);
@@ -103,9 +103,9 @@ public sealed class ParallelSurfaceTests : IDisposable
 
     int DifferentPixels(Action<SKCanvas> paint)
     {
-        collages.Begin();
+        deferredBlits.Begin();
         paint(surface.Begin());
-        collages.Finish();
+        deferredBlits.Finish();
         surface.Paint();
         using var whole = new SKBitmap(info);
         using (var canvas = new SKCanvas(whole))

@@ -71,8 +71,8 @@ public sealed class MixerTests
     [Fact]
     public void Mixing_allocates_nothing()
     {
-        var book = new SoundLibrary();
-        new SoundReader(book, "test.txt").Read("""
+        var library = new SoundLibrary();
+        new SoundReader(library, "test.txt").Read("""
             instrument flute
               tone sine 1 -20
             sound music
@@ -80,7 +80,7 @@ public sealed class MixerTests
               step 0.02
               flute | A4+C5 E5 . G5
             """);
-        mixer.Start(book.Stream(book.Sounds["music"])!, all);
+        mixer.Start(library.Stream(library.Sounds["music"])!, all);
         for (var i = 0; i < 20; i++)
             mixer.Start(new ClipPlayback(steady, speed: 0.1f), all);
         var output = new float[1024];

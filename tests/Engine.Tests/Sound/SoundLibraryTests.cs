@@ -36,9 +36,9 @@ public sealed class SoundLibraryTests
     [Fact]
     public void Looping_music_restarts_after_its_last_bar_without_an_audible_gap()
     {
-        var book = Read($"{flute}sound s\n volume -12\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
+        var library = Read($"{flute}sound s\n volume -12\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
         var heard = new float[SoundClip.SampleRate * 5 * 2];
-        book.Stream(book.Sounds["s"])!.Read(heard);
+        library.Stream(library.Sounds["s"])!.Read(heard);
 
         foreach (var round in new[] { 1, 2, 3, 4 })
         {
@@ -71,19 +71,19 @@ public sealed class SoundLibraryTests
         }
 
         Log.Written += Listen;
-        var book = Read($"{flute}{wrong}\nsound good\n flute | A4");
-        if (book.Sounds.TryGetValue("bad", out var bad))
-            Assert.Null(book.Render(bad));
+        var library = Read($"{flute}{wrong}\nsound good\n flute | A4");
+        if (library.Sounds.TryGetValue("bad", out var bad))
+            Assert.Null(library.Render(bad));
         Log.Written -= Listen;
 
         Assert.Contains(complaint, Assert.Single(lines));
-        Assert.NotNull(book.Render(book.Sounds["good"]));
+        Assert.NotNull(library.Render(library.Sounds["good"]));
     }
 
     [Fact]
     public void Every_shipped_sound_is_audible_and_does_not_clip()
     {
-        var book = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
+        var library = SoundLibrary.Load(Path.Combine(AppContext.BaseDirectory, "content", "sounds"));
         foreach (var name in new[]
         {
             "ClickOpen", "ClickClose", "ClickOk", "ClickCancel", "ClickPurchase", "Switch_Tab", "Upgrade", "Evolve",
@@ -91,9 +91,9 @@ public sealed class SoundLibraryTests
             "Battle:Start", "Buff:Magic", "Buff:Aura", "Debuff:Magic", "Debuff:Curse", "Debuff:Slow", "Heal:Magic",
             "Heal:Aura", "Hit:Shock", "Music:Menu", "Music:Fight",
         })
-            Assert.Contains(name, book.Sounds);
+            Assert.Contains(name, library.Sounds);
 
-        Assert.All(book.Sounds.Values.AsParallel().Select(book.Render), clip =>
+        Assert.All(library.Sounds.Values.AsParallel().Select(library.Render), clip =>
         {
             Assert.NotNull(clip);
             Assert.InRange(Loudest(clip, 0, clip.Frames / (double)SoundClip.SampleRate), short.MaxValue / 20, short.MaxValue - 1);
@@ -102,15 +102,15 @@ public sealed class SoundLibraryTests
 
     static SoundClip Record(string text)
     {
-        var book = Read(text);
-        return book.Render(book.Sounds["s"])!;
+        var library = Read(text);
+        return library.Render(library.Sounds["s"])!;
     }
 
     static SoundLibrary Read(string text)
     {
-        var book = new SoundLibrary();
-        new SoundReader(book, "test.txt").Read(text);
-        return book;
+        var library = new SoundLibrary();
+        new SoundReader(library, "test.txt").Read(text);
+        return library;
     }
 
     static int Loudest(SoundClip clip, double from, double to) =>

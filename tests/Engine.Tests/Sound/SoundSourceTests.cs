@@ -8,8 +8,8 @@ public sealed class SoundSourceTests
     public SoundSourceTests()
     {
         // Each second has its own volume.
-        var book = new SoundLibrary();
-        new SoundReader(book, "test.txt").Read("""
+        var library = new SoundLibrary();
+        new SoundReader(library, "test.txt").Read("""
             instrument flute
               tone sine 1 0
               envelope 0.01 0.1 1 0.01
@@ -19,7 +19,7 @@ public sealed class SoundSourceTests
               volume -12
               flute | A4? A4 A4! .
             """);
-        music = new(mixer, new("music"), book.Stream(book.Sounds["stairs"]));
+        music = new(mixer, new("music"), library.Stream(library.Sounds["stairs"]));
     }
 
     [Fact]

@@ -15,14 +15,14 @@ public sealed class ArchivePageLayoutTests
     public void Texts_on_minion_pages_neither_overlap_nor_leave_the_page(string language)
     {
         Sample.Speak(language);
-        var world = new TestGame();
-        var page = new ArchiveAvatarUI.VM(world.Features.Archive, world.AvatarGenerator, world.Views);
+        var game = new TestGame();
+        var page = new ArchiveAvatarUI.VM(game.Features.Archive, game.AvatarGenerator, game.Views);
         using var stage = new TestStage { DrawsFrames = false };
         var view = new ArchiveAvatarUI { PinnedTo = Anchors.Fill };
         view.Setup(page);
         stage.Show(view);
         var faults = new List<string>();
-        foreach (var avatar in world.Features.Archive.Configs)
+        foreach (var avatar in game.Features.Archive.Configs)
         {
             page.ForAvatar(avatar);
             faults.AddRange(FindFaults(view).Select(fault => $"{avatar.Name} at step {avatar.EvolutionLevel}: {fault}"));

@@ -2,12 +2,12 @@ namespace Brindlefog.Tests;
 
 public class ArchiveTests
 {
-    readonly TestGame world = new();
+    readonly TestGame game = new();
 
-    Archive Archive => world.Features.Archive;
+    Archive Archive => game.Features.Archive;
 
     /// <summary>The ids of Pipsling, Dunderpot and Nibknuckle at every evolution step.</summary>
-    IReadOnlyList<int> KitchenStaff => world.Config.Archive.Collections[0].Ids;
+    IReadOnlyList<int> KitchenStaff => game.Config.Archive.Collections[0].Ids;
 
     /// <summary>The ids of every evolution step.</summary>
     int[] Tonka => [.. Archive.Configs.Where(config => config.Name == "Tonka").Select(config => config.ID)];
@@ -15,7 +15,7 @@ public class ArchiveTests
     [Fact]
     public void Every_evolution_step_ever_owned_stays_in_the_archive_even_without_the_minion()
     {
-        var tonka = world.Gain("Tonka", 1);
+        var tonka = game.Gain("Tonka", 1);
         Assert.Equal(Tonka[..1], Archive.Owned);
         tonka.GainShards(99);
         tonka.Evolve(1);
@@ -32,9 +32,9 @@ public class ArchiveTests
     [Fact]
     public void A_save_without_archive_data_gets_entries_for_all_minions_that_the_player_owns()
     {
-        world.Gain("Tonka", 100).Evolve(2);
-        world.Save.Archive.Owned.Clear();
-        Assert.Equal(Tonka, world.Restart().Features.Archive.Owned);
+        game.Gain("Tonka", 100).Evolve(2);
+        game.Save.Archive.Owned.Clear();
+        Assert.Equal(Tonka, game.Restart().Features.Archive.Owned);
     }
 
     [Fact]
@@ -53,15 +53,15 @@ public class ArchiveTests
 
         MeetAll(KitchenStaff);
         Assert.True(Archive.HasClaimableAchievement());
-        var before = world.Currencies.Diamonds;
+        var before = game.Currencies.Diamonds;
         family.Claim();
         family.Claim();
-        RewardsTests.TakeAll(world);
-        Assert.Equal(before + family.Reward.TotalAmount, world.Currencies.Diamonds);
+        RewardsTests.TakeAll(game);
+        Assert.Equal(before + family.Reward.TotalAmount, game.Currencies.Diamonds);
         Assert.Equal((true, false), (family.Claimable, Archive.HasClaimableAchievement()));
         Assert.Equal([1], counts);
 
-        var later = world.Restart();
+        var later = game.Restart();
         later.Features.Archive.Collections[0].Claim();
         Assert.Null(later.Rewards.NextCurrencyReward);
     }
@@ -69,12 +69,12 @@ public class ArchiveTests
     [Fact]
     public void Opening_the_archive_again_updates_its_count_and_the_order_of_its_collections()
     {
-        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Views);
+        var screen = new ArchiveUI.VM(Archive, game.AvatarGenerator, game.Views);
         screen.Resume();
         Assert.Equal($"0/{Archive.Configs.Count()}", screen.OverviewVM.CountText);
-        world.Gain("Tonka", 1);
+        game.Gain("Tonka", 1);
         // This minion can't be won, so the list doesn't show it.
-        world.Save.Archive.Owned.Add(world.Config.Avatars.Avatars.First(config => !config.InGameReceivable).ID);
+        game.Save.Archive.Owned.Add(game.Config.Avatars.Avatars.First(config => !config.InGameReceivable).ID);
         Assert.True(screen.OverviewVM.FilteredItems.Single(entry => entry.ID == $"{Tonka[0] + 1:000}").HasOwned);
         screen.Resume();
         Assert.Equal($"1/{Archive.Configs.Count()}", screen.OverviewVM.CountText);
@@ -91,7 +91,7 @@ public class ArchiveTests
     public void A_claimed_collection_moves_to_the_end_only_when_the_archive_is_opened_again()
     {
         MeetAll(KitchenStaff);
-        var screen = new ArchiveUI.VM(Archive, world.AvatarGenerator, world.Views);
+        var screen = new ArchiveUI.VM(Archive, game.AvatarGenerator, game.Views);
         screen.ShowCollection();
         var paid = screen.CollectionVM.Items[0];
         paid.Claim();
@@ -104,12 +104,12 @@ public class ArchiveTests
     [Fact]
     public void Minion_pages_wrap_around_and_show_the_attack_rate_and_whether_the_minion_is_owned()
     {
-        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Views);
+        var page = new ArchiveAvatarUI.VM(Archive, game.AvatarGenerator, game.Views);
         page.ShowPrev();
         Assert.Equal(Archive.Configs.Max(config => config.ID), page.Avatar.ID);
         page.ShowNext();
         Assert.Equal((Archive.Configs.Min(config => config.ID), false), (page.Avatar.ID, page.HasOwned));
-        world.Gain(page.Avatar.ShardId, 1);
+        game.Gain(page.Avatar.ShardId, 1);
         Assert.True(page.ForAvatar(page.Avatar).HasOwned);
 
         // Attacks per second.
@@ -121,7 +121,7 @@ public class ArchiveTests
     [Fact]
     public void Every_minion_page_lists_all_skills_with_their_values()
     {
-        var page = new ArchiveAvatarUI.VM(Archive, world.AvatarGenerator, world.Views);
+        var page = new ArchiveAvatarUI.VM(Archive, game.AvatarGenerator, game.Views);
         foreach (var avatar in Archive.Configs)
         {
             page.ForAvatar(avatar);
@@ -138,7 +138,7 @@ public class ArchiveTests
     {
         foreach (var config in Archive.Configs.Where(config => ids.Contains(config.ID)).ToArray())
         {
-            var avatar = world.Gain(config.ShardId, 100);
+            var avatar = game.Gain(config.ShardId, 100);
             if (avatar.EvolutionLevel < config.EvolutionLevel)
                 avatar.Evolve(1);
         }

@@ -5,7 +5,7 @@ namespace Brindlefog.Tests;
 public sealed class ArenaFightTests : IDisposable
 {
     readonly ArenaTestSession game = new();
-    readonly FakeBattleStarter fights = new();
+    readonly FakeBattleStarter battleStarter = new();
 
     long MostTickets => game.Arena.MaxTickets;
 
@@ -17,7 +17,7 @@ public sealed class ArenaFightTests : IDisposable
     public void A_fight_costs_one_ticket_and_pays_once(bool isWon, int score, int trophies)
     {
         var arena = Open();
-        fights.IsWon = isWon;
+        battleStarter.IsWon = isWon;
         var counted = new List<StatisticType>();
         game.Features.Statistics.OnTrackedEvent += (statistic, _) => counted.Add(statistic);
 
@@ -27,11 +27,11 @@ public sealed class ArenaFightTests : IDisposable
         arena.Close();
         game.WaitUntil(() => arena.CurrentBattleResult is not null);
         game.WaitUntil(() => arena.OwnEntryUIVM.Rank > 0);
-        Assert.Single(fights.Fought);
+        Assert.Single(battleStarter.Fought);
         Assert.Equal((MostTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
         Assert.Equal(isWon, counted.Contains(StatisticType.WonPVPBattle));
         Assert.Single(counted, StatisticType.CompletePVPBattle);
-        var fought = fights.Fought[0];
+        var fought = battleStarter.Fought[0];
         Assert.Equal((BattleType.Arena, Backgrounds.COLOSSEUM), (fought.Type, fought.Background));
         Assert.NotEmpty(fought.Profiles!.EnemyProfile.Name);
         Assert.False(fought.EnemySquad.IsEmpty);
@@ -183,7 +183,7 @@ public sealed class ArenaFightTests : IDisposable
         if (isAnybodyThere)
             game.Look();
         var screen = new ArenaUI.VM(
-            game.Arena, new(game.Features, battles ?? fights, game.Views), new(game.Arena, game.Features.Avatars, game.Views));
+            game.Arena, new(game.Features, battles ?? battleStarter, game.Views), new(game.Arena, game.Features.Avatars, game.Views));
         game.Views.NavigateTo(screen);
         game.Step();
         return screen;

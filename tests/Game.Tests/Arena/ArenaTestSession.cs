@@ -12,7 +12,7 @@ sealed class ArenaTestSession : IDisposable
 
     readonly TestStage stage = new(320, 180) { DrawsFrames = false };
     readonly RunningServer server;
-    readonly ScriptedServer wire;
+    readonly ScriptedServer scriptedServer;
     readonly PalomirBackend backend;
     readonly string id;
     CancellationTokenSource run = new();
@@ -22,8 +22,8 @@ sealed class ArenaTestSession : IDisposable
     public ArenaTestSession(int? neighbours = null)
     {
         server = Task.Run(() => RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"), Clock, neighbours)).Result;
-        wire = Task.Run(() => ScriptedServer.Start((_, http) => Carry(http))).Result;
-        (backend, id) = Task.Run(() => RunningServer.NewPlayer(wire.Address)).Result;
+        scriptedServer = Task.Run(() => ScriptedServer.Start((_, http) => Carry(http))).Result;
+        (backend, id) = Task.Run(() => RunningServer.NewPlayer(scriptedServer.Address)).Result;
         Features = Start();
     }
 
@@ -50,11 +50,11 @@ sealed class ArenaTestSession : IDisposable
     /// <summary>Settles the season for a banned player.</summary>
     public void SettleBanned()
     {
-        var around = FeatureDependencies.Offline(new Views()) with { Backend = backend, Now = () => Clock.Now };
+        var dependencies = FeatureDependencies.Offline(new Views()) with { Backend = backend, Now = () => Clock.Now };
         var arena = new Arena(
-            Features.Config.Arena, Save.Arena, Features.Config.Profile, Features.PlayerProfile, Features.Avatars, Features.Currencies, Features.Rewards, around);
+            Features.Config.Arena, Save.Arena, Features.Config.Profile, Features.PlayerProfile, Features.Avatars, Features.Currencies, Features.Rewards, dependencies);
         GetFault = _ => RequestFault.Bans;
-        WaitUntil(around.Bans.CheckIfBannedFromSocialFeatures);
+        WaitUntil(dependencies.Bans.CheckIfBannedFromSocialFeatures);
         GetFault = _ => RequestFault.None;
         stage.WaitInRealTime(() => arena.LastEventIndex == arena.CurrentEventId, _ => arena.Update(1));
     }
@@ -107,7 +107,7 @@ sealed class ArenaTestSession : IDisposable
         End();
         Task.Run(async () =>
         {
-            await wire.DisposeAsync();
+            await scriptedServer.DisposeAsync();
             await server.DisposeAsync();
         }).Wait();
         stage.Dispose();
@@ -122,9 +122,9 @@ sealed class ArenaTestSession : IDisposable
     Features Start()
     {
         stage.Show(Views = new());
-        var around = FeatureDependencies.Offline(Views) with { Backend = backend.WithCancellation(run.Token), Now = () => Clock.Now, Save = () => isSaveDue = true };
-        around.Account.Set(id, "pin");
-        var features = new Features(ShippedConfiguration.Shared, saved.Clone(), around);
+        var dependencies = FeatureDependencies.Offline(Views) with { Backend = backend.WithCancellation(run.Token), Now = () => Clock.Now, Save = () => isSaveDue = true };
+        dependencies.Account.Set(id, "pin");
+        var features = new Features(ShippedConfiguration.Shared, saved.Clone(), dependencies);
         if (features.Avatars.AllAvatars.Count > 0)
             return features;
         features.GiveStartingItems();

@@ -5,7 +5,7 @@ public class RankedRewardsTests
     [Fact]
     public void Each_row_of_the_reward_list_begins_at_the_rank_after_the_previous_row()
     {
-        var world = new TestGame();
+        var game = new TestGame();
         var reward = new RewardConfig
         {
             CurrencyBoni = [new(Currency.Gold, 100)],
@@ -14,7 +14,7 @@ public class RankedRewardsTests
             AdFreeBoni = [new(-1), new(3600)],
         };
         var dialog = new RankedEventRewardListDialog.VM(
-            "Gold", new[] { 1, 2, 3, 10, -1 }.Select(rank => new RankedEventReward(rank, reward)), world.Avatars, world.Views);
+            "Gold", new[] { 1, 2, 3, 10, -1 }.Select(rank => new RankedEventReward(rank, reward)), game.Avatars, game.Views);
         Assert.Equal(["1", "2", "3", "4 - 10", "> 11"], dialog.EntryVMs.Select(line => line.RankString));
 
         using var stage = new TestStage();

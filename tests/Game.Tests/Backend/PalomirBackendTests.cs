@@ -70,7 +70,7 @@ public class PalomirBackendTests
             await elsewhere.Login(account.Id!, account.Pin!);
 
         var answers = await Task.WhenAll(backend.SaveGameData("""{"starts":1}"""), backend.LoadGameData(), backend.SaveGameData("""{"starts":2}"""));
-        Assert.All(answers, answer => Assert.True(answer.IsSuccess));
+        Assert.All(answers, response => Assert.True(response.IsSuccess));
         Assert.Equal((2, 0), ((await elsewhere.LoadGameData()).Data!.Starts, refusals));
 
         Assert.True(await elsewhere.DeleteUser(account.Id!));

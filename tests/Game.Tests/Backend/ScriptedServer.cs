@@ -88,15 +88,15 @@ sealed class ScriptedServer : IAsyncDisposable
                 request.Content.Headers.TryAddWithoutValidation(name, value.ToString());
         }
 
-        using var answer = await onward.SendAsync(request);
+        using var response = await onward.SendAsync(request);
         if (loseAnswer)
         {
             http.Abort();
             return;
         }
-        if (answer.Headers.TryGetValues("X-Secret", out var secrets))
+        if (response.Headers.TryGetValues("X-Secret", out var secrets))
             http.Response.Headers["X-Secret"] = secrets.First();
-        await Respond(http, await answer.Content.ReadAsStringAsync(), (int)answer.StatusCode);
+        await Respond(http, await response.Content.ReadAsStringAsync(), (int)response.StatusCode);
     }
 
     static string Read(HttpContext http, MemoryStream body)

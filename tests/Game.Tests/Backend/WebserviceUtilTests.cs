@@ -48,9 +48,9 @@ public class WebserviceUtilTests
             "closing" => ScriptedServer.CloseInTheMiddle(http),
             _ => SayGarbled(http),
         });
-        var answer = await RunningServer.Connect(server.Address, clock).SaveGameData("{}");
+        var response = await RunningServer.Connect(server.Address, clock).SaveGameData("{}");
 
-        Assert.Equal((false, null, 0), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
+        Assert.Equal((false, null, 0), (response.IsSuccess, response.StatusCode, response.ErrorCode));
         Assert.Equal(3, server.Requests.Count);
         Assert.Single(server.Requests.Select(request => request.Headers["X-Request-Id"] + request.Body).Distinct());
 
@@ -82,9 +82,9 @@ public class WebserviceUtilTests
         var address = server.Address;
         await server.DisposeAsync();
 
-        var answer = await RunningServer.Connect(address).GetServerTime();
-        Assert.Equal((false, null), (answer.IsSuccess, answer.StatusCode));
-        Assert.NotEmpty(answer.ErrorMessage!);
+        var response = await RunningServer.Connect(address).GetServerTime();
+        Assert.Equal((false, null), (response.IsSuccess, response.StatusCode));
+        Assert.NotEmpty(response.ErrorMessage!);
     }
 
     [Theory]
@@ -97,10 +97,10 @@ public class WebserviceUtilTests
     public async Task An_invalid_response_is_a_failure_and_is_not_retried(int status, string body, HttpStatusCode? expected, int code)
     {
         await using var server = await ScriptedServer.Always(status, body);
-        var answer = await RunningServer.Connect(server.Address).GetServerTime();
+        var response = await RunningServer.Connect(server.Address).GetServerTime();
 
-        Assert.Equal((false, expected, code), (answer.IsSuccess, answer.StatusCode, answer.ErrorCode));
-        Assert.False(string.IsNullOrWhiteSpace(answer.ErrorMessage));
+        Assert.Equal((false, expected, code), (response.IsSuccess, response.StatusCode, response.ErrorCode));
+        Assert.False(string.IsNullOrWhiteSpace(response.ErrorMessage));
         Assert.Single(server.Requests);
     }
 

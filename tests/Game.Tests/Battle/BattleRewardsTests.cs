@@ -2,16 +2,16 @@ namespace Brindlefog.Tests;
 
 public class BattleRewardsTests
 {
-    readonly TestGame world = new();
+    readonly TestGame game = new();
 
     [Fact]
     public void Main_raid_stages_pay_gold_with_bonuses_and_a_part_of_it_after_a_defeat()
     {
-        world.GoldBoost = 50;
+        game.GoldBoost = 50;
         var (raids, stage) = Stage(new() { Gold = 105, Souls = 3 });
-        var boni = new CurrencyBoni(new(), world.Ads, world);
+        var boni = new CurrencyBoni(new(), game.Ads, game);
 
-        var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, boni, 0);
+        var won = BattleRewards.ForCampaignVictory(raids, stage, game.Avatars, boni, 0);
         Assert.Equal((157, 3, 157), (won.Gold, won.Souls, won.AdditionalReward!.Gold));
         won.Upgrade();
         won.Upgrade();
@@ -25,7 +25,7 @@ public class BattleRewardsTests
     public void Event_raids_pay_at_least_one_trophy_even_after_a_defeat()
     {
         var (raids, stage) = Stage(new() { Trophies = 3 });
-        var won = BattleRewards.ForEventVictory(raids, stage, world.Avatars, 0);
+        var won = BattleRewards.ForEventVictory(raids, stage, game.Avatars, 0);
         Assert.Equal((3, 3), (won.Trophies, won.AdditionalReward!.Trophies));
         Assert.Equal(1, BattleRewards.ForEventDefeat(raids, stage).Trophies);
     }
@@ -34,13 +34,13 @@ public class BattleRewardsTests
     public void Gold_rewards_beyond_32_bits_are_credited_in_full()
     {
         var (raids, stage) = Stage(new() { Gold = 1L << 40 });
-        var won = BattleRewards.ForCampaignVictory(raids, stage, world.Avatars, new(new(), world.Ads, world), 0);
+        var won = BattleRewards.ForCampaignVictory(raids, stage, game.Avatars, new(new(), game.Ads, game), 0);
         won.ShardID = 7;
         won.ShardAmount = 5;
-        var before = world.Save.Currency.Gold;
-        world.Rewards.Reward(won);
-        Assert.Equal(before + (1L << 40), world.Save.Currency.Gold);
-        Assert.Equal((7, 5, 1), (world.Avatars.AllAvatars[0].ShardId, world.Avatars.AllAvatars[0].Shards, world.Saves));
+        var before = game.Save.Currency.Gold;
+        game.Rewards.Reward(won);
+        Assert.Equal(before + (1L << 40), game.Save.Currency.Gold);
+        Assert.Equal((7, 5, 1), (game.Avatars.AllAvatars[0].ShardId, game.Avatars.AllAvatars[0].Shards, game.Saves));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public class BattleRewardsTests
             GeneralConfig = new() { CoinMultiplierAd = 2, CoinMultiplierLost = 0.25f },
             MainRaid = new() { Stages = [new() { Level = 1, Rewards = new() { Currency = pay } }] },
         };
-        var raids = new Raids(config, new(), new RaidGenerator(config, world.SquadGenerator), () => DateTime.UtcNow);
+        var raids = new Raids(config, new(), new RaidGenerator(config, game.SquadGenerator), () => DateTime.UtcNow);
         return (raids, raids.MainRaid.CurrentStage);
     }
 }

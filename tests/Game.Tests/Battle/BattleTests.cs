@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class BattleTests
 {
-    readonly TestBattleground scene = new();
+    readonly TestBattleground ground = new();
 
     [Theory]
     [InlineData(100, 0, false, false)]
@@ -12,9 +12,9 @@ public class BattleTests
     public void The_player_wins_only_by_killing_all_enemies_in_time_and_surviving(
         float ownHealth, float enemyHealth, bool isPlayerDead, bool isTimeout)
     {
-        var own = scene.AddOwn(-1);
-        var enemy = scene.AddEnemy(1);
-        var fight = scene.Begin(duration: 1);
+        var own = ground.AddOwn(-1);
+        var enemy = ground.AddEnemy(1);
+        var fight = ground.Begin(duration: 1);
         own.ReceiveDamage(DamageResult.Guaranteed(1000 - ownHealth));
         enemy.ReceiveDamage(DamageResult.Guaranteed(1000 - enemyHealth));
         for (var i = 0; i < 12 && !fight.IsOver; i++)
@@ -30,9 +30,9 @@ public class BattleTests
     [Fact]
     public void A_kill_in_the_frame_in_which_time_runs_out_does_not_win_the_fight()
     {
-        scene.AddOwn(-1);
-        var enemy = scene.AddEnemy(1);
-        var fight = scene.Begin(duration: 0.1f);
+        ground.AddOwn(-1);
+        var enemy = ground.AddEnemy(1);
+        var fight = ground.Begin(duration: 0.1f);
         fight.Update(0.1f);
         enemy.ReceiveDamage(DamageResult.Guaranteed(1000));
         fight.Update(0.1f);
@@ -42,9 +42,9 @@ public class BattleTests
     [Fact]
     public void Fight_speed_applies_to_units_and_the_timer_and_is_limited_to_double()
     {
-        var runner = scene.AddOwn(-5, speed: 1);
-        scene.AddEnemy(5);
-        var fight = scene.Begin(duration: 10);
+        var runner = ground.AddOwn(-5, speed: 1);
+        ground.AddEnemy(5);
+        var fight = ground.Begin(duration: 10);
         fight.Speed = 3;
         Assert.Equal(2, fight.Speed);
         fight.Update(0.1f);
@@ -60,10 +60,10 @@ public class BattleTests
     {
         for (var i = 0; i < 22; i++)
         {
-            scene.AddOwn(-7, i / 4f - 3, speed: 0.1f, type: AvatarType.Ranged);
-            scene.AddEnemy(7, i / 4f - 3, speed: 0.1f, type: AvatarType.Melee);
+            ground.AddOwn(-7, i / 4f - 3, speed: 0.1f, type: AvatarType.Ranged);
+            ground.AddEnemy(7, i / 4f - 3, speed: 0.1f, type: AvatarType.Melee);
         }
-        var fight = scene.Begin();
+        var fight = ground.Begin();
         fight.Update(0.1f);
         Assert.Equal(0, Allocations.Measure(() =>
         {
@@ -75,9 +75,9 @@ public class BattleTests
     [Fact]
     public void The_health_of_a_squad_is_the_average_of_its_members_health_percentages()
     {
-        scene.AddOwn(0, health: 100).ReceiveDamage(DamageResult.Guaranteed(90));
-        scene.AddOwn(0, health: 90);
-        Assert.Equal((100, 0.55f), (scene.Own.SquadHealth, scene.Own.NormalizedSquadHealth));
+        ground.AddOwn(0, health: 100).ReceiveDamage(DamageResult.Guaranteed(90));
+        ground.AddOwn(0, health: 90);
+        Assert.Equal((100, 0.55f), (ground.Own.SquadHealth, ground.Own.NormalizedSquadHealth));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public class BossTests
 {
     const float Step = .125f;
 
-    readonly TestBattleground scene = new();
+    readonly TestBattleground ground = new();
 
     [Fact]
     public void A_boss_gains_at_most_one_level_per_hit_and_then_has_full_health_again()
@@ -22,7 +22,7 @@ public class BossTests
         var squad = new Squad([boss], isBossSquad: true);
         Hit(boss, 75);
         Assert.Equal((225, .75f, false), (squad.SquadHealth, squad.NormalizedSquadHealth, squad.IsDead));
-        Assert.Equal(2, new Battle.Result(scene.Own, squad, 0, isTimeout: true).BossKills);
+        Assert.Equal(2, new Battle.Result(ground.Own, squad, 0, isTimeout: true).BossKills);
     }
 
     /// <summary>The fight must go on whatever the formula yields.</summary>
@@ -47,7 +47,7 @@ public class BossTests
         Hit(boss, 10);
         Assert.Equal(960, boss.Health);
 
-        var victim = scene.AddOwn(0, health: 1000);
+        var victim = ground.AddOwn(0, health: 1000);
         Fight(boss, seconds: 1.5f);
         // Weakened, the boss deals half its damage.
         Assert.Equal(975, victim.Health);
@@ -60,11 +60,11 @@ public class BossTests
         boss.ApplyEffect(Effect.Create(EffectType.Camouflage, 50, 100, null));
         var told = new List<DamageTakenNotification>();
         boss.DamageTaken += (_, blow) => told.Add(blow);
-        var own = scene.AddOwn(0);
-        boss.InitializeSquads(scene.Enemies, scene.Own);
-        scene.Enemies.Add(boss);
-        scene.Use(own, TestBattleground.Skill(ActionType.PrecisionShot, value: 10, range: 9));
-        scene.Use(own, TestBattleground.Skill(ActionType.Damage, value: 10, range: 9));
+        var own = ground.AddOwn(0);
+        boss.InitializeSquads(ground.Enemies, ground.Own);
+        ground.Enemies.Add(boss);
+        ground.Use(own, TestBattleground.Skill(ActionType.PrecisionShot, value: 10, range: 9));
+        ground.Use(own, TestBattleground.Skill(ActionType.Damage, value: 10, range: 9));
         boss.ReceiveDamage(new DamageResult(null, 10, IsHit: false, IsCritical: false, 2));
         Assert.Equal([(0, true, false), (10, false, false), (0, false, true)], told.Select(blow => (blow.Amount, blow.Evaded, blow.Missed)));
     }
@@ -75,7 +75,7 @@ public class BossTests
     {
         var boss = Wake("1000", "1",
             TestBattleground.Skill(ActionType.Roundhouse, value: 1, range: 9, cooldown: 2), TestBattleground.Skill(ActionType.Damage, value: 1, range: 9, cooldown: 2));
-        scene.AddOwn(0);
+        ground.AddOwn(0);
         var used = new List<(ActionType, int)>();
         var step = 0;
         boss.OnHitAction += (kind, _) => used.Add((kind, step));
@@ -90,15 +90,15 @@ public class BossTests
     {
         var config = ShippedConfiguration.Shared;
         var minions = new AvatarGenerator(config.Avatars, new ArtefactGenerator(config.Artefacts));
-        var squad = new BossGenerator(config.Bosses, minions, new SquadGenerator(minions, scene.Ground)).GenerateSquad(
+        var squad = new BossGenerator(config.Bosses, minions, new SquadGenerator(minions, ground.Ground)).GenerateSquad(
             Rules("1000", "4", TestBattleground.Skill(ActionType.Summon, range: 20, area: 1, targets: 5, cooldown: 1, summonId: 3)), 1);
         var boss = (Boss)squad.Boss!;
         for (var i = 0; i < 9; i++)
-            scene.AddOwn(-7, health: 1e6f);
+            ground.AddOwn(-7, health: 1e6f);
         Hit(boss, 1000);
         Hit(boss, 250);
 
-        var fight = new Battle(scene.Ground, scene.Own, squad, 60);
+        var fight = new Battle(ground.Ground, ground.Own, squad, 60);
         fight.Start();
         for (var i = 0; i < 50; i++)
             fight.Update(.1f);
@@ -111,13 +111,13 @@ public class BossTests
     static BossConfig<ActionConfig> Rules(string health, string boost, params ActionConfig[] skills) =>
         new() { HealthExpression = health, BoostExpression = boost, Specials = [.. skills] };
 
-    Boss Wake(string health, string boost, params ActionConfig[] skills) => new(new() { MaxKillsPerFight = 12 }, Rules(health, boost, skills), 1, scene.Ground);
+    Boss Wake(string health, string boost, params ActionConfig[] skills) => new(new() { MaxKillsPerFight = 12 }, Rules(health, boost, skills), 1, ground.Ground);
 
     static void Hit(Boss boss, float damage) => boss.ReceiveDamage(DamageResult.Guaranteed(damage));
 
     void Fight(Boss boss, float seconds)
     {
-        boss.InitializeSquads(scene.Enemies, scene.Own);
+        boss.InitializeSquads(ground.Enemies, ground.Own);
         for (var time = 0f; time < seconds; time += Step)
         {
             boss.Update(Step);

@@ -33,23 +33,23 @@ public class RecordedFightTests
 
     static string Fight()
     {
-        var scene = new TestBattleground();
+        var ground = new TestBattleground();
         var blow = TestBattleground.Skill(ActionType.Damage, value: 12, range: 1.3f, cooldown: 1.2f, delay: 0.25f);
         var shot = TestBattleground.Skill(ActionType.PrecisionShot, value: 13, range: 5.5f, cooldown: 1.5f, delay: 0.35f);
         var swing = TestBattleground.Skill(ActionType.Roundhouse, value: 25, targets: 3, range: 2, cooldown: 4);
         var stun = TestBattleground.Skill(ActionType.StunningHit, value: 20, range: 2, duration: 1.5f, cooldown: 6);
         var boulder = TestBattleground.Skill(ActionType.BoulderBomb, value: 20, area: 3, cooldown: 6);
-        scene.AddOwn(-4, 1, blow, swing, 110, 1.4f, 30, 20, AvatarType.Melee);
-        scene.AddOwn(-6, -1, shot, TestBattleground.Skill(ActionType.Heal, value: 30, cooldown: 5), 70, 1.1f, 12, 6, AvatarType.Ranged);
-        scene.AddOwn(-4, -1, blow, stun, 200, 0.9f);
-        scene.AddEnemy(4, 1, blow, TestBattleground.Skill(ActionType.Rend, value: 8, range: 2, cooldown: 5), 120, 1.5f, 15, 10, AvatarType.Melee);
-        scene.AddEnemy(6, 0, shot, boulder, 75, 1, 10, 10, AvatarType.Ranged);
-        scene.AddEnemy(4, -1, blow, TestBattleground.Skill(ActionType.Fortitude, value: 40, cooldown: 8), 190, 1);
+        ground.AddOwn(-4, 1, blow, swing, 110, 1.4f, 30, 20, AvatarType.Melee);
+        ground.AddOwn(-6, -1, shot, TestBattleground.Skill(ActionType.Heal, value: 30, cooldown: 5), 70, 1.1f, 12, 6, AvatarType.Ranged);
+        ground.AddOwn(-4, -1, blow, stun, 200, 0.9f);
+        ground.AddEnemy(4, 1, blow, TestBattleground.Skill(ActionType.Rend, value: 8, range: 2, cooldown: 5), 120, 1.5f, 15, 10, AvatarType.Melee);
+        ground.AddEnemy(6, 0, shot, boulder, 75, 1, 10, 10, AvatarType.Ranged);
+        ground.AddEnemy(4, -1, blow, TestBattleground.Skill(ActionType.Fortitude, value: 40, cooldown: 8), 190, 1);
 
-        var fight = scene.Begin(60);
+        var fight = ground.Begin(60);
         var frame = 0;
         var blows = new List<string>();
-        foreach (var (index, unit) in scene.Own.Members.Concat(scene.Enemies.Members).Index())
+        foreach (var (index, unit) in ground.Own.Members.Concat(ground.Enemies.Members).Index())
             unit.PropertyChanged += (_, change) =>
             {
                 if (change.PropertyName == "ReceiveDamage")

@@ -110,18 +110,18 @@ public class SkillKindTests
     [Theory, MemberData(nameof(Kinds))]
     public void Each_kind_of_skill_has_the_expected_effects_on_the_expected_units(ActionType kind, string outcome, float area)
     {
-        var scene = new TestBattleground();
-        var caster = scene.AddOwn(0);
+        var ground = new TestBattleground();
+        var caster = ground.AddOwn(0);
         Unit[] units =
         [
-            new("C", caster, 700), new("A1", scene.AddOwn(-1), 500), new("A2", scene.AddOwn(-2), 900),
-            new("A3", scene.AddOwn(2.5f, 0.5f), 1000), new("E1", scene.AddEnemy(2), 1000), new("E2", scene.AddEnemy(3), 900),
-            new("E3", scene.AddEnemy(3.9f), 800), new("E4", scene.AddEnemy(7), 100),
+            new("C", caster, 700), new("A1", ground.AddOwn(-1), 500), new("A2", ground.AddOwn(-2), 900),
+            new("A3", ground.AddOwn(2.5f, 0.5f), 1000), new("E1", ground.AddEnemy(2), 1000), new("E2", ground.AddEnemy(3), 900),
+            new("E3", ground.AddEnemy(3.9f), 800), new("E4", ground.AddEnemy(7), 100),
         ];
 
-        var skill = scene.Use(caster, TestBattleground.Skill(kind, targets: 2, area: area, summonId: caster.ShardId));
+        var skill = ground.Use(caster, TestBattleground.Skill(kind, targets: 2, area: area, summonId: caster.ShardId));
 
-        var helpers = scene.Own.Members.Skip(4).Select(helper => new Unit("A4", (BattleAvatar)helper, 1000, Vector3.Zero));
+        var helpers = ground.Own.Members.Skip(4).Select(helper => new Unit("A4", (BattleAvatar)helper, 1000, Vector3.Zero));
         var changes = string.Join("; ", units.Concat(helpers).Select(unit => unit.Tell()).Where(text => text.Length > 0));
         Assert.Equal(outcome, (skill.IsMelee ? "melee: " : "") + changes);
     }

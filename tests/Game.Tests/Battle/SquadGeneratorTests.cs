@@ -4,30 +4,30 @@ namespace Brindlefog.Tests;
 
 public class SquadGeneratorTests
 {
-    readonly TestGame world = new();
+    readonly TestGame game = new();
 
     [Fact]
     public void The_raid_squad_remembers_where_the_player_has_placed_its_units()
     {
-        var tonka = world.Gain(18, 5);
-        world.Gain(3, 5);
-        world.Avatars.AddToActiveSquad(tonka);
-        var unit = Assert.Single(world.Avatars.RaidSquad.Members);
+        var tonka = game.Gain(18, 5);
+        game.Gain(3, 5);
+        game.Avatars.AddToActiveSquad(tonka);
+        var unit = Assert.Single(game.Avatars.RaidSquad.Members);
         Assert.Equal((18, 0), (unit.Id, unit.Placement));
         unit.Place(7);
-        Assert.Equal(7, world.Avatars.RaidSquad.Members[0].Placement);
+        Assert.Equal(7, game.Avatars.RaidSquad.Members[0].Placement);
     }
 
     [Fact]
     public void Ad_boosts_strengthen_the_players_squad_but_not_arena_opponents()
     {
-        var tonka = world.Gain(18, 5);
-        world.Avatars.PvPGroup.AddEntry(tonka, 3);
-        world.Avatars.UpdatePublicGameData();
-        world.Ads.ExtendAllBoniALittleBit();
+        var tonka = game.Gain(18, 5);
+        game.Avatars.PvPGroup.AddEntry(tonka, 3);
+        game.Avatars.UpdatePublicGameData();
+        game.Ads.ExtendAllBoniALittleBit();
 
-        var opponents = world.Avatars.SquadFromGameData(world.Save.PublicGame, isPlayer: false);
-        Assert.Equal((1.1f, 1), (BoostOf(world.Avatars.PvPSquad), BoostOf(opponents)));
+        var opponents = game.Avatars.SquadFromGameData(game.Save.PublicGame, isPlayer: false);
+        Assert.Equal((1.1f, 1), (BoostOf(game.Avatars.PvPSquad), BoostOf(opponents)));
 
         static float BoostOf(ISquad squad) => ((IBattleAvatar)squad.Members[0]).StatBonusFunc().AttackBonus;
     }
@@ -42,7 +42,7 @@ public class SquadGeneratorTests
         for (var i = 0; i < 30; i++)
             Publish(new() { ShardId = i }, 5000 + i);
 
-        var squad = world.Avatars.SquadFromGameData(published, isPlayer: false);
+        var squad = game.Avatars.SquadFromGameData(published, isPlayer: false);
         Assert.Equal(22, squad.Size);
         Assert.Equal(Enumerable.Range(0, 22), squad.Members.Select(member => member.Placement).Order());
         Assert.Equal((3, 2, 1), (squad.Members[0].Id, ((IBattleAvatar)squad.Members[0]).EvolutionLevel, squad.Members[0].Placement));
@@ -62,11 +62,11 @@ public class SquadGeneratorTests
     public void Incomplete_or_extreme_squad_data_gives_an_empty_squad_or_one_that_can_be_fought(string record, int size)
     {
         var published = JsonSerializer.Default.Deserialize<PublicGameData>(record)!;
-        var enemies = world.Avatars.SquadFromGameData(published, isPlayer: false);
+        var enemies = game.Avatars.SquadFromGameData(published, isPlayer: false);
         Assert.Equal(size, enemies.Size);
 
-        world.Avatars.AddToActiveSquad(world.Gain(18, 5));
-        var fight = new Battle(world.SquadGenerator.Ground, world.Avatars.RaidSquad, enemies, 20);
+        game.Avatars.AddToActiveSquad(game.Gain(18, 5));
+        var fight = new Battle(game.SquadGenerator.Ground, game.Avatars.RaidSquad, enemies, 20);
         fight.Start();
         for (var second = 0f; second < 25; second += 0.1f)
             fight.Update(0.1f);
@@ -85,12 +85,12 @@ public class SquadGeneratorTests
         bool IsWonByAll(int seed)
         {
             var ground = new Battleground(new RandomGenerator(seed));
-            var squads = new SquadGenerator(world.AvatarGenerator, ground);
+            var squads = new SquadGenerator(game.AvatarGenerator, ground);
             var group = new AvatarGroupData();
-            List<IAvatar> minions = [.. names.Select(name => world.AvatarGenerator.Generate(world.AvatarGenerator.NameToShardId(name, 0), 0, 0, 0, 0, 0, []))];
+            List<IAvatar> minions = [.. names.Select(name => game.AvatarGenerator.Generate(game.AvatarGenerator.NameToShardId(name, 0), 0, 0, 0, 0, 0, []))];
             foreach (var (index, minion) in minions.Index())
                 group.AddEntry(new AvatarGroupEntry(minion.Id, places[index]));
-            var (own, enemies) = (squads.Generate(minions, group, true), squads.Generate(world.Config.Raids.MainRaid.Stages[stage], seed));
+            var (own, enemies) = (squads.Generate(minions, group, true), squads.Generate(game.Config.Raids.MainRaid.Stages[stage], seed));
             Battleground.LineUp(own, true);
             Battleground.LineUp(enemies, false);
             var fight = new Battle(ground, own, enemies, 90);

@@ -2,16 +2,16 @@ namespace Brindlefog.Tests;
 
 public class TrapTests
 {
-    readonly TestBattleground scene = new();
+    readonly TestBattleground ground = new();
     readonly TrapsData stock = new();
 
     [Fact]
     public void A_trap_is_triggered_by_an_enemy_in_range_hits_once_and_is_gone()
     {
-        scene.AddOwn(-8);
-        var victim = scene.AddEnemy(5);
-        var trap = new Trap(scene.Ground, Kind(TestBattleground.Skill(ActionType.Damage, value: 100, range: 1, delay: 0.15f)), 0);
-        var fight = scene.Begin();
+        ground.AddOwn(-8);
+        var victim = ground.AddEnemy(5);
+        var trap = new Trap(ground.Ground, Kind(TestBattleground.Skill(ActionType.Damage, value: 100, range: 1, delay: 0.15f)), 0);
+        var fight = ground.Begin();
         fight.UpdateTraps([trap]);
 
         fight.Update(0.1f);
@@ -45,7 +45,7 @@ public class TrapTests
     public void Placed_traps_are_removed_from_the_stock_only_when_the_fight_starts()
     {
         stock.AddTrap(0, 2);
-        var shelf = new TrapShelf(scene.Ground, Owned(), 0);
+        var shelf = new TrapShelf(ground.Ground, Owned(), 0);
         var first = shelf.Place(0, 3)!;
         Assert.NotNull(shelf.Place(0, 4));
         Assert.Null(shelf.Place(0, 5));
@@ -53,7 +53,7 @@ public class TrapTests
 
         shelf.TakeBack(first);
         Assert.Equal((1, 2), (shelf.GetAmount(0), stock.GetAmountOfTrapType(0)));
-        var fight = scene.Begin();
+        var fight = ground.Begin();
         shelf.Use(fight);
         Assert.Equal((1, 1, 1), (shelf.GetAmount(0), stock.GetAmountOfTrapType(0), fight.BattleResult.TrapUses));
     }

@@ -6,14 +6,14 @@ public sealed class ReminderTests
     {
         ["newcomer"] = _ => new ComeBackReminders(() => false),
         ["regular"] = _ => new ComeBackReminders(() => true),
-        ["arena"] = game => new ArenaReminders(game.Arena, game.MapUnlocks),
-        ["films"] = game => new AdFreeReminders(game.Ads),
-        ["no films"] = game => new AdFreeReminders(WithoutAds(game)),
-        ["event"] = game => new EventRaidReminders(game.Raids, game.MapUnlocks),
-        ["mines"] = game => new DungeonReminders(WithEmptyFirstMine(game), game.MapUnlocks),
-        ["quests"] = game => new QuestReminders(game.DailyQuests, game.WeeklyQuests, game.DailySpins, game.MapUnlocks),
-        ["tavern"] = game => new TavernReminders(game.Tavern, game.MapUnlocks),
-        ["guild"] = game => new GuildQuestReminders(game.Guilds),
+        ["arena"] = features => new ArenaReminders(features.Arena, features.MapUnlocks),
+        ["films"] = features => new AdFreeReminders(features.Ads),
+        ["no films"] = features => new AdFreeReminders(WithoutAds(features)),
+        ["event"] = features => new EventRaidReminders(features.Raids, features.MapUnlocks),
+        ["mines"] = features => new DungeonReminders(WithEmptyFirstMine(features), features.MapUnlocks),
+        ["quests"] = features => new QuestReminders(features.DailyQuests, features.WeeklyQuests, features.DailySpins, features.MapUnlocks),
+        ["tavern"] = features => new TavernReminders(features.Tavern, features.MapUnlocks),
+        ["guild"] = features => new GuildQuestReminders(features.Guilds),
     };
 
     /// <summary>Notifications for a player who leaves at ten on a Monday morning, each with its delay in hours.</summary>
@@ -35,26 +35,26 @@ public sealed class ReminderTests
     public void Each_feature_provides_the_expected_reminders_for_an_absent_player(string source, int stage, string told)
     {
         var clock = new ManualClock();
-        var game = new TestGame(clock: clock).Features;
-        game.Raids.MainRaid.SkipTo(stage);
-        game.Ads.ExtendAdsFreeExpirationDate(7200);
-        game.Update(1);
+        var features = new TestGame(clock: clock).Features;
+        features.Raids.MainRaid.SkipTo(stage);
+        features.Ads.ExtendAdsFreeExpirationDate(7200);
+        features.Update(1);
 
-        var reminders = sources[source](game).GetReminders().Where(reminder => reminder.Delay > 0);
+        var reminders = sources[source](features).GetReminders().Where(reminder => reminder.Delay > 0);
         Assert.Equal(told, string.Join("; ", reminders.Select(reminder => FormattableString.Invariant($"{reminder.Title} {reminder.Delay / 3600:0.##}"))));
     }
 
-    static Ads WithoutAds(Features game)
+    static Ads WithoutAds(Features features)
     {
-        game.Ads.ExtendAdsFreeExpirationDate(-1);
-        return game.Ads;
+        features.Ads.ExtendAdsFreeExpirationDate(-1);
+        return features.Ads;
     }
 
-    static Dungeon WithEmptyFirstMine(Features game)
+    static Dungeon WithEmptyFirstMine(Features features)
     {
-        var mine = game.Dungeon.Buildings[0];
+        var mine = features.Dungeon.Buildings[0];
         mine.IncreaseUnlockProgress(mine.RemainingUnlocks);
         mine.Collect();
-        return game.Dungeon;
+        return features.Dungeon;
     }
 }

@@ -41,7 +41,7 @@ public class ConfigurationCheckTests
             .. config.Dungeon.Buildings.SelectMany(building => new[] { building.Name, building.Description }),
             .. config.Tavern.Missions.SelectMany(mission => new[] { mission.Title, mission.Description }).OfType<string>(),
             .. config.Tavern.Flavours.SelectMany(flavour => new[] { flavour.Title, flavour.Description }),
-            .. config.Shop.Tabs.SelectMany(tab => tab.All).SelectMany(good => new[] { good.Name, good.Description }),
+            .. config.Shop.Tabs.SelectMany(tab => tab.All).SelectMany(item => new[] { item.Name, item.Description }),
             .. config.Hints.Hints.SelectMany(hint => new[] { hint.Title, hint.Description }),
             .. config.Raids.EventRaids.Append(config.Raids.MainRaid).Select(raid => raid.Name),
         ];

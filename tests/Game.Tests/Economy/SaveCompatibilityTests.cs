@@ -10,24 +10,24 @@ public class SaveCompatibilityTests
     [Fact]
     public void A_save_is_unchanged_after_writing_and_loading_it()
     {
-        var world = new TestGame();
-        world.Gain(3, 30).Evolve(1);
-        world.Avatars.AddToActiveSquad(world.Avatars.AllAvatars[0]);
-        world.Avatars.AllAvatars[0].EvolutionSpecial.SelectEvolutionSpecial1(1);
-        world.Artefacts.GainArtefact(world.Artefacts.GenerateRandomArtefact(1)!);
-        world.Rewards.Enqueue(new RewardConfig
+        var game = new TestGame();
+        game.Gain(3, 30).Evolve(1);
+        game.Avatars.AddToActiveSquad(game.Avatars.AllAvatars[0]);
+        game.Avatars.AllAvatars[0].EvolutionSpecial.SelectEvolutionSpecial1(1);
+        game.Artefacts.GainArtefact(game.Artefacts.GenerateRandomArtefact(1)!);
+        game.Rewards.Enqueue(new RewardConfig
         {
             AvatarBoni = { new(Rarity.All, AvatarFaction.All, AvatarType.All, 1) },
             EvolutionStoneBoni = { new(EvolutionStoneType.All, 1) },
         });
-        var text = JsonSerializer.Default.Serialize(world.Save);
-        Assert.Equal(text, JsonSerializer.Default.Serialize(world.Restart().Save));
+        var text = JsonSerializer.Default.Serialize(game.Save);
+        Assert.Equal(text, JsonSerializer.Default.Serialize(game.Restart().Save));
     }
 
     [Fact]
     public void An_unknown_minion_is_hidden_but_stays_in_the_save()
     {
-        var world = Load("""
+        var game = Load("""
             { "avatars": { "avatars": [
                 { "id": "gone", "shardId": 12345, "shards": 9, "evolutionLevel": 1 },
                 { "id": "here", "shardId": 3, "shards": 5 } ] },
@@ -35,17 +35,17 @@ public class SaveCompatibilityTests
                 { "avatarID": "gone", "placement": 1 },
                 { "avatarID": "here", "placement": 2 } ] } ] } }
             """);
-        Assert.Equal("here", Assert.Single(world.Avatars.AllAvatars).Id);
-        Assert.Equal("here", Assert.Single(world.Avatars.RaidAvatars).Id);
-        Assert.Equal(["gone", "here"], world.Save.Clone().Avatars.Avatars.Select(avatar => avatar.Id));
-        world.Avatars.GainSpecificShard(12345, 5);
-        Assert.Single(world.Avatars.AllAvatars);
+        Assert.Equal("here", Assert.Single(game.Avatars.AllAvatars).Id);
+        Assert.Equal("here", Assert.Single(game.Avatars.RaidAvatars).Id);
+        Assert.Equal(["gone", "here"], game.Save.Clone().Avatars.Avatars.Select(avatar => avatar.Id));
+        game.Avatars.GainSpecificShard(12345, 5);
+        Assert.Single(game.Avatars.AllAvatars);
     }
 
     [Fact]
     public void Out_of_range_numbers_in_a_save_are_clamped()
     {
-        var world = Load("""
+        var game = Load("""
             { "avatars": { "filter": null, "avatars": [ {
                 "shardId": 3, "evolutionLevel": 7, "attackUpgradeLevel": 9999, "speedUpgradeLevel": -4, "unlockedArtefactSlots": 77,
                 "evolutionSpecials": [
@@ -54,14 +54,14 @@ public class SaveCompatibilityTests
               "groups": { "raidGroupIndex": -3, "pvpGroupIndex": 2000000000 },
               "currency": { "gold": 9223372036854775807 } }
             """);
-        var avatar = Assert.Single(world.Avatars.AllAvatars);
+        var avatar = Assert.Single(game.Avatars.AllAvatars);
         Assert.Equal((2, 3, 0), (avatar.EvolutionLevel, avatar.UnlockedArtefactSlots, avatar.SpeedUpgradeLevel));
         Assert.True(avatar.HealthValueAtCurrentLevel > 0 && avatar.AttackActionAtNextLevel.Value > 0);
         Assert.True(avatar.MaxAttackUpgradeLevelReached);
         Assert.Null(avatar.EvolutionSpecial.EvolutionSpecial1AtNextLevel);
         Assert.True(avatar.EvolutionSpecial.EvolutionSpecial2AtNextLevel!.Value > 0);
-        Assert.Equal((0, 3, 0), (world.Avatars.RaidSquadIndex, world.Avatars.PvPSquadIndex, world.Avatars.PvPAvatars.Count()));
-        Assert.Equal((SortType.Usability, Currencies.LargestBalance), (world.Avatars.FilterData.SortType, world.Currencies.Gold));
+        Assert.Equal((0, 3, 0), (game.Avatars.RaidSquadIndex, game.Avatars.PvPSquadIndex, game.Avatars.PvPAvatars.Count()));
+        Assert.Equal((SortType.Usability, Currencies.LargestBalance), (game.Avatars.FilterData.SortType, game.Currencies.Gold));
     }
 
     [Fact]
@@ -72,11 +72,11 @@ public class SaveCompatibilityTests
         record.Artefacts.AddRange(Enumerable.Range(0, 1000).Select(
             i => new ArtefactData($"a{i}", "a;b;c;d", 0, Rarity.Common, 1, 1, 1, 1, 1)));
         save.Avatars.AddData(record);
-        var world = new TestGame(save.Clone()).Restart();
+        var game = new TestGame(save.Clone()).Restart();
 
-        Assert.Equal(["a0", "a1", "a2"], world.Avatars.AllAvatars[0].Artefacts.Select(artefact => artefact.Id));
-        Assert.Equal((3, 997), (world.Avatars.AllAvatars[0].UnlockedArtefactSlots, world.Artefacts.ArtefactCount));
-        Assert.Equal("a3", world.Artefacts.AllArtefacts[0].Id);
+        Assert.Equal(["a0", "a1", "a2"], game.Avatars.AllAvatars[0].Artefacts.Select(artefact => artefact.Id));
+        Assert.Equal((3, 997), (game.Avatars.AllAvatars[0].UnlockedArtefactSlots, game.Artefacts.ArtefactCount));
+        Assert.Equal("a3", game.Artefacts.AllArtefacts[0].Id);
     }
 
     /// <summary>Prices, slots and durations change with every release. What a player owns, has bought or has begun must stay.</summary>
@@ -103,15 +103,15 @@ public class SaveCompatibilityTests
               "shop": { "shopItems": [ { "configId": "com.tolvan.brindlefog.soulpass", "purchases": 1 }, { "configId": "gnash", "purchases": 2 } ] },
               "reset": { "maxResetStage": 155, "lastResetStage": 155, "resetCounter": 35 } }
             """;
-        using var game = new Features(ShippedConfiguration.Shared, JsonSerializer.Default.Deserialize<SaveData>(month)!,
+        using var features = new Features(ShippedConfiguration.Shared, JsonSerializer.Default.Deserialize<SaveData>(month)!,
             FeatureDependencies.Offline(new Views()) with { Now = () => new(2026, 12, 30, 13, 0, 0, DateTimeKind.Utc) });
 
-        AssertKept(JsonNode.Parse(month)!, JsonNode.Parse(JsonSerializer.Default.Serialize(game.Save)), "");
-        Assert.All(Enum.GetValues<MapBuilding>(), house => Assert.True(game.MapUnlocks.IsBuildingUnlocked(house), $"{house}"));
-        Assert.Equal("miner", game.Dungeon.Buildings[0].Slots[0].SlotAvatar?.Id);
-        Assert.False(game.Dungeon.Buildings[0].Slots[0].SlotAvatar!.HasTooManyShards);
-        Assert.Equal("copied", game.Replicator.Slots[0].SlotAvatar?.Id);
-        Assert.Equal("traveller", Assert.Single(game.Tavern.ActiveMissions).Party.Single().Id);
+        AssertKept(JsonNode.Parse(month)!, JsonNode.Parse(JsonSerializer.Default.Serialize(features.Save)), "");
+        Assert.All(Enum.GetValues<MapBuilding>(), house => Assert.True(features.MapUnlocks.IsBuildingUnlocked(house), $"{house}"));
+        Assert.Equal("miner", features.Dungeon.Buildings[0].Slots[0].SlotAvatar?.Id);
+        Assert.False(features.Dungeon.Buildings[0].Slots[0].SlotAvatar!.HasTooManyShards);
+        Assert.Equal("copied", features.Replicator.Slots[0].SlotAvatar?.Id);
+        Assert.Equal("traveller", Assert.Single(features.Tavern.ActiveMissions).Party.Single().Id);
 
         static void AssertKept(JsonNode before, JsonNode? after, string path)
         {

@@ -21,14 +21,14 @@ public sealed class BossFightTests : IDisposable
             admin.Guild.GetCurrentAvailableImprovementLevels().Find(level => level.ID.Value == GuildImprovements.BossFights)!));
         session.Run(admin.Guilds.SkipWaitingForBoss());
         member.Look();
-        var fights = new FakeBattleStarter { IsWon = false };
-        fights.Meanwhile = () =>
+        var battleStarter = new FakeBattleStarter { IsWon = false };
+        battleStarter.Meanwhile = () =>
         {
             // A boss may evade a hit.
-            for (var boss = fights.Fought[^1].EnemySquad.Boss!; boss.Level <= kills;)
+            for (var boss = battleStarter.Fought[^1].EnemySquad.Boss!; boss.Level <= kills;)
                 boss.ReceiveDamage(DamageResult.Guaranteed(int.MaxValue));
         };
-        battles = new(member.Features, fights, session.Views);
+        battles = new(member.Features, battleStarter, session.Views);
     }
 
     public void Dispose()

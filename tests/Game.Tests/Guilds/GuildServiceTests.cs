@@ -202,8 +202,8 @@ public sealed class GuildServiceTests : IDisposable
     public void Boss_tickets_are_refilled_every_eight_hours_up_to_the_maximum_and_no_fight_starts_without_one()
     {
         var player = session.AddPlayer();
-        var wallet = player.Features.Currencies;
-        Assert.Equal(2, wallet.GuildBossTickets);
+        var currencies = player.Features.Currencies;
+        Assert.Equal(2, currencies.GuildBossTickets);
         var fights = 0;
         for (var attempt = 0; attempt < 3; attempt++)
             player.Guilds.BossTicket.TrySpend(() =>

@@ -84,8 +84,8 @@ sealed class GuildTestPlayer : IDisposable
 
     Features Start(SaveData save)
     {
-        var around = FeatureDependencies.Offline(session.Views) with { Backend = backend.WithCancellation(run.Token), Now = () => session.Clock.Now, Save = () => lastSave = save.Clone() };
-        around.Account.Set(Id, "pin");
-        return new(config, save, around);
+        var dependencies = FeatureDependencies.Offline(session.Views) with { Backend = backend.WithCancellation(run.Token), Now = () => session.Clock.Now, Save = () => lastSave = save.Clone() };
+        dependencies.Account.Set(Id, "pin");
+        return new(config, save, dependencies);
     }
 }

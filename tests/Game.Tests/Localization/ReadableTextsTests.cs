@@ -73,7 +73,7 @@ public sealed class ReadableTextsTests : IDisposable
         {
             // Hours and minutes take more room than days.
             var now = GameTime.ReleaseDate.AddSeconds(period * raids.GeneralConfig.EventRaidDuration).AddHours(-22.8);
-            var shell = new SampleShell(server: new(), change: around => around with { Now = () => now });
+            var shell = new SampleShell(server: new(), change: dependencies => dependencies with { Now = () => now });
             using var stage = new TestStage(1280, 720) { DrawsFrames = false };
             stage.Show(shell.Show(new EventRaidVM(shell.Raids(), shell.Features.EventRaidLeaderboard)));
             stage.Wait(4);

@@ -53,11 +53,11 @@ public sealed class InvalidProfileTests : IDisposable
     /// <returns>Null if the player is told that there is no answer.</returns>
     PlayerOverviewDisplay.VM? Open(string userId, Dictionary<string, string?> answers)
     {
-        var world = new TestGame(backend: new("http://server.example", line: new(new Server(answers))));
-        var features = world.Features;
-        var dialog = new PlayerOverviewDisplay.VM(world.Views, features.PlayerProfile, features.Arena, features.Guilds);
+        var game = new TestGame(backend: new("http://server.example", httpClient: new(new Server(answers))));
+        var features = game.Features;
+        var dialog = new PlayerOverviewDisplay.VM(game.Views, features.PlayerProfile, features.Arena, features.Guilds);
         stage.Run(dialog.Open(userId));
-        return world.Views.IsTop(dialog) ? dialog : null;
+        return game.Views.IsTop(dialog) ? dialog : null;
     }
 
     sealed class Server(Dictionary<string, string?> answers) : HttpMessageHandler

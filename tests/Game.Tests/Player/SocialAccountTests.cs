@@ -25,7 +25,7 @@ public sealed class SocialAccountTests : IDisposable
         preferences = new Preferences(folder);
         account = new(folder, preferences, key);
         account.Set("own", "pin");
-        backend = new("http://server.example", line: new(server));
+        backend = new("http://server.example", httpClient: new(server));
         saves = new(new(folder, key), account, backend, new(), "here");
     }
 

@@ -4,11 +4,11 @@ public class BusyMinionTests
 {
     public enum Work { Tavern, Mines, Replicator, Squad }
 
-    TestGame world = new();
+    TestGame game = new();
 
-    Features Game => world.Features;
+    Features Game => game.Features;
 
-    IAvatar Tonka => world.Avatars.AllAvatars.Single();
+    IAvatar Tonka => game.Avatars.AllAvatars.Single();
 
     [Theory]
     [InlineData(Work.Tavern)]
@@ -16,13 +16,13 @@ public class BusyMinionTests
     [InlineData(Work.Replicator)]
     public void A_working_minion_is_shown_as_busy_and_gets_no_second_job_even_after_a_restart(Work work)
     {
-        world.Gain(18, 10);
+        game.Gain(18, 10);
         Game.Dungeon.ForcedUnlock();
-        world.Avatars.AddToActiveSquad(Tonka);
+        game.Avatars.AddToActiveSquad(Tonka);
         Employ(work);
         Assert.Equal([work], Jobs());
 
-        world = world.Restart();
+        game = game.Restart();
         Assert.Equal([work], Jobs());
         Assert.All(Cards(), card => Assert.Equal((work == Work.Tavern, work == Work.Mines, work == Work.Replicator, false),
             (card.MissionIndicatorVM.IsMissionVisible, card.MissionIndicatorVM.IsBuildingVisible, card.MissionIndicatorVM.IsReplicatorVisible, card.CanDrag)));
@@ -55,7 +55,7 @@ public class BusyMinionTests
                 slot.Start();
                 break;
             default:
-                world.Avatars.AddToActiveSquad(Tonka);
+                game.Avatars.AddToActiveSquad(Tonka);
                 break;
         }
     }
@@ -65,15 +65,15 @@ public class BusyMinionTests
         (Work.Tavern, Game.Tavern.ActiveMissions.Any(mission => mission.Party.Contains(Tonka))),
         (Work.Mines, Game.Dungeon.Buildings.Any(room => room.Slots.Any(slot => slot.SlotAvatar?.Avatar == Tonka))),
         (Work.Replicator, Game.Replicator.Slots.Any(slot => slot is { IsStarted: true, SlotAvatar: { } minion } && minion.Avatar == Tonka)),
-        (Work.Squad, world.Avatars.RaidAvatars.Contains(Tonka)),
+        (Work.Squad, game.Avatars.RaidAvatars.Contains(Tonka)),
     }.Where(job => job.IsDone).Select(job => job.Work);
 
     /// <summary>The minion's card in the trainer's yard, at a mission, and in the choice of workers and of models for copies.</summary>
     IEnumerable<AvatarTrainerSmallListItemView.VM> Cards()
     {
-        var surroundings = new ProductionDependencies(
-            Game, _ => throw new InvalidOperationException("Nobody looks at a minion here."), new(new SoundPlayer("", isAudible: false)), world.Views);
-        var yard = new AvatarTrainerUI.VM(world.Avatars, world.Artefacts, world.Currencies, surroundings.DetailsOf, world.Views);
+        var dependencies = new ProductionDependencies(
+            Game, _ => throw new InvalidOperationException("Nobody looks at a minion here."), new(new SoundPlayer("", isAudible: false)), game.Views);
+        var yard = new AvatarTrainerUI.VM(game.Avatars, game.Artefacts, game.Currencies, dependencies.DetailsOf, game.Views);
         yard.Resume();
         var place = Game.Tavern.Missions.First(mission => !mission.IsStarted).Slot;
         Game.Tavern.ReplaceMissionByFulfillable(place, [Tonka]);
@@ -81,9 +81,9 @@ public class BusyMinionTests
         return
         [
             yard.SquadSetupViewModel.RosterViewModels.Single(),
-            new TavernDetailsUI.VM(Game.Tavern, Game.Tavern.Missions[place], world.Avatars, world.Currencies, surroundings.DetailsOf, world.Views).FilteredMinionsVMs.Single(),
-            new BuildingSlotDetailUI.VM(Game.Dungeon.Buildings[0], free, surroundings).Picker.FilteredItems.Single(),
-            new ReplicatorSlotDetailUI.VM(Game.Replicator.Slots[^1], surroundings).Picker.FilteredItems.Single(),
+            new TavernDetailsUI.VM(Game.Tavern, Game.Tavern.Missions[place], game.Avatars, game.Currencies, dependencies.DetailsOf, game.Views).FilteredMinionsVMs.Single(),
+            new BuildingSlotDetailUI.VM(Game.Dungeon.Buildings[0], free, dependencies).Picker.FilteredItems.Single(),
+            new ReplicatorSlotDetailUI.VM(Game.Replicator.Slots[^1], dependencies).Picker.FilteredItems.Single(),
         ];
     }
 }

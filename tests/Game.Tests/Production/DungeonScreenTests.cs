@@ -6,7 +6,7 @@ public sealed class DungeonScreenTests : IDisposable
     readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Features features;
-    readonly ProductionDependencies game;
+    readonly ProductionDependencies dependencies;
     readonly List<ViewModel> screens = [];
     int saves;
 
@@ -18,7 +18,7 @@ public sealed class DungeonScreenTests : IDisposable
         // The third minion has too many shards for a new place, the fourth isn't recruited yet.
         foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 61), (3, 1) })
             features.Avatars.GainSpecificShard(shard, amount);
-        game = new(features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
+        dependencies = new(features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
         views.NavigateTo(new Porch.VM());
     }
@@ -44,15 +44,15 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void Collecting_from_the_mines_pays_out_each_store_once()
     {
-        var dungeon = Own(new DungeonUI.VM(game));
+        var dungeon = Own(new DungeonUI.VM(dependencies));
         views.NavigateTo(dungeon);
         stage.Wait(.5);
         var stored = features.Dungeon.Buildings.Select(room => (long)room.Storage).ToArray();
         for (var i = 0; i < 2; i++)
             foreach (var store in stage.Root.FindDescendants<BuildingCollectView>(onlyActive: true).ToArray())
                 stage.Click(store.FindDescendants<TextButton>().Single());
-        var purse = features.Currencies;
-        Assert.Equal(stored, new long[] { purse.Gold, purse.Diamonds, purse.Souls, purse.Portals, features.Save.Rewards.ArtefactRewards.Count, features.Save.Rewards.TrapRewards.Sum(card => card.Amount) });
+        var currencies = features.Currencies;
+        Assert.Equal(stored, new long[] { currencies.Gold, currencies.Diamonds, currencies.Souls, currencies.Portals, features.Save.Rewards.ArtefactRewards.Count, features.Save.Rewards.TrapRewards.Sum(card => card.Amount) });
         Assert.Equal(6, saves);
 
         dungeon.Close();
@@ -62,7 +62,7 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void The_view_model_of_a_store_is_not_updated_while_its_screen_is_closed()
     {
-        var dungeon = Own(new DungeonUI.VM(game));
+        var dungeon = Own(new DungeonUI.VM(dependencies));
         Mine.Collect();
         var store = dungeon.Rooms[0].CollectViewModel;
         var changes = 0;
@@ -86,7 +86,7 @@ public sealed class DungeonScreenTests : IDisposable
         Mine.BuySlot(slot);
         if (way == "onto another")
             slot.UpdateSlotAvatar(features.Avatars.AllAvatars[0]);
-        var screen = Own(new BuildingSlotDetailUI.VM(Mine, slot, game));
+        var screen = Own(new BuildingSlotDetailUI.VM(Mine, slot, dependencies));
         views.NavigateTo(screen);
         stage.Wait(.5);
 
@@ -114,7 +114,7 @@ public sealed class DungeonScreenTests : IDisposable
     public void Slots_and_their_upgrades_can_be_bought_only_with_enough_trophies()
     {
         Mine.UpgradeProduction(12);
-        var room = Own(new BuildingUpgradeView.VM(Mine, game));
+        var room = Own(new BuildingUpgradeView.VM(Mine, dependencies));
         var place = room.SlotVMs[1];
         Assert.Equal((BuildingSlotUI.State.ForSale, true), (place.State, place.IsTooExpensive));
         place.Buy();
@@ -123,7 +123,7 @@ public sealed class DungeonScreenTests : IDisposable
         place.Buy();
         Assert.Equal((BuildingSlotUI.State.Free, 3L), (place.State, features.Currencies.Trophies));
 
-        var popup = Own(new SlotUpgradeUI.VM(Mine.Slots[1], SlotUpgradeTexts.Dungeon, game));
+        var popup = Own(new SlotUpgradeUI.VM(Mine.Slots[1], SlotUpgradeTexts.Dungeon, dependencies));
         views.NavigateTo(popup);
         popup.ChangeLevel(3);
         popup.Activate();
@@ -139,7 +139,7 @@ public sealed class DungeonScreenTests : IDisposable
         var slot = Mine.Slots[0];
         Mine.BuySlot(slot);
         slot.UpdateSlotAvatar(features.Avatars.AllAvatars[0]);
-        var (mines, room) = (Own(new DungeonUI.VM(game)), Own(new BuildingUpgradeView.VM(Mine, game)));
+        var (mines, room) = (Own(new DungeonUI.VM(dependencies)), Own(new BuildingUpgradeView.VM(Mine, dependencies)));
         features.Avatars.GainSpecificShard(0, 50);
         features.Avatars.AllAvatars[0].Evolve(1);
         views.NavigateTo(mines);

@@ -18,15 +18,15 @@ public class DungeonTests
 
     static TestGame Open(int amount = 0)
     {
-        var world = new TestGame(config: config);
-        world.Features.Dungeon.ForcedUnlock();
-        var mine = Mine(world);
+        var game = new TestGame(config: config);
+        game.Features.Dungeon.ForcedUnlock();
+        var mine = Mine(game);
         Assert.Equal(200, mine.Collect());
         mine.Update(amount * 3600.0);
-        return world;
+        return game;
     }
 
-    static Building Mine(TestGame world) => world.Features.Dungeon.Buildings[0];
+    static Building Mine(TestGame game) => game.Features.Dungeon.Buildings[0];
 
     [Theory]
     [InlineData(0, 1)]
@@ -47,17 +47,17 @@ public class DungeonTests
     [Fact]
     public void Won_fights_unlock_the_mines_one_by_one_with_full_stores()
     {
-        var world = new TestGame(config: config);
-        var dungeon = world.Features.Dungeon;
+        var game = new TestGame(config: config);
+        var dungeon = game.Features.Dungeon;
         var opened = 0;
-        Mine(world).OnUnlock += () => opened++;
+        Mine(game).OnUnlock += () => opened++;
         dungeon.IncreaseUnlockProgressForAllBuildings(13);
-        world.Features.Update(Day);
-        Assert.Equal((false, 1, 0.0, false), (Mine(world).IsUnlocked, Mine(world).RemainingUnlocks, Mine(world).Amount, dungeon.IsStorageFullOnAnyBuilding));
+        game.Features.Update(Day);
+        Assert.Equal((false, 1, 0.0, false), (Mine(game).IsUnlocked, Mine(game).RemainingUnlocks, Mine(game).Amount, dungeon.IsStorageFullOnAnyBuilding));
         dungeon.IncreaseUnlockProgressForAllBuildings(1);
         dungeon.IncreaseUnlockProgressForAllBuildings(1);
-        world.Features.Update(1);
-        Assert.Equal((true, 1, 200.0, true), (Mine(world).IsNew, opened, Mine(world).Amount, dungeon.IsStorageFullOnAnyBuilding));
+        game.Features.Update(1);
+        Assert.Equal((true, 1, 200.0, true), (Mine(game).IsNew, opened, Mine(game).Amount, dungeon.IsStorageFullOnAnyBuilding));
         Assert.Single(dungeon.Buildings, building => building.IsUnlocked);
     }
 
@@ -86,31 +86,31 @@ public class DungeonTests
     [InlineData("Tonka", 250, 10, 1.5)]
     public void Production_grows_with_the_shards_of_the_working_minion_up_to_a_limit(string name, int shards, double hours, double byShards)
     {
-        var world = Open();
-        var minion = world.Gain(world.AvatarGenerator.NameToShardId(name, 0), shards);
+        var game = Open();
+        var minion = game.Gain(game.AvatarGenerator.NameToShardId(name, 0), shards);
         Assert.Equal(Rarity.Common, minion.Rarity);
-        var slot = Mine(world).Slots[0];
+        var slot = Mine(game).Slots[0];
         slot.IsUnlocked = true;
         slot.Upgrade(240);
         slot.UpdateSlotAvatar(minion);
-        Mine(world).Update(hours * 3600);
-        Assert.Equal(hours * (1 + .5 + byShards), Mine(world).Amount, 6);
+        Mine(game).Update(hours * 3600);
+        Assert.Equal(hours * (1 + .5 + byShards), Mine(game).Amount, 6);
     }
 
     [Fact]
     public void A_minion_that_works_in_a_mine_has_no_other_job_even_after_a_restart()
     {
-        var world = Open();
-        var (worker, other, big) = (world.Gain(Tonka, 5), world.Gain(3, 5), world.Gain(0, 11));
-        world.Avatars.AddToActiveSquad(worker);
-        var (first, second) = (Mine(world).Slots[0], Mine(world).Slots[1]);
+        var game = Open();
+        var (worker, other, big) = (game.Gain(Tonka, 5), game.Gain(3, 5), game.Gain(0, 11));
+        game.Avatars.AddToActiveSquad(worker);
+        var (first, second) = (Mine(game).Slots[0], Mine(game).Slots[1]);
         first.UpdateSlotAvatar(worker);
-        Assert.Empty(world.Avatars.RaidAvatars);
+        Assert.Empty(game.Avatars.RaidAvatars);
         second.UpdateSlotAvatar(worker);
         second.UpdateSlotAvatar(big);
         Assert.False(second.HasMinion);
 
-        var later = world.Restart();
+        var later = game.Restart();
         Assert.Equal([false, true, true], later.Avatars.AllAvatars.Select(avatar => avatar.IsAvailable));
         var slot = Mine(later).Slots[0];
         Assert.Equal(worker.Id, slot.SlotAvatar!.Id);
@@ -142,14 +142,14 @@ public class DungeonTests
                 { "configId": 2, "unlocks": 28, "amount": 7.5, "productionLevel": 3, "filter": null, "avatarsInSlots": [ { "avatarId": "gone", "isUnlocked": true, "level": 4 } ] },
                 { "configId": 0, "unlocks": 99, "amount": 1e30, "storageLevel": 1000, "avatarsInSlots": null } ] } }
             """)!;
-        var world = new TestGame(save, config);
-        var buildings = world.Features.Dungeon.Buildings;
+        var game = new TestGame(save, config);
+        var buildings = game.Features.Dungeon.Buildings;
         Assert.Equal([2, 0, 1, 3, 4, 5], buildings.Select(building => building.ConfigId));
         Assert.Equal((7.5, 3, 3), (buildings[0].Amount, buildings[0].Level, buildings[0].Slots.Count));
         Assert.Equal((true, true, 14), (buildings[0].Slots[0].IsUnlocked, buildings[0].Slots[0].HasMinion, buildings[0].Slots[0].MaxCards));
         Assert.Equal((400.0, true), (buildings[1].Amount, buildings[1].MaxStorageLevelReached));
-        world.Features.Update(Day);
-        Assert.Equal(["old"], world.Save.Clone().Dungeon.Buildings.Where(building => building.ConfigId == 77).Select(building => building.Id));
+        game.Features.Update(Day);
+        Assert.Equal(["old"], game.Save.Clone().Dungeon.Buildings.Where(building => building.ConfigId == 77).Select(building => building.Id));
     }
 
     [Theory]

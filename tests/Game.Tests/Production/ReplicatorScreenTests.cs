@@ -15,10 +15,10 @@ public sealed class ReplicatorScreenTests : IDisposable
         // The last minion has too many shards for a new chamber.
         foreach (var (shard, amount) in new[] { (0, 16), (1, 25), (2, 101) })
             features.Avatars.GainSpecificShard(shard, amount);
-        var game = new ProductionDependencies(
+        var dependencies = new ProductionDependencies(
             features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
-        views.NavigateTo(hall = new(game));
+        views.NavigateTo(hall = new(dependencies));
         stage.Wait(.5);
     }
 

@@ -3,11 +3,11 @@ namespace Brindlefog.Tests;
 public class ReplicatorTests
 {
     readonly ManualClock clock = new();
-    TestGame world;
+    TestGame game;
 
-    public ReplicatorTests() => world = new(clock: clock);
+    public ReplicatorTests() => game = new(clock: clock);
 
-    Replicator Replicator => world.Features.Replicator;
+    Replicator Replicator => game.Features.Replicator;
 
     ReplicatorSlot Slot => Replicator.Slots[0];
 
@@ -15,22 +15,22 @@ public class ReplicatorTests
     public void A_replication_survives_a_restart_at_every_step()
     {
         var (minion, other) = (Gain(Rarity.Common, 16), Gain(Rarity.Rare, 5));
-        world.Avatars.AddToActiveSquad(minion);
+        game.Avatars.AddToActiveSquad(minion);
         Slot.UpdateSlotAvatar(minion);
         Slot.AddSoul();
         Slot.Start();
         Assert.Equal((8L, 2, TimeSpan.FromHours(1), 1f, 12), (Slot.AddedSouls, Slot.RewardCards, Slot.RemainingDuration, Slot.Progress, Slot.FinishDiamondCost));
-        Assert.Empty(world.Avatars.RaidAvatars);
+        Assert.Empty(game.Avatars.RaidAvatars);
 
-        world = world.Restart();
+        game = game.Restart();
         Assert.Equal([minion.Id], Busy());
-        Slot.UpdateSlotAvatar(world.Avatars.AllAvatars.First(avatar => avatar.Id == other.Id));
+        Slot.UpdateSlotAvatar(game.Avatars.AllAvatars.First(avatar => avatar.Id == other.Id));
         Slot.Claim();
         Pass(minutes: 45);
         Assert.Equal((minion.Id, .25f, 3, false), (Slot.SlotAvatar!.Id, Slot.Progress, Slot.FinishDiamondCost, Replicator.HasFinishedReplicatedMinion));
 
         clock.Advance(TimeSpan.FromMinutes(15));
-        world = world.Restart();
+        game = game.Restart();
         Assert.True(Replicator.HasFinishedReplicatedMinion);
         Assert.Equal([minion.Id], Busy());
         Slot.Claim();
@@ -38,9 +38,9 @@ public class ReplicatorTests
         Assert.Equal((false, false, null), (Replicator.HasFinishedReplicatedMinion, Slot.IsStarted, Slot.SlotAvatar));
         Assert.Empty(Busy());
 
-        world = world.Restart();
-        RewardsTests.TakeAll(world);
-        Assert.Equal([18, 5], world.Avatars.AllAvatars.Select(avatar => avatar.Shards));
+        game = game.Restart();
+        RewardsTests.TakeAll(game);
+        Assert.Equal([18, 5], game.Avatars.AllAvatars.Select(avatar => avatar.Shards));
     }
 
     /// <summary>Souls per card: the root of the shards, times 1, 2.83, 5.2 or 8 by rarity.</summary>
@@ -117,8 +117,8 @@ public class ReplicatorTests
         Slot.Start();
         if (how == "the clock stood a year ahead")
         {
-            world.Save.Replicator.Slots[0].StartDate += TimeSpan.FromDays(365);
-            world.Features.Update(0);
+            game.Save.Replicator.Slots[0].StartDate += TimeSpan.FromDays(365);
+            game.Features.Update(0);
         }
         Pass(minutes: 29);
         Assert.False(Slot.IsFinished);
@@ -130,9 +130,9 @@ public class ReplicatorTests
         else
             clock.Advance(TimeSpan.FromMinutes(1));
         if (how == "the program is closed")
-            world = world.Restart();
+            game = game.Restart();
         else
-            world.Features.Update(60);
+            game.Features.Update(60);
         Assert.Equal((true, true, TimeSpan.Zero), (Slot.IsFinished, Replicator.HasFinishedReplicatedMinion, Slot.RemainingDuration));
     }
 
@@ -160,10 +160,10 @@ public class ReplicatorTests
     public void Missing_slots_are_added_to_a_save_and_unknown_ones_are_kept(string slots, string expected)
     {
         var save = JsonSerializer.Default.Deserialize<SaveData>($$"""{ "replicator": { "slots": {{slots}}, "filter": null } }""")!;
-        world = new(save, clock: clock);
-        world.Features.Update(1);
+        game = new(save, clock: clock);
+        game.Features.Update(1);
         Assert.Equal(expected, string.Join(", ", Replicator.Slots.Select(slot => $"{slot.Index}{(slot.IsUnlocked ? " open" : "")}")));
-        Assert.Equal(slots.Contains('9'), world.Save.Clone().Replicator.Slots.Any(slot => slot is { ConfigId: 9, IsStarted: true }));
+        Assert.Equal(slots.Contains('9'), game.Save.Clone().Replicator.Slots.Any(slot => slot is { ConfigId: 9, IsStarted: true }));
     }
 
     [Fact]
@@ -172,8 +172,8 @@ public class ReplicatorTests
         var minion = Gain(Rarity.Common, 5);
         Slot.UpdateSlotAvatar(minion);
         Slot.Start();
-        var save = JsonSerializer.Default.Serialize(world.Save).Replace($"\"shardId\":{minion.ShardId},", "\"shardId\":12345,");
-        world = new(JsonSerializer.Default.Deserialize<SaveData>(save), clock: clock);
+        var save = JsonSerializer.Default.Serialize(game.Save).Replace($"\"shardId\":{minion.ShardId},", "\"shardId\":12345,");
+        game = new(JsonSerializer.Default.Deserialize<SaveData>(save), clock: clock);
         Assert.Equal((true, null), (Slot.IsStarted, Slot.SlotAvatar));
         Pass(minutes: 30);
         Slot.Claim();
@@ -181,13 +181,13 @@ public class ReplicatorTests
         Assert.True(Slot.CanStart);
     }
 
-    IAvatar Gain(Rarity rarity, int shards) => world.Gain(world.AvatarGenerator.AllConfigs.First(config => config.Rarity == rarity).ShardId, shards);
+    IAvatar Gain(Rarity rarity, int shards) => game.Gain(game.AvatarGenerator.AllConfigs.First(config => config.Rarity == rarity).ShardId, shards);
 
     void Pass(double minutes)
     {
         clock.Advance(TimeSpan.FromMinutes(minutes));
-        world.Features.Update(minutes * 60);
+        game.Features.Update(minutes * 60);
     }
 
-    List<string> Busy() => [.. world.Avatars.AllAvatars.Where(avatar => avatar.IsOnReplication).Select(avatar => avatar.Id)];
+    List<string> Busy() => [.. game.Avatars.AllAvatars.Where(avatar => avatar.IsOnReplication).Select(avatar => avatar.Id)];
 }

@@ -7,29 +7,29 @@ public class ResetTests
     /// <summary>Counters that may change with any action.</summary>
     static readonly string[] counters = ["publicGame.stats.", "achievements.", "dailyQuests.", "weeklyQuests.", "guild.work."];
 
-    readonly TestGame world = new();
+    readonly TestGame game = new();
 
-    Reset Reset => world.Features.Reset;
+    Reset Reset => game.Features.Reset;
 
-    Raid Road => world.Features.Raids.MainRaid;
+    Raid Road => game.Features.Raids.MainRaid;
 
     [Fact]
     public void A_reset_removes_only_stages_and_upgrades_and_pays_the_announced_souls()
     {
-        var tonka = world.Gain(18, 300);
+        var tonka = game.Gain(18, 300);
         tonka.Evolve(1);
         tonka.UpgradeHealth(12);
         tonka.UpgradeAttack(5);
-        world.Gain(3, 30).UpgradeSpeed(4);
-        world.Avatars.AddToActiveSquad(tonka);
+        game.Gain(3, 30).UpgradeSpeed(4);
+        game.Avatars.AddToActiveSquad(tonka);
         Road.SkipTo(40);
         Assert.Equal((21, 40, 80f, 0f), (Reset.ResetAvatarLevels, Reset.ResetRaidLevels, Reset.ExpectedGoldBoost, Reset.GoldBoost));
         var promised = Reset.SoulsForReset;
         Assert.Equal(10 + 200, promised);
 
-        var (before, saves) = (Leaves(world.Save), world.Saves);
+        var (before, saves) = (Leaves(game.Save), game.Saves);
         Reset.Perform();
-        var after = Leaves(world.Save);
+        var after = Leaves(game.Save);
 
         Assert.Equal(int.Parse(before["currency.souls"]) + promised, int.Parse(after["currency.souls"]));
         Assert.Equal(
@@ -40,8 +40,8 @@ public class ResetTests
             before.Keys.Union(after.Keys)
                 .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path) && !counters.Any(counter => path.StartsWith(counter, StringComparison.Ordinal)))
                 .Order(StringComparer.Ordinal));
-        Assert.Equal((0, 0f, 80f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, world.Saves));
-        Assert.Equal(180, world.Rewards.ApplyGoldBoost(100));
+        Assert.Equal((0, 0f, 80f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, game.Saves));
+        Assert.Equal(180, game.Rewards.ApplyGoldBoost(100));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public class ResetTests
         Reset.Perform();
         Road.SkipTo(7);
         Reset.Perform();
-        var later = world.Restart().Features;
+        var later = game.Restart().Features;
         Assert.Equal((40, 7, 2, 80f), (later.Reset.MaxResetStage, later.Reset.LastResetStage, later.Reset.TotalResets, later.Reset.GoldBoost));
         Assert.Equal(181, later.CurrencyBoni.TotalBonus(Currency.Gold) * 100 + 1);
     }
@@ -66,8 +66,8 @@ public class ResetTests
             if (change.PropertyName == nameof(Reset.SoulsForReset))
                 offers.Add(Reset.SoulsForReset);
         };
-        world.Gain(18, 30).UpgradeHealth(2);
-        world.Gain(3, 30).UpgradeSpecial(4);
+        game.Gain(18, 30).UpgradeHealth(2);
+        game.Gain(3, 30).UpgradeSpecial(4);
         Road.SkipTo(1);
         Assert.Equal([1, 3, 8], offers);
     }
@@ -77,7 +77,7 @@ public class ResetTests
     {
         Road.SkipTo(8);
         Reset.Perform();
-        var screen = new ResetUI.VM(Reset, world.Views);
+        var screen = new ResetUI.VM(Reset, game.Views);
         Assert.Equal(("16%", "16%", "<color=#FFF>+0</color>", false, false), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         screen.PerformReset();
         Assert.Equal(1, Reset.TotalResets);
@@ -86,12 +86,12 @@ public class ResetTests
         Assert.Equal(("16%", "16%", "+15", false, true), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         Road.SkipTo(9);
         Assert.Equal(("18%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
-        world.Views.NavigateTo(screen);
+        game.Views.NavigateTo(screen);
         screen.StartOver();
         // A reset can't be undone, so it needs a confirmation.
         Assert.Equal(1, Reset.TotalResets);
-        ((PopupUI.VM)world.Views.GetTop()!).ButtonViewModels[^1].Click(null!);
-        Assert.False(world.Views.IsOnStack(screen));
+        ((PopupUI.VM)game.Views.GetTop()!).ButtonViewModels[^1].Click(null!);
+        Assert.False(game.Views.IsOnStack(screen));
         Assert.Equal(2, Reset.TotalResets);
     }
 

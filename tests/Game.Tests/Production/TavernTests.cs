@@ -3,17 +3,17 @@ namespace Brindlefog.Tests;
 public class TavernTests
 {
     readonly ManualClock clock = new();
-    TestGame world;
+    TestGame game;
 
     public TavernTests()
     {
-        world = new(clock: clock);
+        game = new(clock: clock);
         // Minions of every faction and type, so that every requirement can be met.
-        foreach (var minion in world.AvatarGenerator.ReceivableConfigs.Select(config => config.ShardId).Distinct())
-            world.Gain(minion, 30);
+        foreach (var minion in game.AvatarGenerator.ReceivableConfigs.Select(config => config.ShardId).Distinct())
+            game.Gain(minion, 30);
     }
 
-    Tavern Tavern => world.Features.Tavern;
+    Tavern Tavern => game.Features.Tavern;
 
     [Fact]
     public void A_mission_survives_a_restart_at_every_step()
@@ -23,7 +23,7 @@ public class TavernTests
         Send(0);
         var party = Tavern.Missions[0].Party.Select(minion => minion.Id).ToList();
         Assert.Equal(party, Busy());
-        Assert.DoesNotContain(world.Avatars.RaidAvatars, minion => party.Contains(minion.Id));
+        Assert.DoesNotContain(game.Avatars.RaidAvatars, minion => party.Contains(minion.Id));
 
         Restart();
         Assert.Equal(party, Busy());
@@ -35,16 +35,16 @@ public class TavernTests
 
         Restart();
         Assert.Equal((true, party.Count), (Tavern.HasFinishedMissions, Busy().Count));
-        var (done, gold) = (Tavern.Missions[0], world.Currencies.Gold);
+        var (done, gold) = (Tavern.Missions[0], game.Currencies.Gold);
         done.Claim();
         done.Claim();
-        Assert.Equal((0, 1), (Busy().Count, world.Saves));
+        Assert.Equal((0, 1), (Busy().Count, game.Saves));
         Assert.Equal((MissionDifficulty.Easy, false), (Tavern.Missions[0].Difficulty, Tavern.Missions[0].IsStarted));
 
         Restart();
         Assert.Equal(4, Tavern.Missions.Count);
-        RewardsTests.TakeAll(world);
-        Assert.Equal(gold + done.Rewards.Where(reward => reward.Currency == Currency.Gold).Sum(reward => reward.TotalAmount), world.Currencies.Gold);
+        RewardsTests.TakeAll(game);
+        Assert.Equal(gold + done.Rewards.Where(reward => reward.Currency == Currency.Gold).Sum(reward => reward.TotalAmount), game.Currencies.Gold);
     }
 
     [Fact]
@@ -68,9 +68,9 @@ public class TavernTests
         Pass(hours: 8);
         foreach (var mission in Tavern.FinishedMissions.ToList())
             mission.Claim();
-        Assert.Single(world.Save.Rewards.CurrencyRewards);
+        Assert.Single(game.Save.Rewards.CurrencyRewards);
         Tavern.FinishedMissions.Single().Claim();
-        Assert.Equal((2, 0), (world.Save.Rewards.CurrencyRewards.Count, Busy().Count));
+        Assert.Equal((2, 0), (game.Save.Rewards.CurrencyRewards.Count, Busy().Count));
     }
 
     [Fact]
@@ -100,7 +100,7 @@ public class TavernTests
         Tavern.Update();
         Send(0);
         var now = new ManualClock();
-        world = new(world.Save.Clone(), clock: now);
+        game = new(game.Save.Clone(), clock: now);
         Tavern.Update();
         Assert.Equal(TimeSpan.FromHours(4), Tavern.Missions[0].RemainingDuration);
         Assert.Equal(TimeSpan.FromHours(14), Tavern.RemainingDuration);
@@ -131,13 +131,13 @@ public class TavernTests
             foreach (var mission in config["missions"]!["missions"]!.AsArray())
                 (mission!["id"], mission["from"]) = ((int)mission["id"]! + 1000, 300);
         });
-        world = world.Restart(others);
+        game = game.Restart(others);
         Assert.Equal([MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard], Tavern.Missions.Select(mission => mission.Difficulty));
         Assert.NotEqual(waiting, Ids()[3]);
         Pass(hours: 4);
         Tavern.Missions[0].Claim();
         Assert.Empty(Busy());
-        Assert.Single(world.Save.Rewards.CurrencyRewards);
+        Assert.Single(game.Save.Rewards.CurrencyRewards);
     }
 
     [Fact]
@@ -145,8 +145,8 @@ public class TavernTests
     {
         Send(3);
         var (gone, others) = (Tavern.Missions[3].Party.First().ShardId, Busy().Count - 1);
-        var save = JsonSerializer.Default.Serialize(world.Save).Replace($"\"shardId\":{gone},", "\"shardId\":12345,");
-        world = new(JsonSerializer.Default.Deserialize<SaveData>(save), clock: clock);
+        var save = JsonSerializer.Default.Serialize(game.Save).Replace($"\"shardId\":{gone},", "\"shardId\":12345,");
+        game = new(JsonSerializer.Default.Deserialize<SaveData>(save), clock: clock);
         Assert.Equal(others, Busy().Count);
         Pass(hours: 12);
         Tavern.Missions[3].Claim();
@@ -159,7 +159,7 @@ public class TavernTests
         var mission = Tavern.Missions[3];
         mission.Start();
         Assert.False(mission.IsStarted);
-        foreach (var minion in world.Avatars.AllAvatars)
+        foreach (var minion in game.Avatars.AllAvatars)
         {
             foreach (var chair in mission.Slots.Where(chair => chair.IsEmpty))
                 Assert.Equal(chair.Requirement.IsMetBy(minion), chair.Accepts(minion));
@@ -178,16 +178,16 @@ public class TavernTests
     [InlineData(AvatarType.Tank, AvatarFaction.Greenskins, true)]
     [InlineData(AvatarType.None, AvatarFaction.Greenskins, true)]
     public void A_requirement_can_name_a_type_a_faction_both_or_neither(AvatarType type, AvatarFaction faction, bool isMet) =>
-        Assert.Equal(isMet, new MissionRequirement(type, faction).IsMetBy(world.Avatars.AllAvatars.First(minion => minion is { Type: AvatarType.Tank, Faction: AvatarFaction.Greenskins })));
+        Assert.Equal(isMet, new MissionRequirement(type, faction).IsMetBy(game.Avatars.AllAvatars.First(minion => minion is { Type: AvatarType.Tank, Faction: AvatarFaction.Greenskins })));
 
     [Fact]
     public void Replacing_a_running_mission_with_an_easier_one_frees_its_minions()
     {
         Send(0);
-        Tavern.ReplaceMissionByFulfillable(0, world.Avatars.AllAvatars);
+        Tavern.ReplaceMissionByFulfillable(0, game.Avatars.AllAvatars);
         Assert.Empty(Busy());
         var wish = Assert.Single(Tavern.Missions[0].Slots).Requirement;
-        Assert.Equal(new(AvatarType.None, world.Avatars.AllAvatars[0].Faction), wish);
+        Assert.Equal(new(AvatarType.None, game.Avatars.AllAvatars[0].Faction), wish);
     }
 
     [Fact]
@@ -197,13 +197,13 @@ public class TavernTests
         Send(3);
         Tavern.Missions[3].Finish();
         Pass(hours: 1);
-        var reminders = new TavernReminders(Tavern, world.Features.MapUnlocks);
+        var reminders = new TavernReminders(Tavern, game.Features.MapUnlocks);
         Assert.Empty(reminders.GetReminders());
-        world.Features.Raids.MainRaid.SkipTo(150);
+        game.Features.Raids.MainRaid.SkipTo(150);
         Assert.Equal([13 * 3600, 3 * 3600], reminders.GetReminders().Select(reminder => reminder.Delay));
     }
 
-    void Restart() => world = world.Restart();
+    void Restart() => game = game.Restart();
 
     void Pass(double hours)
     {
@@ -221,10 +221,10 @@ public class TavernTests
     void Fill(TavernMission mission)
     {
         foreach (var chair in mission.Slots)
-            chair.AddAvatar(world.Avatars.AllAvatars.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
+            chair.AddAvatar(game.Avatars.AllAvatars.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
     }
 
-    List<string> Busy() => [.. world.Avatars.AllAvatars.Where(minion => minion.IsOnAMission).Select(minion => minion.Id)];
+    List<string> Busy() => [.. game.Avatars.AllAvatars.Where(minion => minion.IsOnAMission).Select(minion => minion.Id)];
 
-    List<string> Ids() => [.. world.Save.Tavern.Missions.OrderBy(mission => mission.Slot).Select(mission => mission.Id)];
+    List<string> Ids() => [.. game.Save.Tavern.Missions.OrderBy(mission => mission.Slot).Select(mission => mission.Id)];
 }

@@ -5,9 +5,9 @@ public sealed class AchievementTests : IDisposable
     const string Damage = "achievement_damage", Spirits = "achievement_train_minions_soul";
 
     readonly MainLoop loop = new();
-    TestGame world = new();
+    TestGame game = new();
 
-    Achievements Achievements => world.Features.Achievements;
+    Achievements Achievements => game.Features.Achievements;
 
     public void Dispose() => loop.Dispose();
 
@@ -26,9 +26,9 @@ public sealed class AchievementTests : IDisposable
         for (var time = 0; time < 2; time++)
         {
             Achievements.Claim(Damage);
-            world = world.Restart();
+            game = game.Restart();
         }
-        Assert.Equal((2, 2), (Achievements.CompletedCount, world.Save.Rewards.CurrencyRewards.Count));
+        Assert.Equal((2, 2), (Achievements.CompletedCount, game.Save.Rewards.CurrencyRewards.Count));
         Assert.Equal(Achievements[Damage, 2], Achievements.Active[0]);
     }
 
@@ -36,16 +36,16 @@ public sealed class AchievementTests : IDisposable
     public void An_achievement_that_needs_a_pass_leads_to_the_shop_and_can_be_claimed_once_the_pass_is_owned()
     {
         Achievements.Set(Spirits, Achievements[Spirits, 0]!.Required);
-        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Views);
+        var wall = new AchievementsUI.VM(Achievements, game.Currencies, game.Views);
         var board = wall.AchievementViewModels[0];
         Assert.Equal((Spirits, PassType.SOUL), (board.Id, board.NeededPassType));
         board.TryClaim();
-        var question = Assert.IsType<PopupUI.VM>(world.Views.GetTop());
+        var question = Assert.IsType<PopupUI.VM>(game.Views.GetTop());
         question.ButtonViewModels[1].Click(null!);
-        Assert.Same(world.Shop, world.Views.GetTop());
+        Assert.Same(game.Shop, game.Views.GetTop());
         Assert.Equal(0, Achievements.CompletedCount);
 
-        world.Save.Achievements.UnlockPass(PassType.SOUL);
+        game.Save.Achievements.UnlockPass(PassType.SOUL);
         wall.Resume();
         Assert.Equal(PassType.NONE, board.NeededPassType);
         board.TryClaim();
@@ -62,17 +62,17 @@ public sealed class AchievementTests : IDisposable
                 calls.Add(Achievements.HasNewClaimableAchievement);
         };
         Achievements.Set(Damage, int.MaxValue);
-        new AchievementsUI.VM(Achievements, world.Currencies, world.Views).Resume();
+        new AchievementsUI.VM(Achievements, game.Currencies, game.Views).Resume();
         Achievements.Claim(Damage);
         Assert.Equal([true, false], calls);
-        Assert.False(world.Restart().Features.Achievements.HasNewClaimableAchievement);
+        Assert.False(game.Restart().Features.Achievements.HasNewClaimableAchievement);
     }
 
     /// <summary>Nothing may move away from where the player is about to click.</summary>
     [Fact]
     public void Achievements_keep_their_positions_while_their_screen_is_open()
     {
-        var wall = new AchievementsUI.VM(Achievements, world.Currencies, world.Views);
+        var wall = new AchievementsUI.VM(Achievements, game.Currencies, game.Views);
         wall.Resume();
         var before = wall.AchievementViewModels;
         var board = before.Last(board => board.PassType == PassType.NONE);
@@ -90,7 +90,7 @@ public sealed class AchievementTests : IDisposable
     public void Platforms_receive_the_total_progress_across_all_steps_of_an_achievement()
     {
         var platform = new Platform();
-        var features = new Features(world.Config, new(), FeatureDependencies.Offline(world.Views) with { PlatformAchievements = [platform] });
+        var features = new Features(game.Config, new(), FeatureDependencies.Offline(game.Views) with { PlatformAchievements = [platform] });
         features.Avatars.GainSpecificShard(3, 40);
         features.Avatars.GainSpecificShard(3, 2);
         Assert.Equal(

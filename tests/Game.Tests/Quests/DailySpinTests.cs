@@ -3,15 +3,15 @@ namespace Brindlefog.Tests;
 public class DailySpinTests
 {
     readonly ManualClock clock = new();
-    TestGame world;
+    TestGame game;
 
     public DailySpinTests()
     {
-        world = new(clock: clock);
-        world.Currencies.Set(new() { Spins = 6, Diamonds = 25 });
+        game = new(clock: clock);
+        game.Currencies.Set(new() { Spins = 6, Diamonds = 25 });
     }
 
-    DailySpins Wheel => world.Features.DailySpins;
+    DailySpins Wheel => game.Features.DailySpins;
 
     public static TheoryData<int, int> Draws => new() { { 0, 0 }, { 249, 0 }, { 250, 1 }, { 499, 1 }, { 500, 2 }, { 999, 2 } };
 
@@ -28,18 +28,18 @@ public class DailySpinTests
     {
         IReadOnlyList<int> boards = [];
         Wheel.Spin(spins, diamonds, landed => boards = landed);
-        Assert.Equal((spins, 1), (boards.Count, world.Saves));
+        Assert.Equal((spins, 1), (boards.Count, game.Saves));
 
-        world = world.Restart();
-        Assert.Equal((6 - spins, 25 - diamonds, spins), (world.Currencies.Spins, world.Currencies.Diamonds, Wheel.SpinsUsed));
-        var owned = world.Save.Currency.Clone();
+        game = game.Restart();
+        Assert.Equal((6 - spins, 25 - diamonds, spins), (game.Currencies.Spins, game.Currencies.Diamonds, Wheel.SpinsUsed));
+        var owned = game.Save.Currency.Clone();
         foreach (var board in boards)
             owned.Increment(Wheel.Rewards[board].Currency, Wheel.Rewards[board].Amount);
-        RewardsTests.TakeAll(world);
-        Assert.Equal($"{owned}", $"{world.Save.Currency}");
-        world = world.Restart();
-        RewardsTests.TakeAll(world);
-        Assert.Equal($"{owned}", $"{world.Save.Currency}");
+        RewardsTests.TakeAll(game);
+        Assert.Equal($"{owned}", $"{game.Save.Currency}");
+        game = game.Restart();
+        RewardsTests.TakeAll(game);
+        Assert.Equal($"{owned}", $"{game.Save.Currency}");
     }
 
     [Theory]
@@ -49,7 +49,7 @@ public class DailySpinTests
     {
         IReadOnlyList<int>? boards = null;
         Wheel.Spin(spins, diamonds, landed => boards = landed);
-        Assert.Equal((0, 6, 25, 0), (boards!.Count, world.Currencies.Spins, world.Currencies.Diamonds, world.Save.Rewards.CurrencyRewards.Count));
+        Assert.Equal((0, 6, 25, 0), (boards!.Count, game.Currencies.Spins, game.Currencies.Diamonds, game.Save.Rewards.CurrencyRewards.Count));
     }
 
     [Fact]
@@ -60,10 +60,10 @@ public class DailySpinTests
         Assert.Equal((false, 240 * 60), (Wheel.CanCollectFreeSpin, Wheel.RemainingTimeTillNextFreeSpin));
         Wheel.ClaimAdSpin();
         Assert.Equal((false, 3), (Wheel.CanWatchAd, Wheel.NumberOfWatchableAds));
-        Assert.Equal(2, world.Save.Rewards.CurrencyRewards.Sum(reward => reward.Spins));
+        Assert.Equal(2, game.Save.Rewards.CurrencyRewards.Sum(reward => reward.Spins));
 
         clock.Advance(TimeSpan.FromHours(4));
-        world = world.Restart();
+        game = game.Restart();
         Assert.Equal((true, true), (Wheel.CanCollectFreeSpin, Wheel.CanWatchAd));
         Wheel.ClaimAdSpin();
         Assert.Equal((true, 2), (Wheel.CanWatchAd, Wheel.NumberOfWatchableAds));
@@ -76,7 +76,7 @@ public class DailySpinTests
         clock.Advance(TimeSpan.FromDays(365));
         Wheel.ClaimFreeSpin();
         Wheel.ClaimAdSpin();
-        world = new(world.Save.Clone(), clock: new ManualClock());
+        game = new(game.Save.Clone(), clock: new ManualClock());
         Assert.Equal((240 * 60, 240 * 60), (Wheel.RemainingTimeTillNextFreeSpin, Wheel.RemainingTimeTillNextAd));
     }
 

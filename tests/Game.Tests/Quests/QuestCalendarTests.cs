@@ -194,17 +194,17 @@ public class QuestCalendarTests
     {
         var ahead = TimeSpan.FromDays(365);
         var shift = ahead;
-        var game = new Features(world.Config, new(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now + shift });
+        var features = new Features(world.Config, new(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now + shift });
         shift = TimeSpan.Zero;
         if (isClosed)
-            game = new(world.Config, game.Save.Clone(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now });
-        game.Update(0);
-        Assert.InRange(game.DailyQuests.EventTimer.TimeUntilFinished, 1, 86400);
-        Assert.InRange(game.WeeklyQuests.EventTimer.TimeUntilFinished, 1, 7 * 86400);
-        Assert.Equal(WeeklyQuestState.QuestActive, game.WeeklyQuests.State);
+            features = new(world.Config, features.Save.Clone(), FeatureDependencies.Offline(world.Views) with { Now = () => clock.Now });
+        features.Update(0);
+        Assert.InRange(features.DailyQuests.EventTimer.TimeUntilFinished, 1, 86400);
+        Assert.InRange(features.WeeklyQuests.EventTimer.TimeUntilFinished, 1, 7 * 86400);
+        Assert.Equal(WeeklyQuestState.QuestActive, features.WeeklyQuests.State);
         clock.Advance(TimeSpan.FromDays(8));
-        game.Update(0);
-        Assert.False(game.DailyQuests.IsFirstWeek);
+        features.Update(0);
+        Assert.False(features.DailyQuests.IsFirstWeek);
     }
 
     [Fact]

@@ -5,12 +5,12 @@ public sealed class StatisticTrackerTests : IDisposable
     /// <summary>Actions of a player, and everything that is counted for them.</summary>
     static readonly Dictionary<string, (Action<StatisticTrackerTests> Do, string Counted)> deeds = new()
     {
-        ["spends gold"] = (my => my.world.Currencies.Remove(Currency.Gold, 60), "SpendGold 60"),
-        ["earns more than is counted at once"] = (my => my.world.Currencies.Add(Currency.Gold, 3_000_000_000), "CollectGold 2147483647"),
+        ["spends gold"] = (my => my.game.Currencies.Remove(Currency.Gold, 60), "SpendGold 60"),
+        ["earns more than is counted at once"] = (my => my.game.Currencies.Add(Currency.Gold, 3_000_000_000), "CollectGold 2147483647"),
         ["earns and spends souls"] = (my =>
         {
-            my.world.Currencies.Add(Currency.Soul, 7);
-            my.world.Currencies.Remove(Currency.Soul, 7);
+            my.game.Currencies.Add(Currency.Soul, 7);
+            my.game.Currencies.Remove(Currency.Soul, 7);
         }, "CollectSoul 7"),
         ["collects shards of a greenskin"] = (my => my.Collect(AvatarFaction.Greenskins), "CollectAvatarShard 5, CollectGreenskinShard 5"),
         ["collects shards of a beast"] = (my => my.Collect(AvatarFaction.Beasts), "CollectAvatarShard 5, CollectBeastShard 5"),
@@ -21,12 +21,12 @@ public sealed class StatisticTrackerTests : IDisposable
         ["upgrades a minion"] = (my => my.Minions[0].UpgradeSpeed(3), "UpgradeMinion 3"),
         ["splits a minion and upgrades the new one"] = (my =>
         {
-            my.world.Avatars.Split(my.Minions[0]);
+            my.game.Avatars.Split(my.Minions[0]);
             my.Minions[^1].UpgradeHealth(1);
         }, "UpgradeMinion 1, CollectNewAvatar 1"),
         ["finds an artefact, polishes it, and once more when somebody wears it"] = (my =>
         {
-            var (artefacts, slot) = (my.world.Artefacts, my.Minions[0].ArtefactSlots.First());
+            var (artefacts, slot) = (my.game.Artefacts, my.Minions[0].ArtefactSlots.First());
             artefacts.GainArtefact(artefacts.GenerateArtefact(1, Rarity.Rare)!);
             var artefact = artefacts.AllArtefacts[0];
             artefact.Upgrade(1);
@@ -39,61 +39,61 @@ public sealed class StatisticTrackerTests : IDisposable
         }, "CollectArtefact 1, UpgradeArtefact 2"),
         ["improves a mine"] = (my =>
         {
-            my.world.Features.Dungeon.Buildings[0].UpgradeProduction(1);
-            my.world.Features.Dungeon.Buildings[0].UpgradeStorage(2);
+            my.game.Features.Dungeon.Buildings[0].UpgradeProduction(1);
+            my.game.Features.Dungeon.Buildings[0].UpgradeStorage(2);
         }, "UpgradeDungeon 3"),
         ["starts over and takes a portal over three stages"] = (my =>
         {
-            my.world.Features.Reset.Perform();
+            my.game.Features.Reset.Perform();
             my.Road.Portal(3);
         }, "CollectSoul 50, WonMainRaidBattle 3, CollectResetSoul 50, UsePortal 1"),
         ["finishes a mission"] = (my =>
         {
-            var mission = my.world.Features.Tavern.Missions[0];
+            var mission = my.game.Features.Tavern.Missions[0];
             foreach (var chair in mission.Slots)
                 chair.AddAvatar(my.Minions.First(minion => minion.IsAvailable && chair.Accepts(minion) && !mission.Party.Contains(minion)));
             mission.Start();
             mission.Finish();
             mission.Claim();
         }, "CompleteTavernMission 1"),
-        ["spins the wheel"] = (my => my.world.Features.DailySpins.Spin(1, 0, _ => { }), "SpinWheel 1"),
+        ["spins the wheel"] = (my => my.game.Features.DailySpins.Spin(1, 0, _ => { }), "SpinWheel 1"),
         ["wins a whole event"] = (my =>
         {
-            var raid = my.world.Features.Raids.EventRaid;
+            var raid = my.game.Features.Raids.EventRaid;
             while (!raid.IsFinished)
                 raid.CurrentStage.Complete();
         }, "WonEventRaidBattle 40"),
         ["wins in an event that came while the game ran"] = (my =>
         {
             my.clock.Advance(TimeSpan.FromDays(20));
-            my.world.Features.Raids.Update(0);
-            my.world.Features.Raids.EventRaid.CurrentStage.Complete();
+            my.game.Features.Raids.Update(0);
+            my.game.Features.Raids.EventRaid.CurrentStage.Complete();
         }, "WonEventRaidBattle 1"),
     };
 
     readonly ManualClock clock = new();
-    readonly TestGame world;
+    readonly TestGame game;
     readonly Dictionary<StatisticType, long> counted = [];
 
     public StatisticTrackerTests()
     {
-        world = new(clock: clock);
-        world.Currencies.Set(new() { Gold = 100, Spins = 1 });
-        foreach (var shardId in world.AvatarGenerator.ReceivableShards.ToArray())
-            world.Gain(shardId, 300);
+        game = new(clock: clock);
+        game.Currencies.Set(new() { Gold = 100, Spins = 1 });
+        foreach (var shardId in game.AvatarGenerator.ReceivableShards.ToArray())
+            game.Gain(shardId, 300);
         Road.SkipTo(10);
-        foreach (var room in world.Features.Dungeon.Buildings)
+        foreach (var room in game.Features.Dungeon.Buildings)
             room.ForcedUnlock();
-        world.Features.Statistics.OnTrackedEvent += (statistic, amount) => counted[statistic] = counted.GetValueOrDefault(statistic) + amount;
+        game.Features.Statistics.OnTrackedEvent += (statistic, amount) => counted[statistic] = counted.GetValueOrDefault(statistic) + amount;
     }
 
     public static TheoryData<string> Deeds => [.. deeds.Keys];
 
-    Raid Road => world.Features.Raids.MainRaid;
+    Raid Road => game.Features.Raids.MainRaid;
 
-    IReadOnlyList<IAvatar> Minions => world.Avatars.AllAvatars;
+    IReadOnlyList<IAvatar> Minions => game.Avatars.AllAvatars;
 
-    public void Dispose() => world.Features.Dispose();
+    public void Dispose() => game.Features.Dispose();
 
     [Theory]
     [MemberData(nameof(Deeds))]
@@ -110,9 +110,9 @@ public sealed class StatisticTrackerTests : IDisposable
     [InlineData(Building.ProductType.Portal, StatisticType.CollectPortalsInPortalmine)]
     [InlineData(Building.ProductType.Artefact, StatisticType.CollectArtefactsInArtefactmine)]
     [InlineData(Building.ProductType.Trap, StatisticType.CollectTrapsInTrapmine)]
-    public void Collecting_from_a_mine_is_counted_in_the_statistic_of_that_mine(Building.ProductType yield, StatisticType statistic)
+    public void Collecting_from_a_mine_is_counted_in_the_statistic_of_that_mine(Building.ProductType productType, StatisticType statistic)
     {
-        var room = world.Features.Dungeon.Buildings.First(room => room.Product == yield);
+        var room = game.Features.Dungeon.Buildings.First(room => room.Product == productType);
         room.Collect();
         Assert.Equal([new(statistic, room.Storage)], counted);
     }
@@ -125,10 +125,10 @@ public sealed class StatisticTrackerTests : IDisposable
         {
             minion.UpgradeHealth(20);
             minion.UpgradeAttack(20);
-            world.Avatars.RaidGroup.AddEntry(minion, () => Battleground.PositionSlotCount);
+            game.Avatars.RaidGroup.AddEntry(minion, () => Battleground.PositionSlotCount);
         }
         var enemies = 0;
-        var raid = new MainRaidVM(new(world.Features, new HeadlessBattleStarter(world.SquadGenerator.Ground), world.Views));
+        var raid = new MainRaidVM(new(game.Features, new HeadlessBattleStarter(game.SquadGenerator.Ground), game.Views));
         counted.Clear();
         for (var fight = 0; fight < 10; fight++)
         {
@@ -142,17 +142,17 @@ public sealed class StatisticTrackerTests : IDisposable
         Assert.InRange(Count(StatisticType.KiledMinion), enemies, 2 * enemies);
         Assert.InRange(Count(StatisticType.CausedCriticalDamage), 1, Count(StatisticType.CausedDamage) - 1);
         Assert.InRange(Count(StatisticType.Evaded), 1, 1000);
-        new MainRaidVM(new(world.Features, new FakeBattleStarter { TrapUses = 2 }, world.Views)).StartBattle();
+        new MainRaidVM(new(game.Features, new FakeBattleStarter { TrapUses = 2 }, game.Views)).StartBattle();
         Assert.Equal(2, Count(StatisticType.UseTrap));
-        Assert.Equal(Count(StatisticType.CausedDamage), world.Restart().Save.PublicGame.GetTrackedStatisticValue(StatisticType.CausedDamage));
+        Assert.Equal(Count(StatisticType.CausedDamage), game.Restart().Save.PublicGame.GetTrackedStatisticValue(StatisticType.CausedDamage));
     }
 
     [Fact]
     public void Gifts_for_new_players_are_not_counted_in_the_statistics()
     {
-        world.Features.GiveStartingItems();
+        game.Features.GiveStartingItems();
         Assert.Empty(counted);
-        world.Currencies.Add(Currency.Gold, 1);
+        game.Currencies.Add(Currency.Gold, 1);
         Assert.Single(counted);
     }
 
@@ -161,9 +161,9 @@ public sealed class StatisticTrackerTests : IDisposable
     {
         using var loop = new MainLoop();
         var heard = 0;
-        world.Features.Statistics.OnTrackedEvent += (_, _) => throw new InvalidOperationException("A quest that is out of its mind");
-        world.Features.Statistics.OnTrackedEvent += (_, _) => heard++;
-        Assert.NotEqual(0, world.Features.Dungeon.Buildings[0].Collect());
+        game.Features.Statistics.OnTrackedEvent += (_, _) => throw new InvalidOperationException("A quest that is out of its mind");
+        game.Features.Statistics.OnTrackedEvent += (_, _) => heard++;
+        Assert.NotEqual(0, game.Features.Dungeon.Buildings[0].Collect());
         Assert.Equal(1, heard);
     }
 
@@ -171,5 +171,5 @@ public sealed class StatisticTrackerTests : IDisposable
 
     IEnumerable<IAvatar> Of(AvatarFaction faction) => Minions.Where(minion => minion.Faction == faction);
 
-    void Collect(AvatarFaction faction) => world.Avatars.GainSpecificShard(Of(faction).First().ShardId, 5);
+    void Collect(AvatarFaction faction) => game.Avatars.GainSpecificShard(Of(faction).First().ShardId, 5);
 }

@@ -10,7 +10,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
     readonly ManualClock clock = new(GameTime.ReleaseDate.AddDays(3 * 500).AddHours(1));
     RunningServer server = null!;
-    ScriptedServer wire = null!;
+    ScriptedServer scriptedServer = null!;
     PalomirBackend backend = null!;
     string id = "";
     int missed;
@@ -21,13 +21,13 @@ public sealed class EventRaidTests : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         server = await RunningServer.Start(content, clock);
-        wire = await ScriptedServer.Start((_, http) => IsAway ? Miss(http) : ScriptedServer.Forward(http, server.Address));
-        (backend, id) = await RunningServer.NewPlayer(wire.Address);
+        scriptedServer = await ScriptedServer.Start((_, http) => IsAway ? Miss(http) : ScriptedServer.Forward(http, server.Address));
+        (backend, id) = await RunningServer.NewPlayer(scriptedServer.Address);
     }
 
     public async ValueTask DisposeAsync()
     {
-        await wire.DisposeAsync();
+        await scriptedServer.DisposeAsync();
         await server.DisposeAsync();
     }
 
@@ -369,9 +369,9 @@ public sealed class EventRaidTests : IAsyncLifetime
         public Game(EventRaidTests test, SaveData save)
         {
             stage.Show(Views);
-            var around = FeatureDependencies.Offline(Views) with { Backend = test.backend, Now = () => test.clock.Now, Save = () => Saved.Add(save.Clone()) };
-            around.Account.Set(test.id, "pin");
-            Features = new(ShippedConfiguration.Shared, save, around);
+            var dependencies = FeatureDependencies.Offline(Views) with { Backend = test.backend, Now = () => test.clock.Now, Save = () => Saved.Add(save.Clone()) };
+            dependencies.Account.Set(test.id, "pin");
+            Features = new(ShippedConfiguration.Shared, save, dependencies);
             if (save.Avatars.Avatars.Count == 0)
                 Features.GiveStartingItems();
             EventRaid = new(new(Features, Fights, Views), Ranking);

@@ -3,16 +3,16 @@ namespace Brindlefog.Tests;
 public sealed class RaidScreenTests : IDisposable
 {
     readonly MainLoop loop = new();
-    readonly FakeBattleStarter fights = new();
-    readonly TestGame world = new();
+    readonly FakeBattleStarter battleStarter = new();
+    readonly TestGame game = new();
 
-    public RaidScreenTests() => world.Features.GiveStartingItems();
+    public RaidScreenTests() => game.Features.GiveStartingItems();
 
-    Raids Raids => world.Features.Raids;
+    Raids Raids => game.Features.Raids;
 
     public void Dispose()
     {
-        world.Features.Dispose();
+        game.Features.Dispose();
         loop.Dispose();
     }
 
@@ -21,29 +21,29 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData(false)]
     public void A_victory_pays_the_displayed_gold_and_a_defeat_pays_a_part_of_it(bool isWon)
     {
-        fights.IsWon = isWon;
-        world.Ads.RewardBonus.Extend(withFreeAd: true);
+        battleStarter.IsWon = isWon;
+        game.Ads.RewardBonus.Extend(withFreeAd: true);
         var raid = Open(new MainRaidVM(Game()));
         var board = raid.CurrentRaidStageViewModel;
-        var (gold, promised) = (world.Currencies.Gold, board.RewardViewModels[0].Value);
+        var (gold, promised) = (game.Currencies.Gold, board.RewardViewModels[0].Value);
         Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), promised);
 
         raid.StartBattle();
-        Assert.Equal((long)(promised * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), world.Currencies.Gold - gold);
+        Assert.Equal((long)(promised * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), game.Currencies.Gold - gold);
         Assert.Equal((isWon ? 1 : 0, 1, !isWon), (Raids.MainRaid.CurrentStageIndex, Raids.MainRaid.TotalFightsInThisSession, raid.CurrentBattleResult is DefeatRewardUI.VM));
-        Assert.Same(raid.CurrentBattleResult, world.Views.GetTop());
+        Assert.Same(raid.CurrentBattleResult, game.Views.GetTop());
 
         raid.CurrentBattleResult!.Continue();
-        Assert.Equal([1, isWon ? 2 : 1], fights.Fought.Select(fight => fight.RaidLevel));
+        Assert.Equal([1, isWon ? 2 : 1], battleStarter.Fought.Select(fight => fight.RaidLevel));
         raid.CurrentBattleResult.Close();
-        Assert.Same(raid, world.Views.GetTop());
+        Assert.Same(raid, game.Views.GetTop());
     }
 
     [Fact]
     public void The_displayed_rewards_are_updated_when_a_boost_starts()
     {
         var raid = Open(new MainRaidVM(Game()));
-        world.Ads.RewardBonus.Extend(withFreeAd: true);
+        game.Ads.RewardBonus.Extend(withFreeAd: true);
         Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), raid.CurrentRaidStageViewModel.RewardViewModels[0].Value);
     }
 
@@ -51,10 +51,10 @@ public sealed class RaidScreenTests : IDisposable
     public void Without_a_squad_no_fight_starts_and_the_player_is_sent_to_the_squad_editor()
     {
         var isSent = false;
-        world.Save.Groups.RaidGroup.RemoveAll();
+        game.Save.Groups.RaidGroup.RemoveAll();
         Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true })).StartBattle();
-        Assert.Empty(fights.Fought);
-        Assert.IsType<PopupUI.VM>(world.Views.GetTop()).ButtonViewModels[0].Click(null!);
+        Assert.Empty(battleStarter.Fought);
+        Assert.IsType<PopupUI.VM>(game.Views.GetTop()).ButtonViewModels[0].Click(null!);
         Assert.True(isSent);
     }
 
@@ -87,29 +87,29 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData("the end of the raid", 1, LC.RAID_POPUP_RAID_OVER_TITLE)]
     public void Continue_starts_the_next_fight_unless_the_event_raid_was_reset_meanwhile_or_is_finished(string between, int expectedFights, string? popup)
     {
-        var raid = Open(new EventRaidVM(Game(), world.Features.EventRaidLeaderboard));
+        var raid = Open(new EventRaidVM(Game(), game.Features.EventRaidLeaderboard));
         Raids.EventRaid.CurrentStage.Complete();
         if (between == "a reset before the fight")
             Raids.EventRaid.Reset();
         if (between == "a reset during the fight")
-            fights.Meanwhile = Raids.EventRaid.Reset;
+            battleStarter.Meanwhile = Raids.EventRaid.Reset;
         if (between == "the end of the raid")
             Raids.EventRaid.SkipTo(Raids.EventRaid.StageCount - 1);
 
         raid.StartBattle();
-        fights.Meanwhile = null;
+        battleStarter.Meanwhile = null;
         if (between == "a reset after the fight")
             Raids.EventRaid.Reset();
         raid.CurrentBattleResult!.Continue();
-        Assert.Equal(expectedFights, fights.Fought.Count);
-        Assert.Equal(popup is null ? null : Localizer.L(popup), (world.Views.GetTop() as PopupUI.VM)?.TitleText);
+        Assert.Equal(expectedFights, battleStarter.Fought.Count);
+        Assert.Equal(popup is null ? null : Localizer.L(popup), (game.Views.GetTop() as PopupUI.VM)?.TitleText);
 
         // The board starts a fight regardless of the message.
         if (popup == LC.RAID_POPUP_RAID_RESET_TITLE)
         {
-            world.Views.CloseTop();
+            game.Views.CloseTop();
             raid.StartBattle();
-            Assert.Equal(2, fights.Fought.Count);
+            Assert.Equal(2, battleStarter.Fought.Count);
         }
     }
 
@@ -125,45 +125,45 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData(25, 25, false, 25)]
     public void A_portal_skips_only_stages_that_were_reached_before_and_pays_their_rewards(int stage, int best, bool isFree, int arrival)
     {
-        world.GoldBoost = 50;
+        game.GoldBoost = 50;
         var road = Raids.MainRaid;
         road.SkipTo(best);
         road.Reset();
         road.SkipTo(stage);
-        world.Currencies.Portals = 5;
+        game.Currencies.Portals = 5;
         var raid = Open(new MainRaidVM(Game()));
         Assert.Equal(stage < best, raid.IsPortalButtonVisible);
         raid.ShowUsePortalView();
-        var (gold, jumped) = (world.Currencies.Gold, road.Stages.Skip(stage).Take(arrival - stage).ToList());
-        var shards = world.Avatars.AllAvatars.Sum(minion => minion.Shards);
+        var (gold, jumped) = (game.Currencies.Gold, road.Stages.Skip(stage).Take(arrival - stage).ToList());
+        var shards = game.Avatars.AllAvatars.Sum(minion => minion.Shards);
 
         if (isFree)
         {
-            world.Ads.ExtendAdsFreeExpirationDate(-1);
+            game.Ads.ExtendAdsFreeExpirationDate(-1);
             raid.UsePortalViewModel.WatchAdButtonVM.WatchAd();
         }
         else
         {
             var kinds = raid.UsePortalViewModel.ShardRewardViewModels.Count;
             raid.UsePortalViewModel.UsePortal();
-            Assert.Equal(kinds, world.Save.Rewards.ShardRewards.Count);
+            Assert.Equal(kinds, game.Save.Rewards.ShardRewards.Count);
         }
-        RewardsTests.TakeAll(world);
+        RewardsTests.TakeAll(game);
 
         var portals = jumped.Sum(won => won.CurrencyReward.Portals);
         Assert.Equal(arrival, road.CurrentStageIndex);
-        Assert.Equal(5 + portals - (isFree || stage == best ? 0 : 1), world.Currencies.Portals);
-        Assert.Equal((long)(1.5 * jumped.Sum(won => won.CurrencyReward.Gold)), world.Currencies.Gold - gold);
-        Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), world.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
-        Assert.Equal(isFree && stage < best ? 0 : 1, world.Ads.FreePortalUses);
-        Assert.Same(raid, world.Views.GetTop());
+        Assert.Equal(5 + portals - (isFree || stage == best ? 0 : 1), game.Currencies.Portals);
+        Assert.Equal((long)(1.5 * jumped.Sum(won => won.CurrencyReward.Gold)), game.Currencies.Gold - gold);
+        Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), game.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
+        Assert.Equal(isFree && stage < best ? 0 : 1, game.Ads.FreePortalUses);
+        Assert.Same(raid, game.Views.GetTop());
     }
 
     [Fact]
     public void A_victory_extends_the_range_of_portals_even_if_the_raid_was_reset_during_the_fight()
     {
         Raids.MainRaid.SkipTo(5);
-        fights.Meanwhile = Raids.Reset;
+        battleStarter.Meanwhile = Raids.Reset;
         var raid = Open(new MainRaidVM(Game()));
         raid.StartBattle();
         raid.UsePortalViewModel.UsePortal();
@@ -176,8 +176,8 @@ public sealed class RaidScreenTests : IDisposable
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         using var features = new Features(
-            ShippedConfiguration.Shared, new SaveData { Currency = { Portals = 5 } }, FeatureDependencies.Offline(world.Views) with { Now = () => now });
-        var raid = Open(new EventRaidVM(new(features, fights, world.Views), features.EventRaidLeaderboard));
+            ShippedConfiguration.Shared, new SaveData { Currency = { Portals = 5 } }, FeatureDependencies.Offline(game.Views) with { Now = () => now });
+        var raid = Open(new EventRaidVM(new(features, battleStarter, game.Views), features.EventRaidLeaderboard));
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
         var promised = features.Raids.EventRaid.Stages.Take(5).Sum(stage => stage.CurrencyReward.Trophies);
@@ -192,22 +192,22 @@ public sealed class RaidScreenTests : IDisposable
     {
         var now = GameTime.ReleaseDate.AddDays(300);
         var save = new SaveData { Currency = { Portals = 5 } };
-        using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(world.Views) with { Now = () => now });
-        var raid = Open(new EventRaidVM(new(features, fights, world.Views), features.EventRaidLeaderboard));
+        using var features = new Features(ShippedConfiguration.Shared, save, FeatureDependencies.Offline(game.Views) with { Now = () => now });
+        var raid = Open(new EventRaidVM(new(features, battleStarter, game.Views), features.EventRaidLeaderboard));
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
         raid.ShowUsePortalView();
         var old = raid.UsePortalViewModel;
-        Assert.Same(old, world.Views.GetTop());
+        Assert.Same(old, game.Views.GetTop());
 
         var shop = new FakeViews.Shop();
         if (isBuyingMore)
-            world.Views.NavigateTo(shop);
+            game.Views.NavigateTo(shop);
         now = now.AddDays(3);
         features.Update(0);
-        Assert.Equal(isBuyingMore, world.Views.IsTop(shop));
-        world.Views.NavigateBack(shop);
-        Assert.Same(raid, world.Views.GetTop());
+        Assert.Equal(isBuyingMore, game.Views.IsTop(shop));
+        game.Views.NavigateBack(shop);
+        Assert.Same(raid, game.Views.GetTop());
         old.UsePortal();
         Assert.Equal(5, save.Currency.Portals);
 
@@ -226,17 +226,17 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData(true)]
     public void In_a_finished_raid_no_fight_starts_and_a_popup_says_that_the_raid_is_over(bool isEvent)
     {
-        var raid = isEvent ? Open(new EventRaidVM(Game(), world.Features.EventRaidLeaderboard)) : (RaidVM)Open(new MainRaidVM(Game()));
+        var raid = isEvent ? Open(new EventRaidVM(Game(), game.Features.EventRaidLeaderboard)) : (RaidVM)Open(new MainRaidVM(Game()));
         while (!raid.Raid.IsFinished)
         {
             Assert.Equal(Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, 100 * raid.Raid.MaxStageIndex / raid.Raid.StageCount), raid.ProgressText);
             raid.Raid.CurrentStage.Complete();
         }
         raid.StartBattle();
-        Assert.Empty(fights.Fought);
-        world.Views.CloseTop();
+        Assert.Empty(battleStarter.Fought);
+        game.Views.CloseTop();
         raid.OnRoadEndClicked();
-        Assert.Equal(Localizer.L(LC.RAID_POPUP_RAID_OVER_TITLE), Assert.IsType<PopupUI.VM>(world.Views.GetTop()).TitleText);
+        Assert.Equal(Localizer.L(LC.RAID_POPUP_RAID_OVER_TITLE), Assert.IsType<PopupUI.VM>(game.Views.GetTop()).TitleText);
     }
 
     [Fact]
@@ -244,7 +244,7 @@ public sealed class RaidScreenTests : IDisposable
     {
         var (sum, enemies) = (0f, Raids.MainRaid.CurrentStage.EnemySquad.MaxSquadHealth);
         Raids.OnPlayerCausedDamage += damage => sum += damage;
-        var raid = Open(new MainRaidVM(Game() with { Battles = new HeadlessBattleStarter(world.SquadGenerator.Ground) }));
+        var raid = Open(new MainRaidVM(Game() with { Battles = new HeadlessBattleStarter(game.SquadGenerator.Ground) }));
         raid.StartBattle();
         Assert.IsType<VictoryRewardUI.VM>(raid.CurrentBattleResult);
         // Some enemies heal themselves.
@@ -256,9 +256,9 @@ public sealed class RaidScreenTests : IDisposable
     public void Hidden_raid_screens_allocate_no_memory_while_time_passes()
     {
         var now = GameTime.ReleaseDate.AddDays(300);
-        using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(world.Views) with { Now = () => now });
-        var main = new MainRaidVM(new(features, fights, world.Views));
-        var events = new EventRaidVM(new(features, fights, world.Views), features.EventRaidLeaderboard);
+        using var features = new Features(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(game.Views) with { Now = () => now });
+        var main = new MainRaidVM(new(features, battleStarter, game.Views));
+        var events = new EventRaidVM(new(features, battleStarter, game.Views), features.EventRaidLeaderboard);
         PassAnHour();
         Assert.Equal(0, Allocations.Measure(PassAnHour));
         events.Dispose();
@@ -274,11 +274,11 @@ public sealed class RaidScreenTests : IDisposable
         }
     }
 
-    RaidDependencies Game() => new(world.Features, fights, world.Views);
+    RaidDependencies Game() => new(game.Features, battleStarter, game.Views);
 
     T Open<T>(T raid) where T : RaidVM
     {
-        world.Views.NavigateTo(raid);
+        game.Views.NavigateTo(raid);
         raid.Resume();
         return raid;
     }

@@ -58,16 +58,16 @@ public sealed class CheatTests : IDisposable
     /// <returns>The first step that the player is shown.</returns>
     string Begin(int lesson)
     {
-        var (run, views) = (game.Session, game.UI.FindDescendants<Views>().First());
+        var (session, views) = (game.Session, game.UI.FindDescendants<Views>().First());
         game.Stage.Click(OpenMenu()[^(Lessons.Count - lesson)]);
-        var teacher = new TutorialUI.VM(new(run.Features, run.Map, views), views);
+        var teacher = new TutorialUI.VM(new(session.Features, session.Map, views), views);
         game.Stage.Wait(1);
         Assert.Empty(game.Stage.Failures);
         Assert.NotEqual(View.VisibilityState.Visible, game.UI.FindDescendants<CheatsView>().Single().Visibility);
-        var first = run.Features.Tutorial.CurrentStep!.Config.StepClass;
-        run.Features.Tutorial.Clear();
+        var first = session.Features.Tutorial.CurrentStep!.Config.StepClass;
+        session.Features.Tutorial.Clear();
         teacher.Dispose();
-        run.Map.GoToMap();
+        session.Map.GoToMap();
         game.Stage.Wait(1);
         return first;
     }

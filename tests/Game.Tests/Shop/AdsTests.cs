@@ -5,17 +5,17 @@ public class AdsTests : IDisposable
     readonly MainLoop loop = new();
     readonly ManualClock clock = new();
     readonly List<string> heard = [];
-    TestGame world;
+    TestGame game;
 
-    public AdsTests() => world = new(clock: clock);
+    public AdsTests() => game = new(clock: clock);
 
     public enum Case { Watched, ClosedEarly, NeverLoads, IsStale, DoesNotOpen, FreeTime }
 
-    Ads Ads => world.Ads;
+    Ads Ads => game.Ads;
 
     public void Dispose()
     {
-        world.Features.Dispose();
+        game.Features.Dispose();
         loop.Dispose();
     }
 
@@ -33,7 +33,7 @@ public class AdsTests : IDisposable
     public void The_ad_button_gives_one_reward_or_an_error_and_nothing_if_the_ad_is_closed_early(Case what, bool isKind, string expected)
     {
         Begin(config => config["ads"]!["rewardOnError"] = isKind);
-        var films = world.AdService;
+        var films = game.AdService;
         (films.Loads, films.IsFresh, films.Opens, films.IsWatched) =
             (what != Case.NeverLoads, what != Case.IsStale, what != Case.DoesNotOpen, what != Case.ClosedEarly);
         if (what == Case.FreeTime)
@@ -42,8 +42,8 @@ public class AdsTests : IDisposable
 
         Press(Button());
         Assert.Equal(expected, string.Join(", ", heard));
-        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
-        Assert.Equal(what is Case.Watched or Case.ClosedEarly ? 1 : 0, world.Save.Ads.WatchedAds);
+        Assert.IsType<FakeViews.Map>(game.Views.GetTop());
+        Assert.Equal(what is Case.Watched or Case.ClosedEarly ? 1 : 0, game.Save.Ads.WatchedAds);
 
         // The next advertisement is loaded in time, whatever happened to this one.
         (films.Loads, films.IsFresh, films.Opens, films.IsWatched) = (true, true, true, true);
@@ -56,16 +56,16 @@ public class AdsTests : IDisposable
     [Fact]
     public void The_first_ad_is_shown_only_after_the_player_has_agreed_to_ads()
     {
-        world.AdService.Loads = true;
+        game.AdService.Loads = true;
         Pass(600);
         var button = Button();
         button.WatchAd();
-        var question = Assert.IsType<ActivateAdsUI.VM>(world.Views.GetTop());
+        var question = Assert.IsType<ActivateAdsUI.VM>(game.Views.GetTop());
         question.Close();
         Pass(1);
         Assert.Empty(heard);
         button.WatchAd();
-        Assert.IsType<ActivateAdsUI.VM>(world.Views.GetTop()).Activate();
+        Assert.IsType<ActivateAdsUI.VM>(game.Views.GetTop()).Activate();
         Pass(1);
         Assert.Equal(["reward"], heard);
     }
@@ -74,14 +74,14 @@ public class AdsTests : IDisposable
     public void Failed_ad_requests_are_repeated_at_growing_intervals_of_up_to_five_minutes()
     {
         Pass(0);
-        var (count, last, pauses) = (world.AdService.LoadCount, 0, new List<int>());
+        var (count, last, pauses) = (game.AdService.LoadCount, 0, new List<int>());
         for (var second = 1; second <= 1200; second++)
         {
             Pass(1);
-            if (world.AdService.LoadCount == count)
+            if (game.AdService.LoadCount == count)
                 continue;
             pauses.Add(second - last);
-            (count, last) = (world.AdService.LoadCount, second);
+            (count, last) = (game.AdService.LoadCount, second);
         }
         Assert.Equal([5, 10, 20, 40, 80, 160, 300, 300], pauses);
     }
@@ -143,7 +143,7 @@ public class AdsTests : IDisposable
         Ads.Update(0);
         while (Ads.HasFreePortalUse)
             Ads.UseFreePortal();
-        var save = world.Save.Clone();
+        var save = game.Save.Clone();
 
         var right = new ManualClock();
         var later = new TestGame(save, clock: right).Ads;
@@ -161,16 +161,16 @@ public class AdsTests : IDisposable
     [Fact]
     public void Boosts_and_ad_free_time_are_offered_only_after_the_quest_board_is_unlocked()
     {
-        world.AdService.Loads = true;
+        game.AdService.Loads = true;
         Pass(600);
-        var board = world.Config.Map.UnlockLevelDailyQuest;
+        var board = game.Config.Map.UnlockLevelDailyQuest;
         foreach (var reached in new[] { 0, board - 1, board })
         {
-            world.Features.Raids.MainRaid.SkipTo(reached);
-            Ads.IncreaseWatchedAds(world.Config.Ads.ShowAdFreePopupInterval);
+            game.Features.Raids.MainRaid.SkipTo(reached);
+            Ads.IncreaseWatchedAds(game.Config.Ads.ShowAdFreePopupInterval);
             Ads.Update(1);
             var isOpen = reached == board;
-            Assert.Equal((isOpen, isOpen), (Ads.ShouldShowPreBattlePopup, world.Views.GetTop() is PopupUI.VM));
+            Assert.Equal((isOpen, isOpen), (Ads.ShouldShowPreBattlePopup, game.Views.GetTop() is PopupUI.VM));
         }
     }
 
@@ -179,23 +179,23 @@ public class AdsTests : IDisposable
     {
         OpenBoard();
         var fight = new FakeViews.Fight();
-        world.Views.NavigateTo(fight);
+        game.Views.NavigateTo(fight);
         Ads.IncreaseWatchedAds(9);
         Ads.IncreaseWatchedAds(12);
         Ads.Update(1);
-        Assert.Same(fight, world.Views.GetTop());
-        world.Views.NavigateBack(fight);
+        Assert.Same(fight, game.Views.GetTop());
+        game.Views.NavigateBack(fight);
         Ads.Update(1);
-        Assert.IsType<PopupUI.VM>(world.Views.GetTop()).Close();
+        Assert.IsType<PopupUI.VM>(game.Views.GetTop()).Close();
         Ads.Update(1);
-        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
+        Assert.IsType<FakeViews.Map>(game.Views.GetTop());
     }
 
     [Fact]
     public void A_declined_boost_offer_is_not_repeated_in_the_next_five_fights()
     {
         OpenBoard();
-        world.AdService.Loads = true;
+        game.AdService.Loads = true;
         Pass(600);
         var (fights, offers) = (0, new List<int>());
         for (var start = 0; start < 30; start++)
@@ -206,8 +206,8 @@ public class AdsTests : IDisposable
                 continue;
             }
             offers.Add(start);
-            var offer = new AdsOfferPreBattlePopupUI.VM(Ads, world.Currencies, world.Views, () => fights++);
-            world.Views.NavigateTo(offer);
+            var offer = new AdsOfferPreBattlePopupUI.VM(Ads, game.Currencies, game.Views, () => fights++);
+            game.Views.NavigateTo(offer);
             offer.Close();
             offer.Close();
         }
@@ -215,17 +215,17 @@ public class AdsTests : IDisposable
         Assert.Equal(offers.Count, fights);
     }
 
-    void OpenBoard() => world.Features.Raids.MainRaid.SkipTo(world.Config.Map.UnlockLevelDailyQuest);
+    void OpenBoard() => game.Features.Raids.MainRaid.SkipTo(game.Config.Map.UnlockLevelDailyQuest);
 
     void Begin(Action<System.Text.Json.Nodes.JsonObject> change)
     {
-        world.Features.Dispose();
-        world = new(config: ShippedConfiguration.Load(change), clock: clock);
+        game.Features.Dispose();
+        game = new(config: ShippedConfiguration.Load(change), clock: clock);
         Ads.Activate();
     }
 
     WatchAdButton.VM Button() => WatchAdButton.VM.WithoutFallback(
-        Ads, world.Currencies, world.Views, "Watch", "Take it", () => heard.Add("reward"), () => heard.Add("error"));
+        Ads, game.Currencies, game.Views, "Watch", "Take it", () => heard.Add("reward"), () => heard.Add("error"));
 
     /// <summary>Clicks twice, as people in a hurry do, unless the first click has brought the reward. Then records the message.</summary>
     void Press(WatchAdButton.VM button)
@@ -234,7 +234,7 @@ public class AdsTests : IDisposable
         if (button.CurrentMode == WatchAdButton.VM.Mode.AdActive)
             button.WatchAd();
         Pass(1);
-        if (world.Views.GetTop() is PopupUI.VM message)
+        if (game.Views.GetTop() is PopupUI.VM message)
         {
             heard.Add(message.TitleText);
             message.ButtonViewModels[0].Click(null!);

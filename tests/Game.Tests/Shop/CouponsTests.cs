@@ -18,42 +18,42 @@ public class CouponsTests
             }
             """);
         var isLost = false;
-        await using var between = await ScriptedServer.Start((_, http) => ScriptedServer.Forward(http, server.Address, isLost));
-        var backend = RunningServer.Connect(between.Address);
-        var identifiers = new TolvanConfigManager(TolvanConfig.At(between.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
-        var world = Play(new());
+        await using var scriptedServer = await ScriptedServer.Start((_, http) => ScriptedServer.Forward(http, server.Address, isLost));
+        var backend = RunningServer.Connect(scriptedServer.Address);
+        var identifiers = new TolvanConfigManager(TolvanConfig.At(scriptedServer.Address), (await backend.GetTolvanConfig()).TolvanConfig!);
+        var game = Play(new());
         // The gold boost of resets applies to shop goods, not to coins.
-        world.GoldBoost = 50;
+        game.GoldBoost = 50;
 
         Assert.Equal("success", await Redeem("good-code-0001"));
-        Assert.Equal(["500G 0D", "0G 25D", "6000G 0D", "6000G 0D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(world));
+        Assert.Equal(["500G 0D", "0G 25D", "6000G 0D", "6000G 0D", "RewardAdFreeTimeConfig"], RewardsTests.TakeAll(game));
         Assert.Equal("warning: used", await Redeem("GOOD-CODE-0001"));
         Assert.Equal("error: unknown", await Redeem("FREE-GOLD-NOW1"));
 
         // This server accepts only known currencies. From one that doesn't check, the game takes those it knows.
         Assert.Equal("success", await Redeem("RICH-CODE-0003"));
-        RewardsTests.TakeAll(world);
-        world.Features.Coupons.RedeemCouponPackage(new Dictionary<string, double> { ["nonsense"] = 3, ["Diamond"] = 0, ["experience"] = 7, ["gold"] = 500 });
-        Assert.Equal(["500G 0D"], RewardsTests.TakeAll(world));
+        RewardsTests.TakeAll(game);
+        game.Features.Coupons.RedeemCouponPackage(new Dictionary<string, double> { ["nonsense"] = 3, ["Diamond"] = 0, ["experience"] = 7, ["gold"] = 500 });
+        Assert.Equal(["500G 0D"], RewardsTests.TakeAll(game));
 
         isLost = true;
         Assert.Equal("no answer", await Redeem("LOST-CODE-0002"));
-        Assert.Empty(RewardsTests.TakeAll(world));
+        Assert.Empty(RewardsTests.TakeAll(game));
 
         // Also after the game was closed in between.
         isLost = false;
-        var souls = world.Currencies.Souls;
-        world = Play(world.Save.Clone());
+        var souls = game.Currencies.Souls;
+        game = Play(game.Save.Clone());
         Assert.Equal("success", await Redeem("lost-code-0002"));
         Assert.Equal("warning: used", await Redeem("lost-code-0002"));
-        Assert.Single(RewardsTests.TakeAll(world));
-        Assert.Equal(souls + 10, world.Currencies.Souls);
+        Assert.Single(RewardsTests.TakeAll(game));
+        Assert.Equal(souls + 10, game.Currencies.Souls);
 
         TestGame Play(SaveData save) => new(save, backend: backend, identifiers: identifiers);
 
         async Task<string> Redeem(string code)
         {
-            var coupon = await world.Features.Coupons.Module.CheckCoupon(code);
+            var coupon = await game.Features.Coupons.Module.CheckCoupon(code);
             if (coupon is not { IsSuccess: true })
                 return "no answer";
             return coupon.IsValid ? coupon.State : $"{coupon.State}: {coupon.Reason}";
@@ -66,9 +66,9 @@ public class CouponsTests
         await using var server = await RunningServer.Start();
         var backend = RunningServer.Connect(server.Address);
         var identifiers = new TolvanConfigManager(TolvanConfig.At(server.Address) with { Support = "https://help.test" }, (await backend.GetTolvanConfig()).TolvanConfig!);
-        var world = new TestGame(backend: backend, identifiers: identifiers);
+        var game = new TestGame(backend: backend, identifiers: identifiers);
         var pages = new List<string>();
-        var window = new CouponWindow.VM(world.Features.Coupons.Module, new(identifiers, () => "me", pages.Add), world.Views);
+        var window = new CouponWindow.VM(game.Features.Coupons.Module, new(identifiers, () => "me", pages.Add), game.Views);
         await Refuse("GOOD-CODE-0002");
         window.ConfirmCode();
         Assert.Single(pages);
@@ -114,11 +114,11 @@ public class CouponsTests
                 { "code": "someday", "expirationDate": "soon", "reward": {} }
             ] }
             """));
-        var world = new TestGame(config: config, clock: clock);
-        var before = world.Currencies.Diamonds;
-        Assert.Equal(expected, world.Features.PromoCodes.RedeemPromoCode(code));
+        var game = new TestGame(config: config, clock: clock);
+        var before = game.Currencies.Diamonds;
+        Assert.Equal(expected, game.Features.PromoCodes.RedeemPromoCode(code));
 
-        var later = world.Restart();
+        var later = game.Restart();
         RewardsTests.TakeAll(later);
         Assert.Equal(before + diamonds, later.Currencies.Diamonds);
         if (expected == PromoCodeResult.Valid)

@@ -220,10 +220,10 @@ public sealed class ShopScreenTests : IDisposable
 
     (Features, ShopUI.VM) Start(ConfigData config)
     {
-        var game = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now, Random = new(3) });
-        var shop = new ShopUI.VM(game.Shop, game.Reset, game.Avatars, game.Currencies, game.PromoCodes, views);
+        var features = new Features(config, new SaveData { Currency = { Diamonds = 5000 } }, FeatureDependencies.Offline(views) with { Now = () => clock.Now, Random = new(3) });
+        var shop = new ShopUI.VM(features.Shop, features.Reset, features.Avatars, features.Currencies, features.PromoCodes, views);
         views.NavigateTo(shop);
         stage.Wait(.5);
-        return (game, shop);
+        return (features, shop);
     }
 }

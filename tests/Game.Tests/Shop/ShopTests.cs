@@ -3,11 +3,11 @@ namespace Brindlefog.Tests;
 public class ShopTests
 {
     readonly ManualClock clock = new();
-    TestGame world;
+    TestGame game;
 
-    public ShopTests() => world = new(clock: clock);
+    public ShopTests() => game = new(clock: clock);
 
-    Shop Shop => world.Features.Shop;
+    Shop Shop => game.Features.Shop;
 
     IEnumerable<IShopItem> Goods =>
     [
@@ -23,78 +23,78 @@ public class ShopTests
         Assert.True(ids.Count > 35);
         foreach (var id in ids)
         {
-            world = new(clock: clock);
+            game = new(clock: clock);
             // Offers are drawn at random, but every game draws the same.
             var good = Goods.Single(good => good.PackageId == id);
             Assert.StartsWith(Stringonicer.MakeFancyNumberString(good.Price), good.PriceText);
             foreach (var balance in new[] { 0, good.Price - 1 })
             {
-                world.Currencies.Set(new(good.Currency, balance));
+                game.Currencies.Set(new(good.Currency, balance));
                 good.Purchase();
-                Assert.Equal((0, balance), (good.Purchases, world.Currencies[good.Currency]));
-                Assert.False(world.Rewards.AnyNextRewards);
+                Assert.Equal((0, balance), (good.Purchases, game.Currencies[good.Currency]));
+                Assert.False(game.Rewards.AnyNextRewards);
             }
 
-            world.Currencies.Set(new(good.Currency, good.Price + 7));
+            game.Currencies.Set(new(good.Currency, good.Price + 7));
             good.Purchase();
-            Assert.Equal((1, 7), (good.Purchases, world.Currencies[good.Currency]));
-            Assert.NotEmpty(RewardsTests.TakeAll(world));
+            Assert.Equal((1, 7), (good.Purchases, game.Currencies[good.Currency]));
+            Assert.NotEmpty(RewardsTests.TakeAll(game));
         }
     }
 
     [Fact]
     public void An_item_that_can_be_bought_once_stays_sold_out_in_special_offers_and_after_a_restart()
     {
-        world.Currencies.Diamonds = 9999;
+        game.Currencies.Diamonds = 9999;
         while (Shop.CurrentSpecialShopItems.All(offer => offer.ReferenceId != "basket"))
             Pass(hours: 4);
         var offer = Shop.CurrentSpecialShopItems.Single(offer => offer.ReferenceId == "basket");
         offer.Purchase();
         offer.Purchase();
-        Assert.Equal(9949, world.Currencies.Diamonds);
+        Assert.Equal(9949, game.Currencies.Diamonds);
 
         Shop.Update();
         Assert.Equal(3, Shop.CurrentSpecialShopItems.Count);
-        world = world.Restart();
+        game = game.Restart();
         for (var day = 0; day < 30; day++)
         {
             Assert.DoesNotContain(Shop.CurrentSpecialShopItems, offer => offer.ReferenceId == "basket");
             Pass(hours: 24);
         }
         Shop.FindItem("BASKET")!.Purchase();
-        Assert.Equal(9949, world.Currencies.Diamonds);
+        Assert.Equal(9949, game.Currencies.Diamonds);
     }
 
     [Fact]
     public void A_sold_out_item_disappears_from_its_shop_tab()
     {
-        world = new(config: ShippedConfiguration.Load(config => config["shop"]!["artefacts"]!["ingameItems"]![0]!["maxPurchases"] = 1), clock: clock);
-        world.Currencies.Diamonds = 9999;
+        game = new(config: ShippedConfiguration.Load(config => config["shop"]!["artefacts"]!["ingameItems"]![0]!["maxPurchases"] = 1), clock: clock);
+        game.Currencies.Diamonds = 9999;
         var box = Shop.CurrentArtefactShopItems[0];
         box.Purchase();
         Assert.DoesNotContain(box, Shop.CurrentArtefactShopItems);
         box.Purchase();
-        Assert.Equal(9999 - box.Price, world.Currencies.Diamonds);
+        Assert.Equal(9999 - box.Price, game.Currencies.Diamonds);
     }
 
     [Fact]
     public void Two_open_currency_conversions_cannot_buy_the_last_item_twice()
     {
-        world = new(config: ShippedConfiguration.Load(config =>
+        game = new(config: ShippedConfiguration.Load(config =>
         {
             var box = config["shop"]!["artefacts"]!["ingameItems"]![0]!;
             (box["maxPurchases"], box["currency"], box["price"]) = (1, 0, 1000);
         }), clock: clock);
-        world.Currencies.Set(new() { Diamonds = 500 });
+        game.Currencies.Set(new() { Diamonds = 500 });
         var last = Shop.CurrentArtefactShopItems[0];
         last.Purchase();
-        var first = (CurrencyConversionPopupUI.VM)world.Views.GetTop()!;
+        var first = (CurrencyConversionPopupUI.VM)game.Views.GetTop()!;
         last.Purchase();
-        var second = (CurrencyConversionPopupUI.VM)world.Views.GetTop()!;
+        var second = (CurrencyConversionPopupUI.VM)game.Views.GetTop()!;
         second.Convert();
         first.Convert();
         // A purchase that comes too late is refunded.
-        Assert.Equal((1, 486, 1000), (last.Purchases, world.Currencies.Diamonds, world.Currencies.Gold));
+        Assert.Equal((1, 486, 1000), (last.Purchases, game.Currencies.Diamonds, game.Currencies.Gold));
     }
 
     [Fact]
@@ -108,8 +108,8 @@ public class ShopTests
         catchOfTheDay.Purchase();
         catchOfTheDay.Purchase();
         Assert.Equal((1, TimeSpan.FromDays(1)), (catchOfTheDay.Purchases, catchOfTheDay.RemainingOfferDuration));
-        Assert.Single(RewardsTests.TakeAll(world));
-        world = world.Restart();
+        Assert.Single(RewardsTests.TakeAll(game));
+        game = game.Restart();
         Assert.Equal((1, TimeSpan.FromDays(1)), (Shop.CurrentDailySpecial!.Purchases, Shop.CurrentDailySpecial.RemainingOfferDuration));
     }
 
@@ -117,7 +117,7 @@ public class ShopTests
     [Fact]
     public void Each_special_offer_runs_for_its_configured_time_and_is_then_replaced()
     {
-        var durations = world.Config.Shop.SpecialDurations;
+        var durations = game.Config.Shop.SpecialDurations;
         var seen = new HashSet<string>();
         for (var hour = 0; hour < 7 * 24; hour++)
         {
@@ -126,7 +126,7 @@ public class ShopTests
             Assert.Equal(before[1], Shop.CurrentSpecial!.PackageId);
             seen.UnionWith(before.Values);
             if (hour == 82)
-                world = world.Restart();
+                game = game.Restart();
             Assert.Equal(before, Running());
 
             Pass(hours: 1);
@@ -134,13 +134,13 @@ public class ShopTests
                 Assert.Equal((hour + 1) % (durations[place] / 3600) == 0, Shop.CurrentSpecialShopItems.Single(offer => offer.PackageId == id).RemainingOfferDuration.TotalSeconds == durations[place]);
         }
         Assert.True(seen.Count > 10);
-        Assert.Equal(durations.Count + world.Config.Shop.LoserOffers.All.Count(), world.Save.Shop.Specials.Count);
+        Assert.Equal(durations.Count + game.Config.Shop.LoserOffers.All.Count(), game.Save.Shop.Specials.Count);
     }
 
     [Fact]
     public void Special_offers_that_are_configured_as_forced_are_always_shown()
     {
-        world = new(config: ShippedConfiguration.Load(config => config["shop"]!["specials"]!["moneyItems"]![3]!["forcedShow"] = true), clock: clock);
+        game = new(config: ShippedConfiguration.Load(config => config["shop"]!["specials"]!["moneyItems"]![3]!["forcedShow"] = true), clock: clock);
         for (var hour = 0; hour < 48; hour++, Pass(hours: 1))
             Assert.Contains(Shop.CurrentSpecialShopItems, offer => offer.ReferenceId == "bob");
     }
@@ -151,7 +151,7 @@ public class ShopTests
         Pass(hours: 3);
         Shop.MarkAllSpecialOffersAsViewed();
         Shop.RefreshSpecialOffers();
-        Assert.Equal(world.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
+        Assert.Equal(game.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
         Assert.True(Shop.HasNewSpecialOffers);
     }
 
@@ -160,7 +160,7 @@ public class ShopTests
     {
         Assert.True(Shop.HasNewSpecialOffers);
         Shop.MarkAllSpecialOffersAsViewed();
-        world = world.Restart();
+        game = game.Restart();
         Assert.False(Shop.HasNewSpecialOffers);
         Pass(hours: 5);
         Assert.True(Shop.HasNewSpecialOffers);
@@ -172,22 +172,22 @@ public class ShopTests
         clock.Advance(TimeSpan.FromDays(365));
         Pass(hours: 0);
         Shop.CurrentDailySpecial!.Purchase();
-        world = new(world.Save.Clone(), clock: new());
-        Assert.Equal(world.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
+        game = new(game.Save.Clone(), clock: new());
+        Assert.Equal(game.Config.Shop.SpecialDurations.Order(), Shop.CurrentSpecialShopItems.Select(offer => offer.RemainingOfferDuration.TotalSeconds));
         Assert.Equal(DailySpecialShopItem.Period, Shop.CurrentDailySpecial!.RemainingOfferDuration);
     }
 
     [Fact]
     public void A_minion_pack_has_a_single_content_entry_and_can_be_rerolled()
     {
-        world.Currencies.Diamonds = 9999;
+        game.Currencies.Diamonds = 9999;
         foreach (var pack in Shop.CurrentAvatarShopItems)
         {
             Assert.Single(PackageContent.Of(pack.Item));
             pack.Purchase();
-            world.Rewards.Update();
-            Assert.Equal(ShardRewardGenerationData.DefaultRerolls, world.Rewards.NextShardRewardGeneration!.Rerolls);
-            RewardsTests.TakeAll(world);
+            game.Rewards.Update();
+            Assert.Equal(ShardRewardGenerationData.DefaultRerolls, game.Rewards.NextShardRewardGeneration!.Rerolls);
+            RewardsTests.TakeAll(game);
         }
     }
 
@@ -196,7 +196,7 @@ public class ShopTests
     {
         var before = Running();
         var gone = Shop.CurrentSpecialShopItems.Select(offer => offer.ReferenceId).Append("comfort-portals").ToList();
-        world = world.Restart(ShippedConfiguration.Load(config =>
+        game = game.Restart(ShippedConfiguration.Load(config =>
         {
             foreach (var tab in new[] { "resources", "avatars", "artefacts", "others" })
             {
@@ -207,7 +207,7 @@ public class ShopTests
         Assert.Equal(3, Shop.CurrentSpecialShopItems.Count);
         Assert.Empty(before.Values.Intersect(Running().Values));
         Assert.Equal(2, Shop.AllLoserShopItems.Count());
-        Assert.Equal(5, world.Save.Shop.Specials.Count);
+        Assert.Equal(5, game.Save.Shop.Specials.Count);
         Assert.Null(Shop.FindFromAllShopItem("loser-portals"));
     }
 
@@ -215,7 +215,7 @@ public class ShopTests
     public void Ad_free_time_is_not_sold_to_players_without_ads_and_traps_are_not_sold_in_the_tutorial()
     {
         Assert.Contains(Shop.CurrentOtherPaymentItems, good => good.PackageId == "quiet-0");
-        world.Ads.ExtendAdsFreeExpirationDate(-1);
+        game.Ads.ExtendAdsFreeExpirationDate(-1);
         Pass(hours: 0);
         Assert.DoesNotContain(Goods, good => good.Item.AdFreeBoni.Count > 0);
         Shop.IsInTutorial = true;

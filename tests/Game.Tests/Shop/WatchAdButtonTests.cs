@@ -26,8 +26,8 @@ public class WatchAdButtonTests
     {
         using var stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
         var shell = new SampleShell(server: new() { HoursToBoss = -5 });
-        var game = shell.Features;
-        game.Ads.Activate();
+        var features = shell.Features;
+        features.Ads.Activate();
         var home = shell.Home();
         stage.Show(shell.Show(home));
         Open(place, shell, home);
@@ -62,7 +62,7 @@ public class WatchAdButtonTests
         {
             for (var time = 0.0; time < seconds; time += .05)
             {
-                game.Update(.05);
+                features.Update(.05);
                 stage.Wait(.05);
             }
         }
@@ -97,8 +97,8 @@ public class WatchAdButtonTests
 
     static void Open(string place, SampleShell shell, MapUI.VM home)
     {
-        var game = shell.Features;
-        var raids = new RaidDependencies(game, new InteractiveBattleStarter(game.SquadGenerator.Ground, shell.Views, new(new("", isAudible: false)), home.CurrencyBar), shell.Views);
+        var features = shell.Features;
+        var raids = new RaidDependencies(features, new InteractiveBattleStarter(features.SquadGenerator.Ground, shell.Views, new(new("", isAudible: false)), home.CurrencyBar), shell.Views);
         var raid = new MainRaidVM(raids);
         switch (place)
         {
@@ -118,24 +118,24 @@ public class WatchAdButtonTests
                 shell.Views.NavigateTo(raid);
                 // The arena and events pay nothing else.
                 var won = place == "trophies"
-                    ? BattleRewards.ForPvPVictory(game.Config.Arena.Rewards.Leagues[0].MatchRewards.RewardConfig, 10, 2)
+                    ? BattleRewards.ForPvPVictory(features.Config.Arena.Rewards.Leagues[0].MatchRewards.RewardConfig, 10, 2)
                     : new() { Gold = 10, AdditionalRewardFactor = 2, AdditionalReward = new() { Gold = 10 } };
-                var result = new VictoryRewardUI.VM("Stage 98", won, game.Avatars, null, null, canContinue: true);
-                result.OfferAdReward(game.Ads, game.Currencies, game.Rewards, shell.Views);
+                var result = new VictoryRewardUI.VM("Stage 98", won, features.Avatars, null, null, canContinue: true);
+                result.OfferAdReward(features.Ads, features.Currencies, features.Rewards, shell.Views);
                 shell.Views.NavigateTo(result);
                 break;
             case "wheel":
-                shell.Views.NavigateTo(new DailySpinUI.VM(game.DailySpins, game.Currencies, game.Ads, shell.Views));
+                shell.Views.NavigateTo(new DailySpinUI.VM(features.DailySpins, features.Currencies, features.Ads, shell.Views));
                 break;
             case "boss":
-                var bosses = new BossGenerator(game.Config.Bosses, game.AvatarGenerator, game.SquadGenerator);
+                var bosses = new BossGenerator(features.Config.Bosses, features.AvatarGenerator, features.SquadGenerator);
                 var fight = new Battlefield.VM(
-                    new BattleSettings(game.Avatars.RaidSquad, bosses.GenerateSquad(game.Config.Bosses.Bosses[1], game.Guilds.MyGuild!.BossFight!.FightNr), game.Traps, Backgrounds.GLACIER, 60),
-                    game.SquadGenerator.Ground, shell.Views);
-                shell.Views.NavigateTo(new BossBattleResultUI.VM(fight.Battle.BattleResult, game.Ads, game.Currencies, game.Guilds, shell.Views, () => { }));
+                    new BattleSettings(features.Avatars.RaidSquad, bosses.GenerateSquad(features.Config.Bosses.Bosses[1], features.Guilds.MyGuild!.BossFight!.FightNr), features.Traps, Backgrounds.GLACIER, 60),
+                    features.SquadGenerator.Ground, shell.Views);
+                shell.Views.NavigateTo(new BossBattleResultUI.VM(fight.Battle.BattleResult, features.Ads, features.Currencies, features.Guilds, shell.Views, () => { }));
                 break;
             case "present":
-                game.Rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 2));
+                features.Rewards.Enqueue(new RewardEvolutionStoneConfig(EvolutionStoneType.All, 2));
                 break;
         }
     }

@@ -6,7 +6,7 @@ public sealed class TutorialTests : IDisposable
     static readonly TutorialStepIndex first = new(0, 0), second = new(0, 1), next = new(1, 0), guest = new(7, 0);
 
     readonly MainLoop loop = new();
-    readonly TestGame world = new();
+    readonly TestGame game = new();
     readonly SaveGames saves = FeatureDependencies.Offline(new FakeViews()).Saves;
     readonly TutorialData data = new();
     readonly Tutorial tutorial;
@@ -26,13 +26,13 @@ public sealed class TutorialTests : IDisposable
                     new() { Index = guest, Optional = true },
                 ],
             },
-            data, world.Features.Raids.MainRaid, world.Features.Hints, world.Ads, saves, showTutorial: true);
+            data, game.Features.Raids.MainRaid, game.Features.Hints, game.Ads, saves, showTutorial: true);
         tutorial.Run();
     }
 
     public void Dispose()
     {
-        world.Features.Dispose();
+        game.Features.Dispose();
         loop.Dispose();
     }
 

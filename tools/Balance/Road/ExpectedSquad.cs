@@ -20,13 +20,13 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
     /// <param name="level">Of all upgrades. What survives a reset is added.</param>
     public ISquad Build(Battleground ground, double stage, double level)
     {
-        var chance = ground.Random;
+        var random = ground.Random;
         List<Avatar> members = stage < FirstVeterans
-            ? [.. Members(stage, chance).Select(shardId => generator.Generate(new AvatarData
+            ? [.. Members(stage, random).Select(shardId => generator.Generate(new AvatarData
             {
-                ShardId = shardId, EvolutionLevel = chance.Spread(Curve.StepAt(stage)), EvolutionSpecials = [new(chance.Range(0, 2), 0, 0), new(chance.Range(0, 2), 1, 0)],
+                ShardId = shardId, EvolutionLevel = random.Spread(Curve.StepAt(stage)), EvolutionSpecials = [new(random.Range(0, 2), 0, 0), new(random.Range(0, 2), 1, 0)],
             }))]
-            : veterans.At(stage, chance).ConvertAll(generator.Generate);
+            : veterans.At(stage, random).ConvertAll(generator.Generate);
         var worn = members.Average(minion => Curve.LevelsOf(1 + minion.Artefacts.Sum(artefact => artefact.Health + artefact.Attack) / 2));
         var asked = level + Curve.LastingAt(stage) - worn;
         // The highest level. The rest is help, and luck in another try.
@@ -35,7 +35,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
         var group = new AvatarGroupData();
         foreach (var minion in members)
         {
-            var own = chance.Spread(taught);
+            var own = random.Spread(taught);
             minion.UpgradeHealth(own);
             minion.UpgradeAttack(own);
             minion.UpgradeSpecial(own);
@@ -45,7 +45,7 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
         return new SquadGenerator(generator, ground, () => new(help, 1, help, help)).Generate(members, group, true);
     }
 
-    IEnumerable<int> Members(double stage, RandomGenerator chance)
+    IEnumerable<int> Members(double stage, RandomGenerator random)
     {
         var joined = Companions.Where(companion => companion.JoinsAfter == 0 || companion.JoinsAfter + (stage <= FirstStages ? FightsAtHome : 0) < stage)
             .Select(companion => generator.NameToShardId(companion.Name, 0));
@@ -55,9 +55,9 @@ sealed class ExpectedSquad(ConfigData config, Veterans veterans)
         var newcomers = (int)Math.Min(LargestSquad, (stage - 40) / 20 + 1);
         return generator.ReceivableConfigs
             .Where(minion => minion is { EvolutionLevel: 0, Rarity: not (Rarity.Common or Rarity.Epic) })
-            .OrderBy(_ => chance.Value())
-            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(LargestSquad / 2)).OrderBy(_ => chance.Value())
+            .OrderBy(_ => random.Value())
+            .GroupBy(minion => minion.Type).SelectMany(type => type.Take(LargestSquad / 2)).OrderBy(_ => random.Value())
             .Take(newcomers).Select(minion => minion.ShardId)
-            .Concat(joined.OrderBy(_ => chance.Value()).Take(LargestSquad - newcomers));
+            .Concat(joined.OrderBy(_ => random.Value()).Take(LargestSquad - newcomers));
     }
 }

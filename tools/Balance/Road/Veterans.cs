@@ -20,9 +20,9 @@ sealed class Veterans
     }
 
     /// <summary>A random one of these squads, without its upgrades.</summary>
-    public List<AvatarData> At(double stage, RandomGenerator chance)
+    public List<AvatarData> At(double stage, RandomGenerator random)
     {
-        var life = squads[chance.Range(0, squads.Count)];
+        var life = squads[random.Range(0, squads.Count)];
         return life[Math.Min(life.Count - 1, (int)(stage / Stages))].ConvertAll(minion => new AvatarData
         {
             ShardId = minion.ShardId,

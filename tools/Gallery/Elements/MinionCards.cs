@@ -1,19 +1,19 @@
 namespace Gallery;
 
-/// <summary>The small card of a minion in all its states, the list to choose from, and a drag with ghost, gap and target.</summary>
+/// <summary>The small card of a minion in all its states, the list to choose from, and a drag with preview, placeholder and drop target.</summary>
 sealed class MinionCards() : Entry("Elements")
 {
     public override Node Create()
     {
         var avatars = SampleMinions.All(new SampleShell().Features);
         var stage = new Node { PinnedTo = Anchors.Fill };
-        var goal = new DropHighlight { PinnedTo = Anchors.Fill };
-        DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier = new(stage, () => new());
-        carrier.AddHighlight(goal, _ => true);
-        var picker = new MinionPicker(() => carrier.MakeDraggable(new()));
-        var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = States(avatars) }, goal] };
+        var highlight = new DropHighlight { PinnedTo = Anchors.Fill };
+        DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller = new(stage, () => new());
+        controller.AddHighlight(highlight, _ => true);
+        var picker = new MinionPicker(() => controller.MakeDraggable(new()));
+        var field = new Panel { Width = 620, Children = [new WrappingRow(40) { Children = States(avatars) }, highlight] };
         var drop = new DropUI();
-        drop.AddDropBehaviour(goal);
+        drop.AddDropBehaviour(highlight);
         field.Add(drop);
         stage.Children =
         [

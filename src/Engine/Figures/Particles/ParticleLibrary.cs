@@ -27,7 +27,7 @@ public sealed class ParticleLibrary
             catch (Exception exception) when (exception is JsonException or ArgumentException or InvalidDataException)
             {
                 Log.Warning($"Particles: {Path.GetFileName(file)} cannot be read: {exception.Message}");
-                effects.Add(name, StandIn);
+                effects.Add(name, Placeholder);
             }
         }
     }
@@ -46,7 +46,7 @@ public sealed class ParticleLibrary
     public Picture GetShape(string shape) => shapes.Get(shape);
 
     /// <summary>A conspicuous placeholder for missing effects.</summary>
-    static EmitterData[] StandIn => [new EmitterData { Shapes = [PartLibrary.Missing], Burst = 1, Size = new(60, 60) }];
+    static EmitterData[] Placeholder => [new EmitterData { Shapes = [PartLibrary.Missing], Burst = 1, Size = new(60, 60) }];
 
     /// <summary>Creates an effect. It starts with <see cref="ParticleEffect.Play"/>.</summary>
     /// <param name="shape">The shape of the particles, in effects that leave it open.</param>
@@ -56,7 +56,7 @@ public sealed class ParticleLibrary
         if (!effects.TryGetValue(name, out var emitters))
         {
             Log.Warning($"Particles: there is no effect '{name}'");
-            effects.Add(name, emitters = StandIn);
+            effects.Add(name, emitters = Placeholder);
         }
         return new ParticleEffect(name, Array.ConvertAll(emitters, data => new Emitter(this, data.With(shape, color))), random ?? RandomGenerator.Shared);
     }

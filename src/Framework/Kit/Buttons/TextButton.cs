@@ -51,7 +51,7 @@ public class TextButton : KitButton
             icon?.Destroy();
             icon = value is null ? null : new Icon(value, IconSize);
             line.Insert(0, icon);
-            Dress();
+            UpdateLook();
         }
     }
 
@@ -95,7 +95,7 @@ public class TextButton : KitButton
         set
         {
             field = value;
-            Dress();
+            UpdateLook();
         }
     }
 
@@ -112,7 +112,7 @@ public class TextButton : KitButton
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
-        Dress();
+        UpdateLook();
     }
 
     protected override void OnDraw(DrawContext context)
@@ -121,7 +121,7 @@ public class TextButton : KitButton
         ButtonPainter.Paint(context.Canvas, Size, Color, PressAnimation.PressAmount, PressAnimation.HoverAmount, LooksEnabled);
     }
 
-    void Dress()
+    void UpdateLook()
     {
         label.HasOutline = price.HasOutline = LooksEnabled;
         label.Color = LooksEnabled ? null : Palette.DisabledText;

@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 /// A scrollable grid with as many columns of cards as fit. A card is created when it first comes into sight, and then stays with its item:
 /// sorting and filtering only move it.
 /// <code>
-/// cards = new CardList&lt;MinionItem, MinionItem.VM&gt;(() => new()) { Last = shop, Grow = 1 };
+/// cards = new CardList&lt;MinionItem, MinionItem.VM&gt;(() => new()) { Footer = shop, Grow = 1 };
 /// cards.Setup(vm.Minions);
 /// </code>
 /// </summary>

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The small card of a minion, with its level, its shards, its news and its work. No badge overlaps another one or a neighbouring card.
+/// The small card of a minion, with its level, its shards, its alert and its work. No badge overlaps another one or a neighbouring card.
 /// Numbers are hidden where they would be too small to read.
 /// </summary>
 public class MinionCard : Card
@@ -142,7 +142,7 @@ public class MinionCard : Card
             work.Children = value.Count == 0 ? [] :
             [
                 new Image(chain) { PinnedTo = Anchors.Center, Size = new(236, 96) },
-                .. value.Select(sign => new Icon(sign, value.Count == 1 ? 88 : 72)),
+                .. value.Select(icon => new Icon(icon, value.Count == 1 ? 88 : 72)),
             ];
             work.Active = value.Count > 0;
             // The chain is where the alert usually is.

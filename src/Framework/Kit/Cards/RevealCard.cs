@@ -13,13 +13,13 @@ public class RevealCard : Node
     const int Ticks = 6;
     const double Crumbling = .5;
 
-    /// <summary>Fraction of the dissolving after which the signs appear. Hardly anything hides them by then.</summary>
+    /// <summary>Fraction of the dissolving after which the details appear. Hardly anything hides them by then.</summary>
     const double AlmostSeen = .6;
 
     readonly Node? back;
     readonly Node front;
     readonly DissolveNode cover;
-    readonly IReadOnlyList<Node> signs;
+    readonly IReadOnlyList<Node> details;
     readonly Sticker? sticker;
     Sequence? revealing;
     Sequence? waiting;
@@ -28,19 +28,19 @@ public class RevealCard : Node
     /// <param name="glow">Colour of the dissolving edge.</param>
     /// <param name="back">Seen first. Without it the cover is.</param>
     /// <param name="frame">Lies around face and cover, if the face has no frame of its own.</param>
-    /// <param name="signs">Parts of the face that pop up when it is almost visible.</param>
+    /// <param name="details">Parts of the face that pop up when it is almost visible.</param>
     /// <param name="sticker">Part of the face that is stamped on at the end.</param>
-    public RevealCard(Node face, Node cover, SKColor glow, Node? back = null, Node? frame = null, IReadOnlyList<Node>? signs = null, Sticker? sticker = null)
+    public RevealCard(Node face, Node cover, SKColor glow, Node? back = null, Node? frame = null, IReadOnlyList<Node>? details = null, Sticker? sticker = null)
     {
-        (this.back, this.signs, this.sticker) = (back, signs ?? [], sticker);
+        (this.back, this.details, this.sticker) = (back, details ?? [], sticker);
         Size = DefaultSize;
         // The card stands on something, so it turns and grows around its foot.
         Pivot = new(.5f, 0);
         front = new Node { Name = "Front", PinnedTo = Anchors.Fill, Active = back is null };
         front.Add([face, this.cover = new DissolveNode { PinnedTo = Anchors.Fill, Glow = glow, Children = [cover] }, frame]);
         Add([front, back]);
-        foreach (var sign in this.signs)
-            sign.Scale = Vector2.Zero;
+        foreach (var detail in this.details)
+            detail.Scale = Vector2.Zero;
         sticker?.Alpha = 0;
     }
 
@@ -63,8 +63,8 @@ public class RevealCard : Node
             TurnOver(revealing, back);
         var start = revealing.Duration;
         revealing.Insert(start, Tween.To(() => cover.Amount, amount => cover.Amount = amount, 1f, Crumbling, Ease.Linear, cover));
-        foreach (var sign in signs)
-            revealing.Insert(start + Crumbling * AlmostSeen, sign.ScaleTo(1, .2, Ease.OutBack));
+        foreach (var detail in details)
+            revealing.Insert(start + Crumbling * AlmostSeen, detail.ScaleTo(1, .2, Ease.OutBack));
         revealing.Then(() =>
         {
             sticker?.StampDown().Start();

@@ -14,14 +14,14 @@ namespace Brindlefog.Framework;
 /// <param name="copy">Creates the copy that follows the pointer.</param>
 public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V : DraggableView<V, VM> where VM : ViewModel
 {
-    readonly List<(DropHighlight Goal, Predicate<VM> Fits)> goals = [];
+    readonly List<(DropHighlight Highlight, Predicate<VM> Fits)> highlights = [];
     DragPreview? preview;
     Action? uncover;
 
     /// <summary>The view model of the dragged item, or null.</summary>
     public VM? Dragged { get; private set; }
 
-    public void AddHighlight(DropHighlight goal, Predicate<VM> fits) => goals.Add((goal, fits));
+    public void AddHighlight(DropHighlight highlight, Predicate<VM> fits) => highlights.Add((highlight, fits));
 
     /// <summary>Makes an item draggable.</summary>
     public V MakeDraggable(V item) => MakeDraggable<V>(item);
@@ -46,7 +46,7 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
     void Begin(Node source, VM viewModel, PointerEvent? e, Action cover, Action uncover)
     {
         Clear(isRefused: false);
-        // A ghost that is still flying back would uncover its item during the new drag.
+        // A preview that is still flying back would uncover its item during the new drag.
         preview?.Destroy();
         (this.uncover, Dragged) = (uncover, viewModel);
         var picture = copy();
@@ -54,7 +54,7 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
         preview = new DragPreview(picture, source, screen);
         cover();
         Move(e);
-        Tell();
+        UpdateHighlights();
     }
 
     void Move(PointerEvent? e)
@@ -69,7 +69,7 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
             return;
         var left = uncover!;
         (uncover, Dragged) = (null, null);
-        Tell();
+        UpdateHighlights();
         if (isRefused && preview.Exists())
         {
             preview.Return(left);
@@ -79,9 +79,9 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
         preview?.Destroy();
     }
 
-    void Tell()
+    void UpdateHighlights()
     {
-        foreach (var (goal, fits) in goals)
-            goal.IsDropAllowed = Dragged is { } carried && fits(carried);
+        foreach (var (highlight, fits) in highlights)
+            highlight.IsDropAllowed = Dragged is { } dragged && fits(dragged);
     }
 }

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A golden light on a place where the dragged item can be dropped. It is brighter under the pointer. Lay it over the place and add it to
+/// A golden light on a place where the dragged item can be dropped. It is brighter under the pointer. Put it over the place and add it to
 /// the place's <see cref="DropUI"/>.
 /// </summary>
 public class DropHighlight : Node, DropUI.IDropBehaviour
@@ -27,7 +27,7 @@ public class DropHighlight : Node, DropUI.IDropBehaviour
         set
         {
             field = value;
-            Follow();
+            UpdateBrightness();
         }
     }
 
@@ -54,10 +54,10 @@ public class DropHighlight : Node, DropUI.IDropBehaviour
     void SetUnderPointer(bool value)
     {
         isUnderPointer = value;
-        Follow();
+        UpdateBrightness();
     }
 
-    void Follow()
+    void UpdateBrightness()
     {
         fading?.Stop();
         var wanted = IsLit ? 1 : IsDropAllowed ? .45f : 0;

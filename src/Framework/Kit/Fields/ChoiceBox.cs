@@ -5,13 +5,13 @@ public class ChoiceBox : DropDown
 {
     const float End = 82;
 
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
     readonly DynamicFont label;
     ChoiceList? list;
 
     public ChoiceBox(IReadOnlyList<string>? options = null, int index = 0, Action<int>? changed = null)
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Height = Metrics.FieldHeight;
         MinSize = new(300, 0);
         label = new DynamicFont(FontStyle.Description) { Shrinks = true, Vertical = VerticalAlignment.Middle };
@@ -28,7 +28,7 @@ public class ChoiceBox : DropDown
     {
         label.Text = SelectedOption;
         label.Color = IsEnabled ? null : Palette.DisabledText;
-        motion.Update();
+        pressAnimation.Update();
     }
 
     protected override void OnClick()
@@ -47,7 +47,7 @@ public class ChoiceBox : DropDown
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         var gold = ButtonColor.Gold;
-        var glow = .35f * motion.HoverAmount;
+        var glow = .35f * pressAnimation.HoverAmount;
         canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, 20, ButtonColor.Grey.DisabledLip);
         canvas.DrawBox(6, 6, width - 12, height - 22, 17, Palette.PanelEdge.Lerp(Palette.Rim, glow));
         canvas.DrawBox(14, 11, width - End - 30, 10, 5, Palette.Rim.MultiplyAlpha(.7f));

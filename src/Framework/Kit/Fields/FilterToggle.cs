@@ -5,13 +5,13 @@ public sealed class FilterToggle : Toggle
 {
     const float Side = 76;
 
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
     readonly Icon icon;
 
     /// <param name="clicked">Called after the toggle has changed.</param>
     public FilterToggle(string icon, Action? clicked = null)
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Size = new(Side);
         Add(this.icon = new Icon(icon, 58));
         SetWithoutNotify(true);
@@ -26,7 +26,7 @@ public sealed class FilterToggle : Toggle
 
     protected override void OnStateChanged()
     {
-        motion?.Update();
+        pressAnimation?.Update();
         icon?.Alpha = IsOn ? 1 : .4f;
     }
 
@@ -34,11 +34,11 @@ public sealed class FilterToggle : Toggle
     {
         using var fade = new OpacityLayer(context, Size, IsOn ? 1 : .7f);
         var canvas = context.Canvas;
-        icon.Scale = new(1 - .08f * motion.PressAmount);
-        var face = Palette.Ground.Lerp(Palette.PanelEdge, .4f * motion.HoverAmount);
+        icon.Scale = new(1 - .08f * pressAnimation.PressAmount);
+        var face = Palette.Ground.Lerp(Palette.PanelEdge, .4f * pressAnimation.HoverAmount);
         if (IsOn)
         {
-            canvas.DrawOutlinedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Lerp(Palette.SecondaryText, .3f * motion.HoverAmount));
+            canvas.DrawOutlinedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Lerp(Palette.SecondaryText, .3f * pressAnimation.HoverAmount));
             canvas.DrawBox(10, 10, Side - 20, Side - 20, Side / 2 - 10, face);
         }
         else

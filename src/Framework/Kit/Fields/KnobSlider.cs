@@ -8,11 +8,11 @@ public class KnobSlider : Slider
     static readonly SKPath shine = SKPath.ParseSvgPathData("M14 24 Q17 14 28 13");
     static readonly SKPath grip = SKPath.ParseSvgPathData("M23 26 V38 M37 26 V38");
 
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
 
     public KnobSlider(float value = 0)
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Height = 68;
         MinSize = new(200, 0);
         SetWithoutNotify(value);
@@ -22,7 +22,7 @@ public class KnobSlider : Slider
 
     protected override float Inset => Knob / 2;
 
-    protected override void OnStateChanged() => motion?.Update();
+    protected override void OnStateChanged() => pressAnimation?.Update();
 
     protected override void OnDraw(DrawContext context)
     {
@@ -39,10 +39,10 @@ public class KnobSlider : Slider
         canvas.Save();
         canvas.Translate(left, 0);
         // The knob grows a little while it is held.
-        canvas.Scale(1 + .08f * motion.PressAmount, 1 + .08f * motion.PressAmount, Knob / 2, 34);
+        canvas.Scale(1 + .08f * pressAnimation.PressAmount, 1 + .08f * pressAnimation.PressAmount, Knob / 2, 34);
         canvas.DrawShadow(3, 11, 54, 60, 27);
         canvas.DrawOutlinedBox(3, 3, 54, 62, 27, gold.Lip);
-        canvas.DrawGradientBox(6, 6, 48, 48, 24, gold.Top.Lerp(gold.Light, .35f * motion.HoverAmount), gold.Bottom.Lerp(gold.Light, .35f * motion.HoverAmount));
+        canvas.DrawGradientBox(6, 6, 48, 48, 24, gold.Top.Lerp(gold.Light, .35f * pressAnimation.HoverAmount), gold.Bottom.Lerp(gold.Light, .35f * pressAnimation.HoverAmount));
         canvas.DrawPath(shine, Paints.Stroke(SKColors.White.MultiplyAlpha(.85f), 6));
         canvas.DrawPath(grip, Paints.Stroke(gold.Lip, 6));
         canvas.Restore();

@@ -40,7 +40,7 @@ public class ScrollBars : Node
             context.Canvas.DrawBox(thumb.Left, thumb.Top, thumb.Width, thumb.Height, Thickness / 2, Palette.Rim.MultiplyAlpha(.7f * context.Alpha));
     }
 
-    static (float Start, float Length) Lay(float seen, float whole, float offset, float most)
+    static (float Start, float Length) PlaceThumb(float seen, float whole, float offset, float most)
     {
         var length = MathF.Max(Shortest, seen * seen / whole);
         return (Math.Clamp(offset / most, 0, 1) * (seen - length), length);
@@ -51,7 +51,7 @@ public class ScrollBars : Node
     {
         if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Horizontal, LargestOffset.Y: > 0 and var most } area)
             return SKRect.Empty;
-        var (top, length) = Lay(area.Size.Y, content.Size.Y, area.Offset.Y, most);
+        var (top, length) = PlaceThumb(area.Size.Y, content.Size.Y, area.Offset.Y, most);
         return SKRect.Create(area.Size.X - Thickness, top, Thickness, length);
     }
 
@@ -59,7 +59,7 @@ public class ScrollBars : Node
     {
         if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Vertical, LargestOffset.X: > 0 and var most } area)
             return SKRect.Empty;
-        var (left, length) = Lay(area.Size.X, content.Size.X, area.Offset.X, most);
+        var (left, length) = PlaceThumb(area.Size.X, content.Size.X, area.Offset.X, most);
         return SKRect.Create(left, area.Size.Y - Thickness, length, Thickness);
     }
 

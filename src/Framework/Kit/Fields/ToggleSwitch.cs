@@ -10,13 +10,13 @@ public class ToggleSwitch : Toggle
     static readonly SKPath smile = SKPath.ParseSvgPathData("M20 37 Q30 46 40 37");
     static readonly SKPath asleep = SKPath.ParseSvgPathData("M15 27 Q20 32 25 27 M35 27 Q40 32 45 27 M26 41 H34");
 
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
     Animation? travelling;
     float awake;
 
     public ToggleSwitch(bool isOn = false, Action<bool>? changed = null)
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Size = new(136, 72);
         SetWithoutNotify(isOn);
         awake = isOn ? 1 : 0;
@@ -31,7 +31,7 @@ public class ToggleSwitch : Toggle
 
     protected override void OnStateChanged()
     {
-        motion?.Update();
+        pressAnimation?.Update();
         travelling?.Stop();
         if (IsActiveInTree)
             travelling = Tween.To(() => awake, Move, IsOn ? 1f : 0, Travel, node: this).InRealTime();
@@ -55,7 +55,7 @@ public class ToggleSwitch : Toggle
     void PaintKnob(SKCanvas canvas)
     {
         var gold = ButtonColor.Gold;
-        var glow = .3f * motion.HoverAmount;
+        var glow = .3f * pressAnimation.HoverAmount;
         canvas.DrawOutlinedBox(0, 0, 60, 66, 30, Palette.Rim.Lerp(gold.Lip, awake));
         canvas.DrawGradientBox(
             3, 3, 54, 52, 26,
@@ -67,7 +67,7 @@ public class ToggleSwitch : Toggle
             canvas.DrawPath(asleep, Paints.Stroke(Palette.Ink, 5));
             return;
         }
-        // The eyes open during the second half of the movement.
+        // The eyes open during the second half of the animation.
         var open = 5 * MathF.Min(1, 2 * awake - 1);
         canvas.DrawOval(20, 25, 5, open, Paints.Fill(Palette.Ink));
         canvas.DrawOval(40, 25, 5, open, Paints.Fill(Palette.Ink));

@@ -33,12 +33,12 @@ public sealed class WheelPicker : Node
     }
 
     /// <summary>
-    /// Called as soon as the player has chosen another entry, while the roll may still be moving. So the choice counts even if he leaves
-    /// now.
+    /// Called as soon as the player has chosen another entry, while the wheel may still be moving. So the choice counts even if the player
+    /// leaves now.
     /// </summary>
     public Action? Changed { get; set; }
 
-    /// <summary>From top to bottom. Setting them turns the roll to the first one.</summary>
+    /// <summary>From top to bottom. Setting them turns the wheel to the first one.</summary>
     public IReadOnlyList<Node> Entries
     {
         get => entries;
@@ -87,7 +87,7 @@ public sealed class WheelPicker : Node
         dragged = 0;
     }
 
-    /// <summary>Ends the movement at once, because nobody can see it.</summary>
+    /// <summary>Ends the animation at once, because nobody can see it.</summary>
     protected override void OnDeactivated()
     {
         if (isDragged)

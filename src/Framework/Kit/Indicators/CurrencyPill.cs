@@ -7,17 +7,17 @@ public class CurrencyPill : Button
 
     const float UsualWidth = 254, NarrowWidth = 176, NarrowScreen = 1700;
 
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
     readonly DynamicFont amount;
-    readonly Icon sign;
+    readonly Icon iconNode;
 
     public CurrencyPill(string icon, string text = "", Action? more = null)
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Size = new(UsualWidth, 72);
         Children =
         [
-            (sign = new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) }),
+            (iconNode = new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) }),
             (amount = new DynamicFont(FontStyle.Digits) { Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.Right, Position = new(0, 3), Text = text }),
         ];
         HasPlus = more is not null;
@@ -31,7 +31,7 @@ public class CurrencyPill : Button
     public string Text { get => amount.Text; set => amount.Text = value; }
 
     /// <summary>The icon, to which coins fly.</summary>
-    public Node IconNode => sign;
+    public Node IconNode => iconNode;
 
     public bool HasPlus
     {
@@ -70,11 +70,11 @@ public class CurrencyPill : Button
     /// <summary>Bounces when another coin arrives.</summary>
     public void Hop()
     {
-        if (!sign.IsAnimating())
-            sign.PunchScale(.28f, .14);
+        if (!iconNode.IsAnimating())
+            iconNode.PunchScale(.28f, .14);
     }
 
-    protected override void OnStateChanged() => motion.Update();
+    protected override void OnStateChanged() => pressAnimation.Update();
 
     protected override void OnClick()
     {
@@ -103,8 +103,8 @@ public class CurrencyPill : Button
     void PaintPlus(SKCanvas canvas, float left)
     {
         var green = ButtonColor.Green;
-        var sink = 6 * motion.PressAmount;
-        var glow = .35f * motion.HoverAmount;
+        var sink = 6 * pressAnimation.PressAmount;
+        var glow = .35f * pressAnimation.HoverAmount;
         canvas.Save();
         canvas.Translate(left, 8);
         canvas.DrawOutlinedBox(0, 0, 53, 50, 25, green.Lip);

@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 public sealed class LoadingSpinner : Node
 {
     /// <summary>Seconds before it appears, because most answers arrive earlier.</summary>
-    const double Patience = .3;
+    const double AppearDelay = .3;
 
     /// <summary>Degrees per second.</summary>
     const double Pace = 120;
@@ -22,7 +22,7 @@ public sealed class LoadingSpinner : Node
     {
         icon.StopAnimations();
         icon.Alpha = 0;
-        icon.FadeTo(1, .15).After(Patience);
+        icon.FadeTo(1, .15).After(AppearDelay);
     }
 
     protected override void OnUpdate() => icon.Rotation = -(float)(Stage!.Loop.Time * Pace % 360);

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The badge for news. Put it on the corner of an element; it is hidden until it is activated. It pulses from time to time, each badge at
-/// its own moment, so that many of them on one screen stay calm.
+/// Shows that there is something new. Put it on the corner of an element; it is hidden until it is activated. It pulses from time to
+/// time, each at its own moment, so that many of them on one screen stay calm.
 /// </summary>
 public class MapAlert : Node
 {

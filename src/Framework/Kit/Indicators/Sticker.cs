@@ -19,7 +19,7 @@ public class Sticker : Node
     /// <summary>Translated already.</summary>
     public string Text { get => label.Text; set => label.Text = value; }
 
-    /// <summary>Comes down like a stamp. The caller starts the movement.</summary>
+    /// <summary>Comes down like a stamp. The caller starts the animation.</summary>
     public Animation StampDown() => new Sequence(this)
         .Call(() =>
         {

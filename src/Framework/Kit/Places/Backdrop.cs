@@ -6,7 +6,7 @@ namespace Brindlefog.Framework;
 /// One layer of a background. It is centred in the window and never stretched. If the window is wider than the drawing, mirror images
 /// continue it at the sides.
 /// <code>
-/// Children = [new Backdrop("tavern/room") { Above = Palette.Night }, ..., new Backdrop("tavern/front") { Below = Palette.Ink }]
+/// Children = [new Backdrop("tavern/room") { ColorAbove = Palette.Night }, ..., new Backdrop("tavern/front") { ColorBelow = Palette.Ink }]
 /// </code>
 /// </summary>
 public sealed class Backdrop : Node

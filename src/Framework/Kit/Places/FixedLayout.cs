@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 /// A screen on which everything has a fixed position, measured from the upper left corner. It is centred in the window, and scaled down if
 /// the window is too narrow.
 /// <code>
-/// new Sheet(width: 1200) { Children = [new Panel { Size = new(800, 500) }.At(560, 300)] }
+/// new FixedLayout(width: 1200) { Children = [new Panel { Size = new(800, 500) }.At(560, 300)] }
 /// </code>
 /// </summary>
 public sealed class FixedLayout : Node

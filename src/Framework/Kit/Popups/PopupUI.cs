@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
     readonly Image picture = new() { Height = 250 };
-    readonly Image sign = new() { Height = 250 };
+    readonly Image sidePicture = new() { Height = 250 };
     readonly Image leaner = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -40), IgnoresPointer = true };
     readonly FarewellMinion farewell;
     readonly DynamicFont text;
@@ -25,7 +25,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
                     Justify = Alignment.Center,
                     Children =
                     [
-                        sign,
+                        sidePicture,
                         (farewell = new FarewellMinion { Active = false }),
                         (text = new DynamicFont(FontStyle.Description) { Horizontal = HorizontalAlignment.Center, MaxSize = new(760, float.PositiveInfinity) }),
                     ],
@@ -36,7 +36,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         Observe(vm => Frame.Title = vm.TitleText);
         Observe(vm => text.Text = vm.PopupText);
         Observe(vm => Show(picture, vm.Picture));
-        Observe(vm => Show(sign, vm.SidePicture));
+        Observe(vm => Show(sidePicture, vm.SidePicture));
         Observe(vm => Show(leaner, vm.LeaningFigure));
         Observe(vm => Frame.Position = new(0, vm.LeaningFigure is null ? 0 : -200));
         Observe(vm => ShowButtons(vm.ButtonViewModels));
@@ -56,7 +56,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         var final = viewModels.FirstOrDefault(viewModel => viewModel.IsDestructive);
         farewell.Active = final is not null;
         Frame.IsSmall = final is not null || leaner.Active;
-        text.MaxSize = text.MaxSize with { X = final is null && !sign.Active ? 760 : 460 };
+        text.MaxSize = text.MaxSize with { X = final is null && !sidePicture.Active ? 760 : 460 };
         foreach (var viewModel in viewModels)
         {
             var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsSafeChoice = final is not null && viewModel != final };

@@ -38,10 +38,10 @@ public class IconPlate : Plate
 
     protected override void Arrange(Vector2 room)
     {
-        var sign = new Vector2(MathF.Min(UsualIcon, room.Y - 36));
-        Put(icon, 6 + (End - sign.X) / 2, (room.Y - sign.Y) / 2, sign);
+        var iconSize = new Vector2(MathF.Min(UsualIcon, room.Y - 36));
+        Put(icon, 6 + (End - iconSize.X) / 2, (room.Y - iconSize.Y) / 2, iconSize);
         var badge = level.Measure();
-        Put(level, End + 4 - badge.X, (room.Y + sign.Y) / 2 - badge.Y + 8, badge);
+        Put(level, End + 4 - badge.X, (room.Y + iconSize.Y) / 2 - badge.Y + 8, badge);
         if (Content is not null)
             Put(Content, End + 12, 0, room - new Vector2(End + 12, 0));
     }

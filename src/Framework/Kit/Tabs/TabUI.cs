@@ -19,14 +19,14 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     readonly ContentRow line;
     readonly DynamicFont label;
     readonly MapAlert alert;
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
     Icon? icon;
     SKPath? outline;
     float drawnFor;
 
     public TabUI(string key = "")
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Height = 100;
         Children =
         [
@@ -73,7 +73,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
 
     protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X + Air), 0);
 
-    protected override void OnStateChanged() => motion.Update();
+    protected override void OnStateChanged() => pressAnimation.Update();
 
     protected override void OnClick()
     {
@@ -118,7 +118,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     {
         canvas.Save();
         canvas.ClipRect(new SKRect(-3, 0, width + 3, 100 - Overlap + 1));
-        canvas.DrawOutlinedBox(3, 15, width - 6, 104, 20, Palette.Ground.Lerp(Palette.PanelTop, .6f * motion.HoverAmount));
+        canvas.DrawOutlinedBox(3, 15, width - 6, 104, 20, Palette.Ground.Lerp(Palette.PanelTop, .6f * pressAnimation.HoverAmount));
         canvas.DrawCornerHighlight(restingLight, Palette.PanelEdge);
         canvas.Restore();
     }

@@ -2,7 +2,7 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// Fades a drawing of several layers as one, so that no layer shines through another. Create it before the first stroke:
-/// <c>using var fade = new Fade(context, Size);</c>
+/// <c>using var fade = new OpacityLayer(context, Size);</c>
 /// </summary>
 readonly ref struct OpacityLayer
 {

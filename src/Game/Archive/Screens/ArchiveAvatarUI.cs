@@ -14,7 +14,7 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
     readonly StatsPage statsContent = new();
     readonly SpecialsPage specialsContent = new();
     readonly IndexTab statsButton, specialsButton;
-    readonly PageTurn leaf = new();
+    readonly PageTurn pageTurn = new();
 
     public ArchiveAvatarUI()
     {
@@ -31,7 +31,7 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
                 Icons = new Row(14) { Justify = Alignment.Center, Children = [rarity, faction, type] },
                 Stats = statsContent,
                 Specials = specialsContent,
-                PageTurn = leaf,
+                PageTurn = pageTurn,
                 Previous = new RoundButton(ButtonColor.Gold, "arrow", () => TurnPage(isForward: false)) { IconRotation = 180, Sound = null },
                 Next = new RoundButton(ButtonColor.Gold, "arrow", () => TurnPage(isForward: true)) { Sound = null },
             }.Build(),
@@ -60,7 +60,7 @@ public sealed partial class ArchiveAvatarUI : View<ArchiveAvatarUI.VM>
             ViewModel.ShowNext();
         else
             ViewModel.ShowPrev();
-        leaf.Sweep(isForward);
+        pageTurn.Sweep(isForward);
     }
 
     void ShowMinion(AvatarConfig avatar, bool isMet)

@@ -50,7 +50,7 @@ public sealed partial class ArchiveUI : View<ArchiveUI.VM>
         base.Setup(viewModel);
     }
 
-    /// <summary>Hides the librarian's tail in narrow windows, where the purse is in its place.</summary>
+    /// <summary>Hides the librarian's tail in narrow windows, where the currency bar is in its place.</summary>
     protected override void Arrange(Vector2 room)
     {
         librarian.OtherEnd.IsVisible = room.X > 1800;

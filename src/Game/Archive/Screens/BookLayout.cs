@@ -53,21 +53,21 @@ sealed class BookLayout : Layout
     {
         var left = MathF.Min((room.X - bookSize.X) / 2, room.X - bookSize.X - Beside);
         Put(cover, left, Top, bookSize);
-        Put(StatsTab, left + 1544, Top + 106, IndexTab.Whole);
-        Put(SpecialsTab, left + 1544, Top + 246, IndexTab.Whole);
+        Put(StatsTab, left + 1544, Top + 106, IndexTab.DesignSize);
+        Put(SpecialsTab, left + 1544, Top + 246, IndexTab.DesignSize);
 
         var (start, end) = (MathF.Max(0, left + Margin), left + Spine);
         var scale = MathF.Min(1, (end - start - 16) / 690);
         // The tag with the number sticks out at the left.
         var middle = MathF.Max((start + end) / 2 - 14 * scale, start + 8 + 358 * scale);
-        var below = Top + 82 + GluedPicture.Whole.Y * scale;
-        Place(Picture, new(middle, (Top + 82 + below) / 2), GluedPicture.Whole, scale);
+        var below = Top + 82 + GluedPicture.DesignSize.Y * scale;
+        Place(Picture, new(middle, (Top + 82 + below) / 2), GluedPicture.DesignSize, scale);
         Place(Title, new(middle, below + 28 * scale), new(490, 98), MathF.Max(scale, .75f));
         Place(Icons, new(middle, below + 138 * MathF.Max(scale, .85f)), new(480, 72));
 
         Fit(Stats, left + 850, Top + 74, new(616, 700));
         Fit(Specials, left + 843, Top + 58, new(672, 715));
-        Put(PageTurn, left + Spine, Top + 40, PageTurn.Whole);
+        Put(PageTurn, left + Spine, Top + 40, PageTurn.DesignSize);
         Put(librarian, left + 1512, 852, new(216, 240));
 
         // If there is no space beside the book, the arrow for the previous page is at the lower edge of the page.

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The picture of a minion in its home, glued into the book. A click makes the minion cheer.</summary>
 sealed class GluedPicture : Node
 {
-    public static readonly Vector2 Whole = new(640, 560);
+    public static readonly Vector2 DesignSize = new(640, 560);
 
     static readonly SKColor stamp = new(0xff8b552e);
     static readonly Vector2 figureSize = new(470, 440);
@@ -18,7 +18,7 @@ sealed class GluedPicture : Node
 
     public GluedPicture()
     {
-        Size = Whole;
+        Size = DesignSize;
         window.Fill(30, 30, 30, 30);
         home.Fill();
         paper.Fill();

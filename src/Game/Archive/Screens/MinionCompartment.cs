@@ -65,7 +65,7 @@ sealed class MinionCompartment : Button
     {
         if (shown == entry)
         {
-            // OnUpdate plays the arrival as soon as the nook is visible, maybe only at the next visit.
+            // OnUpdate plays the arrival as soon as the compartment is visible, maybe only at the next visit.
             isComing |= isOwned && !isMet;
             return;
         }
@@ -76,7 +76,7 @@ sealed class MinionCompartment : Button
         (rarity.IconName, type.IconName) = (Icon.NameOf(avatar.Rarity), Icon.NameOf(avatar.Type));
         for (var i = 0; i < stars.Length; i++)
             stars[i].Active = i < avatar.EvolutionLevel;
-        Dress(isOwned);
+        UpdateLook(isOwned);
     }
 
     protected override void OnStateChanged()
@@ -99,7 +99,7 @@ sealed class MinionCompartment : Button
         Start(MoveIn);
     }
 
-    void Dress(bool isMet)
+    void UpdateLook(bool isMet)
     {
         (this.isMet, isComing) = (isMet, false);
         var avatar = shown!.Avatar;
@@ -114,8 +114,8 @@ sealed class MinionCompartment : Button
         (chair.Position, chair.Rotation, chair.Alpha) = (ChairPlace, 0, 1);
         name?.Color = isMet ? Palette.Text : paleName;
         rarity.Alpha = isMet ? 1 : .75f;
-        foreach (var sign in (Icon[])[type, .. stars])
-            sign.Alpha = isMet ? 1 : .55f;
+        foreach (var icon in (Icon[])[type, .. stars])
+            icon.Alpha = isMet ? 1 : .55f;
     }
 
     /// <summary>The chair hops away, the colours rise from below, then the minion bounces.</summary>
@@ -138,9 +138,9 @@ sealed class MinionCompartment : Button
         }
         finally
         {
-            // The list may show another minion in this nook by now.
+            // The list may show another minion in this compartment by now.
             if (!IsDestroyed && shown == entry)
-                Dress(isMet: true);
+                UpdateLook(isMet: true);
         }
     }
 
@@ -167,7 +167,7 @@ sealed class MinionCompartment : Button
     {
         readonly Image wall = new();
 
-        /// <param name="below">How far the wall reaches below the nook, where it overlaps the next one.</param>
+        /// <param name="below">How far the wall reaches below the compartment, where it overlaps the next one.</param>
         public Layer(float below)
         {
             IgnoresPointer = true;

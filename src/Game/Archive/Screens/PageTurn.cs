@@ -5,7 +5,7 @@ sealed class PageTurn : Node
 {
     const double Seconds = .25;
 
-    public static readonly Vector2 Whole = new(738, 850);
+    public static readonly Vector2 DesignSize = new(738, 850);
 
     static readonly SKPath shape = SKPath.ParseSvgPathData("M0 34C140 0 480 -6 738 6V806C440 812 130 816 0 848Z");
 

@@ -6,7 +6,7 @@ sealed class ArenaTicket : Node
     static readonly SKColor gone = new(0xff6d5f85);
 
     readonly Image paper = new("arena/ticket") { PinnedTo = Anchors.Fill };
-    readonly Icon sign = new(Currency.Ticket, 104);
+    readonly Icon icon = new(Currency.Ticket, 104);
     readonly DynamicFont count = new(FontStyle.Title1) { FontSize = 62, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center };
     readonly DynamicFont description = new(FontStyle.Description)
     {
@@ -16,7 +16,7 @@ sealed class ArenaTicket : Node
     public ArenaTicket()
     {
         Size = new(650, 206);
-        Children = [paper, sign.At(50, 8), count.At(20, 112), description.At(228, 24)];
+        Children = [paper, icon.At(50, 8), count.At(20, 112), description.At(228, 24)];
         (count.Size, description.Size) = (new(172, 76), new(360, 156));
     }
 
@@ -25,7 +25,7 @@ sealed class ArenaTicket : Node
     public void Show(string tickets, string time, bool isGone)
     {
         paper.Picture = Pictures.Get(isGone ? "arena/ticket-gone" : "arena/ticket");
-        sign.IconName = isGone ? "clock" : Icon.NameOf(Currency.Ticket);
+        icon.IconName = isGone ? "clock" : Icon.NameOf(Currency.Ticket);
         count.Text = isGone ? time : tickets;
         count.FontSize = isGone ? 44 : 62;
         description.Color = isGone ? gone : Palette.Ink;

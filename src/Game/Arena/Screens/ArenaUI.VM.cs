@@ -19,18 +19,18 @@ public sealed partial class ArenaUI
         internal const int RetryInterval = 10;
 
         readonly Arena arena;
-        readonly RaidDependencies game;
+        readonly RaidDependencies dependencies;
         readonly ArenaLeaderboardUI.VM ranking;
         ArenaSeasonRewardPopup.VM? seasonPopup;
         DamageRelay? relay;
         bool isShown;
 
-        /// <param name="game">The same services as for raids, but <see cref="RaidDependencies.EditSquad"/> opens the arena squad.</param>
-        public VM(Arena arena, RaidDependencies game, ArenaLeaderboardUI.VM ranking)
+        /// <param name="dependencies">The same services as for raids, but <see cref="RaidDependencies.EditSquad"/> opens the arena squad.</param>
+        public VM(Arena arena, RaidDependencies dependencies, ArenaLeaderboardUI.VM ranking)
         {
-            (this.arena, this.game, this.ranking) = (arena, game, ranking);
+            (this.arena, this.dependencies, this.ranking) = (arena, dependencies, ranking);
             TicketDescriptionText = Localizer.LocalizeFormatted(LC.ARENA_TICKETS_DESCRIPTION_NEW, arena.MaxTickets, $"{arena.TicketInterval / 3600}");
-            observe(game.Currencies, its => ShowTickets(its.Tickets));
+            observe(dependencies.Currencies, its => ShowTickets(its.Tickets));
             observe(arena, its => ShowEntry(its.OwnEntry, its.TotalEntriesInCurrentLeague));
             observe(arena, its => UpdateOpponents(its.CurrentOpponents.Count));
             observe(arena, its => ShowTimes(its.RemainingSeasonDuration, its.RemainingTicketDuration));
@@ -89,9 +89,9 @@ public sealed partial class ArenaUI
         {
             if (IsMatchmaking)
                 return;
-            if (!game.Avatars.PvPAvatars.Any())
+            if (!dependencies.Avatars.PvPAvatars.Any())
             {
-                game.AskForSquad();
+                dependencies.AskForSquad();
                 return;
             }
             if (!HasOpponents)
@@ -104,14 +104,14 @@ public sealed partial class ArenaUI
             });
         }
 
-        public void GoToLeaderboard() => game.Views.NavigateTo(ranking);
+        public void GoToLeaderboard() => dependencies.Views.NavigateTo(ranking);
 
-        public void GoToSetup() => game.EditSquad();
+        public void GoToSetup() => dependencies.EditSquad();
 
         public override void Resume()
         {
             isShown = true;
-            GateMinions = [.. game.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.MinionCount)];
+            GateMinions = [.. dependencies.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.MinionCount)];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
             UpdateOpponents(arena.CurrentOpponents.Count);
             // Shows the current local points and name until the server answers.
@@ -127,7 +127,7 @@ public sealed partial class ArenaUI
         public override void Close()
         {
             if (!IsMatchmaking)
-                game.Views.NavigateBack(this);
+                dependencies.Views.NavigateBack(this);
         }
 
         protected override void onDispose()
@@ -149,8 +149,8 @@ public sealed partial class ArenaUI
             var victory = BattleRewards.ForPvPVictory(reward, arena.CalculateScore(true), arena.AdMulti);
             var defeat = BattleRewards.ForPvPDefeat(reward, arena.CalculateScore(false), arena.DefeatMulti, arena.AdMulti);
             relay = new DamageRelay(arena, squad, enemies);
-            CurrentBattle = game.Battles.StartBattle(
-                new BattleSettings(squad, enemies, game.Traps, Backgrounds.COLOSSEUM, (long)arena.MaxFightDuration)
+            CurrentBattle = dependencies.Battles.StartBattle(
+                new BattleSettings(squad, enemies, dependencies.Traps, Backgrounds.COLOSSEUM, (long)arena.MaxFightDuration)
                 {
                     Type = BattleType.Arena, Ticket = arena.Ticket, Profiles = new(arena.OwnProfile, opponent.PublicProfile),
                 },
@@ -168,21 +168,21 @@ public sealed partial class ArenaUI
             arena.Reward(pay);
             HasWon = isWon;
             if (isWon)
-                game.RecordWins(1);
+                dependencies.RecordWins(1);
             CurrentBattleResult = isWon
-                ? new VictoryRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false)
-                : new DefeatRewardUI.VM("", pay, game.Avatars, continueAction: null, GoBack, canContinue: false);
+                ? new VictoryRewardUI.VM("", pay, dependencies.Avatars, continueAction: null, GoBack, canContinue: false)
+                : new DefeatRewardUI.VM("", pay, dependencies.Avatars, continueAction: null, GoBack, canContinue: false);
             CurrentBattleResult.SetOpponentData(opponent.PublicProfile);
-            CurrentBattleResult.OfferAdReward(game.Ads, game.Currencies, game.Rewards, game.Views);
-            return () => game.Views.NavigateTo(CurrentBattleResult);
+            CurrentBattleResult.OfferAdReward(dependencies.Ads, dependencies.Currencies, dependencies.Rewards, dependencies.Views);
+            return () => dependencies.Views.NavigateTo(CurrentBattleResult);
         }
 
-        void GoBack() => game.Views.NavigateBack(typeof(VM));
+        void GoBack() => dependencies.Views.NavigateBack(typeof(VM));
 
         void UpdateOpponents(int count)
         {
             HasOpponents = count > 0;
-            CanFight = HasOpponents || !game.Avatars.PvPAvatars.Any();
+            CanFight = HasOpponents || !dependencies.Avatars.PvPAvatars.Any();
         }
 
         void ShowTickets(long tickets)
@@ -214,10 +214,10 @@ public sealed partial class ArenaUI
 
         void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
         {
-            if (!isShown || IsMatchmaking || finished is not { Score: > 0 } || (seasonPopup is not null && game.Views.IsOnStack(seasonPopup)))
+            if (!isShown || IsMatchmaking || finished is not { Score: > 0 } || (seasonPopup is not null && dependencies.Views.IsOnStack(seasonPopup)))
                 return;
             seasonPopup?.Dispose();
-            game.Views.NavigateTo(seasonPopup = new(arena, finished, game.Views) { Minion = game.Avatars.PvPAvatars.FirstOrDefault() });
+            dependencies.Views.NavigateTo(seasonPopup = new(arena, finished, dependencies.Views) { Minion = dependencies.Avatars.PvPAvatars.FirstOrDefault() });
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     /// <summary>From this window width on, the signs fit next to the gates.</summary>
     const float WidthForAll = 1760;
 
-    const double Gasp = 1.2, Patience = 1.5;
+    const double Gasp = 1.2, MessageDelay = 1.5;
 
     readonly ArenaCrowd crowd = new(Raised);
     readonly ArenaGates gates = new();
@@ -71,7 +71,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         Observe(vm => ShowPlace(vm.LeagueChangeSliderVM));
         Observe(vm => gates.Open(vm.GateMinions, vm.HasOpponents));
         Observe(vm => fight.IsEnabled = vm.CanFight && !vm.IsMatchmaking);
-        Observe(vm => Complain(vm.CanFight));
+        Observe(vm => ShowNoOpponents(vm.CanFight));
         Observe(vm => Draw(vm.IsMatchmaking));
     }
 
@@ -151,11 +151,11 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     }
 
     /// <summary>Waits before it says that there are no opponents, so that the server has time to answer.</summary>
-    void Complain(bool canFight)
+    void ShowNoOpponents(bool canFight)
     {
         nobody.Active = false;
         if (!canFight)
-            this.After(Patience, () => nobody.Active = !ViewModel.CanFight);
+            this.After(MessageDelay, () => nobody.Active = !ViewModel.CanFight);
     }
 
     void Draw(bool isDrawing)

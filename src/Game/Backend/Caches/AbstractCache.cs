@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// <summary>Caches downloaded files by address until they expire.</summary>
 public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = null) where T : class
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
     readonly TimeProvider clock = clock ?? TimeProvider.System;
     CacheWrapper index = new();
@@ -44,14 +44,14 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
     /// <summary>Removes expired files.</summary>
     public void CleanUpCache()
     {
-        Tell("Cleaning up cache");
+        LogInfo("Cleaning up cache");
         var now = clock.GetUtcNow();
         Remove(entry => entry.Obj.ExpireDate.Length > 0 && DateTimeOffset.Parse(entry.Obj.ExpireDate, CultureInfo.InvariantCulture) <= now);
     }
 
     public void ClearCache()
     {
-        Tell($"Clearing Cache | Deleting {index.CachedFiles.Count} entries");
+        LogInfo($"Clearing Cache | Deleting {index.CachedFiles.Count} entries");
         Remove(_ => true);
     }
 
@@ -89,8 +89,8 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
     public async Task DownloadAndCache(string url, DateTimeOffset? expireDate = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
-        var (answer, outcome) = await HttpAccess.SendOnce(request, patience);
-        if (answer is not { IsSuccess: true } || ObjectFromBytes(answer.Text) is not { } instance)
+        var (response, outcome) = await HttpAccess.SendOnce(request, timeout);
+        if (response is not { IsSuccess: true } || ObjectFromBytes(response.Text) is not { } instance)
         {
             Log.Warning($"[Cache] - {url} can't be downloaded: {outcome}");
             return;
@@ -121,14 +121,14 @@ public abstract class AbstractCache<T>(DataFolder folder, TimeProvider? clock = 
     {
         foreach (var entry in index.CachedFiles.FindAll(isOver))
         {
-            Tell($"Deleting file {entry.Key}");
+            LogInfo($"Deleting file {entry.Key}");
             folder.Delete(entry.Obj.PathToFile);
             index.CachedFiles.Remove(entry);
         }
         SaveCache();
     }
 
-    void Tell(string what)
+    void LogInfo(string what)
     {
         if (ShowLogs)
             Log.Info($"[Cache] - {what}");

@@ -12,28 +12,28 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
 
     /// <param name="source">Identifies the server, because a document is valid only for the server that it came from.</param>
     /// <param name="edition">Different for each content.</param>
-    /// <param name="understand">
+    /// <param name="parse">
     /// Parses the content, on another thread. The flag tells whether it was just downloaded. If the new content can't be parsed, the
     /// previous edition stays in use until the next start.
     /// </param>
-    public async Task<T> Get<T>(string source, string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> understand)
+    public async Task<T> Get<T>(string source, string edition, Func<Task<byte[]>> load, Func<byte[], bool, T> parse)
     {
         var wanted = Digest(edition, []);
         var kept = folder is null ? null : await Read(source);
         if (kept is { } known && known.Edition.AsSpan().SequenceEqual(wanted))
-            return await Task.Run(() => understand(known.Content, false));
+            return await Task.Run(() => parse(known.Content, false));
         var content = await load();
         try
         {
-            var document = await Task.Run(() => understand(content, true));
+            var document = await Task.Run(() => parse(content, true));
             if (folder is not null)
-                Keep(source, [.. wanted, .. content]).Forget();
+                Save(source, [.. wanted, .. content]).Forget();
             return document;
         }
         catch (JsonException exception) when (kept is not null)
         {
             Log.Error($"Version {edition} of {fileName} can't be read, so the previous one is still used: {exception.Message}");
-            return await Task.Run(() => understand(kept.Value.Content, false));
+            return await Task.Run(() => parse(kept.Value.Content, false));
         }
     }
 
@@ -54,7 +54,7 @@ sealed class CachedDocument(DataFolder? folder, string fileName)
         }
     }
 
-    async Task Keep(string source, byte[] rest)
+    async Task Save(string source, byte[] rest)
     {
         try
         {

@@ -43,10 +43,10 @@ public sealed class ConfigLoader(TolvanBackend backend, GameVersion? program = n
     Task<ConfigData> Load(TolvanVersionInfo info)
     {
         Log.Info($"Loading configuration {info.Version}");
-        return backend.GetConfig(GameVersion.FromString(info.Version ?? "").ToString(), info.LastModification?.Date, Understand);
+        return backend.GetConfig(GameVersion.FromString(info.Version ?? "").ToString(), info.LastModification?.Date, Parse);
     }
 
-    static ConfigData Understand(byte[] text, bool isNew)
+    static ConfigData Parse(byte[] text, bool isNew)
     {
         var config = JsonSerializer.Default.DeserializeBytes<ConfigData>(text);
         // The check takes longer than reading and only helps the authors of the configuration, so the player doesn't wait for it.

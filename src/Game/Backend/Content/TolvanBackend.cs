@@ -10,7 +10,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     const int Attempts = 4;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
     readonly CachedDocument configuration = new(folder, "configuration.kept");
     readonly CachedDocument texts = new(folder, "texts.kept");
@@ -29,8 +29,8 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
     internal Task<byte[]> GetVersionInfo(string version) => Send("configuration facts", settings.GetMetaUrl(version));
 
     /// <param name="changed">When this version last changed, because a server restored from a backup may reuse a version number.</param>
-    internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], bool, T> understand) =>
-        configuration.Get(settings.ApiKey, $"{version} {changed}", () => Send("configuration", settings.GetConfigUrl(version)), understand);
+    internal Task<T> GetConfig<T>(string version, string? changed, Func<byte[], bool, T> parse) =>
+        configuration.Get(settings.ApiKey, $"{version} {changed}", () => Send("configuration", settings.GetConfigUrl(version)), parse);
 
     internal Task<byte[]> SetConfig(string version, string data) => Send("configuration import", settings.SetConfigUrl, new()
     {
@@ -41,11 +41,11 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
 
     internal Task<byte[]> GetTranslationVersions() => Send("translation versions", settings.GetTranslationVersionUrl);
 
-    internal Task<T> GetTranslation<T>(string version, double lastModifiedSeconds, Func<byte[], T> understand) =>
+    internal Task<T> GetTranslation<T>(string version, double lastModifiedSeconds, Func<byte[], T> parse) =>
         texts.Get(
             settings.ApiKey, string.Create(CultureInfo.InvariantCulture, $"{version} {lastModifiedSeconds}"),
             () => Send("translations", settings.GetTranslationUrl(version, lastModifiedSeconds)),
-            (text, _) => understand(text));
+            (text, _) => parse(text));
 
     /// <summary>Returns the answers to the batches, in order.</summary>
     internal Task<byte[][]> UploadTranslation(IEnumerable<LocalizationEntry> entries) => Task.WhenAll(
@@ -83,7 +83,7 @@ public sealed class TolvanBackend(TolvanConfigManager settings, DataFolder? fold
                 request.Headers.Add("apikey", settings.ApiKey);
         }
 
-        var (answer, outcome) = await HttpAccess.SendOnce(request, patience).ConfigureAwait(false);
-        return (answer is { IsSuccess: true } ? answer.Text : null, outcome);
+        var (response, outcome) = await HttpAccess.SendOnce(request, timeout).ConfigureAwait(false);
+        return (response is { IsSuccess: true } ? response.Text : null, outcome);
     }
 }

@@ -36,9 +36,9 @@ public static class ReportService
     {
         using (request)
         {
-            var (answer, outcome) = await HttpAccess.SendOnce(request, timeLimit).ConfigureAwait(false);
-            if (answer is { IsSuccess: true })
-                return answer.Text;
+            var (response, outcome) = await HttpAccess.SendOnce(request, timeLimit).ConfigureAwait(false);
+            if (response is { IsSuccess: true })
+                return response.Text;
             Log.Error($"{request.Method} of error reports: {outcome}");
             return null;
         }

@@ -1,28 +1,28 @@
 namespace Brindlefog;
 
 /// <summary>Sends requests until the token is cancelled. After that, waiting for an answer throws like any cancelled task.</summary>
-/// <param name="era">The <see cref="WebserviceUtil.AccountGeneration"/> of the account for which it sends. Null for the current account.</param>
-sealed class CancellableClient(WebserviceUtil web, CancellationToken end, int? era = null)
+/// <param name="generation">The <see cref="WebserviceUtil.AccountGeneration"/> of the account for which it sends. Null for the current account.</param>
+sealed class CancellableClient(WebserviceUtil webservice, CancellationToken end, int? generation = null)
 {
-    public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Get<T>(route, era));
+    public Task<T> Get<T>(FormattableString route) where T : BaseResponse, new() => WaitFor(webservice.Get<T>(route, generation));
 
-    public Task<T> Get<T>(FormattableString route, string requestId) where T : BaseResponse, new() => Hear(web.Get<T>(route, requestId, era));
+    public Task<T> Get<T>(FormattableString route, string requestId) where T : BaseResponse, new() => WaitFor(webservice.Get<T>(route, requestId, generation));
 
-    public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => Hear(web.Post<T>(route, body, era));
+    public Task<T> Post<T>(FormattableString route, object? body = null) where T : BaseResponse, new() => WaitFor(webservice.Post<T>(route, body, generation));
 
-    public Task<T> Post<T>(IdempotentRequest request) where T : BaseResponse, new() => Hear(web.Post<T>(request, era));
+    public Task<T> Post<T>(IdempotentRequest request) where T : BaseResponse, new() => WaitFor(webservice.Post<T>(request, generation));
 
-    public Task<T> Upload<T>(FormattableString route, object body) where T : BaseResponse, new() => Hear(web.Upload<T>(route, body, era));
+    public Task<T> Upload<T>(FormattableString route, object body) where T : BaseResponse, new() => WaitFor(webservice.Upload<T>(route, body, generation));
 
-    public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => Hear(web.Delete<T>(route, era));
+    public Task<T> Delete<T>(FormattableString route) where T : BaseResponse, new() => WaitFor(webservice.Delete<T>(route, generation));
 
-    public Task<T> SwitchAccount<T>(FormattableString route, object body) where T : TokenResponse, new() => Hear(web.SwitchAccount<T>(route, body));
+    public Task<T> SwitchAccount<T>(FormattableString route, object body) where T : TokenResponse, new() => WaitFor(webservice.SwitchAccount<T>(route, body));
 
-    async Task<T> Hear<T>(Task<T> coming)
+    async Task<T> WaitFor<T>(Task<T> coming)
     {
-        var answer = await coming.WaitAsync(end);
+        var response = await coming.WaitAsync(end);
         // The answer may have arrived just before the cancellation.
         end.ThrowIfCancellationRequested();
-        return answer;
+        return response;
     }
 }

@@ -21,28 +21,28 @@ static class HttpAccess
     };
 
     /// <summary>Makes one attempt and describes its outcome for the log. The answer is null if it didn't arrive completely.</summary>
-    /// <param name="patience">Limits the silence of the server, not the whole transfer, which may take long on a slow connection.</param>
-    /// <param name="line">Used instead of the network.</param>
-    public static async Task<(RawResponse? Answer, string Outcome)> SendOnce(HttpRequestMessage request, TimeSpan patience, HttpClient? line = null, TimeProvider? clock = null)
+    /// <param name="timeout">Limits the silence of the server, not the whole transfer, which may take long on a slow connection.</param>
+    /// <param name="httpClient">Used instead of the network.</param>
+    public static async Task<(RawResponse? Answer, string Outcome)> SendOnce(HttpRequestMessage request, TimeSpan timeout, HttpClient? httpClient = null, TimeProvider? clock = null)
     {
         try
         {
-            using var answer = await Hear(end => (line ?? client).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end)).ConfigureAwait(false);
-            using var stream = await answer.Content.ReadAsStreamAsync().ConfigureAwait(false);
+            using var response = await WithTimeout(end => (httpClient ?? client).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end)).ConfigureAwait(false);
+            using var stream = await response.Content.ReadAsStreamAsync().ConfigureAwait(false);
             using var text = new MemoryStream();
             var buffer = new byte[16384];
-            while (await Hear(end => stream.ReadAsync(buffer, end).AsTask()).ConfigureAwait(false) is > 0 and var length)
+            while (await WithTimeout(end => stream.ReadAsync(buffer, end).AsTask()).ConfigureAwait(false) is > 0 and var length)
                 text.Write(buffer, 0, length);
-            return (new RawResponse(answer.StatusCode, answer.ReasonPhrase, answer.Headers, text.ToArray()), $"{(int)answer.StatusCode}, {text.Length} bytes");
+            return (new RawResponse(response.StatusCode, response.ReasonPhrase, response.Headers, text.ToArray()), $"{(int)response.StatusCode}, {text.Length} bytes");
         }
         catch (Exception exception) when (IsLoss(exception))
         {
             return (null, exception is OperationCanceledException ? "no answer in time" : exception.Message);
         }
 
-        async Task<T> Hear<T>(Func<CancellationToken, Task<T>> next)
+        async Task<T> WithTimeout<T>(Func<CancellationToken, Task<T>> next)
         {
-            using var silence = new CancellationTokenSource(patience, clock ?? TimeProvider.System);
+            using var silence = new CancellationTokenSource(timeout, clock ?? TimeProvider.System);
             return await next(silence.Token).ConfigureAwait(false);
         }
     }

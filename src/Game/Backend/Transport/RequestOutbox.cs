@@ -1,19 +1,19 @@
 namespace Brindlefog;
 
 /// <summary>Keeps requests in the save until the server has answered them. Refused ones are refunded, and none counts twice.</summary>
-/// <param name="kept">A part of the save.</param>
+/// <param name="unanswered">A part of the save.</param>
 /// <param name="save">Called when a paid request is added or answered.</param>
-public sealed class RequestOutbox(List<IdempotentRequest> kept, PalomirBackend backend, Action<CurrencyData> refund, Action save)
+public sealed class RequestOutbox(List<IdempotentRequest> unanswered, PalomirBackend backend, Action<CurrencyData> refund, Action save)
 {
-    readonly HashSet<IdempotentRequest> underWay = [];
+    readonly HashSet<IdempotentRequest> sending = [];
 
     /// <summary>Whether requests have to be sent again.</summary>
-    public bool HasUnsent => kept.Count > underWay.Count;
+    public bool HasUnsent => unanswered.Count > sending.Count;
 
     /// <returns>If it is <see cref="BaseResponse.IsOutcomeUnknown"/>, the request waits for <see cref="Resend"/>.</returns>
     public Task<T> Send<T>(IdempotentRequest request) where T : BaseResponse, new()
     {
-        kept.Add(request);
+        unanswered.Add(request);
         if (request.Paid is not null)
             save();
         return Ask<T>(request);
@@ -22,7 +22,7 @@ public sealed class RequestOutbox(List<IdempotentRequest> kept, PalomirBackend b
     /// <summary>Sends them in order, until the server stops answering.</summary>
     public async Task Resend()
     {
-        while (kept.Find(request => !underWay.Contains(request)) is { } next)
+        while (unanswered.Find(request => !sending.Contains(request)) is { } next)
         {
             if ((await Ask<SecureResponse>(next)).IsOutcomeUnknown)
                 return;
@@ -31,24 +31,24 @@ public sealed class RequestOutbox(List<IdempotentRequest> kept, PalomirBackend b
 
     async Task<T> Ask<T>(IdempotentRequest request) where T : BaseResponse, new()
     {
-        underWay.Add(request);
+        sending.Add(request);
         try
         {
-            var answer = await backend.Send<T>(request);
-            if (!answer.IsOutcomeUnknown)
-                Close(request, answer.IsSuccess || answer.IsUnreadable);
-            return answer;
+            var response = await backend.Send<T>(request);
+            if (!response.IsOutcomeUnknown)
+                Close(request, response.IsSuccess || response.IsUnreadable);
+            return response;
         }
         finally
         {
-            underWay.Remove(request);
+            sending.Remove(request);
         }
     }
 
     /// <summary>Removes and refunds in one step, so that no save contains only half of it.</summary>
     void Close(IdempotentRequest request, bool isDone)
     {
-        kept.Remove(request);
+        unanswered.Remove(request);
         if (request.Paid is not { } paid)
             return;
         if (!isDone)

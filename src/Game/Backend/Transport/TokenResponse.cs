@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>An answer whose token is sent with every later request.</summary>
+/// <summary>A response whose token is sent with every later request.</summary>
 public abstract class TokenResponse : BaseResponse
 {
     [JsonPropertyName("authToken")]

@@ -10,8 +10,8 @@ namespace Brindlefog;
 /// The connection to the game server, or to none if the host is empty. Reads are sent at once, writes one after the other in the order of
 /// the calls. A request without an answer is sent again under the same id, so that it counts only once.
 /// </summary>
-/// <param name="line">Used instead of the network.</param>
-public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? line = null, TimeProvider? clock = null)
+/// <param name="httpClient">Used instead of the network.</param>
+public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts, HttpClient? httpClient = null, TimeProvider? clock = null)
 {
     /// <summary>The same for every attempt, so that repeating a deletion whose answer was lost still succeeds.</summary>
     const string DeletionId = "deletion";
@@ -43,33 +43,33 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// </summary>
     public int AccountGeneration { get; private set; }
 
-    /// <param name="era">The <see cref="AccountGeneration"/> to which the request belongs. Null for the current account.</param>
-    public Task<T> Get<T>(FormattableString route, int? era = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null, era);
+    /// <param name="generation">The <see cref="AccountGeneration"/> to which the request belongs. Null for the current account.</param>
+    public Task<T> Get<T>(FormattableString route, int? generation = null) where T : BaseResponse, new() => SendRequest<T>(HttpMethod.Get, route, null, generation);
 
     /// <summary>For a read that changes something. The server recognises a repeated one by its id.</summary>
-    public Task<T> Get<T>(FormattableString route, string requestId, int? era = null) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Get, Route.Of(route), null, requestId, era));
+    public Task<T> Get<T>(FormattableString route, string requestId, int? generation = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Get, Route.Of(route), null, requestId, generation));
 
-    public Task<T> Post<T>(FormattableString route, object? body = null, int? era = null) where T : BaseResponse, new() =>
-        SendRequest<T>(HttpMethod.Post, route, body, era);
+    public Task<T> Post<T>(FormattableString route, object? body = null, int? generation = null) where T : BaseResponse, new() =>
+        SendRequest<T>(HttpMethod.Post, route, body, generation);
 
-    public Task<T> Post<T>(IdempotentRequest request, int? era = null) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, era));
+    public Task<T> Post<T>(IdempotentRequest request, int? generation = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Post, request.Route, Encoding.UTF8.GetBytes(request.Body), request.Id, generation));
 
     /// <summary>For a large body, compressed so that it gets through a slow connection in time. Old servers get it uncompressed.</summary>
-    public Task<T> Upload<T>(FormattableString route, object body, int? era = null) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), era, IsCompressed: !isCompressionRefused));
+    public Task<T> Upload<T>(FormattableString route, object body, int? generation = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), generation, IsCompressed: !isCompressionRefused));
 
-    public Task<T> Delete<T>(FormattableString route, int? era = null) where T : BaseResponse, new() =>
-        Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, era));
+    public Task<T> Delete<T>(FormattableString route, int? generation = null) where T : BaseResponse, new() =>
+        Send<T>(new(HttpMethod.Delete, Route.Of(route), "{}"u8.ToArray(), DeletionId, generation));
 
     /// <summary>Switches to another account for good.</summary>
     public Task<T> SwitchAccount<T>(FormattableString route, object body) where T : TokenResponse, new() =>
-        Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), Era: null, IsTakeover: true));
+        Send<T>(new(HttpMethod.Post, Route.Of(route), JsonSerializer.Default.SerializeToBytes(body), NewRequestId(), Generation: null, SwitchesAccount: true));
 
     internal static string NewRequestId() => CryptoHelper.GetRandomString(32);
 
-    Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body, int? era) where T : BaseResponse, new()
+    Task<T> SendRequest<T>(HttpMethod method, FormattableString route, object? body, int? generation) where T : BaseResponse, new()
     {
         var isRead = method == HttpMethod.Get;
 
@@ -79,7 +79,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             Route.Of(route),
             isRead ? null : body is null ? "{}"u8.ToArray() : JsonSerializer.Default.SerializeToBytes(body),
             isRead ? null : NewRequestId(),
-            era));
+            generation));
     }
 
     /// <summary>Never throws because of a server or the network. Failures are answers.</summary>
@@ -90,7 +90,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
         var isRead = message.Method == HttpMethod.Get;
         for (var attempt = 1; ; attempt++)
         {
-            var (response, isLost) = isRead ? await Ask<T>(message) : await InTurn(() => Write<T>(message));
+            var (response, isLost) = isRead ? await SendLoggedIn<T>(message) : await InTurn(() => Write<T>(message));
             if (isLost && attempt < attempts)
                 continue;
 
@@ -105,25 +105,25 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     /// <summary>Sends a body uncompressed if the server can't read it otherwise. Old servers report a wrong signature then.</summary>
     async Task<(T Response, bool IsLost)> Write<T>(Message message) where T : BaseResponse, new()
     {
-        var first = await Ask<T>(message).ConfigureAwait(false);
+        var first = await SendLoggedIn<T>(message).ConfigureAwait(false);
         if (!message.IsCompressed || first.Response.StatusCode is not (HttpStatusCode.BadRequest or HttpStatusCode.Unauthorized or HttpStatusCode.UnsupportedMediaType))
             return first;
-        var plain = await Ask<T>(message with { IsCompressed = false }).ConfigureAwait(false);
+        var plain = await SendLoggedIn<T>(message with { IsCompressed = false }).ConfigureAwait(false);
         isCompressionRefused = plain.Response.IsSuccess;
         return plain;
     }
 
     /// <summary>Makes one attempt, and another one if the server had only forgotten the login.</summary>
-    async Task<(T Response, bool IsLost)> Ask<T>(Message message) where T : BaseResponse, new()
+    async Task<(T Response, bool IsLost)> SendLoggedIn<T>(Message message) where T : BaseResponse, new()
     {
         var token = AuthToken;
-        var first = await Exchange<T>(message).ConfigureAwait(false);
+        var first = await SendOnce<T>(message).ConfigureAwait(false);
         var isDeletionDone = message.Method == HttpMethod.Delete && first.Response.IsAccountGone;
         if (first.Response.StatusCode != HttpStatusCode.Unauthorized || first.Response is TokenResponse || isDeletionDone)
             return first;
         // A write already has its turn.
         var isLoggedIn = await (message.Method == HttpMethod.Get ? InTurn(() => LogInAgain(token)) : LogInAgain(token)).ConfigureAwait(false);
-        return isLoggedIn ? await Exchange<T>(message).ConfigureAwait(false) : first;
+        return isLoggedIn ? await SendOnce<T>(message).ConfigureAwait(false) : first;
     }
 
     /// <summary>The server remembers only the last logins of a player, and none of a banned one.</summary>
@@ -132,8 +132,8 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     {
         if (login is not null && AuthToken == forgotten)
         {
-            var (answer, _) = await Exchange<LoginResponse>(login with { Id = NewRequestId(), Era = null }).ConfigureAwait(false);
-            if (answer.StatusCode is HttpStatusCode.Unauthorized or HttpStatusCode.Forbidden)
+            var (response, _) = await SendOnce<LoginResponse>(login with { Id = NewRequestId(), Generation = null }).ConfigureAwait(false);
+            if (response.StatusCode is HttpStatusCode.Unauthorized or HttpStatusCode.Forbidden)
                 (login, isShutOut) = (null, true);
         }
         return AuthToken != forgotten;
@@ -156,16 +156,16 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>Makes one attempt. It is lost if the answer didn't arrive completely. An error status is an answer.</summary>
-    async Task<(T Response, bool IsLost)> Exchange<T>(Message message) where T : BaseResponse, new()
+    async Task<(T Response, bool IsLost)> SendOnce<T>(Message message) where T : BaseResponse, new()
     {
-        if (message.Era is { } era && era != AccountGeneration)
+        if (message.Generation is { } generation && generation != AccountGeneration)
             return (BaseResponse.Failure<T>("It was meant for another account."), false);
         using var request = CreateRequest(message);
-        var (rawResponse, outcome) = await HttpAccess.SendOnce(request, timeLimit, line, clock).ConfigureAwait(false);
+        var (rawResponse, outcome) = await HttpAccess.SendOnce(request, timeLimit, httpClient, clock).ConfigureAwait(false);
         var response = rawResponse is null ? BaseResponse.Failure<T>(outcome) : Read<T>(rawResponse);
         if (rawResponse is not null && response.IsSuccess)
-            Remember(rawResponse, response, message);
-        Note(message, response, outcome);
+            StoreLogin(rawResponse, response, message);
+        LogOutcome(message, response, outcome);
         return (response, rawResponse is null);
     }
 
@@ -189,13 +189,13 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>Called before the next write is sent, because the token and the secret of a login belong together.</summary>
-    void Remember(RawResponse rawResponse, BaseResponse response, Message message)
+    void StoreLogin(RawResponse rawResponse, BaseResponse response, Message message)
     {
         if (rawResponse.Headers.TryGetValues("X-Secret", out var secrets))
             secret = secrets.First();
         if (response is TokenResponse answered)
-            (AuthToken, login) = (answered.AuthToken, message with { IsTakeover = false });
-        if (message.IsTakeover)
+            (AuthToken, login) = (answered.AuthToken, message with { SwitchesAccount = false });
+        if (message.SwitchesAccount)
             AccountGeneration++;
     }
 
@@ -232,7 +232,7 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
     }
 
     /// <summary>Logs neither bodies nor queries, because they may contain a PIN, a token or a key.</summary>
-    static void Note(Message message, BaseResponse response, string outcome)
+    static void LogOutcome(Message message, BaseResponse response, string outcome)
     {
         var line = $"{message.Method} {message.Route.Split('?')[0]}: {outcome}";
         // Not found is a normal answer to a read.
@@ -242,5 +242,5 @@ public sealed class WebserviceUtil(string host, TimeSpan timeLimit, int attempts
             Log.Warning(line);
     }
 
-    sealed record Message(HttpMethod Method, string Route, byte[]? Body, string? Id, int? Era, bool IsTakeover = false, bool IsCompressed = false);
+    sealed record Message(HttpMethod Method, string Route, byte[]? Body, string? Id, int? Generation, bool SwitchesAccount = false, bool IsCompressed = false);
 }

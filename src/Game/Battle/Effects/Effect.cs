@@ -49,9 +49,9 @@ public abstract class Effect(EffectType type, float duration, float value, IBatt
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such effect"),
         };
 
-        BoostEffect Raises(BoostableStats boosts) => new(type, duration, value, source, boosts, lowers: false);
+        BoostEffect Raises(BoostableStats stats) => new(type, duration, value, source, stats, lowers: false);
 
-        BoostEffect Lowers(BoostableStats boosts) => new(type, duration, value, source, boosts, lowers: true);
+        BoostEffect Lowers(BoostableStats stats) => new(type, duration, value, source, stats, lowers: true);
     }
 
     /// <summary>The same effect for another unit, with the remaining duration.</summary>

@@ -13,11 +13,11 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
     bool isStale;
 
     /// <summary>The product of all effects on one multiplier; 1 without any.</summary>
-    public float GetMultiplier(BoostableStats boost)
+    public float GetMultiplier(BoostableStats stats)
     {
         if (isStale)
             Multiply();
-        return products[BitOperations.Log2((uint)boost)];
+        return products[BitOperations.Log2((uint)stats)];
     }
 
     public void Apply(Effect effect)

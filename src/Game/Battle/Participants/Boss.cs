@@ -139,7 +139,7 @@ public sealed partial class Boss : Combatant, IBoss
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
         if (createSummon is not null && Summons <= Level)
-            Join(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * ServantLevels), summonPosition));
+            AddSummon(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * ServantLevels), summonPosition));
     }
 
     ActionBehaviour Learn(ActionConfig skill) => ActionFactory.ForAction(

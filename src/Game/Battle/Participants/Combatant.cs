@@ -52,7 +52,7 @@ public abstract class Combatant : ViewModel
 
     public void AddProjectile(Projectile projectile) => projectiles.Launch(projectile);
 
-    private protected void Join(IBattleAvatar summon) => summons.Add(summon);
+    private protected void AddSummon(IBattleAvatar summon) => summons.Add(summon);
 
     private protected ActionBehaviourResult Perform(ActionBehaviour skill)
     {

@@ -8,7 +8,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
 
     const float WithCard = 1120, WithOneGain = 900, WithoutCard = 800;
 
-    /// <summary>The width that must be visible. With a notice next to the result it is the whole sheet.</summary>
+    /// <summary>The width that must be visible. With a notice next to the result it is the whole design.</summary>
     const float Needed = 1200;
 
     const float NoticeWidth = 330, OpponentWidth = 230, Between = 40;
@@ -156,7 +156,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     /// <summary>One kind of reward with its amount.</summary>
     sealed class Gain : Plate
     {
-        readonly Icon sign = new("", 92);
+        readonly Icon icon = new("", 92);
         readonly CountingNumber amount;
         long value;
 
@@ -164,7 +164,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         {
             Size = new(260, 178);
             Justify = Alignment.Center;
-            Add(new Column(0) { Children = [sign, amount = new CountingNumber(FontStyle.Digits) { Color = color, FontSize = 46 }] });
+            Add(new Column(0) { Children = [icon, amount = new CountingNumber(FontStyle.Digits) { Color = color, FontSize = 46 }] });
         }
 
         public void Show(RewardView.VM? reward)
@@ -173,7 +173,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
             if (reward is null)
                 return;
             value = reward.Value;
-            sign.IconName = reward.IconName;
+            icon.IconName = reward.IconName;
             amount.Format = reward.Format;
             amount.Reset(value);
         }

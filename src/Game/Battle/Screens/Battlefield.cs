@@ -13,7 +13,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     static readonly Rect behindReferee = new(new(-170, 280), new(170, 540));
 
     Node[] preparations = [];
-    BossStatusIcons[] bossSigns = [];
+    BossStatusIcons[] bossIcons = [];
     Referee referee = null!;
     TrapShelfView shelf = null!;
     StartButton startButton = null!;
@@ -113,7 +113,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
         ];
 
-        bossSigns = vm.EnemySquad.Boss is { } boss ? [new BossStatusIcons(boss)] : [];
+        bossIcons = vm.EnemySquad.Boss is { } boss ? [new BossStatusIcons(boss)] : [];
 
         // The transition needs a node of its own, because the player can lower the shelf while it is still moving in.
         var placeOfShelf = new Node { PinnedTo = Anchors.Fill, Children = [shelf] };
@@ -124,7 +124,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             World,
             (glow = new HasteGlow()),
             .. bars,
-            .. bossSigns,
+            .. bossIcons,
             .. Faces(vm.PlayerBattleProfiles),
             (referee = new Referee()),
             backButton,
@@ -171,8 +171,8 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     {
         speedButton.Active = isStarted && ViewModel.CanChangeSpeed;
         referee.SetPhase(isStarted, ViewModel.IsHasteMode);
-        foreach (var signs in bossSigns)
-            signs.IsFighting = isStarted;
+        foreach (var icons in bossIcons)
+            icons.IsFighting = isStarted;
         foreach (var part in preparations)
         {
             // Nothing can be clicked or dragged from now on, even while it is still fading out.

@@ -15,7 +15,7 @@ sealed class BossStatusIcons : Node
         Position = new(60, -BelowBar);
     }
 
-    /// <summary>The signs are only drawn during the fight.</summary>
+    /// <summary>The icons are only drawn during the fight.</summary>
     public bool IsFighting { private get; set; }
 
     protected override void OnUpdate() => Invalidate();

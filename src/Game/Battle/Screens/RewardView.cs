@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>One reward with its icon and amount.</summary>
 public sealed class RewardView : View<RewardView.VM>
 {
-    readonly Icon sign = new("", 76);
+    readonly Icon icon = new("", 76);
     readonly DynamicFont amount = new(FontStyle.Digits) { HasOutline = false };
 
-    public RewardView() => Children = [new Row(12) { Justify = Alignment.Start, Children = [sign, amount] }];
+    public RewardView() => Children = [new Row(12) { Justify = Alignment.Start, Children = [icon, amount] }];
 
     /// <summary>Use dark text on paper.</summary>
     public SKColor TextColor { set => amount.Color = value; }
@@ -14,20 +14,19 @@ public sealed class RewardView : View<RewardView.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        sign.IconName = viewModel.IconName;
+        icon.IconName = viewModel.IconName;
         amount.Text = viewModel.Text;
     }
 
-    /// <param name="sign">The name of an icon.</param>
     /// <param name="prefix">Written before the number.</param>
-    public sealed class VM(long value, string sign, string prefix = "") : ViewModel
+    public sealed class VM(long value, string iconName, string prefix = "") : ViewModel
     {
         /// <summary>Points are displayed multiplied by this.</summary>
         public const int ScoreMultiplier = 10;
 
         public long Value => value;
 
-        public string IconName => sign;
+        public string IconName => iconName;
 
         public string Text => Format(value);
 

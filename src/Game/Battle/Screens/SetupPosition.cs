@@ -43,7 +43,7 @@ sealed class SetupPosition : Node
     /// <summary>The picture of the trap on this place; null for none.</summary>
     public Picture? TrapPicture { get; set => SetAndRedraw(ref field, value); }
 
-    /// <summary>Shows a spotlight instead of the mark.</summary>
+    /// <summary>Shows a spotlight instead of <see cref="GroundPicture"/>.</summary>
     public bool IsLit { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Whether something can be dropped here. Meanwhile the unit or trap on this place ignores the pointer.</summary>
@@ -73,8 +73,8 @@ sealed class SetupPosition : Node
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
-        if ((IsLit ? lit : GroundPicture) is { } mark)
-            mark.Paint(canvas, mark.Bounds, context.Alpha);
+        if ((IsLit ? lit : GroundPicture) is { } picture)
+            picture.Paint(canvas, picture.Bounds, context.Alpha);
         canvas.Scale(MonoAvatar.FigureScale);
         TrapPicture?.Paint(canvas, TrapPicture.Bounds, context.Alpha);
         canvas.Restore();

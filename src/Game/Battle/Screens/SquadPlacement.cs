@@ -32,7 +32,7 @@ sealed class SquadPlacement : Node
             var position = positions[i] = new(i, room) { Position = new Vector2(place.X, place.Y) - behindAll };
             position.Click.OnClick += _ => Read(position);
             position.Drag.OnBeginDrag += _ => PickUp(position);
-            position.Drag.OnDrag += _ => Carry();
+            position.Drag.OnDrag += _ => MovePreview();
             position.Drag.OnEndDrag += _ => LetGo();
             position.Drop.OnEnter += _ => target = position;
             position.Drop.OnExit += _ => target = target == position ? null : target;
@@ -80,7 +80,7 @@ sealed class SquadPlacement : Node
             place.IsInteractable = true;
     }
 
-    void Carry()
+    void MovePreview()
     {
         if (unit is not null)
             preview?.CanvasPosition = Stage!.Pointer.Position;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-public sealed class TrapGenerator(TrapsConfig config, RandomGenerator chance)
+public sealed class TrapGenerator(TrapsConfig config, RandomGenerator random)
 {
     public TrapsConfig Config => config;
 
@@ -8,6 +8,6 @@ public sealed class TrapGenerator(TrapsConfig config, RandomGenerator chance)
     public TrapConfig Generate()
     {
         var traps = config.Traps.OrderByDescending(trap => trap.Probability).ToList();
-        return chance.Pick(traps, trap => trap.Probability) ?? traps[0];
+        return random.Pick(traps, trap => trap.Probability) ?? traps[0];
     }
 }

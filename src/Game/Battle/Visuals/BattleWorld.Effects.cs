@@ -13,7 +13,7 @@ public sealed partial class BattleWorld
 
     static readonly Spark crit = new("crit", "star", "#ffffff");
 
-    readonly Stack<MonoAvatar.VisibleEffect> marks = [];
+    readonly Stack<MonoAvatar.VisibleEffect> freeEffects = [];
 
     /// <summary>Shakes the picture for a moment.</summary>
     internal void Shake(float units) => shaking = Math.Max(shaking, units);
@@ -131,9 +131,9 @@ public sealed partial class BattleWorld
     internal SparkLayer.PlayingEffect? PlayAura(EffectLook look, MonoAvatar unit) =>
         look.Spark is { } aura ? AirEffects.Play(aura, unit.Position, unit.Middle) : null;
 
-    internal MonoAvatar.VisibleEffect RentVisibleEffect() => marks.TryPop(out var mark) ? mark : new();
+    internal MonoAvatar.VisibleEffect RentVisibleEffect() => freeEffects.TryPop(out var effect) ? effect : new();
 
-    internal void Return(MonoAvatar.VisibleEffect mark) => marks.Push(mark);
+    internal void Return(MonoAvatar.VisibleEffect effect) => freeEffects.Push(effect);
 
     /// <summary>Renders everything in advance that a skill shows.</summary>
     internal void Prepare(SkillLook look, float scale)

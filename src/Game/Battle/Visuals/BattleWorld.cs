@@ -92,7 +92,7 @@ public sealed partial class BattleWorld : WorldView
         {
             foreach (var member in squad.Members)
                 Add(member);
-            squad.PropertyChanged += Welcome;
+            squad.PropertyChanged += OnSquadChanged;
         }
     }
 
@@ -101,8 +101,8 @@ public sealed partial class BattleWorld : WorldView
     {
         if (battle is not null)
         {
-            battle.OwnSquad.PropertyChanged -= Welcome;
-            battle.EnemySquad.PropertyChanged -= Welcome;
+            battle.OwnSquad.PropertyChanged -= OnSquadChanged;
+            battle.EnemySquad.PropertyChanged -= OnSquadChanged;
         }
         (battle, hasPlayerWon, showsTraps) = (null, null, false);
         StandStill();
@@ -191,7 +191,7 @@ public sealed partial class BattleWorld : WorldView
 
     protected override void OnDrawForeground(DrawContext context) => scenery.DrawInFront(context.Canvas, Size, view);
 
-    void Welcome(object squad, PropertyChange change)
+    void OnSquadChanged(object squad, PropertyChange change)
     {
         if (change is VMPropertyChangedEventArgs { PropertyName: "Add" } joined && joined.Get<ISquadMember>(0) is var member && Find(member) is null)
             Add(member);

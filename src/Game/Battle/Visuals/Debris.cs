@@ -7,7 +7,7 @@ namespace Brindlefog;
 sealed class Debris : Node
 {
     const float Chance = .5f;
-    const int Most = 100;
+    const int MaxPieces = 100;
     const float Lies = 5, Fades = .5f;
     const float Rises = .5f, Falls = .3f, Rocks = .4f;
     const float DrawnAt = .3f;
@@ -17,7 +17,7 @@ sealed class Debris : Node
     static readonly Dictionary<string, Sprite> sprites = sparks.Values.Select(static spark => spark.Shape).Distinct()
         .ToDictionary(static shape => shape, static shape => new Sprite(() => ParticleLibrary.Shared.GetShape(shape)));
 
-    readonly Drop[] drops = new Drop[Most];
+    readonly Drop[] drops = new Drop[MaxPieces];
     int next;
 
     public Debris() => ZIndex = -1;
@@ -27,25 +27,25 @@ sealed class Debris : Node
 
     /// <summary>Drops one or two things in half of the cases.</summary>
     /// <param name="figure">The name of a minion's figure. Other figures drop nothing.</param>
-    public void Scatter(string figure, Vector2 place, RandomGenerator chance)
+    public void Scatter(string figure, Vector2 place, RandomGenerator random)
     {
-        if (chance.Value() > Chance || !sparks.TryGetValue(figure, out var kind))
+        if (random.Value() > Chance || !sparks.TryGetValue(figure, out var kind))
             return;
-        for (var count = chance.Range(1, 3); count > 0; count--)
+        for (var count = random.Range(1, 3); count > 0; count--)
         {
-            var turn = chance.Range(-180, 180);
+            var turn = random.Range(-180, 180);
             drops[next] = new()
             {
                 Sprite = sprites[kind.Shape],
                 Color = ColorFilters.Tint(SKColor.Parse(kind.Color)),
                 Start = place,
-                Height = chance.Range(1f, 1.5f),
-                Below = chance.Range(-.3f, .3f),
-                Way = chance.Range(.8f, 1.5f) * (chance.Value() < .5f ? 1 : -1),
+                Height = random.Range(1f, 1.5f),
+                Below = random.Range(-.3f, .3f),
+                Way = random.Range(.8f, 1.5f) * (random.Value() < .5f ? 1 : -1),
                 Turn = turn,
-                LastTurn = turn + chance.Range(-10, 10),
+                LastTurn = turn + random.Range(-10, 10),
             };
-            next = (next + 1) % Most;
+            next = (next + 1) % MaxPieces;
         }
     }
 

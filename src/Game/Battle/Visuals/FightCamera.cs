@@ -15,7 +15,7 @@ sealed class FightCamera
     const float Farthest = .9f;
 
     /// <summary>
-    /// The margins for the bars, the clock and the signs above the heads, and how far units may exceed them before the camera
+    /// The margins for the bars, the clock and the status bars above the heads, and how far units may exceed them before the camera
     /// reacts at once.
     /// </summary>
     const float Top = 196, Bottom = 56, Side = 90, Urgent = 20;

@@ -6,7 +6,7 @@ public partial class MonoAvatar
     const float StoneDuration = .5f;
     const float LagBefore = .3f;
 
-    readonly List<VisibleEffect> marks = [];
+    readonly List<VisibleEffect> visibleEffects = [];
     Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f), recoilInDepth = new(16, .8f), sidestep = new(9, 1);
     float stone, lag, gazeLeft;
     Vector2 gaze, gazeWanted;
@@ -33,19 +33,19 @@ public partial class MonoAvatar
         var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
         canvas.Scale(BodyScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), BodyScale * (1 + squash) * grown);
         figure.Draw(canvas, context.Alpha);
-        foreach (var mark in marks)
-            Draw(canvas, mark, context.Alpha);
+        foreach (var effect in visibleEffects)
+            Draw(canvas, effect, context.Alpha);
         canvas.Restore();
     }
 
-    void Draw(SKCanvas canvas, VisibleEffect mark, float alpha)
+    void Draw(SKCanvas canvas, VisibleEffect effect, float alpha)
     {
-        if (mark.Look.Sprite is not { } sprite || Source.IsDead)
+        if (effect.Look.Sprite is not { } sprite || Source.IsDead)
             return;
-        var visible = Math.Min(1, mark.Age * 5) * Math.Clamp(1 - mark.Gone * 5, 0, 1);
-        var time = mark.Age;
+        var visible = Math.Min(1, effect.Age * 5) * Math.Clamp(1 - effect.Gone * 5, 0, 1);
+        var time = effect.Age;
         canvas.Save();
-        if (mark.Look.Over)
+        if (effect.Look.Over)
         {
             var head = figure.GetSlotPosition("head");
             canvas.Translate(head.X, isDown ? head.Y - 70 : -Top / BodyScale);
@@ -54,7 +54,7 @@ public partial class MonoAvatar
         {
             canvas.Scale(figure.Look.Scale);
         }
-        switch (mark.Look.Motion)
+        switch (effect.Look.Motion)
         {
             case "lick":
                 canvas.Skew(.08f * MathF.Sin(time * 7), 0);
@@ -125,10 +125,10 @@ public partial class MonoAvatar
         return new(Math.Clamp(ahead * 3, -5, 4), Math.Clamp(-way.Y * 4, -7, 7));
     }
 
-    void UpdateMarks(float seconds)
+    void UpdateVisibleEffects(float seconds)
     {
-        foreach (var mark in marks)
-            mark.IsCarried = false;
+        foreach (var effect in visibleEffects)
+            effect.IsActive = false;
         var effects = Source.Effects;
         var (down, still, stony) = (false, false, false);
         for (var i = 0; i < effects.Count && !Source.IsDead; i++)
@@ -137,72 +137,72 @@ public partial class MonoAvatar
             down |= type == EffectType.Stun;
             still |= type is EffectType.Paralysis or EffectType.Petrify;
             stony |= type == EffectType.Petrify;
-            Carry(type);
+            ShowEffect(type);
         }
         (isDown, isStill) = (ReactsToStuns && down && !still, ReactsToStuns && still);
         stone = Math.Clamp(stone + (stony ? seconds : -seconds) / StoneDuration, 0, 1);
         figure.PetrifyAmount = stone;
 
         var tint = SKColors.White;
-        for (var i = marks.Count - 1; i >= 0; i--)
+        for (var i = visibleEffects.Count - 1; i >= 0; i--)
         {
-            var mark = marks[i];
-            mark.Age += seconds;
-            mark.Aura?.MoveTo(Position, Middle);
-            if (mark.IsCarried)
+            var effect = visibleEffects[i];
+            effect.Age += seconds;
+            effect.Aura?.MoveTo(Position, Middle);
+            if (effect.IsActive)
             {
-                tint = Mixed(tint, mark.Look.Color);
+                tint = Mixed(tint, effect.Look.Color);
                 continue;
             }
-            mark.StopAura();
-            mark.Gone += seconds;
-            if (mark.Gone > .25f)
+            effect.StopAura();
+            effect.Gone += seconds;
+            if (effect.Gone > .25f)
                 Release(i);
         }
         figure.Tint = tint;
     }
 
-    void Carry(EffectType type)
+    void ShowEffect(EffectType type)
     {
-        foreach (var known in marks)
+        foreach (var effect in visibleEffects)
         {
-            if (known.Type != type)
+            if (effect.Type != type)
                 continue;
-            if (known.Gone > 0)
-                (known.Gone, known.Aura) = (0, World.PlayAura(known.Look, this));
-            known.IsCarried = true;
+            if (effect.Gone > 0)
+                (effect.Gone, effect.Aura) = (0, World.PlayAura(effect.Look, this));
+            effect.IsActive = true;
             return;
         }
-        var mark = World.RentVisibleEffect();
-        (mark.Type, mark.Look, mark.Age, mark.Gone, mark.IsCarried) = (type, EffectLook.Of(type), 0, 0, true);
-        mark.Aura = World.PlayAura(mark.Look, this);
-        marks.Add(mark);
+        var added = World.RentVisibleEffect();
+        (added.Type, added.Look, added.Age, added.Gone, added.IsActive) = (type, EffectLook.Of(type), 0, 0, true);
+        added.Aura = World.PlayAura(added.Look, this);
+        visibleEffects.Add(added);
     }
 
     void StopAuras()
     {
-        for (var i = marks.Count - 1; i >= 0; i--)
+        for (var i = visibleEffects.Count - 1; i >= 0; i--)
             Release(i);
     }
 
     void Release(int index)
     {
-        marks[index].StopAura();
-        (Parent as BattleWorld)?.Return(marks[index]);
-        marks.RemoveAt(index);
+        visibleEffects[index].StopAura();
+        (Parent as BattleWorld)?.Return(visibleEffects[index]);
+        visibleEffects.RemoveAt(index);
     }
 
     static SKColor Mixed(SKColor one, SKColor other) =>
         new((byte)(one.Red * other.Red / 255), (byte)(one.Green * other.Green / 255), (byte)(one.Blue * other.Blue / 255));
 
-    /// <summary>A visible effect on a figure. Several effects of one type share a mark.</summary>
+    /// <summary>A visible effect on a figure. Several effects of one type share one.</summary>
     internal sealed class VisibleEffect
     {
         public EffectType Type;
         public EffectLook Look = new();
         public SparkLayer.PlayingEffect? Aura;
         public float Age, Gone;
-        public bool IsCarried;
+        public bool IsActive;
 
         /// <summary>Stops new particles. Those in the air finish their flight, and then the layer reuses the effect.</summary>
         public void StopAura()

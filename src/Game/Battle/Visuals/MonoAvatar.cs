@@ -118,10 +118,10 @@ public partial class MonoAvatar : Node
     /// <summary>The icon of the selected behaviour.</summary>
     internal Sprite BehaviourIcon => thoughts[Math.Clamp(Source.SelectedBehaviourId, 1, thoughts.Length) - 1];
 
-    /// <summary>The scale of the signs above its head. They appear with the figure, and disappear when it dies or is dragged.</summary>
+    /// <summary>The scale of the status bar above its head. It appears with the figure, and disappears when that dies or is dragged.</summary>
     internal float StatusBarScale { get; private set; }
 
-    /// <summary>1 shows all signs above the head, 0 only a thin bar, because a face is behind it.</summary>
+    /// <summary>1 shows the complete status bar, 0 only a thin line, because a face is behind it.</summary>
     internal float StatusBarDetail { get; set; } = 1;
 
     /// <summary>Moves the figure to its unit without walking.</summary>
@@ -164,14 +164,14 @@ public partial class MonoAvatar : Node
         StatusBarScale = Math.Clamp(StatusBarScale + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
         figure.OutlineColor = World.IsFighting && !Source.IsDead && Footprint is null ? Source.IsPlayer ? own : others : default;
         UpdateLife(seconds);
-        UpdateMarks(seconds);
+        UpdateVisibleEffects(seconds);
         if (frozen > 0)
         {
             frozen -= seconds;
             return;
         }
         Enter(seconds);
-        Follow(seconds);
+        FollowUnit(seconds);
         UpdateBody(seconds);
         figure.Update(isStill ? 0 : seconds);
     }
@@ -205,7 +205,7 @@ public partial class MonoAvatar : Node
         (figure.FillAmount, figure.FillColor) = (Math.Clamp(.9f - sinceEntered / EnterDuration, 0, 1), blue);
     }
 
-    void Follow(float seconds)
+    void FollowUnit(float seconds)
     {
         var place = ToFigurePosition(Source);
         var step = (place - last).Length();

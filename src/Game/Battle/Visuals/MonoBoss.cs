@@ -31,7 +31,7 @@ sealed class MonoBoss : MonoAvatar
     readonly PropertyBinding binding = new();
     readonly string? ownEyes;
     Tween<float>? growing;
-    LevelSign? sign;
+    LevelSign? levelSign;
     float size = 1, down, hidden;
     bool isAwake;
 
@@ -62,7 +62,7 @@ sealed class MonoBoss : MonoAvatar
         var seconds = Stage!.Loop.DeltaTime;
         down -= seconds;
         if (World.IsFighting && !isAwake)
-            Greet();
+            Roar();
         Figure.SetPart("eyes", EyesNow());
         base.OnUpdate();
         hidden = Math.Clamp(hidden + (IsHiding() ? seconds : -seconds) / HidingTime, 0, 1);
@@ -76,7 +76,7 @@ sealed class MonoBoss : MonoAvatar
     }
 
     /// <summary>Roars once at the start of the fight.</summary>
-    void Greet()
+    void Roar()
     {
         isAwake = true;
         Figure.Play("roar", loops: false, track: 1);
@@ -93,8 +93,8 @@ sealed class MonoBoss : MonoAvatar
         down = DownTime;
         growing?.Stop();
         growing = Tween.To(() => size, value => size = value, 1 + (MaxScale - 1) * boss.Growth, GrowingTime, Ease.InOutBounce, this);
-        sign?.Destroy();
-        World.Add(sign = new LevelSign(this, boss.Level));
+        levelSign?.Destroy();
+        World.Add(levelSign = new LevelSign(this, boss.Level));
         World.Play(stars, this);
         World.Play(dust, this);
         World.PlaySound("Boss:Down", Position);
@@ -115,7 +115,7 @@ sealed class MonoBoss : MonoAvatar
         return false;
     }
 
-    /// <summary>Shows the new level at its head. Each sign replaces the previous one.</summary>
+    /// <summary>Shows the new level at its head. A new one replaces the previous one.</summary>
     sealed class LevelSign : WorldCanvas
     {
         const double Life = 10;

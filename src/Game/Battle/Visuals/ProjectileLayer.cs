@@ -23,16 +23,16 @@ sealed class ProjectileLayer : Node
         // Projectiles that jump on from a victim, or fly out of an explosion, start there.
         if (thrower is not null && Vector3.Distance(projectile.Position, thrower.Source.Position) > .5f)
             thrower = null;
-        var missile = free.TryPop(out var used) ? used : new();
-        missile.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Destination));
-        missile.Trail = missile.Look.Spark is { } trail ? World.AirEffects.Play(trail, missile.Place) : null;
-        flying.Add(missile);
+        var shown = free.TryPop(out var used) ? used : new();
+        shown.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Destination));
+        shown.Trail = shown.Look.Spark is { } trail ? World.AirEffects.Play(trail, shown.Place) : null;
+        flying.Add(shown);
     }
 
     public void Clear()
     {
-        foreach (var missile in flying)
-            missile.Trail?.Effect.Stop();
+        foreach (var shown in flying)
+            shown.Trail?.Effect.Stop();
         flying.Clear();
     }
 
@@ -41,22 +41,22 @@ sealed class ProjectileLayer : Node
         var seconds = Stage!.Loop.DeltaTime;
         for (var i = flying.Count - 1; i >= 0; i--)
         {
-            var missile = flying[i];
-            if (!missile.HasArrived)
+            var shown = flying[i];
+            if (!shown.HasArrived)
             {
-                missile.Fly(seconds);
-                missile.Trail?.MoveTo(missile.Place, 0);
-                if (!missile.Projectile.IsDead)
+                shown.Fly(seconds);
+                shown.Trail?.MoveTo(shown.Place, 0);
+                if (!shown.Projectile.IsDead)
                     continue;
-                missile.HasArrived = true;
-                missile.Trail?.Effect.Stop();
-                missile.Trail = null;
-                World.ShowArrival(SkillLook.Of(missile.Projectile.Skill), missile.Place, missile.Mirrored);
+                shown.HasArrived = true;
+                shown.Trail?.Effect.Stop();
+                shown.Trail = null;
+                World.ShowArrival(SkillLook.Of(shown.Projectile.Skill), shown.Place, shown.Mirrored);
             }
-            missile.Age += seconds;
-            if (missile.Age - missile.Arrived < DotLife)
+            shown.Age += seconds;
+            if (shown.Age - shown.Arrived < DotLife)
                 continue;
-            free.Push(missile);
+            free.Push(shown);
             flying[i] = flying[^1];
             flying.RemoveAt(flying.Count - 1);
         }
@@ -66,8 +66,8 @@ sealed class ProjectileLayer : Node
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
-        foreach (var missile in flying)
-            missile.Draw(canvas);
+        foreach (var shown in flying)
+            shown.Draw(canvas);
     }
 
     sealed class VisibleProjectile

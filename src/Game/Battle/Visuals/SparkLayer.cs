@@ -4,7 +4,7 @@ namespace Brindlefog;
 sealed class SparkLayer : Node
 {
     readonly Dictionary<Spark, Stack<PlayingEffect>> free = [];
-    readonly List<PlayingEffect> shows = [];
+    readonly List<PlayingEffect> playing = [];
 
     /// <param name="order">Negative for below the units, positive for above them.</param>
     public SparkLayer(int order) => ZIndex = order;
@@ -16,15 +16,15 @@ sealed class SparkLayer : Node
     /// <param name="size">Relative to the original size.</param>
     public PlayingEffect Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false, float size = 1)
     {
-        var show = Take(spark);
-        show.Place = place;
-        show.Height = height;
-        show.Mirrored = mirrored;
-        show.Size = size;
-        show.Effect.Position = Vector2.Zero;
-        show.Effect.Play();
-        shows.Add(show);
-        return show;
+        var effect = Rent(spark);
+        effect.Place = place;
+        effect.Height = height;
+        effect.Mirrored = mirrored;
+        effect.Size = size;
+        effect.Effect.Position = Vector2.Zero;
+        effect.Effect.Play();
+        playing.Add(effect);
+        return effect;
     }
 
     /// <summary>Creates and renders an effect in advance.</summary>
@@ -32,66 +32,66 @@ sealed class SparkLayer : Node
     {
         if (free.TryGetValue(spark, out var waiting) && waiting.Count > 0)
             return;
-        var show = Take(spark);
-        show.Effect.Prepare(scale);
-        free[spark].Push(show);
+        var effect = Rent(spark);
+        effect.Effect.Prepare(scale);
+        free[spark].Push(effect);
     }
 
     public void Clear()
     {
-        foreach (var show in shows)
-            Free(show);
-        shows.Clear();
+        foreach (var effect in playing)
+            Return(effect);
+        playing.Clear();
     }
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
-        for (var i = shows.Count - 1; i >= 0; i--)
+        for (var i = playing.Count - 1; i >= 0; i--)
         {
-            if (shows[i].Effect.Update(seconds) && shows[i].Effect.IsAlive)
+            if (playing[i].Effect.Update(seconds) && playing[i].Effect.IsAlive)
                 continue;
-            Free(shows[i]);
-            shows[i] = shows[^1];
-            shows.RemoveAt(shows.Count - 1);
+            Return(playing[i]);
+            playing[i] = playing[^1];
+            playing.RemoveAt(playing.Count - 1);
         }
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        if (shows.Count == 0)
+        if (playing.Count == 0)
             return;
         var canvas = context.Canvas;
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
-        foreach (var show in shows)
+        foreach (var effect in playing)
         {
             canvas.Save();
-            canvas.Translate(show.Place.X * WorldCanvas.UnitsPerWorldUnit, -show.Place.Y * WorldCanvas.UnitsPerWorldUnit - show.Height);
-            canvas.Scale(show.Mirrored ? -show.Size : show.Size, show.Size);
-            show.Effect.Draw(canvas);
+            canvas.Translate(effect.Place.X * WorldCanvas.UnitsPerWorldUnit, -effect.Place.Y * WorldCanvas.UnitsPerWorldUnit - effect.Height);
+            canvas.Scale(effect.Mirrored ? -effect.Size : effect.Size, effect.Size);
+            effect.Effect.Draw(canvas);
             canvas.Restore();
         }
     }
 
-    PlayingEffect Take(Spark spark)
+    PlayingEffect Rent(Spark spark)
     {
         if (!free.TryGetValue(spark, out var waiting))
             free.Add(spark, waiting = []);
-        return waiting.TryPop(out var show) ? show : new(spark, World.Random);
+        return waiting.TryPop(out var effect) ? effect : new(spark, World.Random);
     }
 
-    void Free(PlayingEffect show)
+    void Return(PlayingEffect effect)
     {
-        show.Effect.Clear();
-        free[show.Spark].Push(show);
+        effect.Effect.Clear();
+        free[effect.Spark].Push(effect);
     }
 
     /// <summary>An effect that is playing. The layer reuses it when its last particle has vanished.</summary>
-    public sealed class PlayingEffect(Spark spark, RandomGenerator chance)
+    public sealed class PlayingEffect(Spark spark, RandomGenerator random)
     {
         public Spark Spark => spark;
 
-        public ParticleEffect Effect { get; } = ParticleLibrary.Shared.Create(spark.Movement, chance, spark.Shape, spark.Color);
+        public ParticleEffect Effect { get; } = ParticleLibrary.Shared.Create(spark.Movement, random, spark.Shape, spark.Color);
 
         public Vector2 Place { get; set; }
 

@@ -1,12 +1,12 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The signs above each unit: health, skills and effects during the fight, and the selected behaviour before it. The camera's
+/// The status above each unit: health, skills and effects during the fight, and the selected behaviour before it. The camera's
 /// zoom doesn't change their size.
 /// </summary>
 sealed class UnitStatusBars : Node
 {
-    /// <summary>Keeps the signs below the bars at the upper edge.</summary>
+    /// <summary>Keeps them below the bars at the upper edge.</summary>
     const float BelowBars = 150;
 
     const float Gap = 34;

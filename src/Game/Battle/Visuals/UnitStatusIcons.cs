@@ -22,23 +22,23 @@ static class UnitStatusIcons
         var actions = unit.Actions;
         for (var i = 0; i < actions.Count; i++)
         {
-            var (sign, edge) = i == 0 ? (sword, swordEdge) : (bolt, boltEdge);
+            var (icon, edge) = i == 0 ? (sword, swordEdge) : (bolt, boltEdge);
             var ready = Math.Clamp(1 - actions[i].Progress, 0, 1);
             canvas.Save();
             canvas.Translate((i - (actions.Count - 1) / 2f) * SkillStep, 0);
             canvas.DrawPath(edge, Paints.Fill(ink));
             if (ready < 1)
-                canvas.DrawPath(sign, Paints.Fill(waiting));
+                canvas.DrawPath(icon, Paints.Fill(waiting));
             canvas.ClipRect(new(-SkillHeight, SkillHeight * (.5f - ready), SkillHeight, SkillHeight));
-            canvas.DrawPath(sign, Paints.Fill(ready >= 1 ? unit.IsPlayer ? goldReady : coralReady : unit.IsPlayer ? gold : coral));
+            canvas.DrawPath(icon, Paints.Fill(ready >= 1 ? unit.IsPlayer ? goldReady : coralReady : unit.IsPlayer ? gold : coral));
             canvas.Restore();
         }
     }
 
-    static SKPath EdgeOf(SKPath sign)
+    static SKPath EdgeOf(SKPath icon)
     {
-        using var drawn = Paints.Stroke(ink, SkillInk).GetFillPath(sign)!;
-        return drawn.Op(sign, SKPathOp.Union)!;
+        using var drawn = Paints.Stroke(ink, SkillInk).GetFillPath(icon)!;
+        return drawn.Op(icon, SKPathOp.Union)!;
     }
 
     /// <summary>All effects, the newest on the right. If there are many, they move closer together.</summary>

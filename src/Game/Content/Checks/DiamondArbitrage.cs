@@ -30,17 +30,17 @@ sealed class DiamondArbitrage(ConfigData config)
 
     IEnumerable<Trade> Goods()
     {
-        List<(ShopItemConfig Good, Currency Currency, double Price)> goods =
+        List<(ShopItemConfig Good, Currency Currency, double Price)> items =
         [
             .. config.Shop.Tabs.SelectMany(tab => tab.IngameCurrencyShopItems).Select(good => ((ShopItemConfig)good, good.Currency, (double)good.Price)),
             .. config.Shop.Tabs.SelectMany(tab => tab.RealMoneyShopItems).Select(good => ((ShopItemConfig)good, Currency.Diamond, (double)good.FallbackDiamondCost)),
         ];
-        foreach (var (good, currency, price) in goods.Where(sold => sold.Price > 0))
+        foreach (var (item, currency, price) in items.Where(sold => sold.Price > 0))
         {
             List<(Currency, double)> contents =
-                [.. good.Item.CurrencyBoni.Concat(good.BonusItems.CurrencyBoni).Select(entry => (entry.Currency, (double)entry.TotalAmount))];
-            yield return new($"shop, {good.PackageId}", currency, price, contents);
-            foreach (var offer in config.Shop.Specials.All.Concat(config.Shop.LoserOffers.All).Where(offer => offer.ReferenceId == good.PackageId && offer.Discount < 100))
+                [.. item.Item.CurrencyBoni.Concat(item.BonusItems.CurrencyBoni).Select(entry => (entry.Currency, (double)entry.TotalAmount))];
+            yield return new($"shop, {item.PackageId}", currency, price, contents);
+            foreach (var offer in config.Shop.Specials.All.Concat(config.Shop.LoserOffers.All).Where(offer => offer.ReferenceId == item.PackageId && offer.Discount < 100))
                 yield return new($"shop, {offer.PackageId}", currency, price * (1 - offer.Discount / 100), contents);
         }
     }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Checks that rewards and goods contain only things that exist.</summary>
+/// <summary>Checks that rewards and shop items contain only things that exist.</summary>
 static class RewardCheck
 {
     /// <param name="reward">Must not be empty.</param>

@@ -20,7 +20,7 @@ sealed class ShellCheck : ISectionCheck
     static void CheckPictures(ConfigData config, Findings findings)
     {
         var won = config.Achievements.Achievements.Select(achievement => achievement.Rewards)
-            .Concat(config.Shop.Tabs.SelectMany(tab => tab.All).Select(good => good.Item)).SelectMany(reward => reward.ProfileBoni).ToList();
+            .Concat(config.Shop.Tabs.SelectMany(tab => tab.All).Select(item => item.Item)).SelectMany(reward => reward.ProfileBoni).ToList();
         int[] pictures = [.. config.Profile.StarterProfilePictures, .. won.SelectMany(reward => reward.PictureIDs)];
         int[] frames = [.. config.Profile.StarterFrames, .. won.SelectMany(reward => reward.FrameIDs)];
         foreach (var (kind, offered, count) in ((string, int[], int)[])[("picture", pictures, PlayerPicture.Count), ("frame", frames, PlayerPicture.FrameCount)])

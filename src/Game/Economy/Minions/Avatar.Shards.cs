@@ -59,7 +59,7 @@ public sealed partial class Avatar
 
     public bool IsNewlyRecruitable => HasNew(ShardProgressionType.Recruitable);
 
-    /// <summary>Several thresholds were crossed since the player last looked. A single one is shown by its own sign.</summary>
+    /// <summary>Several thresholds were crossed since the player last looked. A single one is shown by its own alert.</summary>
     public bool HasUnviewedProgressions => Shards != data.LastViewedShardCount && GetNewlyUnlockedProgressions().Skip(1).Any();
 
     /// <summary>Includes thresholds that the shards have fallen below since the player last looked.</summary>

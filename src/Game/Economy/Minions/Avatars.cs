@@ -26,7 +26,7 @@ public sealed class Avatars : ViewModel
         this.getMaxSquadSize = getMaxSquadSize;
         this.getMaxPlacements = getMaxPlacements;
         this.isArenaUnlocked = isArenaUnlocked;
-        avatars = [.. data.Avatars.Where(IsKnown).Select(record => Wake(record, inventory))];
+        avatars = [.. data.Avatars.Where(IsKnown).Select(record => CreateAvatar(record, inventory))];
     }
 
     public AvatarGenerator AvatarGenerator { get; }
@@ -235,7 +235,7 @@ public sealed class Avatars : ViewModel
         return false;
     }
 
-    IAvatar Wake(AvatarData record, ArtefactsData inventory)
+    IAvatar CreateAvatar(AvatarData record, ArtefactsData inventory)
     {
         if (record.Artefacts.Count > Avatar.SlotCount)
         {

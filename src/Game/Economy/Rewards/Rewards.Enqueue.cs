@@ -32,7 +32,7 @@ public sealed partial class Rewards
         rewardsData.AdFreeRewards.AddRange([.. randomWeighted(item.AdFreeBoni), .. bonus.AdFreeBoni]);
         rewardsData.PassRewards.AddRange([.. item.PassBoni, .. bonus.PassBoni]);
         rewardsData.TrapRewards.AddRange([.. item.TrapBoni, .. bonus.TrapBoni]);
-        around.Save();
+        dependencies.Save();
     }
 
     /// <summary>Queues every entry of a reward without drawing: what quests, achievements and rankings promise.</summary>
@@ -49,7 +49,7 @@ public sealed partial class Rewards
         rewardsData.TrapRewards.AddRange(reward.TrapBoni);
         rewardsData.EvolutionStoneRewards.AddRange(
             reward.EvolutionStoneBoni.Select(EvolutionStoneRewardGenerationData.WithReroll));
-        around.Save();
+        dependencies.Save();
     }
 
     // The methods for a single queue don't save: the caller does.
@@ -73,19 +73,19 @@ public sealed partial class Rewards
     public void Enqueue(RewardAvatarConfig avatar, IEnumerable<RewardAvatarConfig> avatarBoni)
     {
         Enqueue(ShardRewardGenerationData.WithReroll(avatar, avatarBoni));
-        around.Save();
+        dependencies.Save();
     }
 
     public void Enqueue(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> artefactBoni)
     {
         EnqueueEach(artefact, artefactBoni);
-        around.Save();
+        dependencies.Save();
     }
 
     public void Enqueue(RewardEvolutionStoneConfig evolutionStone)
     {
         Enqueue(EvolutionStoneRewardGenerationData.WithReroll(evolutionStone));
-        around.Save();
+        dependencies.Save();
     }
 
     void EnqueueEach(RewardArtefactConfig artefact, IReadOnlyList<RewardArtefactConfig> possibleRewards)

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class Rewards(
     RewardsData rewardsData, Currencies currencies, Avatars avatars, Artefacts artefacts, IGoldBoost reset, Ads ads,
-    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, FeatureDependencies around)
+    ITrapStock traps, IProfileUnlocks profile, IPassUnlocks achievements, FeatureDependencies dependencies)
     : ViewModel, IRewardService<RewardConfig>
 {
     bool forceReward;
@@ -41,7 +41,7 @@ public sealed partial class Rewards(
     /// </summary>
     public void Update()
     {
-        if (AnyNextRewards || (!forceReward && around.Views.GetTop() is null or IUninterruptibleScreen { IsUninterruptible: true }))
+        if (AnyNextRewards || (!forceReward && dependencies.Views.GetTop() is null or IUninterruptibleScreen { IsUninterruptible: true }))
             return;
         // Checked first because this runs in every frame, and the queues are nearly always empty.
         if (rewardsData.ShardRewards.Count > 0)
@@ -99,7 +99,7 @@ public sealed partial class Rewards(
     {
         currencies.Add(rewards.Currencies);
         avatars.GainSpecificShard(rewards.ShardID, rewards.ShardAmount);
-        around.Save();
+        dependencies.Save();
     }
 
     public void Reward(ShardData shard)
@@ -162,7 +162,7 @@ public sealed partial class Rewards(
         reward.UpdateSeed();
         reward.Rerolls = rerolls;
         onPropertyChanged(name, this, rerolls);
-        around.Save();
+        dependencies.Save();
     }
 
     /// <returns>False if it was no longer in its queue.</returns>
@@ -223,6 +223,6 @@ public sealed partial class Rewards(
     void TellAndSave()
     {
         onPropertyChanged(nameof(Reward));
-        around.Save();
+        dependencies.Save();
     }
 }

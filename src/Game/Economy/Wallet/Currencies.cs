@@ -214,7 +214,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             LetPayDebts(shop).Forget();
     }
 
-    /// <summary>Opens the tab with passes and other goods that aren't currencies.</summary>
+    /// <summary>Opens the tab with passes and other items that aren't currencies.</summary>
     public void VisitOtherShop(string? packageId = null) => Visit(shop => shop.ShowOtherTab(true, packageId));
 
     public Task<bool> TryPurchase(CurrencyData cost)

@@ -14,13 +14,13 @@ public sealed class ChatService(PalomirBackend backend) : Model
     const double LongestSilence = 30;
 
     /// <summary>Seconds to wait for the server's acknowledgement. Without it the connection counts as lost.</summary>
-    const double Patience = 5;
+    const double AckTimeout = 5;
 
     /// <summary>Seconds until the next attempt to connect. Doubled after each failure.</summary>
     const double ShortestPause = 2, LongestPause = 60;
 
     readonly PushNotificationService push = new();
-    SocketIO? line;
+    SocketIO? socket;
     string? room;
     double silence;
     double pause = ShortestPause;
@@ -57,7 +57,7 @@ public sealed class ChatService(PalomirBackend backend) : Model
     {
         if (room is null)
             return;
-        if (line is not null)
+        if (socket is not null)
         {
             silence += seconds;
             if (silence > LongestSilence)
@@ -71,13 +71,13 @@ public sealed class ChatService(PalomirBackend backend) : Model
 
     /// <returns>Whether the server has accepted the message.</returns>
     public Task<bool> SendChatMessage(string text) =>
-        IsConnected ? Emit(line!, "message", new MessageText(text)) : Task.FromResult(false);
+        IsConnected ? Emit(socket!, "message", new MessageText(text)) : Task.FromResult(false);
 
     /// <summary>Closes the connection. While a room is wanted, <see cref="Update"/> opens a new one after a pause.</summary>
     public void HangUp()
     {
-        var over = line;
-        line = null;
+        var over = socket;
+        socket = null;
         IsConnected = false;
         untilNextAttempt = pause;
         pause = Math.Min(2 * pause, LongestPause);
@@ -91,20 +91,20 @@ public sealed class ChatService(PalomirBackend backend) : Model
     async Task Connect()
     {
         var (opened, wanted) = (Open(), room!);
-        (line, silence) = (opened, 0);
+        (socket, silence) = (opened, 0);
         try
         {
             await opened.ConnectAsync();
             var isIn = await Emit(opened, "join", new RoomText(wanted));
             if (isIn)
                 (IsConnected, pause) = (true, ShortestPause);
-            else if (line == opened)
+            else if (socket == opened)
                 HangUp();
         }
         catch (Exception exception)
         {
             Log.Info($"Can't connect to the chat: {exception.Message}");
-            if (line == opened)
+            if (socket == opened)
                 HangUp();
         }
     }
@@ -128,18 +128,18 @@ public sealed class ChatService(PalomirBackend backend) : Model
                 ExtraHeaders = new Dictionary<string, string> { ["Authorization"] = $"Bearer {backend.AuthToken}" },
             },
             services => services.AddSingleton(new WebSocketOptions { Proxy = HttpAccess.Proxy }));
-        opened.OnPing += (_, _) => Hear(() => { });
-        opened.OnDisconnected += (_, _) => Hear(HangUp);
+        opened.OnPing += (_, _) => Post(() => { });
+        opened.OnDisconnected += (_, _) => Post(HangUp);
         opened.On("message", said =>
         {
             var text = said.GetValue<JsonElement>(0).GetRawText();
-            Hear(() => Receive(text));
+            Post(() => Receive(text));
             return Task.CompletedTask;
         });
         opened.On("out", _ =>
         {
             // Update reconnects, which succeeds if the player still belongs to the guild.
-            Hear(() =>
+            Post(() =>
             {
                 HangUp();
                 SafeInvoker.Run(OnRefused, nameof(OnRefused));
@@ -148,10 +148,10 @@ public sealed class ChatService(PalomirBackend backend) : Model
         });
         return opened;
 
-        void Hear(Action what) => loop.Post(
+        void Post(Action what) => loop.Post(
             _ =>
             {
-                if (line != opened)
+                if (socket != opened)
                     return;
                 silence = 0;
                 what();
@@ -176,9 +176,9 @@ public sealed class ChatService(PalomirBackend backend) : Model
             Log.Info($"Lost the connection to the chat: {exception.Message}");
             answer.TrySetCanceled();
         }
-        var end = MainLoop.Current.RealTime + Patience;
-        await MainLoop.Current.Until(() => answer.Task.IsCompleted || line != to || MainLoop.Current.RealTime > end);
-        if (line != to)
+        var end = MainLoop.Current.RealTime + AckTimeout;
+        await MainLoop.Current.Until(() => answer.Task.IsCompleted || socket != to || MainLoop.Current.RealTime > end);
+        if (socket != to)
             return false;
         if (!answer.Task.IsCompletedSuccessfully)
             HangUp();

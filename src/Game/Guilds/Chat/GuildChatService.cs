@@ -80,7 +80,7 @@ public sealed class GuildChatService : Model
 
     /// <returns>The address of a page where the player can add details; null if there is none.</returns>
     public async Task<string?> ReportChatMessage(string messageId) =>
-        guilds.MyGuild is { } guild && await backend.ReportChatMessage(guild.Id, messageId) is { Link.Length: > 0 } answer ? answer.Link : null;
+        guilds.MyGuild is { } guild && await backend.ReportChatMessage(guild.Id, messageId) is { Link.Length: > 0 } response ? response.Link : null;
 
     internal void Update(double seconds) => chat.Update(seconds);
 
@@ -109,14 +109,14 @@ public sealed class GuildChatService : Model
     /// <summary>Loads the history. Without an answer it reconnects and starts over, so that no message is missing.</summary>
     async Task Catch(ObservableList<ChatMessage> messages)
     {
-        var answer = await backend.GetChatHistory(guilds.MyGuild!.Id, MostMessages);
-        foreach (var message in answer.Messages)
+        var response = await backend.GetChatHistory(guilds.MyGuild!.Id, MostMessages);
+        foreach (var message in response.Messages)
             Add(messages, message);
         if (messages != Messages)
             return;
-        if (answer.IsSuccess)
+        if (response.IsSuccess)
             IsHistoryLoaded = true;
-        else if (answer.IsOutcomeUnknown && !IsHistoryLoaded)
+        else if (response.IsOutcomeUnknown && !IsHistoryLoaded)
             chat.HangUp();
     }
 

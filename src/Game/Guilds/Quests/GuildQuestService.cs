@@ -66,7 +66,7 @@ public sealed class GuildQuestService : Model
             if (guilds.IsUserInAGuild)
                 NewMemberTimer.Init(getNow() + RemainingCooldown);
             CurrentGuildQuest = null;
-            Tell();
+            RaiseProgressChanged();
             return;
         }
 
@@ -74,9 +74,9 @@ public sealed class GuildQuestService : Model
         if (CurrentGuildQuest?.QuestID != number || questGuild != guild.Id)
             TakeUp(guild, new(number));
         var asked = changes;
-        var answer = await backend.GetGuildQuest(guild.Id, number);
-        if (answer.IsSuccess && asked == changes)
-            TakeOver(guild, answer);
+        var response = await backend.GetGuildQuest(guild.Id, number);
+        if (response.IsSuccess && asked == changes)
+            TakeOver(guild, response);
         if (CurrentGuildQuest is not { IsFinished: true } || guilds.MyGuild?.CurrentQuestID != number)
             return;
         // Usually the server has already completed the quest with the last contribution.
@@ -85,18 +85,18 @@ public sealed class GuildQuestService : Model
     }
 
     /// <summary>Counts towards the first unfinished task for this statistic.</summary>
-    public async Task TrackEvent(QuestContribution work)
+    public async Task TrackEvent(QuestContribution contribution)
     {
-        if (guilds.MyGuild is not { } guild || CurrentGuildQuest is not { } quest || quest.TaskFor($"{work.Statistic}") is not { } task)
+        if (guilds.MyGuild is not { } guild || CurrentGuildQuest is not { } quest || quest.TaskFor($"{contribution.Statistic}") is not { } task)
             return;
-        task.IncrementTrackedScore(guilds.UserId, work.Amount);
-        Tell();
-        var answer = await requests.Send<GuildQuestResponse>(
-            PalomirBackend.IncrementGuildQuestScore(guild.Id, quest.QuestID, task.TaskID, work.Amount, work.Id));
+        task.IncrementTrackedScore(guilds.UserId, contribution.Amount);
+        RaiseProgressChanged();
+        var response = await requests.Send<GuildQuestResponse>(
+            PalomirBackend.IncrementGuildQuestScore(guild.Id, quest.QuestID, task.TaskID, contribution.Amount, contribution.Id));
         changes++;
-        if (answer.IsSuccess)
-            TakeOver(guild, answer);
-        if (answer.IsCompleted && guilds.MyGuild?.CurrentQuestID == quest.QuestID)
+        if (response.IsSuccess)
+            TakeOver(guild, response);
+        if (response.IsCompleted && guilds.MyGuild?.CurrentQuestID == quest.QuestID)
             await guilds.Refresh();
     }
 
@@ -109,7 +109,7 @@ public sealed class GuildQuestService : Model
             return;
         data.MarkTaskAsCollected(guild.Id, quest.QuestID, taskId);
         rewards.Enqueue(task.Reward.Multiply(guild.QuestRewardModifier));
-        Tell();
+        RaiseProgressChanged();
     }
 
     /// <summary>Also moves on to the guild's current quest.</summary>
@@ -121,7 +121,7 @@ public sealed class GuildQuestService : Model
         data.MarkQuestAsCollected(guild.Id, quest.QuestID);
         if (quest.Reward is { } reward)
             rewards.Enqueue(reward.Multiply(guild.QuestRewardModifier));
-        Tell();
+        RaiseProgressChanged();
         await guilds.Refresh();
         await Sync();
     }
@@ -135,12 +135,12 @@ public sealed class GuildQuestService : Model
     }
 
     /// <summary>Ignores an answer if the player has meanwhile moved on to another guild or quest.</summary>
-    void TakeOver(Guild guild, GuildQuestResponse answer)
+    void TakeOver(Guild guild, GuildQuestResponse response)
     {
-        if (questGuild != guild.Id || CurrentGuildQuest?.QuestID != answer.GuildQuestID)
+        if (questGuild != guild.Id || CurrentGuildQuest?.QuestID != response.GuildQuestID)
             return;
-        CurrentGuildQuest.SyncData(answer.ConvertToQuestDataObject());
-        Tell();
+        CurrentGuildQuest.SyncData(response.ConvertToQuestDataObject());
+        RaiseProgressChanged();
     }
 
     void TakeUp(Guild guild, GuildQuestData quest)
@@ -148,10 +148,10 @@ public sealed class GuildQuestService : Model
         questGuild = guild.Id;
         CurrentGuildQuest = new(quest, factory.GenerateQuestConfigForQuestID(quest.QuestID));
         data.MarkQuestParticipation(guild.Id, quest.QuestID);
-        Tell();
+        RaiseProgressChanged();
     }
 
-    void Tell()
+    void RaiseProgressChanged()
     {
         foreach (var property in progress)
             onPropertyChanged(property);

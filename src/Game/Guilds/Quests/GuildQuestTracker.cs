@@ -21,7 +21,7 @@ public sealed class GuildQuestTracker : Model
         timer.OnEventOver += Flush;
         timer.Init(getNow() + quiet);
         statistics.OnTrackedEvent += Record;
-        observe(guilds.QuestService, its => LookWhatCounts(its.CurrentGuildQuest));
+        observe(guilds.QuestService, its => UpdateWanted(its.CurrentGuildQuest));
     }
 
     /// <summary>Call once per frame.</summary>
@@ -48,23 +48,23 @@ public sealed class GuildQuestTracker : Model
     {
         if (amount <= 0 || (guilds.IsSynced && !wanted.Contains(statistic)))
             return;
-        WorkAt(statistic).Add(amount);
+        FindOrAdd(statistic).Add(amount);
         timer.Init(getNow() + quiet);
     }
 
-    QuestContribution WorkAt(StatisticType statistic)
+    QuestContribution FindOrAdd(StatisticType statistic)
     {
-        foreach (var work in gathered)
+        foreach (var known in gathered)
         {
-            if (work.Statistic == statistic)
-                return work;
+            if (known.Statistic == statistic)
+                return known;
         }
-        var begun = new QuestContribution(statistic);
-        gathered.Add(begun);
-        return begun;
+        var contribution = new QuestContribution(statistic);
+        gathered.Add(contribution);
+        return contribution;
     }
 
-    void LookWhatCounts(GuildQuest? quest)
+    void UpdateWanted(GuildQuest? quest)
     {
         wanted.Clear();
         foreach (var task in quest?.Tasks ?? [])

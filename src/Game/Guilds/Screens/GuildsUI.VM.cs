@@ -9,11 +9,11 @@ public sealed partial class GuildsUI
         readonly GuildService guilds;
         readonly IViews views;
 
-        public VM(GuildDependencies around)
+        public VM(GuildDependencies dependencies)
         {
-            (guilds, views) = (around.Guilds, around.Views);
-            MyGuildUIVM = own(new MyGuildUI.VM(around) { Leave = Close });
-            GuildOverviewUIVM = own(new GuildOverviewUI.VM(guilds, around.Currencies, views) { Leave = Close });
+            (guilds, views) = (dependencies.Guilds, dependencies.Views);
+            MyGuildUIVM = own(new MyGuildUI.VM(dependencies) { Leave = Close });
+            GuildOverviewUIVM = own(new GuildOverviewUI.VM(guilds, dependencies.Currencies, views) { Leave = Close });
             observe(guilds, its => (IsMyGuildVisible, IsGuildOverviewVisible) = (its.IsUserInAGuild, its.IsSynced && !its.IsUserInAGuild));
             observe(guilds, its => HasLoadFailed &= !its.IsSynced);
             observe(guilds, its => TellIf(its.WasKicked));

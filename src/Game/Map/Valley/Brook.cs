@@ -29,7 +29,7 @@ sealed class Brook : Node
     {
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Translate(0, Position.Y - Valley.WholeHeight);
+        canvas.Translate(0, Position.Y - Valley.TotalHeight);
         for (var i = 0; i < count; i++)
         {
             var at = (float)((context.Time / Seconds + (float)i / count) % 1);

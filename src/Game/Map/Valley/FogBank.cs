@@ -9,7 +9,7 @@ sealed class FogBank : ParallaxLayer
     readonly (float X, float Y, float Scale)[] rolls;
 
     /// <param name="rolls">The bottom centre of each bank, from the upper left corner of the valley, and its height as a scale.</param>
-    public FogBank(float pace, float depth, params (float X, float Y, float Scale)[] rolls) : base(pace, depth) => this.rolls = rolls;
+    public FogBank(float parallax, float depth, params (float X, float Y, float Scale)[] rolls) : base(parallax, depth) => this.rolls = rolls;
 
     protected override void OnDraw(DrawContext context, float from, float to)
     {

@@ -25,7 +25,7 @@ sealed class Lights : Node
         var canvas = context.Canvas;
         var (from, to) = ((Valley)Parent!).GetVisibleRange(1);
         canvas.Save();
-        canvas.Translate(0, Position.Y - Valley.WholeHeight);
+        canvas.Translate(0, Position.Y - Valley.TotalHeight);
         for (var i = 0; i < lamps.Length; i++)
             Draw(light, lamps[i].X, lamps[i].Y, .9f, Flicker(context.Time, i));
         for (var i = 0; i < wisps.Length; i++)

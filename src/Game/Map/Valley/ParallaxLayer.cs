@@ -1,15 +1,15 @@
 namespace Brindlefog;
 
-/// <summary>Something that spans the whole valley at one depth. Distant strips scroll slower than the ground.</summary>
+/// <summary>Something that spans the whole valley at one depth. Distant layers scroll slower than the ground.</summary>
 abstract class ParallaxLayer : Node
 {
-    readonly float pace;
+    readonly float parallax;
 
-    /// <param name="pace">The scrolling speed relative to the ground.</param>
+    /// <param name="parallax">The scrolling speed relative to the ground.</param>
     /// <param name="depth">The Y position, which decides the drawing order.</param>
-    protected ParallaxLayer(float pace, float depth)
+    protected ParallaxLayer(float parallax, float depth)
     {
-        this.pace = pace;
+        this.parallax = parallax;
         Position = new(0, depth);
         IgnoresPointer = true;
     }
@@ -17,17 +17,17 @@ abstract class ParallaxLayer : Node
     protected sealed override void OnDraw(DrawContext context)
     {
         var valley = (Valley)Parent!;
-        var (from, to) = valley.GetVisibleRange(pace);
+        var (from, to) = valley.GetVisibleRange(parallax);
         context.Canvas.Save();
-        // Moves the origin from the node's position to the upper left corner of the strip.
-        context.Canvas.Translate(valley.Scroll * (1 - pace), Position.Y - Valley.WholeHeight);
+        // Moves the origin from the node's position to the upper left corner of the layer.
+        context.Canvas.Translate(valley.Scroll * (1 - parallax), Position.Y - Valley.TotalHeight);
         OnDraw(context, from, to);
         context.Canvas.Restore();
     }
 
     /// <summary>
     /// Draws at least the part between <paramref name="from"/> and <paramref name="to"/>. The origin is the upper left corner of
-    /// the strip.
+    /// the layer.
     /// </summary>
     protected abstract void OnDraw(DrawContext context, float from, float to);
 }

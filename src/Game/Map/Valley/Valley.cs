@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 sealed class Valley : WorldView
 {
-    public const float WholeWidth = 3400, WholeHeight = Engine.Stage.Height;
+    public const float TotalWidth = 3400, TotalHeight = Engine.Stage.Height;
 
     /// <summary>Wider than the valley, because the foreground scrolls faster.</summary>
     const float FrontWidth = 3640;
@@ -27,7 +27,7 @@ sealed class Valley : WorldView
 
     public Valley()
     {
-        VisibleSize = new(0, WholeHeight);
+        VisibleSize = new(0, TotalHeight);
         Children =
         [
             new ValleySky { Position = new(0, Sky) },
@@ -49,7 +49,7 @@ sealed class Valley : WorldView
         Pointer.Wheel = e => Walk((e.WheelDelta.X - e.WheelDelta.Y) * WheelSpeed);
     }
 
-    public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(WholeWidth, WholeHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
+    public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(TotalWidth, TotalHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
 
     /// <summary>The X position of the canvas's left edge in the valley.</summary>
     internal float Scroll => CameraPosition.X - Size.X / 2;
@@ -59,7 +59,7 @@ sealed class Valley : WorldView
     public void ScrollTo(float x)
     {
         var half = Size.X / 2;
-        Scrolling.LockPosition(new(Math.Clamp(x, half, WholeWidth - half), WholeHeight / 2));
+        Scrolling.LockPosition(new(Math.Clamp(x, half, TotalWidth - half), TotalHeight / 2));
         this.After(1.2, Scrolling.UnlockPosition);
     }
 
@@ -69,10 +69,10 @@ sealed class Valley : WorldView
     /// The visible X range of a layer that scrolls at this fraction of the ground's speed. The window can be wider than the
     /// canvas.
     /// </summary>
-    internal (float From, float To) GetVisibleRange(float pace)
+    internal (float From, float To) GetVisibleRange(float parallax)
     {
         var window = Stage!.WindowArea;
-        var from = Scroll * pace + window.Min.X;
+        var from = Scroll * parallax + window.Min.X;
         return (from, from + window.Size.X);
     }
 
@@ -82,7 +82,7 @@ sealed class Valley : WorldView
     {
         Parallel.ForEach(layers, layer =>
         {
-            foreach (var piece in ValleyLayer.PiecesOf(layer, layer == "foreground" ? FrontWidth : WholeWidth))
+            foreach (var piece in ValleyLayer.PiecesOf(layer, layer == "foreground" ? FrontWidth : TotalWidth))
                 piece.Prepare(scale);
         });
         Parallel.ForEach(["map#moon", "map#fog_roll", .. HousePicture.Drawings], name => Pictures.Get(name));

@@ -18,7 +18,7 @@ sealed class ValleyLayer : ParallaxLayer
 
     /// <param name="name">The name of the layer in the map's drawing.</param>
     /// <param name="width">The width of the drawing.</param>
-    public ValleyLayer(string name, float pace, float depth, float width = Valley.WholeWidth) : base(pace, depth)
+    public ValleyLayer(string name, float parallax, float depth, float width = Valley.TotalWidth) : base(parallax, depth)
     {
         pieces = PiecesOf(name, width);
         step = width / pieces.Length;
@@ -32,7 +32,7 @@ sealed class ValleyLayer : ParallaxLayer
         return
         [
             .. Enumerable.Range(0, count).Select(index => whole.Crop(new(
-                index * step, whole.Bounds.Top, (index + 1) * step + Overlap, MathF.Min(whole.Bounds.Bottom, Valley.WholeHeight)))),
+                index * step, whole.Bounds.Top, (index + 1) * step + Overlap, MathF.Min(whole.Bounds.Bottom, Valley.TotalHeight)))),
         ];
     }, width);
 

@@ -26,11 +26,11 @@ sealed class ValleySky : Node
         var canvas = context.Canvas;
         var window = Stage!.WindowArea;
         canvas.Save();
-        canvas.Translate(valley.Scroll, Position.Y - Valley.WholeHeight);
+        canvas.Translate(valley.Scroll, Position.Y - Valley.TotalHeight);
 
         // A window higher than the canvas shows more sky above and more dark ground below.
-        canvas.DrawRect(new SKRect(window.Min.X, Valley.WholeHeight - window.Max.Y, window.Max.X, 1), Paints.Fill(sky[0].Color));
-        canvas.DrawRect(new SKRect(window.Min.X, Valley.WholeHeight - 20, window.Max.X, Valley.WholeHeight - window.Min.Y), Paints.Fill(Palette.Ink));
+        canvas.DrawRect(new SKRect(window.Min.X, Valley.TotalHeight - window.Max.Y, window.Max.X, 1), Paints.Fill(sky[0].Color));
+        canvas.DrawRect(new SKRect(window.Min.X, Valley.TotalHeight - 20, window.Max.X, Valley.TotalHeight - window.Min.Y), Paints.Fill(Palette.Ink));
         for (var i = 1; i < sky.Length; i++)
             canvas.DrawRect(
                 new SKRect(window.Min.X, sky[i - 1].Height, window.Max.X, sky[i].Height + 1),

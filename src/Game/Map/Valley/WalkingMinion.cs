@@ -6,7 +6,7 @@ sealed class WalkingMinion : Node
     const float FigureScale = .27f;
     const float Speed = 62;
 
-    /// <summary>Half the width of the road, and the X range in which strollers walk.</summary>
+    /// <summary>Half the width of the road, and the X range in which the minions walk.</summary>
     const float Lane = 15, FirstMile = 60, LastMile = 3340;
 
     /// <summary>The horizontal distance between two entries of <see cref="road"/>.</summary>
@@ -19,17 +19,17 @@ sealed class WalkingMinion : Node
     static readonly string[] moods = ["cheer", "jump", "spin", "throw"];
 
     readonly FigureNode body;
-    readonly RandomGenerator chance;
+    readonly RandomGenerator random;
     readonly float lane;
     float at, goal, rest;
 
     /// <param name="start">The first position, from the left edge of the valley.</param>
-    public WalkingMinion(FigureLook look, float start, RandomGenerator chance)
+    public WalkingMinion(FigureLook look, float start, RandomGenerator random)
     {
-        this.chance = chance;
+        this.random = random;
         (at, goal) = (start, start);
-        lane = chance.Range(-Lane, Lane);
-        rest = chance.Range(.5f, 4);
+        lane = random.Range(-Lane, Lane);
+        rest = random.Range(.5f, 4);
         look.Prepare(FigureScale * 1.5f).Forget();
         Size = new(70, 96);
         Pivot = new(.5f, 0);
@@ -60,16 +60,16 @@ sealed class WalkingMinion : Node
         at += Math.Clamp(way, -Speed * seconds, Speed * seconds);
         if (at == goal)
         {
-            rest = chance.Range(2f, 7);
+            rest = random.Range(2f, 7);
             LookAround();
         }
         Place();
     }
 
-    /// <summary>On arrival, one stroller in three plays a random emote.</summary>
+    /// <summary>On arrival, one minion in three plays a random emote.</summary>
     void LookAround()
     {
-        if (chance.Range(0, 3) == 0 && body.Figure.Play(moods[chance.Range(0, moods.Length)], loops: false))
+        if (random.Range(0, 3) == 0 && body.Figure.Play(moods[random.Range(0, moods.Length)], loops: false))
             body.Figure.Queue("idle");
         else
             body.Figure.Play("idle");
@@ -77,12 +77,12 @@ sealed class WalkingMinion : Node
 
     void SetOff()
     {
-        goal = Math.Clamp(at + chance.Range(180f, 700) * (chance.Range(0, 2) == 0 ? 1 : -1), FirstMile, LastMile);
+        goal = Math.Clamp(at + random.Range(180f, 700) * (random.Range(0, 2) == 0 ? 1 : -1), FirstMile, LastMile);
         body.Figure.Mirrored = goal < at;
         body.Figure.Play("walk");
     }
 
-    void Place() => Position = new(at, Valley.WholeHeight - HeightAt(at) - lane);
+    void Place() => Position = new(at, Valley.TotalHeight - HeightAt(at) - lane);
 
     void Hop()
     {
@@ -108,7 +108,7 @@ sealed class WalkingMinion : Node
     {
         using var path = SKPath.ParseSvgPathData(drawn);
         using var measure = new SKPathMeasure(path);
-        var heights = new float[(int)(Valley.WholeWidth / Step) + 2];
+        var heights = new float[(int)(Valley.TotalWidth / Step) + 2];
         for (var way = 0f; way < measure.Length; way += 2)
         {
             var point = measure.GetPosition(way);

@@ -83,9 +83,9 @@ public sealed partial class PlayerOverviewDisplay
         /// <summary>Seeded with the id, so that a player always has the same statistics.</summary>
         void MakeUpStatistics(string userId)
         {
-            var chance = new RandomGenerator(userId.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
-            var (level, minions, fights) = (chance.Range(150, 200), chance.Range(25, 33), chance.Range(15, 498));
-            var (kills, wins) = (chance.Range(15, 215), chance.Range(121, 459));
+            var random = new RandomGenerator(userId.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
+            var (level, minions, fights) = (random.Range(150, 200), random.Range(25, 33), random.Range(15, 498));
+            var (kills, wins) = (random.Range(15, 215), random.Range(121, 459));
             Show(level, minions, fights + 100 * level, kills + 700 * level + 7 * fights, wins);
         }
 

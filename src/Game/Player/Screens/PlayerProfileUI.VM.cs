@@ -98,13 +98,13 @@ public sealed partial class PlayerProfileUI
 
         async Task Transfer(string id, string pin)
         {
-            var answer = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => playerProfile.ChangeProfile(id, pin), views);
-            if (answer.IsSuccess)
+            var response = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => playerProfile.ChangeProfile(id, pin), views);
+            if (response.IsSuccess)
             {
                 restartGame();
                 return;
             }
-            var (title, reason) = answer.StatusCode switch
+            var (title, reason) = response.StatusCode switch
             {
                 HttpStatusCode.Unauthorized => (LC.PROFILE_SETTINGS_TRANSFER_FAILED_TITLE, LC.PROFILE_SETTINGS_TRANSFER_FAILED_DESCRIPTION),
                 HttpStatusCode.TooManyRequests => (LC.PROFILE_SETTINGS_TRANSFER_FAILED_TITLE, LC.PROFILE_SETTINGS_TRANSFER_TOO_MANY),

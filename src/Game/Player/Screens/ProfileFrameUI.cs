@@ -64,14 +64,14 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 
     sealed class Cell : Button
     {
-        readonly PressAnimation motion;
+        readonly PressAnimation pressAnimation;
         readonly PlayerPicture picture = new(230) { PinnedTo = Anchors.Center, IgnoresPointer = true };
         readonly Icon checkmark = new("check", 88) { Tint = Palette.Gain, PinnedTo = Anchors.BottomRight, Position = new(4, -4), IgnoresPointer = true };
         bool isChosen;
 
         public Cell(int number, Action clicked)
         {
-            motion = new(this);
+            pressAnimation = new(this);
             (Number, picture.FrameIndex) = (number, number);
             Size = new(CellWidth, CellHeight);
             Clicked = clicked;
@@ -87,7 +87,7 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
             Invalidate();
         }
 
-        protected override void OnStateChanged() => motion?.Update();
+        protected override void OnStateChanged() => pressAnimation?.Update();
 
         protected override void OnClick()
         {
@@ -97,9 +97,9 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 
         protected override void OnDraw(DrawContext context)
         {
-            picture.Scale = new(1 - .06f * motion.PressAmount + .04f * motion.HoverAmount);
+            picture.Scale = new(1 - .06f * pressAnimation.PressAmount + .04f * pressAnimation.HoverAmount);
             var canvas = context.Canvas;
-            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Lerp(Palette.PanelEdge, .5f * motion.HoverAmount));
+            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Lerp(Palette.PanelEdge, .5f * pressAnimation.HoverAmount));
             if (isChosen)
                 canvas.DrawBox(11, 11, Size.X - 22, Size.Y - 22, 13, Palette.RibbonBottom);
         }

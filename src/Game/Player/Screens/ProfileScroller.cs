@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
-/// <summary>An easel with three rolls: pictures, first names and second names. The entries in the middle are the chosen ones.</summary>
+/// <summary>An easel with three wheels: pictures, first names and second names. The entries in the middle are the chosen ones.</summary>
 public sealed class ProfileScroller : Node
 {
     const float PictureSize = 316;
 
     static readonly SKColor chosenGround = new(0xffffd457);
 
-    readonly WheelPicker avatarScroller = new(262), firstNameScroller = new(106), secondNameScroller = new(106);
+    readonly WheelPicker picturePicker = new(262), firstNamePicker = new(106), secondNamePicker = new(106);
     readonly Band firstNameBand = new(), secondNameBand = new();
     readonly Image back = new(), front = new() { IgnoresPointer = true };
     IReadOnlyList<int> pictureIds = [];
@@ -16,9 +16,9 @@ public sealed class ProfileScroller : Node
 
     public ProfileScroller()
     {
-        Children = [back, firstNameBand, secondNameBand, avatarScroller, firstNameScroller, secondNameScroller, front];
+        Children = [back, firstNameBand, secondNameBand, picturePicker, firstNamePicker, secondNamePicker, front];
         Arrange();
-        avatarScroller.Changed = firstNameScroller.Changed = secondNameScroller.Changed = () => Changed?.Invoke();
+        picturePicker.Changed = firstNamePicker.Changed = secondNamePicker.Changed = () => Changed?.Invoke();
     }
 
     /// <summary>Uses a narrower easel of the same height.</summary>
@@ -34,38 +34,38 @@ public sealed class ProfileScroller : Node
         }
     }
 
-    /// <summary>Called when the player has turned a roll to another entry.</summary>
+    /// <summary>Called when the player has turned a wheel to another entry.</summary>
     public Action? Changed { get; set; }
 
-    public int SelectedProfilePictureID => pictureIds[avatarScroller.Index];
+    public int SelectedProfilePictureID => pictureIds[picturePicker.Index];
 
-    public string SelectedFirstName => firstNames[firstNameScroller.Index];
+    public string SelectedFirstName => firstNames[firstNamePicker.Index];
 
-    public string SelectedSecondName => secondNames[secondNameScroller.Index];
+    public string SelectedSecondName => secondNames[secondNamePicker.Index];
 
-    /// <summary>Replaces all entries and turns each roll to its first one. Call <see cref="SetSelectedProfile"/> afterwards.</summary>
+    /// <summary>Replaces all entries and turns each wheel to its first one. Call <see cref="SetSelectedProfile"/> afterwards.</summary>
     public void Initialize(IReadOnlyList<int> pictures, IReadOnlyList<string> first, IReadOnlyList<string> second)
     {
         (pictureIds, firstNames, secondNames) = (pictures, first, second);
-        avatarScroller.Entries = [.. pictures.Select(id => new PlayerPicture(PictureSize) { PictureIndex = id, FrameIndex = frame })];
-        firstNameScroller.Entries = [.. first.Select(Written)];
-        secondNameScroller.Entries = [.. second.Select(Written)];
+        picturePicker.Entries = [.. pictures.Select(id => new PlayerPicture(PictureSize) { PictureIndex = id, FrameIndex = frame })];
+        firstNamePicker.Entries = [.. first.Select(Written)];
+        secondNamePicker.Entries = [.. second.Select(Written)];
     }
 
     /// <summary>Sets the frame of every picture.</summary>
     public void SetFrame(int newFrame)
     {
         frame = newFrame;
-        foreach (var picture in avatarScroller.Entries.Cast<PlayerPicture>())
+        foreach (var picture in picturePicker.Entries.Cast<PlayerPicture>())
             picture.FrameIndex = newFrame;
     }
 
-    /// <summary>A roll that doesn't have the entry stays where it is.</summary>
+    /// <summary>A wheel that doesn't have the entry stays where it is.</summary>
     public void SetSelectedProfile(int picture, string first, string second)
     {
-        Turn(avatarScroller, pictureIds, picture);
-        Turn(firstNameScroller, firstNames, first);
-        Turn(secondNameScroller, secondNames, second);
+        Turn(picturePicker, pictureIds, picture);
+        Turn(firstNamePicker, firstNames, first);
+        Turn(secondNamePicker, secondNames, second);
 
         void Turn<T>(WheelPicker picker, IReadOnlyList<T> offered, T wanted)
         {
@@ -87,15 +87,15 @@ public sealed class ProfileScroller : Node
         (back.Picture, front.Picture) = (Pictures.Get("profile/easel-back" + ending), Pictures.Get("profile/easel-front" + ending));
         if (IsNarrow)
         {
-            Place(avatarScroller, 22, 246, .72f);
-            Place(firstNameScroller, 286, 221, .8f, firstNameBand);
-            Place(secondNameScroller, 525, 221, .8f, secondNameBand);
+            Place(picturePicker, 22, 246, .72f);
+            Place(firstNamePicker, 286, 221, .8f, firstNameBand);
+            Place(secondNamePicker, 525, 221, .8f, secondNameBand);
         }
         else
         {
-            Place(avatarScroller, 44, 340, 1);
-            Place(firstNameScroller, 410, 300, 1, firstNameBand);
-            Place(secondNameScroller, 736, 300, 1, secondNameBand);
+            Place(picturePicker, 44, 340, 1);
+            Place(firstNamePicker, 410, 300, 1, firstNameBand);
+            Place(secondNamePicker, 736, 300, 1, secondNameBand);
         }
     }
 

@@ -28,15 +28,15 @@ sealed class SocialUserDisplay : Plate
 
     protected override void OnActivated()
     {
-        profile.PropertyChanged += Hear;
-        account?.PropertyChanged += Hear;
+        profile.PropertyChanged += OnPropertyChanged;
+        account?.PropertyChanged += OnPropertyChanged;
         Refresh();
     }
 
     protected override void OnDeactivated()
     {
-        profile.PropertyChanged -= Hear;
-        account?.PropertyChanged -= Hear;
+        profile.PropertyChanged -= OnPropertyChanged;
+        account?.PropertyChanged -= OnPropertyChanged;
     }
 
     protected override void OnDraw(DrawContext context)
@@ -54,7 +54,7 @@ sealed class SocialUserDisplay : Plate
         Refresh();
     }
 
-    void Hear(object sender, PropertyChange change) => Refresh();
+    void OnPropertyChanged(object sender, PropertyChange change) => Refresh();
 
     void Refresh()
     {

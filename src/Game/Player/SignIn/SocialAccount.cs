@@ -7,7 +7,7 @@ namespace Brindlefog;
 public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
 {
     readonly ISocialProvider? provider;
-    readonly SocialAccountLink tie;
+    readonly SocialAccountLink link;
     readonly PalomirBackend backend;
     readonly ProfileInformation account;
     readonly SaveGames saves;
@@ -18,12 +18,12 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     /// <param name="provider">Null if this build can't connect to the service. Then nothing here has an effect.</param>
     /// <param name="restartGame">Called after switching to the account that is linked to the service.</param>
     public SocialAccount(
-        SocialService service, ISocialProvider? provider, SocialAccountLink tie, PalomirBackend backend, ProfileInformation account, SaveGames saves,
+        SocialService service, ISocialProvider? provider, SocialAccountLink link, PalomirBackend backend, ProfileInformation account, SaveGames saves,
         AchievementsConfig achievements, IViews views, Action restartGame)
     {
-        (Service, this.provider, this.tie, this.backend, this.account, this.saves) = (service, provider, tie, backend, account, saves);
+        (Service, this.provider, this.link, this.backend, this.account, this.saves) = (service, provider, link, backend, account, saves);
         (this.achievements, this.views, this.restartGame) = (achievements, views, restartGame);
-        if (IsSupported && tie.IsConnected)
+        if (IsSupported && link.IsConnected)
             SignIn(mayAsk: false).Forget();
     }
 
@@ -43,7 +43,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             return false;
         if (await provider.SignIn(mayAsk) is not { } user)
         {
-            Tell(Service.SignInFailedKey);
+            ShowError(Service.SignInFailedKey);
             return false;
         }
         (User, IsSignedIn) = (user, true);
@@ -56,7 +56,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
         if (provider is null)
             return;
         provider.SignOut();
-        tie.Disconnect();
+        link.Disconnect();
         (IsSignedIn, User) = (false, null);
     }
 
@@ -79,10 +79,10 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
 
     async Task CheckTie(SocialUser user)
     {
-        var answer = await backend.CheckSocialContext(Service.Context, user.Token);
-        if (!answer.IsSuccess || User != user)
+        var response = await backend.CheckSocialContext(Service.Context, user.Token);
+        if (!response.IsSuccess || User != user)
             return;
-        if (answer.Exists && !(tie.IsConnected && tie.UserId == user.ID))
+        if (response.Exists && !(link.IsConnected && link.UserId == user.ID))
             AskWhichGoesOn(user);
         else
             await Connect(user);
@@ -91,7 +91,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
     async Task Connect(SocialUser user)
     {
         if ((await backend.ConnectWithSocialLogin(Service.Context, user.Token)).IsSuccess)
-            tie.Connect(user.ID);
+            link.Connect(user.ID);
     }
 
     void AskWhichGoesOn(SocialUser user) => views.ShowPopup(new PopupUI.VM(
@@ -111,14 +111,14 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             if (await backend.SwitchToSocialAccount(Service.Context, user.Token) is not { IsSuccess: true, UserId: { } id, Pin: { } pin })
                 return false;
             account.Set(id, pin);
-            tie.Connect(user.ID);
+            link.Connect(user.ID);
             return true;
         }), views);
         if (isLoaded)
             restartGame();
         else
-            Tell(Service.SignInFailedKey);
+            ShowError(Service.SignInFailedKey);
     }
 
-    void Tell(string textKey) => views.ShowMessage(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), Layers.RestartQuestions);
+    void ShowError(string textKey) => views.ShowMessage(LC.PROFILE_SETTINGS_SOCIAL_CONNECTION_FAILED_TITLE, Localizer.L(textKey), Layers.RestartQuestions);
 }

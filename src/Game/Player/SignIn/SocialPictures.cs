@@ -6,13 +6,13 @@ public sealed class SocialPictures : IModule
     const int LargestFile = 1_000_000;
 
     readonly IReadOnlyList<ISocialProvider> providers;
-    readonly HttpClient line;
+    readonly HttpClient httpClient;
 
     /// <param name="network">Used instead of the network.</param>
     public SocialPictures(IReadOnlyList<ISocialProvider> providers, HttpMessageHandler? network = null)
     {
         this.providers = providers;
-        line = new(network ?? new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LargestFile, Timeout = TimeSpan.FromSeconds(10) };
+        httpClient = new(network ?? new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LargestFile, Timeout = TimeSpan.FromSeconds(10) };
     }
 
     /// <summary>Null if the profile has no picture, or it can't be loaded. The caller disposes it.</summary>
@@ -26,7 +26,7 @@ public sealed class SocialPictures : IModule
                 { FacebookID.Length: > 0 } => await Find(SocialService.Facebook, profile.FacebookID),
                 _ => profile.SocialProfilePictureURL,
             };
-            return Uri.TryCreate(address, UriKind.Absolute, out var uri) && IsAllowed(uri) ? Picture.FromBytes(await line.GetByteArrayAsync(uri, cancellation)) : null;
+            return Uri.TryCreate(address, UriKind.Absolute, out var uri) && IsAllowed(uri) ? Picture.FromBytes(await httpClient.GetByteArrayAsync(uri, cancellation)) : null;
         }
         catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException)
         {
@@ -34,7 +34,7 @@ public sealed class SocialPictures : IModule
         }
     }
 
-    public void Dispose() => line.Dispose();
+    public void Dispose() => httpClient.Dispose();
 
     bool IsAllowed(Uri uri) =>
         uri.Scheme == Uri.UriSchemeHttps && uri.IsDefaultPort && providers.Any(provider => provider.PictureHosts.Contains(uri.IdnHost, StringComparer.OrdinalIgnoreCase));

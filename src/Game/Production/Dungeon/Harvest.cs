@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Collects what a room has stored. Currencies are credited at once, everything else is queued as a reward.</summary>
 public static class Harvest
 {
-    public static long Collect(Building room, Features game)
+    public static long Collect(Building room, Features features)
     {
         var amount = room.Collect();
         if (amount == 0)
@@ -17,14 +17,14 @@ public static class Harvest
             _ => null,
         };
         if (currency is { } paid)
-            game.Currencies.Add(paid, amount);
+            features.Currencies.Add(paid, amount);
         for (var i = 0; i < amount && room.Product == Building.ProductType.Artefact; i++)
-            game.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
+            features.Rewards.Enqueue(ArtefactRewardGenerationData.Random());
         // One reward for all traps of a kind.
         if (room.Product == Building.ProductType.Trap)
-            foreach (var (id, count) in Enumerable.Range(0, (int)amount).Select(_ => game.Traps.GenerateRandomTrap().Id).CountBy(id => id))
-                game.Rewards.Enqueue(new RewardTrapConfig(id, count, 1));
-        game.RequestSave();
+            foreach (var (id, count) in Enumerable.Range(0, (int)amount).Select(_ => features.Traps.GenerateRandomTrap().Id).CountBy(id => id))
+                features.Rewards.Enqueue(new RewardTrapConfig(id, count, 1));
+        features.RequestSave();
         return amount;
     }
 }

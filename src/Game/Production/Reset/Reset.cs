@@ -12,22 +12,22 @@ public sealed class Reset : Model, IGoldBoost
     readonly Raids raids;
     readonly Avatars avatars;
     readonly Action save;
-    readonly PropertyBinding news;
+    readonly PropertyBinding binding;
     bool isStartingOver;
 
     public Reset(ResetConfig config, ResetData data, Currencies currencies, Raids raids, Avatars avatars, Action save)
     {
         (this.config, this.data, this.currencies, this.raids, this.avatars, this.save) = (config, data, currencies, raids, avatars, save);
-        news = new PropertyBinding()
+        binding = new PropertyBinding()
             .Register(nameof(Raid.CurrentStageIndex), Update)
             .Register(nameof(IAvatar.HealthUpgradeLevel), Update)
             .Register(nameof(IAvatar.SpeedUpgradeLevel), Update)
             .Register(nameof(IAvatar.AttackUpgradeLevel), Update)
             .Register(nameof(IAvatar.SpecialUpgradeLevel), Update)
-            .Register(nameof(Avatars.RosterAvatars), FollowMinions)
+            .Register(nameof(Avatars.RosterAvatars), BindMinions)
             .Bind(raids.MainRaid)
             .Bind(avatars);
-        FollowMinions();
+        BindMinions();
         Update();
     }
 
@@ -92,15 +92,15 @@ public sealed class Reset : Model, IGoldBoost
 
     protected override void onDispose()
     {
-        news.Free(raids.MainRaid).Free(avatars);
+        binding.Free(raids.MainRaid).Free(avatars);
         foreach (var minion in avatars.AllAvatars)
-            news.Free(minion);
+            binding.Free(minion);
     }
 
-    void FollowMinions()
+    void BindMinions()
     {
         foreach (var minion in avatars.AllAvatars)
-            news.Bind(minion);
+            binding.Bind(minion);
     }
 
     void Update()

@@ -14,22 +14,22 @@ public sealed class Tavern : ViewModel
     readonly Rewards rewards;
     readonly TavernMissionGenerator generator;
     readonly Action save;
-    readonly PropertyBinding news;
+    readonly PropertyBinding binding;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
     /// <param name="save">Called after a reward was claimed.</param>
     public Tavern(
-        TavernConfig config, TavernData data, Func<DateTime> getNow, Raid mainRaid, Avatars avatars, Rewards rewards, RandomGenerator chance, Action save)
+        TavernConfig config, TavernData data, Func<DateTime> getNow, Raid mainRaid, Avatars avatars, Rewards rewards, RandomGenerator random, Action save)
     {
         (this.config, this.data, this.getNow, this.mainRaid, this.avatars, this.rewards, this.save) = (config, data, getNow, mainRaid, avatars, rewards, save);
-        generator = new(config, chance);
-        news = new PropertyBinding()
+        generator = new(config, random);
+        binding = new PropertyBinding()
             .Register(nameof(TavernMission.IsClaimed), change => Pay(change.Sender<TavernMission>()!))
             .Register(nameof(TavernMission.IsFinished), () => HasFinishedMissions = FinishedMissions.Any());
         if (data.Missions.Count == 0)
             Fill();
         else
-            Mend();
+            ReplaceUnknownMissions();
         Rebuild();
         Update();
         HasFinishedMissions = FinishedMissions.Any();
@@ -123,7 +123,7 @@ public sealed class Tavern : ViewModel
     }
 
     /// <summary>Replaces missions whose template is no longer configured, unless they were started.</summary>
-    void Mend()
+    void ReplaceUnknownMissions()
     {
         foreach (var orphan in data.Missions.Where(mission => !mission.IsStarted && generator.FindTemplate(mission.ConfigId) is null).ToList())
             Replace(orphan);
@@ -179,14 +179,14 @@ public sealed class Tavern : ViewModel
                select new TavernMission(difficulty, record, getNow, avatars),
         ];
         foreach (var mission in Missions)
-            news.Bind(mission);
+            binding.Bind(mission);
     }
 
     void Leave()
     {
         foreach (var mission in Missions)
         {
-            news.Free(mission);
+            binding.Free(mission);
             mission.Dispose();
         }
     }

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Creates missions from their templates.</summary>
-public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator chance)
+public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator random)
 {
     static readonly AvatarType[] types = [AvatarType.Tank, AvatarType.Melee, AvatarType.Ranged];
 
@@ -31,7 +31,7 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
         var all = config.Missions.Where(template => template.Difficulty == difficulty).ToList();
         var fitting = all.FindAll(template => template.IsOfferedAt(stage));
         var candidates = fitting.Count > 0 ? fitting : all;
-        return candidates.Count > 0 ? Generate(slot, candidates[chance.Range(0, candidates.Count)]) : null;
+        return candidates.Count > 0 ? Generate(slot, candidates[random.Range(0, candidates.Count)]) : null;
     }
 
     /// <param name="wanted">Replaces the requirements of the template.</param>
@@ -39,7 +39,7 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
     {
         if (FindDifficulty(template.Difficulty) is not { } difficulty)
             return null;
-        var flavour = config.Flavours.Count > 0 ? config.Flavours[chance.Range(0, config.Flavours.Count)] : new();
+        var flavour = config.Flavours.Count > 0 ? config.Flavours[random.Range(0, config.Flavours.Count)] : new();
         wanted ??= [.. template.Requirements.Select(asked => Draw(asked, difficulty))];
         return new()
         {
@@ -69,12 +69,12 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
     /// </summary>
     MissionRequirement Draw(MissionRequirement asked, MissionDifficultyConfig difficulty)
     {
-        var faction = asked.Faction == AvatarFaction.All ? factions[chance.Range(0, factions.Length)] : asked.Faction;
-        var type = asked.Type == AvatarType.All ? types[chance.Range(0, types.Length)] : asked.Type;
+        var faction = asked.Faction == AvatarFaction.All ? factions[random.Range(0, factions.Length)] : asked.Faction;
+        var type = asked.Type == AvatarType.All ? types[random.Range(0, types.Length)] : asked.Type;
         var isTypeDropped = faction != AvatarFaction.None && type != AvatarType.None && !Succeeds(difficulty.AdditionalChance);
         return new(isTypeDropped ? AvatarType.None : type, faction);
     }
 
     /// <summary>A draw can be exactly 1, so a certainty needs its own check.</summary>
-    bool Succeeds(float probability) => probability >= 1 || chance.Value() < probability;
+    bool Succeeds(float probability) => probability >= 1 || random.Value() < probability;
 }

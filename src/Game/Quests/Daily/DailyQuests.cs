@@ -22,14 +22,14 @@ public sealed class DailyQuests : RewardedQuests
     readonly Func<DateTime> getNow;
     readonly Rewards rewards;
     readonly Raids raids;
-    readonly RandomGenerator chance;
+    readonly RandomGenerator random;
     DailyQuest[] quests = [];
 
     /// <param name="getNow">The game's clock, in UTC.</param>
-    public DailyQuests(DailyQuestsConfig config, DailyQuestsData data, Func<DateTime> getNow, Rewards rewards, Raids raids, RandomGenerator chance)
+    public DailyQuests(DailyQuestsConfig config, DailyQuestsData data, Func<DateTime> getNow, Rewards rewards, Raids raids, RandomGenerator random)
         : base(getNow)
     {
-        (this.config, this.data, this.getNow, this.rewards, this.raids, this.chance) = (config, data, getNow, rewards, raids, chance);
+        (this.config, this.data, this.getNow, this.rewards, this.raids, this.random) = (config, data, getNow, rewards, raids, random);
         var isFirstDay = data.CurrentDayEndTime <= 0;
         if (isFirstDay)
             data.CreatedAt = Now;
@@ -179,7 +179,7 @@ public sealed class DailyQuests : RewardedQuests
         var pool = config.DailyQuestPool
             .Where(quest => quest.RequiredMaxMainRaidLevel <= (isFirstWeek ? 0 : reached))
             .OrderBy(quest => isFirstWeek || quest.Fits(theme) ? 0 : 1)
-            .ThenBy(_ => chance.Value());
+            .ThenBy(_ => random.Value());
         return [.. config.GuaranteedDailyQuests.Concat(pool).Take(QuestsPerDay)];
     }
 

@@ -13,7 +13,7 @@ public sealed class Rating : ViewModel
     const double ResetTime = 4000;
 
     /// <summary>Milliseconds until the next attempt while the player isn't on the map.</summary>
-    const double Patience = 500;
+    const double RetryInterval = 500;
 
     readonly RatingConfig config;
     readonly RatingData data;
@@ -92,7 +92,7 @@ public sealed class Rating : ViewModel
             return;
         if (!isOnMap())
         {
-            runDelayed(Ask, Patience);
+            runDelayed(Ask, RetryInterval);
             return;
         }
         (isWaiting, lastPopupDate) = (false, getNow());

@@ -22,15 +22,15 @@ public sealed class DailySpins : Model
     readonly Func<DateTime> getNow;
     readonly Currencies currencies;
     readonly Rewards rewards;
-    readonly RandomGenerator chance;
+    readonly RandomGenerator random;
     readonly Action save;
 
     /// <param name="getNow">The game's clock, in UTC.</param>
     /// <param name="save">Called after a spin was paid or given away.</param>
     public DailySpins(
-        DailySpinConfig config, DailySpinData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, RandomGenerator chance, Action save)
+        DailySpinConfig config, DailySpinData data, Func<DateTime> getNow, Currencies currencies, Rewards rewards, RandomGenerator random, Action save)
     {
-        (this.config, this.data, this.getNow, this.currencies, this.rewards, this.chance, this.save) = (config, data, getNow, currencies, rewards, chance, save);
+        (this.config, this.data, this.getNow, this.currencies, this.rewards, this.random, this.save) = (config, data, getNow, currencies, rewards, random, save);
         Update();
     }
 
@@ -140,17 +140,17 @@ public sealed class DailySpins : Model
 
     int[] Draw(int amount)
     {
-        var boards = new int[amount];
+        var segments = new int[amount];
         var won = new CurrencyData();
         for (var i = 0; i < amount; i++)
         {
-            var reward = config.Rewards[boards[i] = GetSegment(chance.Range(0, Steps))];
+            var reward = config.Rewards[segments[i] = GetSegment(random.Range(0, Steps))];
             won.Increment(reward.Currency, reward.Amount);
         }
         rewards.Enqueue(won);
         SpinsUsed = (int)Math.Min(int.MaxValue, (long)SpinsUsed + amount);
         save();
-        return boards;
+        return segments;
     }
 
     void GiveSpin()

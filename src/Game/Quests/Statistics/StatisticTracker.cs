@@ -39,11 +39,11 @@ public sealed class StatisticTracker
         Raids raids, Arena arena, Tavern tavern)
     {
         this.avatars = avatars;
-        var mainRaid = FollowRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
+        var mainRaid = BindRaid(StatisticType.CompleteMainRaidBattle, StatisticType.WonMainRaidBattle)
             .Register(nameof(Raid.MaxStageIndex), Gain(StatisticType.ReachedNewMaxMainRaidLevel))
             .Bind(raids.MainRaid);
         // A finished event is still followed, because the player may be in its last fight.
-        var eventRaid = FollowRaid(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
+        var eventRaid = BindRaid(StatisticType.CompleteEventRaidBattle, StatisticType.WonEventRaidBattle).Bind(raids.EventRaid);
         new PropertyBinding()
             .Register(nameof(Raids.MainRaid), () => mainRaid.Bind(raids.MainRaid))
             .Register(nameof(Raids.EventRaid), () => eventRaid.Bind(raids.EventRaid))
@@ -52,7 +52,7 @@ public sealed class StatisticTracker
             .Register(nameof(Avatars.GainSpecificShard), TrackShards)
             .Register(nameof(Avatars.NewAvatarGainedThisSession), change =>
             {
-                FollowMinions();
+                BindMinions();
                 TrackGain(StatisticType.CollectNewAvatar, change.NewValue<int>() - change.OldValue<int>());
             })
             .Bind(avatars);
@@ -92,7 +92,7 @@ public sealed class StatisticTracker
             .Register(nameof(IAvatar.HealthUpgradeLevel), Gain(StatisticType.UpgradeMinion))
             .Register(nameof(IAvatar.EvolutionLevel), () => Track(StatisticType.EvolvedMinion, 1));
         artefactDeeds = new PropertyBinding().Register(nameof(Artefact.Level), () => Track(StatisticType.UpgradeArtefact, 1));
-        FollowMinions();
+        BindMinions();
         foreach (var artefact in artefacts.AllArtefacts)
             artefactDeeds.Bind(artefact);
         artefacts.OnItemAdded += (artefact, _) => artefactDeeds.Bind(artefact);
@@ -157,7 +157,7 @@ public sealed class StatisticTracker
     Action<VMPropertyChangedEventArgs> Gain(StatisticType statistic) =>
         change => TrackGain(statistic, (long)change.NewValue<int>() - change.OldValue<int>());
 
-    PropertyBinding FollowRaid(StatisticType fought, StatisticType won) => new PropertyBinding()
+    PropertyBinding BindRaid(StatisticType fought, StatisticType won) => new PropertyBinding()
         .Register("Portal", () => Track(StatisticType.UsePortal, 1))
         .Register(nameof(Raid.TotalFightsInThisSession), change =>
         {
@@ -172,7 +172,7 @@ public sealed class StatisticTracker
         // The last stage doesn't change the index, because there is no next one.
         .Register(nameof(Raid.IsFinished), change => TrackGain(won, change.NewValue<bool>() ? 1 : 0));
 
-    void FollowMinions()
+    void BindMinions()
     {
         foreach (var avatar in avatars.AllAvatars)
         {
@@ -199,9 +199,9 @@ public sealed class StatisticTracker
             TrackGain(fighters, squad.Count(minion => minion.Faction.HasFlag(faction)));
     }
 
-    void TrackYield(Building.ProductType yield, long amount)
+    void TrackYield(Building.ProductType productType, long amount)
     {
-        StatisticType? statistic = yield switch
+        StatisticType? statistic = productType switch
         {
             Building.ProductType.Gold => StatisticType.CollectGoldInGoldmine,
             Building.ProductType.Diamond => StatisticType.CollectDiamondsInDiamondmine,

@@ -21,9 +21,9 @@ public sealed class WeeklyQuests : RewardedQuests
     {
         (this.config, this.data, this.rewards) = (config, data, rewards);
         calendar = new(config, data);
-        EventTimer.OnEventOver += Turn;
+        EventTimer.OnEventOver += UpdateCalendar;
         if (config.Quests.Count > 0)
-            Turn();
+            UpdateCalendar();
         HasRewardsAvailable = IsAnyRewardAvailable();
     }
 
@@ -62,7 +62,7 @@ public sealed class WeeklyQuests : RewardedQuests
     {
         // The system clock was ahead when this event or pause began.
         if (EventTimer.FinishedTime - Now > config.TimeInSeconds + 86400)
-            Turn();
+            UpdateCalendar();
         base.Update();
     }
 
@@ -93,7 +93,7 @@ public sealed class WeeklyQuests : RewardedQuests
         _ => null,
     };
 
-    void Turn()
+    void UpdateCalendar()
     {
         calendar.Update(Now);
         quest = config.Quests[data.LastEventIndex % config.Quests.Count];

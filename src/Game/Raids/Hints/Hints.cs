@@ -5,15 +5,15 @@ public sealed class Hints : ViewModel
 {
     readonly HintsConfig config;
     readonly HintsData data;
-    readonly RandomGenerator chance;
+    readonly RandomGenerator random;
     readonly Func<bool> isNewcomer;
     readonly IReadOnlyList<Hint> hints;
     int lossesToGo;
 
     /// <param name="isNewcomer">While this returns true, the player always gets a hint, never an offer.</param>
-    public Hints(HintsConfig config, HintsData data, RandomGenerator chance, Func<bool> isNewcomer)
+    public Hints(HintsConfig config, HintsData data, RandomGenerator random, Func<bool> isNewcomer)
     {
-        (this.config, this.data, this.chance, this.isNewcomer) = (config, data, chance, isNewcomer);
+        (this.config, this.data, this.random, this.isNewcomer) = (config, data, random, isNewcomer);
         hints = [.. config.Hints.Select(hint => new Hint(hint, RecordOf(hint.Id)))];
     }
 
@@ -41,7 +41,7 @@ public sealed class Hints : ViewModel
         if (lossesToGo > 0 || !AllowShowHints)
             return;
         var wanted = hints.Where(hint => !hint.DontShowAgain).ToList();
-        CurrentHint = (chance.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
+        CurrentHint = (random.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
     }
 
     /// <summary>Entries of removed hints are kept, because the hints may return to the configuration.</summary>

@@ -24,10 +24,10 @@ public sealed class EventRaidLeaderboard : ViewModel
     float waitingScore;
     bool isSettling;
 
-    public EventRaidLeaderboard(EventRaidRankingData data, PlayerProfile player, Raids raids, Rewards rewards, FeatureDependencies around)
+    public EventRaidLeaderboard(EventRaidRankingData data, PlayerProfile player, Raids raids, Rewards rewards, FeatureDependencies dependencies)
     {
         (this.data, this.player, this.raids, this.rewards) = (data, player, raids, rewards);
-        (backend, isBanned) = (around.Backend, around.Bans.CheckIfBannedFromSocialFeatures);
+        (backend, isBanned) = (dependencies.Backend, dependencies.Bans.CheckIfBannedFromSocialFeatures);
         if (data.LastEventId > 0)
         {
             // Converts an older save.
@@ -101,8 +101,8 @@ public sealed class EventRaidLeaderboard : ViewModel
     /// <summary>Empty if the server doesn't answer.</summary>
     public async Task<IReadOnlyList<Entry>> LoadEntries(int startIndex, int amount)
     {
-        var answer = await backend.GetLeaderboard(period, startIndex, amount);
-        return [.. answer.Entries.Select(entry => new Entry(
+        var response = await backend.GetLeaderboard(period, startIndex, amount);
+        return [.. response.Entries.Select(entry => new Entry(
             entry.Score, entry.Rank, entry.Index, entry.PublicProfileData, entry.UserId == player.ID, entry.UserId))];
     }
 
@@ -149,14 +149,14 @@ public sealed class EventRaidLeaderboard : ViewModel
     async Task LoadOwnEntry(bool wasReported = false)
     {
         var asked = period;
-        var answer = await backend.GetOwnLeaderboardEntry(asked);
-        if (!answer.IsSuccess || asked != period)
+        var response = await backend.GetOwnLeaderboardEntry(asked);
+        if (!response.IsSuccess || asked != period)
             return;
         // The last reports may still be on their way, or lost.
-        var score = MathF.Max(MathF.Max(answer.Score, OwnEntry?.Score ?? 0) + waitingScore, CountedScore);
+        var score = MathF.Max(MathF.Max(response.Score, OwnEntry?.Score ?? 0) + waitingScore, CountedScore);
         (waitingScore, CountedScore) = (0, score);
-        OwnEntry = new(score, answer.Rank, answer.Index, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
-        if (score > answer.Score && !wasReported)
+        OwnEntry = new(score, response.Rank, response.Index, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
+        if (score > response.Score && !wasReported)
             await Report();
     }
 
@@ -180,17 +180,17 @@ public sealed class EventRaidLeaderboard : ViewModel
                 // Points that the server has missed still count, unless it refuses them because they are too late.
                 if (ended.Score > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended.Start, ended.Score)).IsOutcomeUnknown)
                     return;
-                var answer = await backend.GetOwnLeaderboardEntry(ended.Start);
-                if (!answer.IsSuccess)
+                var response = await backend.GetOwnLeaderboardEntry(ended.Start);
+                if (!response.IsSuccess)
                     return;
-                if (answer.Rank < 1 || raids.RewardForRaidAndRank(ended.RaidId, answer.Rank) is not { } reward)
+                if (response.Rank < 1 || raids.RewardForRaidAndRank(ended.RaidId, response.Rank) is not { } reward)
                 {
                     data.Events.Remove(ended);
                     continue;
                 }
                 // The player hasn't collected the previous prize, so it is paid now.
                 ClaimEventReward();
-                (ended.IsPaid, data.LastEventRank) = (true, answer.Rank);
+                (ended.IsPaid, data.LastEventRank) = (true, response.Rank);
                 LastEventReward = reward;
             }
         }

@@ -8,11 +8,11 @@ public sealed class EventRaidVM : RaidVM
     readonly EventRaidRewardPopup.VM rewardPopup;
     readonly EventRaidLeaderboardUI.VM ranking;
 
-    public EventRaidVM(RaidDependencies game, EventRaidLeaderboard leaderboard) : base(game, nameof(Raids.EventRaid), () => game.Raids.EventRaid)
+    public EventRaidVM(RaidDependencies dependencies, EventRaidLeaderboard leaderboard) : base(dependencies, nameof(Raids.EventRaid), () => dependencies.Raids.EventRaid)
     {
         this.leaderboard = leaderboard;
         rewardPopup = own(new EventRaidRewardPopup.VM(leaderboard, Views));
-        ranking = own(new EventRaidLeaderboardUI.VM(leaderboard, game.Raids, game.Avatars, Views, ShowReward) { ShowPlayer = game.ShowPlayer });
+        ranking = own(new EventRaidLeaderboardUI.VM(leaderboard, dependencies.Raids, dependencies.Avatars, Views, ShowReward) { ShowPlayer = dependencies.ShowPlayer });
         observe(leaderboard, its => OwnEntryVM = new(its.OwnEntryOrLocal, RewardView.VM.ScoreMultiplier));
         observe(leaderboard, its => ShowReward(its.LastEventReward));
     }
@@ -21,7 +21,7 @@ public sealed class EventRaidVM : RaidVM
 
     public void ShowLeaderboard() => Views.NavigateTo(ranking);
 
-    public void ShowPlayer(string userId) => Game.ShowPlayer(userId);
+    public void ShowPlayer(string userId) => Dependencies.ShowPlayer(userId);
 
     public override void Resume()
     {
@@ -33,7 +33,7 @@ public sealed class EventRaidVM : RaidVM
     protected override bool onRaidFinished()
     {
         Views.ShowMessage(LC.RAID_POPUP_RAID_OVER_TITLE, Localizer.LocalizeFormatted(
-            LC.RAID_POPUP_RAID_OVER_DESCRIPTION, Stringonicer.FormatTimerUnit(Game.Raids.RemainingEventRaidResetTimeInSeconds)));
+            LC.RAID_POPUP_RAID_OVER_DESCRIPTION, Stringonicer.FormatTimerUnit(Dependencies.Raids.RemainingEventRaidResetTimeInSeconds)));
         return true;
     }
 
@@ -47,9 +47,9 @@ public sealed class EventRaidVM : RaidVM
     protected override bool onNewRaid() => true;
 
     protected override BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage) =>
-        BattleRewards.ForEventVictory(Game.Raids, stage, Game.Avatars, raid.MaxStageIndex);
+        BattleRewards.ForEventVictory(Dependencies.Raids, stage, Dependencies.Avatars, raid.MaxStageIndex);
 
-    protected override BattleRewards GetRewardsForDefeat(Raid raid, RaidStage stage) => BattleRewards.ForEventDefeat(Game.Raids, stage);
+    protected override BattleRewards GetRewardsForDefeat(Raid raid, RaidStage stage) => BattleRewards.ForEventDefeat(Dependencies.Raids, stage);
 
     protected override void onBattleFinished(Raid raid, RaidStage stage, bool playerIsWinner)
     {

@@ -4,7 +4,7 @@ public sealed class MainRaidUI : RaidUI<MainRaidVM>;
 
 /// <summary>The main raid. It ends after its last stage and starts again with a reset.</summary>
 [VMView<MainRaidUI>]
-public sealed class MainRaidVM(RaidDependencies game) : RaidVM(game, nameof(Raids.MainRaid), () => game.Raids.MainRaid)
+public sealed class MainRaidVM(RaidDependencies dependencies) : RaidVM(dependencies, nameof(Raids.MainRaid), () => dependencies.Raids.MainRaid)
 {
     public override string ProgressText => Raid.IsFinished ? Localizer.L(LC.RAID_FINISHED) : base.ProgressText;
 
@@ -15,8 +15,8 @@ public sealed class MainRaidVM(RaidDependencies game) : RaidVM(game, nameof(Raid
     }
 
     protected override BattleRewards GetRewardsForVictory(Raid raid, RaidStage stage) =>
-        BattleRewards.ForCampaignVictory(Game.Raids, stage, Game.Avatars, Game.CurrencyBoni, raid.MaxStageIndex);
+        BattleRewards.ForCampaignVictory(Dependencies.Raids, stage, Dependencies.Avatars, Dependencies.CurrencyBoni, raid.MaxStageIndex);
 
     protected override BattleRewards GetRewardsForDefeat(Raid raid, RaidStage stage) =>
-        BattleRewards.ForCampaignDefeat(Game.Raids, stage, Game.CurrencyBoni);
+        BattleRewards.ForCampaignDefeat(Dependencies.Raids, stage, Dependencies.CurrencyBoni);
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Starts fights in a raid, pays the rewards immediately afterwards and shows the result.</summary>
 /// <param name="goBack">Returns to the raid's screen.</param>
 /// <param name="goOn">Starts the next fight after one in this raid.</param>
-sealed class RaidBattleStarter(RaidDependencies game, Action goBack, Action<Raid> goOn) : Model
+sealed class RaidBattleStarter(RaidDependencies dependencies, Action goBack, Action<Raid> goOn) : Model
 {
     DamageRelay? relay;
 
@@ -17,10 +17,10 @@ sealed class RaidBattleStarter(RaidDependencies game, Action goBack, Action<Raid
     {
         CurrentResult?.Dispose();
         relay?.Dispose();
-        var (squad, enemies) = (game.Avatars.RaidSquad, stage.EnemySquad);
-        relay = new DamageRelay(game.Raids, squad, enemies);
-        CurrentBattle = game.Battles.StartBattle(
-            new BattleSettings(squad, enemies, game.Traps, stage.Background, (long)game.Raids.MaxFightDuration)
+        var (squad, enemies) = (dependencies.Avatars.RaidSquad, stage.EnemySquad);
+        relay = new DamageRelay(dependencies.Raids, squad, enemies);
+        CurrentBattle = dependencies.Battles.StartBattle(
+            new BattleSettings(squad, enemies, dependencies.Traps, stage.Background, (long)dependencies.Raids.MaxFightDuration)
             {
                 Type = raid.IsEventRaid ? BattleType.Challenge : BattleType.Campaign,
                 RaidLevel = stage.Level,
@@ -48,28 +48,28 @@ sealed class RaidBattleStarter(RaidDependencies game, Action goBack, Action<Raid
         raid.TotalMinionKillsInThisSession += result.AvatarKills;
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
         // An event that ended during the fight gives no points.
-        if (raid.IsEventRaid && raid != game.Raids.EventRaid)
+        if (raid.IsEventRaid && raid != dependencies.Raids.EventRaid)
             pay.Score = 0;
         // Saved at the end of this frame, together with all that follows.
-        game.Rewards.Reward(pay);
+        dependencies.Rewards.Reward(pay);
         if (isWon)
             stage.Complete();
-        var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? game.FindUnlock(stage.Level) : null;
-        var room = isWon ? game.RecordWins(1) : null;
+        var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? dependencies.FindUnlock(stage.Level) : null;
+        var room = isWon ? dependencies.RecordWins(1) : null;
 
         var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
         CurrentResult = isWon
-            ? new VictoryRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: !raid.IsFinished, unlocked ?? room)
-            : new DefeatRewardUI.VM(stageText, pay, game.Avatars, GoOn, goBack, canContinue: true);
-        CurrentResult.OfferAdReward(game.Ads, game.Currencies, game.Rewards, game.Views);
+            ? new VictoryRewardUI.VM(stageText, pay, dependencies.Avatars, GoOn, goBack, canContinue: !raid.IsFinished, unlocked ?? room)
+            : new DefeatRewardUI.VM(stageText, pay, dependencies.Avatars, GoOn, goBack, canContinue: true);
+        CurrentResult.OfferAdReward(dependencies.Ads, dependencies.Currencies, dependencies.Rewards, dependencies.Views);
 
         void GoOn() => goOn(raid);
     }
 
     void ShowResult()
     {
-        game.Views.NavigateTo(CurrentResult!);
+        dependencies.Views.NavigateTo(CurrentResult!);
         if (CurrentResult is DefeatRewardUI.VM)
-            game.ShowHint();
+            dependencies.ShowHint();
     }
 }

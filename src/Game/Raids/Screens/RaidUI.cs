@@ -12,12 +12,12 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     protected RaidUI(params Node[] onLand)
     {
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
-        var head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true };
+        var topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true };
         road = new RaidRoad([.. onLand, portal]) { EndPressed = () => ViewModel.OnRoadEndClicked() };
         currentStage.Fill();
         scenery = new RaidScenery(road, new Node { Children = [currentStage] });
-        Children = [scenery, head, progress.At(160, 122)];
-        Observe(vm => head.Title = Localizer.L(vm.Name));
+        Children = [scenery, topBar, progress.At(160, 122)];
+        Observe(vm => topBar.Title = Localizer.L(vm.Name));
         Observe(vm => portal.Active = vm.IsPortalButtonVisible);
         Observe(vm => portal.Balance = vm.PortalText);
         Observe(vm => road.WonStageCount = vm.PrevStagesVisible);

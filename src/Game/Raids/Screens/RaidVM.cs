@@ -16,14 +16,14 @@ public abstract class RaidVM : ViewModel
 
     /// <param name="raidProperty">The name of the property of <see cref="Raids"/> that holds this raid.</param>
     /// <param name="getRaid">Returns the current raid, which changes with each event.</param>
-    protected RaidVM(RaidDependencies game, string raidProperty, Func<Raid> getRaid)
+    protected RaidVM(RaidDependencies dependencies, string raidProperty, Func<Raid> getRaid)
     {
-        Game = game;
+        Dependencies = dependencies;
         this.getRaid = getRaid;
-        battles = own(new RaidBattleStarter(game, GoBack, GoOn));
+        battles = own(new RaidBattleStarter(dependencies, GoBack, GoOn));
         binding = new PropertyBinding()
             .Register(raidProperty, TakeUpRaid)
-            .Register(nameof(Raids.NextEventName), () => NextEventRaidName = game.Raids.NextEventName)
+            .Register(nameof(Raids.NextEventName), () => NextEventRaidName = dependencies.Raids.NextEventName)
             .Register(nameof(Raids.RemainingEventRaidTimeInSeconds), UpdateTimers)
             .Register(nameof(Raids.RemainingEventRaidResetTimeInSeconds), UpdateTimers)
             .Register(nameof(Raid.CurrentStageIndex), OnStageChanged)
@@ -31,9 +31,9 @@ public abstract class RaidVM : ViewModel
             .Register(nameof(Raid.IsFinished), OnFinishedChanged)
             .Register(nameof(Currencies.Portals), UpdatePortalText)
             .Register(nameof(AdBonus.IsActive), ShowStages)
-            .Bind(game.Raids)
-            .Bind(game.Currencies)
-            .Bind(game.Ads.RewardBonus);
+            .Bind(dependencies.Raids)
+            .Bind(dependencies.Currencies)
+            .Bind(dependencies.Ads.RewardBonus);
         TakeUpRaid();
         UpdatePortalText();
         observe(battles, its => CurrentBattle = its.CurrentBattle);
@@ -90,16 +90,16 @@ public abstract class RaidVM : ViewModel
     public Backgrounds Background => Raid.CurrentStage.Background;
 
     /// <summary>The index of the squad that fights in raids.</summary>
-    public int SquadIndex => Game.Avatars.RaidSquadIndex;
+    public int SquadIndex => Dependencies.Avatars.RaidSquadIndex;
 
-    public IReadOnlyList<IAvatar> Squad => [.. Game.Avatars.RaidAvatars];
+    public IReadOnlyList<IAvatar> Squad => [.. Dependencies.Avatars.RaidAvatars];
 
     /// <summary>True while this screen is visible, also under a popup.</summary>
     protected bool IsShown { get; private set; }
 
-    protected RaidDependencies Game { get; }
+    protected RaidDependencies Dependencies { get; }
 
-    protected IViews Views => Game.Views;
+    protected IViews Views => Dependencies.Views;
 
     /// <summary>Fights the current stage.</summary>
     public void StartBattle() => CurrentRaidStageViewModel.StartBattle();
@@ -153,7 +153,7 @@ public abstract class RaidVM : ViewModel
 
     protected override void onDispose()
     {
-        binding.Free(Game.Raids).Free(Game.Currencies).Free(Game.Ads.RewardBonus).Free(Raid);
+        binding.Free(Dependencies.Raids).Free(Dependencies.Currencies).Free(Dependencies.Ads.RewardBonus).Free(Raid);
         DisposeStages();
         UsePortalViewModel.Dispose();
         offer?.Dispose();
@@ -170,10 +170,10 @@ public abstract class RaidVM : ViewModel
         // The portal belongs to the old raid.
         UsePortalViewModel?.Close();
         UsePortalViewModel?.Dispose();
-        UsePortalViewModel = new(Raid, Game, onScoreSkipped);
+        UsePortalViewModel = new(Raid, Dependencies, onScoreSkipped);
         ShowStages();
         Name = Raid.Name;
-        NextEventRaidName = Game.Raids.NextEventName;
+        NextEventRaidName = Dependencies.Raids.NextEventName;
         IsTeaserVisible = Raid.IsEventRaid;
         IsRaidFinished = Raid.IsFinished;
         UpdatePortalButton();
@@ -207,7 +207,7 @@ public abstract class RaidVM : ViewModel
         RaidStageUI.VM Card(RaidStage stage)
         {
             var raid = Raid;
-            return new(stage, raid.MaxStageIndex, GetRewardsForVictory(raid, stage), Game.Rewards, () => Run(raid, stage));
+            return new(stage, raid.MaxStageIndex, GetRewardsForVictory(raid, stage), Dependencies.Rewards, () => Run(raid, stage));
         }
     }
 
@@ -225,19 +225,19 @@ public abstract class RaidVM : ViewModel
 
     void UpdatePortalButton() => IsPortalButtonVisible = Raid.CanPortal;
 
-    void UpdatePortalText() => PortalText = Stringonicer.MakeFancyNumberString(Game.Currencies.Portals);
+    void UpdatePortalText() => PortalText = Stringonicer.MakeFancyNumberString(Dependencies.Currencies.Portals);
 
     /// <summary>Called every frame, so it returns early unless the displayed second changes.</summary>
     void UpdateTimers()
     {
-        var untilReset = Game.Raids.RemainingEventRaidResetTimeInSeconds;
+        var untilReset = Dependencies.Raids.RemainingEventRaidResetTimeInSeconds;
         if (!IsShown || !Raid.IsEventRaid || shownSecond == (long)untilReset)
             return;
         shownSecond = (long)untilReset;
         IsTimerVisible = untilReset > 0;
         if (IsTimerVisible)
             ResetEventTimerText = Localizer.LocalizeFormatted(LC.RAID_LABEL_RESET_TIME, Stringonicer.FormatTimerUnit(untilReset));
-        TeaserTimerText = Stringonicer.FormatTimerUnit(Game.Raids.RemainingEventRaidTimeInSeconds);
+        TeaserTimerText = Stringonicer.FormatTimerUnit(Dependencies.Raids.RemainingEventRaidTimeInSeconds);
     }
 
     /// <param name="wasOffered">The player has already seen the offer of boosts, so start the fight.</param>
@@ -248,17 +248,17 @@ public abstract class RaidVM : ViewModel
             return;
         if (Squad.Count == 0)
         {
-            Game.AskForSquad();
+            Dependencies.AskForSquad();
             return;
         }
-        if (!wasOffered && Game.Ads.ShouldShowPreBattlePopup)
+        if (!wasOffered && Dependencies.Ads.ShouldShowPreBattlePopup)
         {
             offer?.Dispose();
-            Views.NavigateTo(offer = new(Game.Ads, Game.Currencies, Views, () => Run(raid, stage, wasOffered: true)));
+            Views.NavigateTo(offer = new(Dependencies.Ads, Dependencies.Currencies, Views, () => Run(raid, stage, wasOffered: true)));
             return;
         }
         if (!wasOffered)
-            Game.Ads.DecreasePreBattlePopupCooldown();
+            Dependencies.Ads.DecreasePreBattlePopupCooldown();
         wasResetSinceFight = false;
         battles.StartBattle(raid, stage, GetRewardsForVictory(raid, stage), GetRewardsForDefeat(raid, stage), isWon => onBattleFinished(raid, stage, isWon));
     }

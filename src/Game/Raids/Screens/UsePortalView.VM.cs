@@ -15,18 +15,18 @@ public sealed partial class UsePortalView
         static readonly Currency[] paid = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
 
         readonly Raid raid;
-        readonly RaidDependencies game;
+        readonly RaidDependencies dependencies;
         readonly Action<float> addScore;
 
         /// <param name="addScore">Receives the points of the skipped stages.</param>
-        public VM(Raid raid, RaidDependencies game, Action<float> addScore)
+        public VM(Raid raid, RaidDependencies dependencies, Action<float> addScore)
         {
-            (this.raid, this.game, this.addScore) = (raid, game, addScore);
+            (this.raid, this.dependencies, this.addScore) = (raid, dependencies, addScore);
             observe(raid, its => Update(its.CurrentStageIndex, its.MaxStageIndex));
-            observe(game.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
-            observe(game.Currencies, its => HasShop = its.HasShop);
-            observe(game.Ads, its => IsButtonVisible = its.HasFreePortalUse);
-            observe(game.Ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
+            observe(dependencies.Currencies, its => PortalText = Stringonicer.MakeFancyNumberString(its.Portals));
+            observe(dependencies.Currencies, its => HasShop = its.HasShop);
+            observe(dependencies.Ads, its => IsButtonVisible = its.HasFreePortalUse);
+            observe(dependencies.Ads, its => TimerText = Stringonicer.FormatTimerColon(its.NextFreePortalUseRemainingDuration, isGreedy: false));
         }
 
         public int MaxSkippedLevels { get; private set => setProperty(ref field, value); }
@@ -60,13 +60,13 @@ public sealed partial class UsePortalView
 
         bool LeadsAnywhere => !IsDisposed && raid.CanPortal;
 
-        public void VisitShop() => game.Currencies.VisitResourceShop();
+        public void VisitShop() => dependencies.Currencies.VisitResourceShop();
 
         public void UsePortal()
         {
             if (!LeadsAnywhere)
                 return;
-            game.Currencies.Remove(Currency.Portal, 1, isPaid =>
+            dependencies.Currencies.Remove(Currency.Portal, 1, isPaid =>
             {
                 if (!isPaid)
                     return;
@@ -74,7 +74,7 @@ public sealed partial class UsePortalView
                 if (LeadsAnywhere)
                     Jump(SKIP_LEVEL_PORTAL);
                 else
-                    game.Currencies.Add(Currency.Portal, 1);
+                    dependencies.Currencies.Add(Currency.Portal, 1);
             });
         }
 
@@ -84,10 +84,10 @@ public sealed partial class UsePortalView
             if (!LeadsAnywhere)
                 return;
             Jump(SKIP_LEVEL_AD);
-            game.Ads.UseFreePortal();
+            dependencies.Ads.UseFreePortal();
         }
 
-        public override void Close() => game.Views.NavigateBack(this);
+        public override void Close() => dependencies.Views.NavigateBack(this);
 
         protected override void onDispose() => WatchAdButtonVM.Dispose();
 
@@ -110,7 +110,7 @@ public sealed partial class UsePortalView
             if (WatchAdButtonVM?.Label == label)
                 return;
             WatchAdButtonVM?.Dispose();
-            WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(game.Ads, game.Currencies, game.Views, label, label, UseFreePortal);
+            WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(dependencies.Ads, dependencies.Currencies, dependencies.Views, label, label, UseFreePortal);
         }
 
         void Jump(int most)
@@ -119,15 +119,15 @@ public sealed partial class UsePortalView
             var (pay, score) = (PayOf(stages), ScoreOf(stages));
             var shards = ShardsOf(stages);
             raid.Portal(most);
-            game.RecordWins(stages.Count);
+            dependencies.RecordWins(stages.Count);
             if (!pay.IsZero)
-                game.Rewards.Enqueue(pay);
+                dependencies.Rewards.Enqueue(pay);
             addScore(score);
             ShowVfx++;
             Close();
             foreach (var (pack, count) in shards)
-                if (game.Avatars.GetRandomAvatarForPack(pack) is { } minion)
-                    game.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, count)));
+                if (dependencies.Avatars.GetRandomAvatarForPack(pack) is { } minion)
+                    dependencies.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, count)));
         }
 
         List<RaidStage> StagesOf(int count) => [.. raid.Stages.Skip(raid.CurrentStageIndex).Take(count)];
@@ -140,7 +140,7 @@ public sealed partial class UsePortalView
             foreach (var currency in paid)
             {
                 var sum = stages.Sum(stage => stage.CurrencyReward.GetAmount(currency));
-                pay.SetAmount(currency, OverflowUtility.MultiplyFloored(sum, game.CurrencyBoni.TotalBonus(currency)));
+                pay.SetAmount(currency, OverflowUtility.MultiplyFloored(sum, dependencies.CurrencyBoni.TotalBonus(currency)));
             }
             return pay;
         }

@@ -7,7 +7,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
 
     public UsePortalView() : base(LC.RAID_PORTALS_TITLE)
     {
-        var sign = new PortalIcon { LayoutScale = .86f };
+        var icon = new PortalIcon { LayoutScale = .86f };
         var balance = new CurrencyPill(Currency.Portal, more: () => ViewModel.VisitShop());
         var skip = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 };
         var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
@@ -21,7 +21,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         {
             Children =
             [
-                new Column(20) { Width = 460, Children = [sign, balance] },
+                new Column(20) { Width = 460, Children = [icon, balance] },
                 new Column(20)
                 {
                     Align = Alignment.Start,
@@ -61,7 +61,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Observe(vm =>
         {
             if (vm.ShowVfx > 0)
-                sign.Flash();
+                icon.Flash();
         });
     }
 

@@ -17,9 +17,9 @@ public sealed class InternetConnection(string echoServer, int timeOut = 5)
     public async Task<Connectivity> Check()
     {
         using var request = new HttpRequestMessage(HttpMethod.Head, echoServer);
-        var (answer, outcome) = await HttpAccess.SendOnce(request, TimeSpan.FromSeconds(timeOut));
+        var (response, outcome) = await HttpAccess.SendOnce(request, TimeSpan.FromSeconds(timeOut));
         Log.Info($"Connection check: {outcome}");
-        return answer is null ? Connectivity.None : Device.IsNetworkReachable ? Connectivity.Wifi : Connectivity.Cellular;
+        return response is null ? Connectivity.None : Device.IsNetworkReachable ? Connectivity.Wifi : Connectivity.Cellular;
     }
 
     public async Task<bool> IsConnected() => (await Check() & ~Connectivity.Connected) == 0;

@@ -165,9 +165,9 @@ public sealed class CheatsViewModel : ViewModel
         var tasks = Features.Guilds.QuestService.CurrentGuildQuest?.Tasks.Where(task => !task.IsFinished).ToList();
         if (tasks is not { Count: > 0 } || !Enum.TryParse<StatisticType>(tasks.GetRandom().TrackedStatistic, out var statistic))
             return;
-        var work = new QuestContribution(statistic);
-        work.Add(amount);
-        Features.Guilds.QuestService.TrackEvent(work).Forget();
+        var contribution = new QuestContribution(statistic);
+        contribution.Add(amount);
+        Features.Guilds.QuestService.TrackEvent(contribution).Forget();
     }
 
     /// <summary>Sends as many fights as needed, because the server rejects too many kills in one fight.</summary>

@@ -40,7 +40,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         lock (gate)
         {
             logs.Logs.InsertRange(0, stored.Logs);
-            Keep();
+            SaveLogs();
         }
         using var mail = new MailMessage(account.Sender, account.Recipient, $"Log: {Now}", JsonSerializer.Default.Serialize(stored));
         mail.Attachments.Add(new Attachment(new MemoryStream(content), "savelog.txt"));
@@ -56,7 +56,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         lock (gate)
         {
             logs.Logs.RemoveRange(0, stored.Logs.Count);
-            Keep();
+            SaveLogs();
         }
     }
 
@@ -68,13 +68,13 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
         lock (gate)
         {
             logs.Logs.Add(new() { Condition = line.Text, StackTrace = line.Thrown?.StackTrace ?? "", DateTime = Now });
-            Keep();
+            SaveLogs();
         }
     }
 
-    void Keep() => Keep(logs.Logs.Count > 0 ? JsonSerializer.Default.SerializeToBytes(logs) : null).Forget();
+    void SaveLogs() => SaveLogs(logs.Logs.Count > 0 ? JsonSerializer.Default.SerializeToBytes(logs) : null).Forget();
 
-    async Task Keep(byte[]? content)
+    async Task SaveLogs(byte[]? content)
     {
         try
         {

@@ -13,8 +13,8 @@ public sealed partial class Initializer
         // The copy that is requested below has to include the saves that are still on their way.
         await Saves.PendingSave;
         var (local, isDamaged) = await Saves.Files.Read(Account.ID);
-        var answer = await Backend.LoadGameData(local);
-        var save = answer.KnownHistory is not null ? local : answer.Data is { } remote ? await ChooseSave(local, isDamaged, remote) : await DoWithoutServer(local, answer);
+        var response = await Backend.LoadGameData(local);
+        var save = response.KnownHistory is not null ? local : response.Data is { } remote ? await ChooseSave(local, isDamaged, remote) : await DoWithoutServer(local, response);
         if (save is null)
             return InitResult.LoadSaveGameError;
 
@@ -24,7 +24,7 @@ public sealed partial class Initializer
         else if (save.Starts == 0)
             save.Settings.Language = localizer.CurrentLanguageCode!;
         RememberLanguage(save.Settings.Language);
-        Saves.Use(save, leftBehind: save == local ? answer.Data : null, isOnServer: save != local || answer.KnownHistory?.Includes(save.History) == true);
+        Saves.Use(save, superseded: save == local ? response.Data : null, isOnServer: save != local || response.KnownHistory?.Includes(save.History) == true);
         return InitResult.Success;
     }
 
@@ -51,11 +51,11 @@ public sealed partial class Initializer
     }
 
     /// <summary>Called if the server has no readable copy. After a failure other than "not found" it may still have a newer one.</summary>
-    async Task<SaveData?> DoWithoutServer(SaveData? local, UserGameDataResponse answer)
+    async Task<SaveData?> DoWithoutServer(SaveData? local, UserGameDataResponse response)
     {
-        if (answer.IsSuccess || answer.IsUnreadable || answer.StatusCode == HttpStatusCode.NotFound)
+        if (response.IsSuccess || response.IsUnreadable || response.StatusCode == HttpStatusCode.NotFound)
             return local ?? (await Ask(NoGameLeft) ? new SaveData() : null);
-        if (answer.StatusCode is null || local is null)
+        if (response.StatusCode is null || local is null)
             return null;
         var isWanted = await Ask(new(
             LC.POPUP_TITLE_SAVE_DAMAGED, TextWithTime(LC.POPUP_BODY_SERVER_SAVE_DAMAGED, local), LC.POPUP_BUTTON_YES, LC.POPUP_BUTTON_QUIT));

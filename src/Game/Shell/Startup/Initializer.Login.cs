@@ -13,11 +13,11 @@ public sealed partial class Initializer
             return InitResult.CreateUserError;
         while (true)
         {
-            var answer = await LoginOrRestore();
-            if (answer.IsSuccess)
+            var response = await LoginOrRestore();
+            if (response.IsSuccess)
                 return InitResult.Success;
-            if (answer.StatusCode != HttpStatusCode.Unauthorized)
-                return answer.StatusCode == HttpStatusCode.Forbidden ? InitResult.Banned : InitResult.LoginError;
+            if (response.StatusCode != HttpStatusCode.Unauthorized)
+                return response.StatusCode == HttpStatusCode.Forbidden ? InitResult.Banned : InitResult.LoginError;
             if (!await ReturnToFormerAccount() && !await LeaveUnknownAccount())
                 return InitResult.CreateUserError;
         }
@@ -34,7 +34,7 @@ public sealed partial class Initializer
     /// <summary>The third-party service to which the lost account was linked, or null.</summary>
     ISocialProvider? FindTied() => SocialService.All
         .Where(service => new SocialAccountLink(service, Preferences).IsConnected)
-        .Select(service => surroundings.SocialProviders.FirstOrDefault(provider => provider.Service == service))
+        .Select(service => dependencies.SocialProviders.FirstOrDefault(provider => provider.Service == service))
         .FirstOrDefault(provider => provider is not null);
 
     /// <summary>Gets the id and PIN of the account that is linked to the player's account at this service.</summary>
@@ -49,9 +49,9 @@ public sealed partial class Initializer
 
     async Task<LoginResponse> LoginOrRestore()
     {
-        var answer = await Backend.Login(Account.ID!, Account.Pin!);
-        if (answer.StatusCode != HttpStatusCode.Unauthorized || surroundings.RestoreAccount is not { } restore)
-            return answer;
+        var response = await Backend.Login(Account.ID!, Account.Pin!);
+        if (response.StatusCode != HttpStatusCode.Unauthorized || dependencies.RestoreAccount is not { } restore)
+            return response;
         await restore(Account.ID!, Account.Pin!);
         return await Backend.Login(Account.ID!, Account.Pin!);
     }
@@ -62,7 +62,7 @@ public sealed partial class Initializer
         var newest = await Saves.Files.FindNewest();
         if (Account.WasDeleted || (newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.UnreadableID) is not { } lost)
             return await CreateUser(await FindGameFromHome());
-        if (surroundings.RestoreAccount is { } restore)
+        if (dependencies.RestoreAccount is { } restore)
         {
             Account.Set(lost, await restore(lost, null));
             return true;
@@ -77,7 +77,7 @@ public sealed partial class Initializer
     /// <summary>Lets a player who joins a friend's server for the first time bring the game played at home.</summary>
     async Task<SaveData?> FindGameFromHome()
     {
-        if (surroundings.HomeFolder is not { } home || await new SaveFiles(home, new DeviceKey(home)).FindNewest() is not { Game: var game })
+        if (dependencies.HomeFolder is not { } home || await new SaveFiles(home, new DeviceKey(home)).FindNewest() is not { Game: var game })
             return null;
         var isWanted = await Ask(new(
             LC.POPUP_TITLE_ACCOUNT_UNKNOWN, TextWithTime(LC.POPUP_BODY_ACCOUNT_UNKNOWN_SAVE, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
@@ -123,8 +123,8 @@ public sealed partial class Initializer
     /// <param name="game">The save for the new account. Null for a new game.</param>
     async Task<bool> CreateUser(SaveData? game = null)
     {
-        var answer = await Backend.CreateUser(LanguageHelper.DeviceLanguage.ToString());
-        if (!answer.IsSuccess || answer is not { Id: { } id, Pin: { } pin })
+        var response = await Backend.CreateUser(LanguageHelper.DeviceLanguage.ToString());
+        if (!response.IsSuccess || response is not { Id: { } id, Pin: { } pin })
             return false;
         // A server that was reset issues the same ids again, so the file of this id may contain an older game.
         if (game is not null || Saves.Files.Accounts.Contains(id))

@@ -11,11 +11,11 @@ public sealed partial class Initializer
     {
         if ((await Backend.GetTolvanConfig()).TolvanConfig is not { } remote)
             return InitResult.TolvanConfigLoadError;
-        var services = new TolvanConfigManager(surroundings.Addresses, remote);
+        var services = new TolvanConfigManager(dependencies.Addresses, remote);
         TolvanConfigManager = services;
 
         // Both are large, and the next steps don't need them yet.
-        var backend = new TolvanBackend(services, surroundings.Folder);
+        var backend = new TolvanBackend(services, dependencies.Folder);
         loadingTexts = new LocalizationLoader(backend).Load();
         loadingConfig = new ConfigLoader(backend).Load();
         return InitResult.Success;

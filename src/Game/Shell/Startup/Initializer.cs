@@ -9,7 +9,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     /// <summary>Stores the language that was chosen on this computer.</summary>
     internal const string LanguagePreference = "LANGUAGE";
 
-    readonly GameDependencies surroundings;
+    readonly GameDependencies dependencies;
     readonly Localizer localizer;
 
     /// <summary>Shipped with the program. The server's texts may be older or incomplete.</summary>
@@ -18,27 +18,27 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     readonly ExceptionReporter reporter;
     InitResult result;
 
-    public Initializer(GameDependencies surroundings)
+    public Initializer(GameDependencies dependencies)
     {
-        this.surroundings = surroundings;
-        var folder = surroundings.Folder;
+        this.dependencies = dependencies;
+        var folder = dependencies.Folder;
         Preferences = new Preferences(folder);
         var key = new DeviceKey(folder);
         Account = new ProfileInformation(folder, Preferences, key);
         PrefsEncrypted.Setup(Preferences, key.SecretFor("preferences"));
-        Backend = new PalomirBackend(surroundings.Server, clock: surroundings.Clock);
-        GameTime = new GameTime(surroundings.Clock);
+        Backend = new PalomirBackend(dependencies.Server, clock: dependencies.Clock);
+        GameTime = new GameTime(dependencies.Clock);
         var installation = Device.UniqueId(folder);
         // Includes the machine's name, because the folder may have been copied from another computer.
         var computer = Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(installation + Device.MachineName))[..8];
         Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime, computer);
 
-        ownTexts = surroundings.Texts ?? LocalizationLoader.LoadOffline();
+        ownTexts = dependencies.Texts ?? LocalizationLoader.LoadOffline();
         localizer = new Localizer(ownTexts, "en");
         localizer.ChangeLanguage(LastLanguage);
-        if (surroundings.Analytics.HasAddress)
+        if (dependencies.Analytics.HasAddress)
             ConsentManager.RequireConsent(Preferences, SDKIdentifier.AttributionSDK);
-        reporter = new ExceptionReporter(new BrindlefogLogger(surroundings.Server, Account, installation, () => ConfigData?.Version));
+        reporter = new ExceptionReporter(new BrindlefogLogger(dependencies.Server, Account, installation, () => ConfigData?.Version));
         reporter.EnableLogging();
     }
 
@@ -66,7 +66,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     /// <summary>Shows questions that need a screen of their own.</summary>
     public IViews? Views { get; init; }
 
-    public AnalyticsSettings Analytics => surroundings.Analytics;
+    public AnalyticsSettings Analytics => dependencies.Analytics;
 
     public string AnalyticsAppToken => TolvanConfigManager?.AttributionAppToken ?? "";
 
@@ -102,7 +102,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     string? LastLanguage => FindLastLanguage(ComputerPreferences);
 
     /// <summary>Apply to every server. Read again each time, because another window may be playing on the player's own server.</summary>
-    Preferences ComputerPreferences => surroundings.HomeFolder is { } home ? new(home) : Preferences;
+    Preferences ComputerPreferences => dependencies.HomeFolder is { } home ? new(home) : Preferences;
 
     /// <summary>The language chosen on this computer, or null.</summary>
     public static string? FindLastLanguage(Preferences preferences) => preferences.GetText(LanguagePreference) is { Length: > 0 } code ? code : null;

@@ -30,11 +30,11 @@ public sealed partial class InitializerUI
         bool isOver;
 
         /// <param name="views">For screens that stay when the running game ends.</param>
-        public VM(GameDependencies surroundings, Game game, Views views)
+        public VM(GameDependencies dependencies, Game game, Views views)
         {
             (this.game, this.views) = (game, views);
-            Dependencies = surroundings;
-            initializer = new Initializer(surroundings)
+            Dependencies = dependencies;
+            initializer = new Initializer(dependencies)
             {
                 StartGame = StartGame,
                 Ask = Ask,
@@ -103,17 +103,17 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>Called for all input, to notice that the player is there.</summary>
-        internal void HandleInput(InputEvent happened)
+        internal void HandleInput(InputEvent inputEvent)
         {
-            if (happened is PointerMoved or PointerDown or KeyDown && !isAway && game.Session is { } run)
+            if (inputEvent is PointerMoved or PointerDown or KeyDown && !isAway && game.Session is { } session)
             {
                 if (mustBeginAgain && !isOver && initializer.Result is InitResult.Success or InitResult.Pass)
                     RestartGame();
-                else if (!run.IsPaused)
-                    Welcome();
+                else if (!session.IsPaused)
+                    CheckAfterPause();
             }
             // After the check above, because a returning player hasn't played yet.
-            if (IsInSight && MayPlay(happened))
+            if (IsInSight && MayPlay(inputEvent))
                 initializer.Saves.RecordActivity();
         }
 
@@ -122,10 +122,10 @@ public sealed partial class InitializerUI
         {
             isAway = true;
             leftAt = Dependencies.Clock.GetUtcNow();
-            if (game.Session is not { IsPaused: false } run)
+            if (game.Session is not { IsPaused: false } session)
                 return;
-            StandStill(run, TimeSpan.Zero);
-            run.SendNotifications();
+            StandStill(session, TimeSpan.Zero);
+            session.SendNotifications();
         }
 
         /// <summary>Called when the window is back, or the computer wakes up. Then <see cref="OnMinimised"/> wasn't called before.</summary>
@@ -133,14 +133,14 @@ public sealed partial class InitializerUI
         {
             if (isOver)
                 return;
-            // Whoever has travelled meanwhile reads the time of the new place.
+            // The player may have travelled to another time zone meanwhile.
             TimeZoneInfo.ClearCachedData();
             if (!isAway)
             {
                 var slept = TimeSpan.FromSeconds(seconds);
                 leftAt = Dependencies.Clock.GetUtcNow() - slept;
-                if (game.Session is { IsPaused: false } run)
-                    StandStill(run, slept);
+                if (game.Session is { IsPaused: false } session)
+                    StandStill(session, slept);
             }
             isAway = false;
             game.Session?.CancelNotifications();
@@ -161,11 +161,11 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>Whether the input can be meant for the game. Alt+Tab and the like are for the desktop.</summary>
-        static bool MayPlay(InputEvent happened) => happened is PointerDown or PointerUp or PointerWheel or TextTyped
-            || (happened is KeyDown key && (key.Modifiers & (KeyModifiers.Alt | KeyModifiers.System)) == 0);
+        static bool MayPlay(InputEvent inputEvent) => inputEvent is PointerDown or PointerUp or PointerWheel or TextTyped
+            || (inputEvent is KeyDown key && (key.Modifiers & (KeyModifiers.Alt | KeyModifiers.System)) == 0);
 
         /// <summary>After a pause, checks whether the game was continued elsewhere, so that the player learns it at once.</summary>
-        void Welcome()
+        void CheckAfterPause()
         {
             var (now, last) = (Dependencies.Clock.GetUtcNow(), lastTouched);
             lastTouched = now;
@@ -174,11 +174,11 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>Saves as well, because whatever comes next continues from this save, such as a new configuration.</summary>
-        void StandStill(Game.VM run, TimeSpan since)
+        void StandStill(Game.VM session, TimeSpan since)
         {
             initializer.GameTime.Stop(since);
             initializer.Saves.SaveIfNeeded().Forget();
-            run.Pause();
+            session.Pause();
         }
 
         /// <summary>
@@ -188,10 +188,10 @@ public sealed partial class InitializerUI
         void StandAside()
         {
             // The start-up notices it by itself.
-            if (game.Session is not { } run)
+            if (game.Session is not { } session)
                 return;
             mustBeginAgain = true;
-            run.Pause();
+            session.Pause();
         }
 
         void Synchronise(TimeSpan absence)
@@ -243,9 +243,9 @@ public sealed partial class InitializerUI
                 case InitResult.Success when initializer.HasNewConfig:
                     Show(CreatePopup(LC.POPUP_TITLE_CONFIG_VERSION_ERROR, LC.POPUP_BODY_CONFIG_VERSION_ERROR, LC.POPUP_BUTTON_OK, RestartGame));
                     break;
-                case InitResult.Success or InitResult.Pass when game.Session is { } run:
+                case InitResult.Success or InitResult.Pass when game.Session is { } session:
                     HidePopup();
-                    run.Resume();
+                    session.Resume();
                     views.NavigateBack(loadingScreen);
                     SafeInvoker.Run(BecamePlayable, nameof(BecamePlayable));
                     break;

@@ -8,13 +8,13 @@ public sealed partial class InitializerUI : View<InitializerUI.VM>, DevBuildOnly
 {
     readonly Views views;
 
-    public InitializerUI(GameDependencies surroundings)
+    public InitializerUI(GameDependencies dependencies)
     {
         this.Fill();
         var game = new Game();
         views = new Views { ZIndex = Layers.Loading };
         Children = [game, views, new CheatsButton(game)];
-        Setup(new VM(surroundings, game, views));
+        Setup(new VM(dependencies, game, views));
     }
 
     /// <summary>Whether only the loading screen is visible, without a map or a question.</summary>

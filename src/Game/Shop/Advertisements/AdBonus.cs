@@ -1,13 +1,13 @@
 namespace Brindlefog;
 
 /// <summary>A boost that runs for a while after an advertisement, or for diamonds.</summary>
-/// <param name="sign">The name of its icon.</param>
+/// <param name="iconName">The name of its icon.</param>
 /// <param name="texts">Prefix of its localization keys.</param>
 /// <param name="inactiveFactor">Its factor while it doesn't run.</param>
 public sealed class AdBonus(
-    string sign, string texts, AdsConfig adsConfig, AdBonusConfig config, AdBonusData data, Func<DateTime> getNow, int inactiveFactor = 0) : ViewModel
+    string iconName, string texts, AdsConfig adsConfig, AdBonusConfig config, AdBonusData data, Func<DateTime> getNow, int inactiveFactor = 0) : ViewModel
 {
-    public string IconName => sign;
+    public string IconName => iconName;
 
     /// <summary>A localization key.</summary>
     public string Title { get; } = texts + "_title";

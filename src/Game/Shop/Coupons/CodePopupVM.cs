@@ -13,7 +13,7 @@ public abstract class CodePopupVM(IViews views) : ViewModel
             if (!setProperty(ref field, value))
                 return;
             if (IsRefused)
-                Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
+                ShowMessage(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
             onTyped();
         }
     } = "";
@@ -39,7 +39,7 @@ public abstract class CodePopupVM(IViews views) : ViewModel
     public override void Resume()
     {
         InputText = "";
-        Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
+        ShowMessage(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
         ShopDude.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), ShopDudePicture.Mood.Whisper);
     }
 
@@ -47,7 +47,7 @@ public abstract class CodePopupVM(IViews views) : ViewModel
 
     protected virtual void onTyped() { }
 
-    protected void Tell(string message) => (Message, IsRefused) = (message, false);
+    protected void ShowMessage(string message) => (Message, IsRefused) = (message, false);
 
     protected void Refuse(string why)
     {

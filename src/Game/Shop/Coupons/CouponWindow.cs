@@ -29,7 +29,7 @@ public sealed partial class CouponWindow() : CodePopup<CouponWindow.VM>(LC.POPUP
             if (offersSupport)
                 redeemer.OpenTicket();
             else if (module.IsChecking)
-                Tell(Localizer.L(LC.COUPONS_CHECKING));
+                ShowMessage(Localizer.L(LC.COUPONS_CHECKING));
             else
                 CheckCode(Code).Forget();
         }

@@ -33,10 +33,10 @@ public sealed class Coupons : Model
     bool Give(string key, double amount)
     {
         var whole = (long)amount;
-        if (shop.FindFromAllShopItem(key) is { } good)
+        if (shop.FindFromAllShopItem(key) is { } item)
         {
             for (var i = 0L; i < whole; i++)
-                rewards.Enqueue(good.Item, good.BonusItems, forceReward: false, applyResetGoldBonus: false);
+                rewards.Enqueue(item.Item, item.BonusItems, forceReward: false, applyResetGoldBonus: false);
             return true;
         }
         if (FindCurrency(key) is { } currency)

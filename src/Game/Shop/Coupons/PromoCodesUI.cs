@@ -16,7 +16,7 @@ public sealed class PromoCodesUI() : CodePopup<PromoCodesUI.VM>(LC.PROMOCODES_HE
             {
                 case PromoCodeResult.Valid:
                     InputText = "";
-                    Tell(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
+                    ShowMessage(Localizer.L(LC.PROMOCODES_BOTTOM_DESCRIPTION));
                     ShopDude.Say(Localizer.L(LC.PROMOCODES_SPEECHBUBBLE), ShopDudePicture.Mood.Welcome);
                     ShopDude.Rejoice();
                     break;

@@ -3,13 +3,13 @@ namespace Brindlefog;
 /// <summary>The free item of the day, twice as wide as others. Once taken, it shows the time until the next one.</summary>
 public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
 {
-    public static readonly Vector2 Whole = new(640, 388);
+    public static readonly Vector2 DesignSize = new(640, 388);
 
     static readonly EdgeInsets slices = new(110, 236, 110, 120);
     static readonly Picture plain = Pictures.Get("shop/shelf-card"), lit = Pictures.Get("shop/shelf-card-lit");
     static readonly Picture fish = Pictures.Get("shop/good-catch-of-the-day"), bones = Pictures.Get("shop/good-catch-gone");
 
-    readonly Image hole = new() { Slices = slices, Size = new(Whole.X, 400), IgnoresPointer = true };
+    readonly Image hole = new() { Slices = slices, Size = new(DesignSize.X, 400), IgnoresPointer = true };
     readonly Image picture = new(bones) { Size = new(216), IgnoresPointer = true };
     readonly WrappingRow possible = new(14) { Size = new(300, 140), LineGap = 10, IgnoresPointer = true };
     readonly DynamicFont nameText = new(FontStyle.Title3, LC.SHOP_DAILY_TITLE) { FontSize = 34, Shrinks = true, Horizontal = HorizontalAlignment.Left, Size = new(320, 48) };
@@ -19,7 +19,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
 
     public DailySpecialShopItemUI()
     {
-        Size = Whole;
+        Size = DesignSize;
         Children =
         [
             hole.At(0, 0),
@@ -52,11 +52,11 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
     public sealed class VM : ViewModel
     {
         readonly DailySpecialShopItem item;
-        readonly ShopDude.VM keeper;
+        readonly ShopDude.VM shopDude;
 
-        public VM(DailySpecialShopItem item, ShopDude.VM keeper)
+        public VM(DailySpecialShopItem item, ShopDude.VM shopDude)
         {
-            (this.item, this.keeper) = (item, keeper);
+            (this.item, this.shopDude) = (item, shopDude);
             TimerUIViewModel = own(new ShopItemTimerUI.VM(item));
             observe(item, its => IsPurchasable = its.IsExpired);
         }
@@ -68,7 +68,7 @@ public sealed class DailySpecialShopItemUI : View<DailySpecialShopItemUI.VM>
 
         public ShopItemTimerUI.VM TimerUIViewModel { get; }
 
-        public void Describe() => keeper.Say(item.Description);
+        public void Describe() => shopDude.Say(item.Description);
 
         public void Purchase() => item.Purchase();
     }

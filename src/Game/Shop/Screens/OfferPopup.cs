@@ -66,7 +66,7 @@ public abstract class OfferPopup<VM> : View<VM> where VM : OfferPopupVM
 
     protected override void OnShown()
     {
-        // The movement of the last time may still be running.
+        // The animation of the last time may still be running.
         dude.CompleteAnimations();
         dude.Position -= new Vector2(700, 0);
         dude.MoveXTo(dude.Position.X + 700, .35, Ease.OutBack).InRealTime();

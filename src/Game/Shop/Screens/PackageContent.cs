@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>One entry in the list of a package's content.</summary>
-/// <param name="Icon">The name of its sign.</param>
+/// <param name="Icon">The name of an icon.</param>
 /// <param name="Amount">Empty for a single item.</param>
 /// <param name="More">The part that comes on top.</param>
 /// <param name="Rarity">Only for minions and artefacts.</param>

@@ -5,13 +5,13 @@ public abstract class PackageVM : ViewModel
 {
     readonly IShopItem item;
     readonly Currencies currencies;
-    readonly ShopDude.VM keeper;
+    readonly ShopDude.VM shopDude;
 
     /// <param name="packageId">Of the item that is sold, by which its image is found.</param>
-    /// <param name="keeper">Says the description.</param>
-    protected PackageVM(IShopItem item, string packageId, Avatars avatars, Currencies currencies, ShopDude.VM keeper)
+    /// <param name="shopDude">Says the description.</param>
+    protected PackageVM(IShopItem item, string packageId, Avatars avatars, Currencies currencies, ShopDude.VM shopDude)
     {
-        (this.item, PackageId, this.currencies, this.keeper) = (item, packageId, currencies, keeper);
+        (this.item, PackageId, this.currencies, this.shopDude) = (item, packageId, currencies, shopDude);
         if (item.Item.AvatarBoni is [{ NamesOneMinion: true } shards])
             Minion = avatars.GetConfig(shards.ShardId)?.Name;
         currencies.PropertyChanged += CountMoney;
@@ -40,13 +40,13 @@ public abstract class PackageVM : ViewModel
 
     bool IsShort => currencies[item.Currency] < item.Price;
 
-    /// <summary>With bonuses the keeper also lists the content, because small cards have no room for the amounts.</summary>
-    public void Describe() => keeper.Say(Bonuses.Count == 0 ? Description : $"{Description} {string.Join(' ', Contents.Concat(Bonuses))}");
+    /// <summary>With bonuses the shopkeeper also lists the content, because small cards have no room for the amounts.</summary>
+    public void Describe() => shopDude.Say(Bonuses.Count == 0 ? Description : $"{Description} {string.Join(' ', Contents.Concat(Bonuses))}");
 
     public void Purchase()
     {
         if (LacksTrophies)
-            keeper.Say(Localizer.L(LC.SHOP_TROPHIES_MISSING));
+            shopDude.Say(Localizer.L(LC.SHOP_TROPHIES_MISSING));
         else
             item.Purchase();
     }

@@ -3,19 +3,19 @@ namespace Brindlefog;
 /// <summary>The shopkeeper with his speech bubble.</summary>
 public sealed partial class ShopDude : View<ShopDude.VM>
 {
-    readonly ShopDudePicture keeper = new() { PinnedTo = Anchors.Bottom };
+    readonly ShopDudePicture picture = new() { PinnedTo = Anchors.Bottom };
     readonly SpeechBubble bubble = new() { PinnedTo = Anchors.TopLeft, Pivot = new(0, 0), TailAt = .12f };
     double lastSpeech;
 
     /// <param name="width">Of the drawing.</param>
     public ShopDude(float width)
     {
-        keeper.LayoutScale = width / keeper.Width;
-        Size = keeper.Size * keeper.LayoutScale;
+        picture.LayoutScale = width / picture.Width;
+        Size = picture.Size * picture.LayoutScale;
         IgnoresPointer = true;
         PlaceBubble(104, 26);
-        Children = [keeper, bubble];
-        Observe(vm => keeper.Look = vm.Mood);
+        Children = [picture, bubble];
+        Observe(vm => picture.Look = vm.Mood);
         Observe(vm => Speak(vm.Speech));
     }
 

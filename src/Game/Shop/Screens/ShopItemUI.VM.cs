@@ -2,19 +2,19 @@ namespace Brindlefog;
 
 public sealed partial class ShopItemUI
 {
-    public sealed class VM(CatalogueItem good, Reset reset, Avatars avatars, Currencies currencies, ShopDude.VM keeper)
-        : PackageVM(good, good.PackageId, avatars, currencies, keeper)
+    public sealed class VM(CatalogueItem item, Reset reset, Avatars avatars, Currencies currencies, ShopDude.VM shopDude)
+        : PackageVM(item, item.PackageId, avatars, currencies, shopDude)
     {
-        public CatalogueItem Item => good;
+        public CatalogueItem Item => item;
 
         /// <summary>Percentage of extra content. Empty if there is none, or if the bonus from resets is shown instead.</summary>
-        public string Discount => good.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge ? Stringonicer.MakePercentString(percent, showPlus: true) : "";
+        public string Discount => item.Item.Discount is > 0 and var percent && !ShowResetGoldBoostBadge ? Stringonicer.MakePercentString(percent, showPlus: true) : "";
 
         /// <summary>Whether it can only be bought once.</summary>
-        public bool IsExclusive => good is PaymentShopItem { IsExclusive: true };
+        public bool IsExclusive => item is PaymentShopItem { IsExclusive: true };
 
         /// <summary>Whether to show the bonus from resets.</summary>
-        public bool ShowResetGoldBoostBadge => good.ApplyResetGoldBonus && (reset.GoldBoost > 0 || good.Item.Discount == 0);
+        public bool ShowResetGoldBoostBadge => item.ApplyResetGoldBonus && (reset.GoldBoost > 0 || item.Item.Discount == 0);
 
         public string ResetGoldBoostText => Stringonicer.MakePercentString(reset.GoldBoost, showPlus: true);
     }

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>An item on the shelf. The keeper describes it while the pointer is over it.</summary>
+/// <summary>An item on the shelf. The shopkeeper describes it while the pointer is over it.</summary>
 public sealed partial class ShopItemUI : View<ShopItemUI.VM>
 {
-    public static readonly Vector2 Whole = new(314, 388);
+    public static readonly Vector2 DesignSize = new(314, 388);
 
     /// <summary>Seconds in which the shutter closes.</summary>
     public const double Closing = .25;
@@ -24,11 +24,11 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
 
     public ShopItemUI()
     {
-        Size = Whole;
+        Size = DesignSize;
         Children =
         [
             hole.At(0, 0),
-            picture.At(Whole.X / 2, 214),
+            picture.At(DesignSize.X / 2, 214),
             bonuses.At(20, 150),
             contents.At(17, 198),
             nameText.At(17, 244),
@@ -39,7 +39,7 @@ public sealed partial class ShopItemUI : View<ShopItemUI.VM>
             resetText.At(22, 94),
             new Node { Size = shutter.Picture!.Size, ClipsChildren = true, IgnoresPointer = true, Children = [shutter] }.At(16, 14),
         ];
-        bonuses.Size = new(Whole.X - 40, 48);
+        bonuses.Size = new(DesignSize.X - 40, 48);
         Pointer.Enter = _ => Point(true);
         Pointer.Exit = _ => Point(false);
     }

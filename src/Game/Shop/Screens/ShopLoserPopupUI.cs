@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>An offer after a lost fight. A minion of the squad lies beaten beside the keeper.</summary>
+/// <summary>An offer after a lost fight. A minion of the squad lies beaten beside the shopkeeper.</summary>
 public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTimer: false)
 {
     readonly Image stars = new("fight/on-stun") { Width = 130, IgnoresPointer = true };
@@ -26,7 +26,7 @@ public sealed class ShopLoserPopupUI() : OfferPopup<ShopLoserPopupUI.VM>(hasTime
             DefeatedMinion = avatars.RaidAvatars.FirstOrDefault();
         }
 
-        /// <summary>The minion beside the keeper. Null if the squad is empty.</summary>
+        /// <summary>The minion beside the shopkeeper. Null if the squad is empty.</summary>
         public IAvatar? DefeatedMinion { get; }
 
         public override SpecialShopItemUI.VM Offer { get; protected set; }

@@ -30,7 +30,7 @@ sealed class ShopShelf : Layout
     }
 
     protected override Vector2 MeasureChildren(float width) => HasOffers
-        ? new(ArrangedChildren.Count * (SpecialShopItemUI.Whole.X + 24) - 24, SpecialShopItemUI.Whole.Y)
+        ? new(ArrangedChildren.Count * (SpecialShopItemUI.DesignSize.X + 24) - 24, SpecialShopItemUI.DesignSize.Y)
         : new(Columns * step.X - 12, Rows * step.Y);
 
     protected override void Arrange(Vector2 room)
@@ -40,11 +40,11 @@ sealed class ShopShelf : Layout
         {
             if (HasOffers)
             {
-                Put(child, place++ * (SpecialShopItemUI.Whole.X + 24), 0, SpecialShopItemUI.Whole);
+                Put(child, place++ * (SpecialShopItemUI.DesignSize.X + 24), 0, SpecialShopItemUI.DesignSize);
                 continue;
             }
             var hole = Hole(place);
-            Put(child, hole.X, hole.Y, child is DailySpecialShopItemUI ? DailySpecialShopItemUI.Whole : ShopItemUI.Whole);
+            Put(child, hole.X, hole.Y, child is DailySpecialShopItemUI ? DailySpecialShopItemUI.DesignSize : ShopItemUI.DesignSize);
             place += child is DailySpecialShopItemUI ? 2 : 1;
         }
     }

@@ -15,7 +15,7 @@ public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.
         {
             (this.shop, this.avatars, this.currencies) = (shop, avatars, currencies);
             Offer = Show(offer);
-            shop.PropertyChanged += Hear;
+            shop.PropertyChanged += OnShopChanged;
         }
 
         public override SpecialShopItemUI.VM Offer { get; protected set => setProperty(ref field, value); }
@@ -26,13 +26,13 @@ public sealed class ShopSpecialPopupUI() : OfferPopup<ShopSpecialPopupUI.VM>(LC.
 
         protected override void onDispose()
         {
-            shop.PropertyChanged -= Hear;
+            shop.PropertyChanged -= OnShopChanged;
             base.onDispose();
         }
 
         SpecialShopItemUI.VM Show(SpecialShopItem offer) => new(offer, isFeatured: true, avatars, currencies, ShopDude);
 
-        void Hear(object sender, PropertyChange change)
+        void OnShopChanged(object sender, PropertyChange change)
         {
             if (change.PropertyName != nameof(Shop.CurrentSpecial))
                 return;

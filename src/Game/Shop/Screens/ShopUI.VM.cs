@@ -61,7 +61,7 @@ public sealed partial class ShopUI
         /// <summary>Whether there are offers that the player hasn't looked at.</summary>
         public bool ShowSpecialTabAlert { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Shown here, because the purse has no trophies.</summary>
+        /// <summary>Shown here, because the currency bar has no trophies.</summary>
         public string Trophies { get; private set => setProperty(ref field, value); } = "";
 
         // Each returns whether another tab was open before.
@@ -148,7 +148,7 @@ public sealed partial class ShopUI
                 .. shop.CurrentSpecialShopItems.Select(offer =>
                     oldOffers.FirstOrDefault(shown => shown.Offer == offer) ?? new(offer, offer == shop.CurrentSpecial, avatars, currencies, ShopDude)),
             ];
-            ItemViewModels = [.. GoodsOf(SelectedTab).Select(good => oldGoods.FirstOrDefault(shown => shown.Item == good) ?? new(good, reset, avatars, currencies, ShopDude))];
+            ItemViewModels = [.. GoodsOf(SelectedTab).Select(item => oldGoods.FirstOrDefault(shown => shown.Item == item) ?? new(item, reset, avatars, currencies, ShopDude))];
             foreach (var gone in oldOffers.Except(SpecialItemsViewModels).Concat<ViewModel>(oldGoods.Except(ItemViewModels)))
                 gone.Dispose();
         }
@@ -158,7 +158,7 @@ public sealed partial class ShopUI
 
         IEnumerable<CatalogueItem> GoodsOf(Tab tab)
         {
-            IEnumerable<CatalogueItem> goods = tab switch
+            IEnumerable<CatalogueItem> items = tab switch
             {
                 Tab.Premium => [.. shop.PremiumShopItems, .. shop.PremiumPaymentItems],
                 Tab.Resource => [.. shop.ResourceShopItems.OrderBy(good => good.Price), .. shop.ResourcePaymentItems],
@@ -167,7 +167,7 @@ public sealed partial class ShopUI
                 Tab.Other => [.. shop.CurrentOtherShopItems, .. shop.CurrentOtherPaymentItems],
                 _ => [],
             };
-            return goods.Where(good => !good.IsHidden);
+            return items.Where(item => !item.IsHidden);
         }
 
         void Greet() => ShopDude.Say(

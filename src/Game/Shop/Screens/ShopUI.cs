@@ -6,7 +6,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     /// <summary>The background. The game renders it in advance.</summary>
     public const string Place = "shop/stall-room";
 
-    /// <summary>Left edge of the shelf. In a narrow window, half of the keeper is outside.</summary>
+    /// <summary>Left edge of the shelf. In a narrow window, half of the shopkeeper is outside.</summary>
     const float ShelfLeft = 584, NarrowShelfLeft = 424;
 
     const float Narrow = 1700;
@@ -16,13 +16,13 @@ public sealed partial class ShopUI : View<ShopUI.VM>
 
     const float ShelfTop = 284;
 
-    readonly Dictionary<Tab, ShopTabButton> signs;
+    readonly Dictionary<Tab, ShopTabButton> tabButtons;
     readonly ShopTabBar row = new();
     readonly ShopShelf shelf = new() { Padding = new(Beside, Above, 32, 0) };
     readonly ScrollArea shelfArea;
     readonly ListView<SpecialShopItemUI, SpecialShopItemUI.VM> specialList = new(() => new());
     readonly ListView<DailySpecialShopItemUI, DailySpecialShopItemUI.VM> dailySpecialList = new(() => new());
-    readonly ListView<ShopItemUI, ShopItemUI.VM> goodsList = new(() => new());
+    readonly ListView<ShopItemUI, ShopItemUI.VM> itemList = new(() => new());
     readonly ShopDude dude = new(530) { IdleDelay = 12 };
     readonly Node counter;
     readonly Goose goose = new();
@@ -32,7 +32,7 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     public ShopUI()
     {
         coupons = new TextButton(ButtonColor.Grey, LC.PROMOCODES_HEADER, () => ViewModel.ShowPromoCodes()) { Icon = "ticket", Size = new(296, 88), TextSize = 36, Sound = ButtonSFX.SoundType.Open };
-        signs = new()
+        tabButtons = new()
         {
             [Tab.Premium] = new("diamond", LC.SHOP_TAB_PREMIUM, () => ViewModel.ShowPremiumCurrencyTab(true)),
             [Tab.Resource] = new("gold", LC.SHOP_TAB_RESOURCE, () => ViewModel.ShowResourceTab(true)),
@@ -41,8 +41,8 @@ public sealed partial class ShopUI : View<ShopUI.VM>
             [Tab.Avatar] = new("shard", LC.SHOP_TAB_AVATAR, () => ViewModel.ShowAvatarTab(true)),
             [Tab.Other] = new("star", LC.SHOP_TAB_OTHER, () => ViewModel.ShowOtherTab(true)),
         };
-        row.Add(signs.Values);
-        shelf.Add([specialList, dailySpecialList, goodsList]);
+        row.Add(tabButtons.Values);
+        shelf.Add([specialList, dailySpecialList, itemList]);
         Children =
         [
             new Backdrop(Place) { ColorAbove = Palette.Night, ColorBelow = Palette.Night },
@@ -60,8 +60,8 @@ public sealed partial class ShopUI : View<ShopUI.VM>
         Observe(vm => Open(vm.SelectedTab));
         Observe(vm => dailySpecialList.Setup(vm.DailySpecialItemsViewModels));
         Observe(vm => Refill(vm.ItemViewModels, vm.SpecialItemsViewModels));
-        Observe(vm => signs[Tab.Other].HasAlert = vm.ShowOtherTabAlert);
-        Observe(vm => signs[Tab.Special].HasAlert = vm.ShowSpecialTabAlert);
+        Observe(vm => tabButtons[Tab.Other].HasAlert = vm.ShowOtherTabAlert);
+        Observe(vm => tabButtons[Tab.Special].HasAlert = vm.ShowSpecialTabAlert);
         Observe(vm => trophies.Text = vm.Trophies);
     }
 
@@ -95,21 +95,21 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     {
         if (ViewModel.SelectedPackageId.Length == 0)
             return;
-        goodsList.FocusIndex(good => good.ViewModel.PackageId == ViewModel.SelectedPackageId);
+        itemList.FocusIndex(item => item.ViewModel.PackageId == ViewModel.SelectedPackageId);
         ViewModel.SelectedPackageId = "";
     }
 
     void ShowTabs(IReadOnlyList<Tab> tabs)
     {
-        foreach (var (tab, sign) in signs)
-            sign.Active = tabs.Contains(tab);
+        foreach (var (tab, tabButton) in tabButtons)
+            tabButton.Active = tabs.Contains(tab);
     }
 
     void Open(Tab selected)
     {
-        foreach (var (tab, sign) in signs)
-            if (sign.IsOpen != (tab == selected))
-                sign.IsOpen = tab == selected;
+        foreach (var (tab, tabButton) in tabButtons)
+            if (tabButton.IsOpen != (tab == selected))
+                tabButton.IsOpen = tab == selected;
         shelf.HasOffers = selected == Tab.Special;
         trophies.Active = selected == Tab.Premium;
         shelfArea.Offset = default;
@@ -118,20 +118,20 @@ public sealed partial class ShopUI : View<ShopUI.VM>
     }
 
     /// <summary>The shutter of a sold out item closes before the others move up.</summary>
-    void Refill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)
+    void Refill(IReadOnlyList<ShopItemUI.VM> items, IReadOnlyList<SpecialShopItemUI.VM> offers)
     {
-        var soldOut = goodsList.Entries.Where(card => card is { IsSoldOut: true, IsClosed: false }).ToList();
+        var soldOut = itemList.Entries.Where(card => card is { IsSoldOut: true, IsClosed: false }).ToList();
         foreach (var card in soldOut)
             card.Close();
         if (soldOut.Count == 0)
-            Fill(goods, offers);
+            Fill(items, offers);
         else
             this.After(ShopItemUI.Closing, () => Fill(ViewModel.ItemViewModels, ViewModel.SpecialItemsViewModels));
     }
 
-    void Fill(IReadOnlyList<ShopItemUI.VM> goods, IReadOnlyList<SpecialShopItemUI.VM> offers)
+    void Fill(IReadOnlyList<ShopItemUI.VM> items, IReadOnlyList<SpecialShopItemUI.VM> offers)
     {
-        goodsList.Setup(goods);
+        itemList.Setup(items);
         specialList.Setup(offers);
     }
 }

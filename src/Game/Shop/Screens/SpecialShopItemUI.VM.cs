@@ -2,8 +2,8 @@ namespace Brindlefog;
 
 public sealed partial class SpecialShopItemUI
 {
-    public sealed class VM(SpecialShopItem offer, bool isFeatured, Avatars avatars, Currencies currencies, ShopDude.VM keeper)
-        : PackageVM(offer, offer.ReferenceId, avatars, currencies, keeper)
+    public sealed class VM(SpecialShopItem offer, bool isFeatured, Avatars avatars, Currencies currencies, ShopDude.VM shopDude)
+        : PackageVM(offer, offer.ReferenceId, avatars, currencies, shopDude)
     {
         public SpecialShopItem Offer => offer;
 

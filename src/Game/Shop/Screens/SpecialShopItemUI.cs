@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>An offer on the shelf: its content, its old and its new price, and the remaining time.</summary>
 public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
 {
-    public static readonly Vector2 Whole = new(416, 780);
+    public static readonly Vector2 DesignSize = new(416, 780);
 
     const float Narrow = 216, Wide = 368;
 
@@ -22,18 +22,18 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
 
     public SpecialShopItemUI()
     {
-        Size = Whole;
+        Size = DesignSize;
         Children =
         [
             hole.At(0, 0),
-            picture.At((Whole.X - 316) / 2, 20),
-            new Row { Size = new(Whole.X, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [timer] }.At(0, 302),
+            picture.At((DesignSize.X - 316) / 2, 20),
+            new Row { Size = new(DesignSize.X, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [timer] }.At(0, 302),
             nameText.At(18, 366),
             descriptionText.At(20, 412),
             contents.At(22, 538),
             new Row { Size = new(140, 60), Justify = Alignment.Center, IgnoresPointer = true, Children = [oldPrice] }.At(20, 664),
             (price = new PriceButton(52, () => ViewModel.Purchase()) { Height = 124 }),
-            discountBadge.At(Whole.X - 118, -18),
+            discountBadge.At(DesignSize.X - 118, -18),
             exclusiveBadge.At(-12, 14),
         ];
         Pointer.Enter = _ => Point(true);
@@ -56,7 +56,7 @@ public sealed partial class SpecialShopItemUI : View<SpecialShopItemUI.VM>
         price.Setup(viewModel);
         price.Color = viewModel.IsFeatured ? ButtonColor.Gold : ButtonColor.Green;
         price.Width = viewModel.OldPrice.Length > 0 ? Narrow : Wide;
-        price.At(Whole.X - 24 - price.Width, 630);
+        price.At(DesignSize.X - 24 - price.Width, 630);
     }
 
     void Point(bool isMeant)

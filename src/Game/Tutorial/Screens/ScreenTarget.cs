@@ -29,7 +29,7 @@ abstract class ScreenTarget
     public static ScreenTarget Around<TPart, TControl>() where TPart : Node where TControl : Node => new WideSpot<TPart, TControl>();
 
     /// <summary>The first of these that is visible.</summary>
-    public static ScreenTarget FirstOf(params ScreenTarget[] spots) => new AnySpot(spots);
+    public static ScreenTarget FirstOf(params ScreenTarget[] targets) => new AnySpot(targets);
 
     /// <summary>All visible nodes of a type. Screens that are closing don't count.</summary>
     public static IEnumerable<T> FindVisible<T>(Views screens) where T : Node =>
@@ -108,13 +108,13 @@ abstract class ScreenTarget
         }
     }
 
-    sealed class AnySpot(ScreenTarget[] spots) : ScreenTarget
+    sealed class AnySpot(ScreenTarget[] targets) : ScreenTarget
     {
         ScreenTarget? found;
 
         public override Rect? Find(Views screens)
         {
-            foreach (var target in spots)
+            foreach (var target in targets)
             {
                 if (target.Find(screens) is not { } area)
                     continue;

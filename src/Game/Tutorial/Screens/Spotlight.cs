@@ -86,7 +86,7 @@ sealed class Spotlight : FullWindowNode
                 continue;
             var middle = OnDrawing(circle.Center);
             builder.AddCircle(middle.X, middle.Y, circle.Radius);
-            Take(builder.Detach());
+            CutOut(builder.Detach());
         }
         if (ClickableArea is { } page)
             Open(Around(page));
@@ -100,7 +100,7 @@ sealed class Spotlight : FullWindowNode
             var corner = MathF.Abs(area.Size.X - area.Size.Y) < 1 ? area.Size.X / 2 : Corner;
             var (min, max) = (OnDrawing(area.Min), OnDrawing(area.Max));
             builder.AddRoundRect(new SKRoundRect(new SKRect(min.X, max.Y, max.X, min.Y), corner));
-            Take(builder.Detach());
+            CutOut(builder.Detach());
         }
 
         Vector2 OnDrawing(Vector2 canvasPoint)
@@ -109,7 +109,7 @@ sealed class Spotlight : FullWindowNode
             return new(point.X, Size.Y - point.Y);
         }
 
-        void Take(SKPath hole)
+        void CutOut(SKPath hole)
         {
             using (hole)
             {

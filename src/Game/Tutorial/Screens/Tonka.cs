@@ -65,9 +65,9 @@ sealed class Tonka : Node
     /// <param name="room">Size of the canvas.</param>
     /// <param name="target">Must not be covered.</param>
     /// <param name="goal">Must not be covered, either.</param>
-    /// <param name="findSights">Areas that should stay visible if there is space, with their importance.</param>
+    /// <param name="findImportantAreas">Areas that should stay visible if there is space, with their importance.</param>
     /// <param name="isWaiting">Whether a click anywhere continues.</param>
-    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<(Rect Place, float Worth)>> findSights, bool isWaiting)
+    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<(Rect Place, float Worth)>> findImportantAreas, bool isWaiting)
     {
         if (isThere && !Active)
             lift = 1;
@@ -81,7 +81,7 @@ sealed class Tonka : Node
         if (stoodFor != wanted)
         {
             stoodFor = wanted;
-            FindPlace(room, target, goal, [.. findSights()]);
+            FindPlace(room, target, goal, [.. findImportantAreas()]);
         }
         lift = MathF.Max(0, lift - Stage.Loop.RealDeltaTime / (float)Rising);
         // He moves while he talks, and sinks a little after the last word.
@@ -116,7 +116,7 @@ sealed class Tonka : Node
     static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
 
     /// <summary>Finds a place where he doesn't cover the target, and little else. Prefers the farther corner and a large size.</summary>
-    void FindPlace(Vector2 room, Circle target, Circle goal, (Rect Place, float Worth)[] sights)
+    void FindPlace(Vector2 room, Circle target, Circle goal, (Rect Place, float Worth)[] areas)
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
         // Without a target, the bird sits on his head.
@@ -125,20 +125,20 @@ sealed class Tonka : Node
         foreach (var (narrowed, width) in widths.Index())
             foreach (var (shrunk, size) in sizes.Index())
                 foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
-                    foreach (var way in ways)
+                    foreach (var placement in ways)
                     {
-                        var (self, speech) = Place(room, width, size, isLeft, way);
+                        var (self, speech) = Place(room, width, size, isLeft, placement);
                         // In a small window he always covers something, so the smallest overlap wins.
                         var inTheWay = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
-                        var covered = sights.Sum(sight => sight.Worth * Covered(sight.Place, self, speech))
+                        var covered = areas.Sum(area => area.Worth * Covered(area.Place, self, speech))
                             + 3 * (shrunk + narrowed) + (inTheWay > 0 ? 100 + inTheWay : 0);
                         if (covered < least)
-                            (best, least) = ((width, size, isLeft, way), covered);
+                            (best, least) = ((width, size, isLeft, placement), covered);
                     }
         Place(room, best.Width, best.Size, best.IsLeft, best.Way);
     }
 
-    (Rect Self, Rect Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, BubblePlacement way)
+    (Rect Self, Rect Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, BubblePlacement placement)
     {
         LooksLeft = !isLeft;
         words.Width = wordsWidth;
@@ -148,7 +148,7 @@ sealed class Tonka : Node
         body.Size = new(width, height);
         body.Scale = new(isLeft ? 1 : -1, 1);
         body.Position = new(isLeft ? width / 2 - 30 : room.X - width / 2 + 30, 0);
-        var (foot, tail) = way switch
+        var (foot, tail) = placement switch
         {
             BubblePlacement.OverShoulder => (new Vector2(width * .42f, height * .84f), .06f),
             BubblePlacement.Beside => (new Vector2(width * .86f, height * .36f), .06f),
@@ -162,10 +162,10 @@ sealed class Tonka : Node
     }
 
     /// <returns>0 if nothing is hidden, otherwise 1 plus the hidden part, so that less of a large area is covered.</returns>
-    static float Covered(Rect sight, Rect self, Rect speech)
+    static float Covered(Rect area, Rect self, Rect speech)
     {
-        var hidden = Common(sight, self) + Common(sight, speech);
-        return hidden <= 0 ? 0 : 1 + hidden / (sight.Size.X * sight.Size.Y);
+        var hidden = Common(area, self) + Common(area, speech);
+        return hidden <= 0 ? 0 : 1 + hidden / (area.Size.X * area.Size.Y);
     }
 
     static float Common(Rect one, Rect other)

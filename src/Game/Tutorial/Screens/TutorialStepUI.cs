@@ -11,7 +11,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     const float BirdWidth = 100, GoalAlpha = .7f;
 
     /// <summary>Seconds to wait for a missing control. After that, a click anywhere continues.</summary>
-    const double Patience = 6;
+    const double SearchTimeout = 6;
 
     /// <summary>Seconds before the first step, so that the player can look around after the intro.</summary>
     const double Arrival = .8;
@@ -25,14 +25,14 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     readonly GuidingBird bird = new();
     readonly Tonka tonka = new();
     readonly RoundButton settings;
-    TutorialTargets spots = new();
+    TutorialTargets targets = new();
     Views? screens;
     double untilLook, missingFor, shownFor;
     bool wasSeen, hasBegun;
 
     public TutorialStepUI()
     {
-        // In front of the screens and of the popup that it explains, but behind rewards and the purse's questions.
+        // In front of the screens and of the popup that it explains, but behind rewards and the currency bar's questions.
         Layer = Layers.Popups;
         // At the same place as on the map, but in front of the dark.
         settings = new RoundButton(ButtonColor.Grey, "settings", () => ViewModel.GoToSettings(), RoundButton.Large)
@@ -58,18 +58,18 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     public bool IsWaiting => !hasBegun;
 
     /// <summary>Whether a click anywhere continues.</summary>
-    public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsInvisible && (ViewModel.Step.Config.HideCircle || missingFor > Patience);
+    public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsInvisible && (ViewModel.Step.Config.HideCircle || missingFor > SearchTimeout);
 
     /// <summary>Nothing may cover the two options of a choice, because the player has to read them.</summary>
-    bool IsChoice => spots.IsChoice;
+    bool IsChoice => targets.IsChoice;
 
     public override void Setup(TutorialStepUIViewModel viewModel)
     {
-        spots = TutorialTargets.Of(viewModel);
+        targets = TutorialTargets.Of(viewModel);
         (untilLook, missingFor, shownFor, wasSeen, hasBegun) = (0, 0, 0, false, false);
-        tonka.Mood = spots.Mood;
+        tonka.Mood = targets.Mood;
         night.AllowsDrags = viewModel.IsDoneOnScreen;
-        night.AllowsClicks = spots.IsChoice;
+        night.AllowsClicks = targets.IsChoice;
         ring.IgnoresPointer = viewModel.IsDoneOnScreen;
         ring.Control = default;
         (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
@@ -93,22 +93,22 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         BlocksBackKey = !isAway;
         night.Active = !isAway && !ViewModel.AllowsAnyInput;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
-        var target = isPointing ? Look(spots.Target) : default;
+        var target = isPointing ? Locate(targets.Target) : default;
         // Tonka says nothing while the control is still appearing.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
-        var isThere = target.Radius > 0 || config.HideCircle || missingFor > Patience;
+        var isThere = target.Radius > 0 || config.HideCircle || missingFor > SearchTimeout;
         hasBegun |= isThere && IsHisTurn();
         if (!hasBegun)
             target = default;
-        var goal = target.Radius > 0 ? Look(spots.Goal) : default;
+        var goal = target.Radius > 0 ? Locate(targets.Goal) : default;
         Point(ring, target);
         Point(goalRing, goal);
         var hasSomethingToSay = hasBegun && isThere && !isAway && !ViewModel.IsBusy;
-        (night.Target, night.Goal, night.ClickableArea) = (target, goal, isPointing ? spots.Page?.Find(screens) : null);
-        night.BrightArea = hasSomethingToSay ? spots.Sight?.Find(screens) : null;
+        (night.Target, night.Goal, night.ClickableArea) = (target, goal, isPointing ? targets.Page?.Find(screens) : null);
+        night.BrightArea = hasSomethingToSay ? targets.Sight?.Find(screens) : null;
         night.IsDark = hasSomethingToSay && !ViewModel.IsInvisible && !IsChoice;
         settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
-        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => spots.FindImportantAreas(screens), IsForAnyClick);
+        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => targets.FindImportantAreas(screens), IsForAnyClick);
         tonka.Interrupt(screens);
         ShowBird(target, goal, hasSomethingToSay);
     }
@@ -137,7 +137,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         ViewModel.Press();
     }
 
-    Circle Look(ScreenTarget? screenTarget)
+    Circle Locate(ScreenTarget? screenTarget)
     {
         if (screenTarget is null)
             return default;
@@ -152,11 +152,11 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         if (!wasSeen || !IsInSight(area))
             screenTarget.Reveal();
         wasSeen = true;
-        if (spots.Ring != RingPlace.Whole)
+        if (targets.Ring != RingPlace.Whole)
             ring.Control = area;
-        if (spots.Ring == RingPlace.RightEnd)
+        if (targets.Ring == RingPlace.RightEnd)
             area = new(area.Center with { Y = area.Min.Y }, area.Max);
-        var radius = spots.Ring == RingPlace.Narrow ? area.Size.X / 2 : area.Size.Length() / 2 + Air;
+        var radius = targets.Ring == RingPlace.Narrow ? area.Size.X / 2 : area.Size.Length() / 2 + Air;
         return new(area.Center, Math.Clamp(radius, LeastRadius, LargestRadius));
     }
 

@@ -16,7 +16,7 @@ sealed record TutorialTargets(
     /// <summary>The importance of areas that matter. Tonka would rather shrink and narrow his text than cover them.</summary>
     const float Dear = 10;
 
-    /// <summary>Creates new spots for each step, because a spot remembers what it has found.</summary>
+    /// <summary>Creates new targets for each step, because a target remembers what it has found.</summary>
     public static TutorialTargets Of(TutorialStepUIViewModel step) => step.Step.Config.StepClass switch
     {
         "CloseView" => new(ScreenTarget.On(BackButton)),
@@ -121,7 +121,7 @@ sealed record TutorialTargets(
 
     static ScreenTarget Tab(int index) => ScreenTarget.On(screens => Below<AvatarDetailedView>(screens)?.FindDescendants<TabUI>(onlyActive: true).ElementAtOrDefault(index));
 
-    static ScreenTarget Sign(string key) => ScreenTarget.In<ShopUI, ShopTabButton>(sign => sign.FindDescendants<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
+    static ScreenTarget Sign(string key) => ScreenTarget.In<ShopUI, ShopTabButton>(tabButton => tabButton.FindDescendants<LocalizedText>().Any(label => label.Text == Localizer.L(key)));
 
     /// <summary>In the squad or in the list of minions.</summary>
     static ScreenTarget TutorialMinion() => ScreenTarget.FirstOf(

@@ -3,25 +3,25 @@ namespace Brindlefog.Tests;
 /// <summary>The artefacts a to d have the levels 2, 5, 5 and 1, and a minion wears d.</summary>
 public class ArtefactOverviewTests
 {
-    readonly TestGame world = new();
+    readonly TestGame game = new();
     readonly IAvatar avatar;
     readonly List<Artefact> all = [];
     readonly ArtefactOverview.VM overview;
 
     public ArtefactOverviewTests()
     {
-        avatar = world.Gain(3, 50);
+        avatar = game.Gain(3, 50);
         foreach (var (seed, level) in new[] { 2, 5, 5, 1 }.Index())
         {
-            world.Artefacts.GainArtefact(world.Artefacts.GenerateArtefact(seed, Rarity.Rare)!);
-            all.Add(world.Artefacts.AllArtefacts[^1]);
+            game.Artefacts.GainArtefact(game.Artefacts.GenerateArtefact(seed, Rarity.Rare)!);
+            all.Add(game.Artefacts.AllArtefacts[^1]);
             all[^1].Level = level;
         }
         avatar.ArtefactSlots.First().Unlock();
-        world.Artefacts.AddToSlot(all[3], avatar.ArtefactSlots.First());
-        world.Currencies.Souls = 10_000;
-        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Views);
-        overview = new(world.Avatars, world.Artefacts, world.Currencies, minion => new(world.Avatars, minion, world.Artefacts, armoury, world.Currencies, world.Views), world.Views);
+        game.Artefacts.AddToSlot(all[3], avatar.ArtefactSlots.First());
+        game.Currencies.Souls = 10_000;
+        var armoury = new ArmouryView.VM(game.Artefacts, game.Currencies, game.Views);
+        overview = new(game.Avatars, game.Artefacts, game.Currencies, minion => new(game.Avatars, minion, game.Artefacts, armoury, game.Currencies, game.Views), game.Views);
         overview.Resume();
     }
 
@@ -49,19 +49,19 @@ public class ArtefactOverviewTests
 
         overview.ArtefactViewModels[place].ArtefactUpgradeViewModel.SellButtonViewModel.Click();
         Assert.Equal("dbca", Shown);
-        Assert.True(((ArtefactSaleView.VM)world.Views.GetTop()!).Sell());
+        Assert.True(((ArtefactSaleView.VM)game.Views.GetTop()!).Sell());
 
         Assert.Equal(left, Shown);
-        Assert.Equal(10_000 + price, world.Currencies.Souls);
-        Assert.DoesNotContain(artefact, avatar.Artefacts.Concat(world.Artefacts.AllArtefacts));
-        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
+        Assert.Equal(10_000 + price, game.Currencies.Souls);
+        Assert.DoesNotContain(artefact, avatar.Artefacts.Concat(game.Artefacts.AllArtefacts));
+        Assert.IsType<FakeViews.Map>(game.Views.GetTop());
     }
 
     [Fact]
     public void The_list_is_updated_after_an_artefact_was_equipped_on_the_minion_screen()
     {
         overview.ArtefactViewModels[0].ShowDetails();
-        var details = (AvatarDetailedView.VM)world.Views.GetTop()!;
+        var details = (AvatarDetailedView.VM)game.Views.GetTop()!;
         Assert.Equal(AvatarDetailedView.Tab.Artefacts, details.OpenTab);
 
         var inventory = details.InventoryViewModel;
@@ -77,7 +77,7 @@ public class ArtefactOverviewTests
     public void The_minion_screen_still_works_after_the_artefact_that_opened_it_was_taken_off()
     {
         overview.ArtefactViewModels[0].ShowDetails();
-        var details = (AvatarDetailedView.VM)world.Views.GetTop()!;
+        var details = (AvatarDetailedView.VM)game.Views.GetTop()!;
         var (inventory, slot) = (details.InventoryViewModel, details.InventoryViewModel.AvatarArtefactViewModels[0]);
 
         inventory.DropInArmoury(slot.ArtefactViewModel!);

@@ -5,16 +5,16 @@ public class ArtefactSlotViewTests
     [Fact]
     public void Only_the_next_available_slot_shows_an_alert_and_can_be_bought()
     {
-        var world = new TestGame();
-        world.Currencies.Set(new() { Gold = 10_000, Souls = 10_000 });
-        var avatar = world.Gain(3, 60);
+        var game = new TestGame();
+        game.Currencies.Set(new() { Gold = 10_000, Souls = 10_000 });
+        var avatar = game.Gain(3, 60);
         Assert.Equal(2, avatar.AllowedArtefactSlots);
-        AvatarArtefactSlotView.VM[] slots = [.. avatar.ArtefactSlots.Select(slot => new AvatarArtefactSlotView.VM(avatar, world.Artefacts, world.Currencies, slot, world.Views))];
+        AvatarArtefactSlotView.VM[] slots = [.. avatar.ArtefactSlots.Select(slot => new AvatarArtefactSlotView.VM(avatar, game.Artefacts, game.Currencies, slot, game.Views))];
 
         Assert.Equal("news, shut, shut", Tell());
         Assert.False(slots[1].UnlockButtonViewModel.Click());
         Assert.False(slots[2].UnlockButtonViewModel.Click());
-        Assert.Equal(10_000, world.Currencies.Souls);
+        Assert.Equal(10_000, game.Currencies.Souls);
 
         Assert.True(slots[0].UnlockButtonViewModel.Click());
         Assert.Equal("open, news, shut", Tell());

@@ -2,20 +2,20 @@ namespace Brindlefog.Tests;
 
 public class ArtefactsTests
 {
-    readonly TestGame world = new();
+    readonly TestGame game = new();
     readonly IAvatar avatar;
     readonly ArtefactSlot first, second;
     readonly List<string> ids;
 
     public ArtefactsTests()
     {
-        avatar = world.Gain(3, 50);
+        avatar = game.Gain(3, 50);
         first = avatar.ArtefactSlots.First();
         second = avatar.ArtefactSlots.ElementAt(1);
         first.Unlock();
         for (var seed = 0; seed < 3; seed++)
-            world.Artefacts.GainArtefact(world.Artefacts.GenerateArtefact(seed, Rarity.Rare)!);
-        ids = [.. world.Artefacts.AllArtefacts.Select(artefact => artefact.Id)];
+            game.Artefacts.GainArtefact(game.Artefacts.GenerateArtefact(seed, Rarity.Rare)!);
+        ids = [.. game.Artefacts.AllArtefacts.Select(artefact => artefact.Id)];
     }
 
     /// <summary>The worn artefacts, a bar, and those in the inventory. Letters stand for their original order.</summary>
@@ -31,42 +31,42 @@ public class ArtefactsTests
     public void An_artefact_is_always_either_worn_or_in_the_inventory_even_after_a_restart()
     {
         Check("|abc");
-        var (one, two) = (world.Artefacts.AllArtefacts[0], world.Artefacts.AllArtefacts[1]);
+        var (one, two) = (game.Artefacts.AllArtefacts[0], game.Artefacts.AllArtefacts[1]);
 
-        world.Artefacts.AddToSlot(one, second);
+        game.Artefacts.AddToSlot(one, second);
         Check("|abc");
-        world.Artefacts.AddToSlot(one, first);
+        game.Artefacts.AddToSlot(one, first);
         Check("a|bc");
-        world.Artefacts.AddToSlot(two, first);
+        game.Artefacts.AddToSlot(two, first);
         Check("b|ca");
         second.Unlock();
-        world.Artefacts.TransferSlots(first, second);
-        world.Artefacts.AddToSlot(one, first);
+        game.Artefacts.TransferSlots(first, second);
+        game.Artefacts.AddToSlot(one, first);
         Check("ab|c");
-        world.Artefacts.TransferSlots(first, second);
+        game.Artefacts.TransferSlots(first, second);
         Check("ba|c");
-        world.Artefacts.RemoveFromSlot(first);
+        game.Artefacts.RemoveFromSlot(first);
         Check("a|cb");
-        Assert.True(world.Artefacts.Remove(one, avatar));
-        Assert.False(world.Artefacts.Remove(one, avatar));
-        Assert.True(world.Artefacts.Remove(two, avatar));
+        Assert.True(game.Artefacts.Remove(one, avatar));
+        Assert.False(game.Artefacts.Remove(one, avatar));
+        Assert.True(game.Artefacts.Remove(two, avatar));
         Check("|c");
 
-        void Check(string expected) => Assert.Equal((expected, expected), (Places(world), Places(world.Restart())));
+        void Check(string expected) => Assert.Equal((expected, expected), (Places(game), Places(game.Restart())));
     }
 
     [Fact]
     public void Upgrades_are_saved_for_worn_and_unworn_artefacts()
     {
-        var artefact = world.Artefacts.AllArtefacts[0];
+        var artefact = game.Artefacts.AllArtefacts[0];
         artefact.Upgrade(1);
-        Assert.Equal(2, world.Restart().Artefacts.AllArtefacts[0].Level);
-        world.Artefacts.AddToSlot(artefact, first);
+        Assert.Equal(2, game.Restart().Artefacts.AllArtefacts[0].Level);
+        game.Artefacts.AddToSlot(artefact, first);
         first.Upgrade();
-        Assert.Equal(3, world.Restart().Avatars.AllAvatars[0].Artefacts.Single().Level);
-        world.Artefacts.RemoveFromSlot(first);
+        Assert.Equal(3, game.Restart().Avatars.AllAvatars[0].Artefacts.Single().Level);
+        game.Artefacts.RemoveFromSlot(first);
         artefact.Upgrade(1);
-        Assert.Equal(4, world.Restart().Artefacts.AllArtefacts[^1].Level);
+        Assert.Equal(4, game.Restart().Artefacts.AllArtefacts[^1].Level);
     }
 
     [Fact]
@@ -84,8 +84,8 @@ public class ArtefactsTests
     [Fact]
     public void Epic_artefacts_use_premium_base_items_and_all_others_use_normal_ones()
     {
-        var premium = world.Config.Artefacts.FilteredBases(true).Select(item => item.Type).ToHashSet();
-        var found = Enumerable.Range(0, 2000).Select(seed => world.Artefacts.GenerateRandomArtefact(seed)!).ToList();
+        var premium = game.Config.Artefacts.FilteredBases(true).Select(item => item.Type).ToHashSet();
+        var found = Enumerable.Range(0, 2000).Select(seed => game.Artefacts.GenerateRandomArtefact(seed)!).ToList();
         Assert.All(found, artefact => Assert.Equal(artefact.Rarity == Rarity.Epic, premium.Contains(artefact.BaseType)));
         Assert.InRange(found.Count(artefact => artefact.Rarity == Rarity.Common), 1100, 1300);
         Assert.Equal(4, found.DistinctBy(artefact => artefact.Rarity).Count());

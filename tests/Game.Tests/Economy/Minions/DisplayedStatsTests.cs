@@ -8,11 +8,11 @@ public class DisplayedStatsTests
     [Theory, MemberData(nameof(Minions))]
     public void The_minion_screen_shows_the_same_stats_that_the_minion_has_in_a_fight(int shardId)
     {
-        var world = new TestGame();
-        world.Currencies.Set(new() { Gold = 1_000_000, Souls = 1_000_000, EvolutionBlue = 100, EvolutionRed = 100, EvolutionYellow = 100 });
-        var avatar = Equipped(world, shardId);
-        var armoury = new ArmouryView.VM(world.Artefacts, world.Currencies, world.Views);
-        var screen = new AvatarDetailedView.VM(world.Avatars, avatar, world.Artefacts, armoury, world.Currencies, world.Views);
+        var game = new TestGame();
+        game.Currencies.Set(new() { Gold = 1_000_000, Souls = 1_000_000, EvolutionBlue = 100, EvolutionRed = 100, EvolutionYellow = 100 });
+        var avatar = Equipped(game, shardId);
+        var armoury = new ArmouryView.VM(game.Artefacts, game.Currencies, game.Views);
+        var screen = new AvatarDetailedView.VM(game.Avatars, avatar, game.Artefacts, armoury, game.Currencies, game.Views);
         UpgradeButton.VM[] upgrades =
         [
             screen.StatViewModel.HealthUpgradeViewModel.UpgradeButtonViewModel, screen.StatViewModel.AttackUpgradeViewModel.UpgradeButtonViewModel,
@@ -20,20 +20,20 @@ public class DisplayedStatsTests
             screen.SpecialViewModel.AvatarSpecialView1.UpgradeButtonModel, screen.SpecialViewModel.AvatarSpecialView2.UpgradeButtonModel,
         ];
 
-        Assert.Equal(InFight(world, avatar), Shown(avatar, screen, 0));
+        Assert.Equal(InFight(game, avatar), Shown(avatar, screen, 0));
         var promised = Shown(avatar, screen, 1);
 
         Assert.All(upgrades, upgrade => Assert.True(upgrade.Click()));
         Assert.Equal(promised, Shown(avatar, screen, 0)[..^1]);
-        Assert.Equal(InFight(world, avatar), Shown(avatar, screen, 0));
+        Assert.Equal(InFight(game, avatar), Shown(avatar, screen, 0));
 
-        world.Artefacts.RemoveFromSlot(avatar.ArtefactSlots.First());
-        Assert.Equal(InFight(world, avatar), Shown(avatar, screen, 0));
+        game.Artefacts.RemoveFromSlot(avatar.ArtefactSlots.First());
+        Assert.Equal(InFight(game, avatar), Shown(avatar, screen, 0));
     }
 
-    static IAvatar Equipped(TestGame world, int shardId)
+    static IAvatar Equipped(TestGame game, int shardId)
     {
-        var avatar = world.Gain(shardId, 300);
+        var avatar = game.Gain(shardId, 300);
         avatar.Evolve(2);
         avatar.UpgradeHealth(7);
         avatar.UpgradeAttack(5);
@@ -44,8 +44,8 @@ public class DisplayedStatsTests
         foreach (var slot in avatar.ArtefactSlots.Take(2))
         {
             slot.Unlock();
-            world.Artefacts.GainArtefact(world.Artefacts.GenerateArtefact(shardId + slot.SlotNumber, Rarity.Epic)!);
-            world.Artefacts.AddToSlot(world.Artefacts.AllArtefacts[0], slot);
+            game.Artefacts.GainArtefact(game.Artefacts.GenerateArtefact(shardId + slot.SlotNumber, Rarity.Epic)!);
+            game.Artefacts.AddToSlot(game.Artefacts.AllArtefacts[0], slot);
         }
         return avatar;
     }
@@ -70,9 +70,9 @@ public class DisplayedStatsTests
         ];
     }
 
-    static string[] InFight(TestGame world, IAvatar avatar)
+    static string[] InFight(TestGame game, IAvatar avatar)
     {
-        var squad = world.SquadGenerator.Generate([avatar], Group(avatar), isPlayer: true);
+        var squad = game.SquadGenerator.Generate([avatar], Group(avatar), isPlayer: true);
         var unit = (BattleAvatar)squad.Members[0];
         unit.InitializeSquads(squad, new Squad());
         return

@@ -22,10 +22,10 @@ public class MinionFilterTests
     [Fact]
     public void Each_sort_type_gives_the_expected_order_and_keeps_the_order_of_equal_minions()
     {
-        var world = new TestGame();
+        var game = new TestGame();
         foreach (var (shard, shards) in new[] { (4, 30), (2, 60), (9, 30), (1, 4) })
-            world.Gain(shard, shards);
-        world.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 9).UpgradeHealth(3);
+            game.Gain(shard, shards);
+        game.Avatars.AllAvatars.Single(avatar => avatar.ShardId == 9).UpgradeHealth(3);
         var filter = new MinionFilterUI.VM(new(SortType.Shards, All, AvatarFaction.All));
         Assert.Equal([2, 4, 9, 1], Sorted(SortType.Shards));
         Assert.Equal([9, 4, 2, 1], Sorted(SortType.Power));
@@ -35,7 +35,7 @@ public class MinionFilterTests
         int[] Sorted(SortType order)
         {
             filter.SortType = order;
-            return [.. filter.FilterAndSort(world.Avatars.AllAvatars, avatar => avatar).Select(avatar => avatar.ShardId)];
+            return [.. filter.FilterAndSort(game.Avatars.AllAvatars, avatar => avatar).Select(avatar => avatar.ShardId)];
         }
     }
 }

@@ -2,14 +2,14 @@ namespace Brindlefog.Tests;
 
 public class SpecialsTests
 {
-    readonly TestGame world = new();
+    readonly TestGame game = new();
     readonly IAvatar avatar;
     readonly DetailsSpecialView.VM specials;
 
     public SpecialsTests()
     {
-        avatar = world.Gain(3, 300);
-        specials = new(avatar, world.AvatarGenerator, world.Currencies, world.Views);
+        avatar = game.Gain(3, 300);
+        specials = new(avatar, game.AvatarGenerator, game.Currencies, game.Views);
     }
 
     [Fact]
@@ -24,7 +24,7 @@ public class SpecialsTests
 
         Assert.True(Choose(1));
         Assert.Equal(1, avatar.EvolutionSpecial.EvolutionsSpecial1Idx);
-        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
+        Assert.IsType<FakeViews.Map>(game.Views.GetTop());
         Assert.Equal((SpecialInfoView.ViewState.Selected, SpecialInfoView.ViewState.Locked), States);
 
         for (var upgrades = 0; upgrades < 3; upgrades++)
@@ -32,13 +32,13 @@ public class SpecialsTests
         Assert.Equal("3", specials.AvatarSpecialView1.LevelText);
 
         specials.ShowResetSpecialPopup();
-        var reset = ((SpecialResetPopupView.VM)world.Views.GetTop()!).ResetButtonViewModel;
+        var reset = ((SpecialResetPopupView.VM)game.Views.GetTop()!).ResetButtonViewModel;
         Assert.True(reset.Click());
         // A second click while the popup closes.
         Assert.False(reset.Click());
-        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
+        Assert.IsType<FakeViews.Map>(game.Views.GetTop());
         Assert.Equal((1000, 1000, 1000), Stones);
-        Assert.Equal(1000 - avatar.EvolutionSpecial.GetResetCost().Diamonds, world.Currencies.Diamonds);
+        Assert.Equal(1000 - avatar.EvolutionSpecial.GetResetCost().Diamonds, game.Currencies.Diamonds);
         Assert.False(specials.CanReset);
         Assert.Equal(SpecialInfoView.ViewState.Choosable, specials.AvatarSpecialView1.State);
     }
@@ -52,20 +52,20 @@ public class SpecialsTests
         Assert.False(Choose(0));
 
         Assert.Equal(-1, avatar.EvolutionSpecial.EvolutionsSpecial1Idx);
-        Assert.Contains(world.Views.GetFromStack<SpecialSelectionPopupView.VM>()!.SpecialInfoSelections, selection => selection.ChooseButtonViewModel.IsTooExpensive);
+        Assert.Contains(game.Views.GetFromStack<SpecialSelectionPopupView.VM>()!.SpecialInfoSelections, selection => selection.ChooseButtonViewModel.IsTooExpensive);
         Assert.Equal((0, 0, 0), Stones);
     }
 
     (SpecialInfoView.ViewState, SpecialInfoView.ViewState) States => (specials.AvatarSpecialView1.State, specials.AvatarSpecialView2.State);
 
-    (long, long, long) Stones => (world.Currencies.BlueEvolutionStones, world.Currencies.RedEvolutionStones, world.Currencies.YellowEvolutionStones);
+    (long, long, long) Stones => (game.Currencies.BlueEvolutionStones, game.Currencies.RedEvolutionStones, game.Currencies.YellowEvolutionStones);
 
     void Give(long amount) =>
-        world.Currencies.Set(new() { Diamonds = amount, EvolutionBlue = amount, EvolutionRed = amount, EvolutionYellow = amount });
+        game.Currencies.Set(new() { Diamonds = amount, EvolutionBlue = amount, EvolutionRed = amount, EvolutionYellow = amount });
 
     bool Choose(int skill)
     {
         specials.AvatarSpecialView1.ShowSpecialSelection();
-        return ((SpecialSelectionPopupView.VM)world.Views.GetTop()!).SpecialInfoSelections[skill].ChooseButtonViewModel.Click();
+        return ((SpecialSelectionPopupView.VM)game.Views.GetTop()!).SpecialInfoSelections[skill].ChooseButtonViewModel.Click();
     }
 }

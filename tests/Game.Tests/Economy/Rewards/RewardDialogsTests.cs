@@ -164,13 +164,13 @@ public sealed class RewardDialogsTests : IDisposable
     [InlineData(5, 5, false)]
     public void A_minion_is_marked_as_new_with_its_first_shard_and_when_it_is_recruited(int before, int gained, bool isNew)
     {
-        var world = new TestGame();
+        var game = new TestGame();
         if (before > 0)
-            world.Gain(3, before);
-        Assert.Equal(isNew, new RevealedShardView.VM(world.Avatars, 3, gained).IsNew);
+            game.Gain(3, before);
+        Assert.Equal(isNew, new RevealedShardView.VM(game.Avatars, 3, gained).IsNew);
         // After a fight the shards have already been credited.
-        world.Gain(3, gained);
-        Assert.Equal(isNew, new RevealedShardView.VM(world.Avatars, 3, gained, areCredited: true).IsNew);
+        game.Gain(3, gained);
+        Assert.Equal(isNew, new RevealedShardView.VM(game.Avatars, 3, gained, areCredited: true).IsNew);
     }
 
     /// <summary>A running game with its reward dialogs on the stage.</summary>

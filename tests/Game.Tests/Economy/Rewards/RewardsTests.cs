@@ -10,22 +10,22 @@ public class RewardsTests
 
     static T Read<T>(string text) => JsonSerializer.Default.Deserialize<T>(text)!;
 
-    static void Buy(TestGame world, RewardConfig item, RewardConfig? bonus = null, bool boost = false) =>
-        world.Rewards.Enqueue(item, bonus, forceReward: false, applyResetGoldBonus: boost);
+    static void Buy(TestGame game, RewardConfig item, RewardConfig? bonus = null, bool boost = false) =>
+        game.Rewards.Enqueue(item, bonus, forceReward: false, applyResetGoldBonus: boost);
 
     /// <summary>Takes all rewards as the dialogs do, and lists them.</summary>
-    internal static List<string> TakeAll(TestGame world)
+    internal static List<string> TakeAll(TestGame game)
     {
         var taken = new List<string>();
-        for (world.Rewards.Update(); world.Rewards.AnyNextRewards; world.Rewards.Update())
+        for (game.Rewards.Update(); game.Rewards.AnyNextRewards; game.Rewards.Update())
         {
-            var rewards = world.Rewards;
+            var rewards = game.Rewards;
             if (rewards.NextCurrencyReward is { } currency)
                 Take(currency, rewards.Reward);
             else if (rewards.NextShardRewardGeneration is { } shard)
-                Take(shard.GenerateShard(world.Avatars)!, rewards.Reward);
+                Take(shard.GenerateShard(game.Avatars)!, rewards.Reward);
             else if (rewards.NextArtefactRewardGeneration is { } artefact)
-                Take(artefact.GenerateArtefact(world.Artefacts)!, rewards.Reward);
+                Take(artefact.GenerateArtefact(game.Artefacts)!, rewards.Reward);
             else if (rewards.NextEvolutionStoneReward is { } stone)
                 Take(stone.GenerateEvolutionStone(), rewards.Reward);
             else if (rewards.NextTrapReward is { } trap)
@@ -56,8 +56,8 @@ public class RewardsTests
     [Fact]
     public void Queued_rewards_survive_a_restart_and_are_given_once_in_order()
     {
-        var world = new TestGame();
-        world.Rewards.Enqueue(new RewardConfig
+        var game = new TestGame();
+        game.Rewards.Enqueue(new RewardConfig
         {
             CurrencyBoni = { new(Currency.Gold, 100, 20) },
             AvatarBoni = { Shards(3, 5) },
@@ -68,9 +68,9 @@ public class RewardsTests
             TrapBoni = { new(3, 2) },
             EvolutionStoneBoni = { new(EvolutionStoneType.All, 6) },
         });
-        world.Rewards.Update();
+        game.Rewards.Update();
 
-        var later = world.Restart();
+        var later = game.Restart();
         Assert.Equal(
             [
                 "120G 0D", "5 shards of 3", "Epic artefact", "stones",
@@ -91,23 +91,23 @@ public class RewardsTests
     [Fact]
     public void A_purchase_gives_one_of_the_weighted_rewards_or_all_if_none_has_a_weight()
     {
-        var world = new TestGame { GoldBoost = 50 };
-        Buy(world, new()
+        var game = new TestGame { GoldBoost = 50 };
+        Buy(game, new()
         {
             CurrencyBoni = { new(Currency.Gold, 100), new(Currency.Diamond, 5) },
             AvatarBoni = { Shards(3, 1), Shards(4, 2), Pack(Rarity.Epic, 3) },
             ArtefactBoni = { new(Rarity.Common, 2), new(Rarity.Epic, 1) },
         }, boost: true);
-        var taken = TakeAll(world);
+        var taken = TakeAll(game);
         Assert.Equal(["150G 5D", "1 shards of 3", "2 shards of 4"], taken[..3]);
         Assert.StartsWith("3 shards of ", taken[3]);
-        Assert.Equal(Rarity.Epic, world.Avatars.AllAvatars[^1].Rarity);
+        Assert.Equal(Rarity.Epic, game.Avatars.AllAvatars[^1].Rarity);
         Assert.Equal(["Common artefact", "Common artefact", "Epic artefact"], taken[4..]);
 
-        Buy(world,
+        Buy(game,
             new() { AvatarBoni = { Shards(3, 50, weight: 1), Shards(4, 5, weight: 3) } },
             bonus: new() { CurrencyBoni = { new(Currency.Gold, 7) } });
-        taken = TakeAll(world);
+        taken = TakeAll(game);
         Assert.Equal("7G 0D", taken[0]);
         Assert.Contains(taken[1], (string[])["50 shards of 3", "5 shards of 4"]);
     }
@@ -115,16 +115,16 @@ public class RewardsTests
     [Fact]
     public void Rewards_wait_for_the_end_of_a_fight_unless_they_are_forced()
     {
-        var world = new TestGame();
-        world.Views.NavigateTo(new FakeViews.Fight());
-        world.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
-        world.Rewards.Update();
-        Assert.False(world.Rewards.AnyNextRewards);
-        world.Rewards.Enqueue(new() { TrapBoni = { new(1, 1) } }, null, forceReward: true, applyResetGoldBonus: false);
-        Assert.Equal(["1G 0D", "RewardTrapConfig"], TakeAll(world));
-        world.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
-        world.Rewards.Update();
-        Assert.False(world.Rewards.AnyNextRewards);
+        var game = new TestGame();
+        game.Views.NavigateTo(new FakeViews.Fight());
+        game.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
+        game.Rewards.Update();
+        Assert.False(game.Rewards.AnyNextRewards);
+        game.Rewards.Enqueue(new() { TrapBoni = { new(1, 1) } }, null, forceReward: true, applyResetGoldBonus: false);
+        Assert.Equal(["1G 0D", "RewardTrapConfig"], TakeAll(game));
+        game.Rewards.Enqueue(new CurrencyData(Currency.Gold, 1));
+        game.Rewards.Update();
+        Assert.False(game.Rewards.AnyNextRewards);
     }
 
     /// <summary>Its own configuration, because the results may never change: players have such seeds in their saves.</summary>
@@ -152,11 +152,11 @@ public class RewardsTests
     [InlineData(int.MaxValue, "plain;blue;hat;of old 13 30 7 0", "10 of 1", "EvolutionYellow")]
     public void A_saved_seed_gives_the_same_rewards_as_in_earlier_versions(int seed, string artefact, string shards, string stone)
     {
-        var world = new TestGame(config: Read<ConfigData>(SmallConfiguration));
-        var made = world.Artefacts.GenerateRandomArtefact(seed)!;
+        var game = new TestGame(config: Read<ConfigData>(SmallConfiguration));
+        var made = game.Artefacts.GenerateRandomArtefact(seed)!;
         var minion = Read<ShardRewardGenerationData>($"{{ \"seed\": {seed}, \"possibleRewards\": [ "
             + "{ \"rarity\": 1, \"faction\": 31, \"type\": 7, \"amount\": 10, \"weight\": 1 }, "
-            + "{ \"rarity\": 2, \"faction\": 31, \"type\": 7, \"amount\": 20, \"weight\": 1 } ] }").GenerateShard(world.Avatars)!;
+            + "{ \"rarity\": 2, \"faction\": 31, \"type\": 7, \"amount\": 20, \"weight\": 1 } ] }").GenerateShard(game.Avatars)!;
         var stones = Read<EvolutionStoneRewardGenerationData>($"{{ \"seed\": {seed}, \"rewardConfig\": {{ \"amount\": 1 }} }}");
 
         Assert.Equal(artefact, $"{made.Name} {made.Health} {made.Speed} {made.Attack} {made.Special}");
@@ -166,71 +166,71 @@ public class RewardsTests
     [Fact]
     public void An_offered_reward_stays_the_same_after_a_restart_until_the_player_rerolls_it()
     {
-        var world = new TestGame();
-        Buy(world, new()
+        var game = new TestGame();
+        Buy(game, new()
         {
             AvatarBoni = { Pack(Rarity.Common, 1, weight: 1), Pack(Rarity.Rare, 2, weight: 1), Pack(Rarity.Epic, 3, weight: 1) },
             EvolutionStoneBoni = { new(EvolutionStoneType.All, 1) },
         });
-        world.Rewards.Enqueue(new RewardConfig { AvatarBoni = { Pack(Rarity.All, 4) } });
-        world.Rewards.Update();
-        var offer = world.Rewards.NextShardRewardGeneration!;
-        var shown = offer.GenerateShard(world.Avatars)!;
+        game.Rewards.Enqueue(new RewardConfig { AvatarBoni = { Pack(Rarity.All, 4) } });
+        game.Rewards.Update();
+        var offer = game.Rewards.NextShardRewardGeneration!;
+        var shown = offer.GenerateShard(game.Avatars)!;
         for (var i = 0; i < 3; i++)
         {
-            var later = world.Restart();
+            var later = game.Restart();
             later.Rewards.Update();
             var again = later.Rewards.NextShardRewardGeneration!.GenerateShard(later.Avatars)!;
             Assert.Equal((shown.ShardId, shown.Amount), (again.ShardId, again.Amount));
             Assert.Equal(
-                world.Save.Rewards.ShardRewards[1].GenerateShard(world.Avatars)!.ShardId,
+                game.Save.Rewards.ShardRewards[1].GenerateShard(game.Avatars)!.ShardId,
                 later.Save.Rewards.ShardRewards[1].GenerateShard(later.Avatars)!.ShardId);
 
-            world.Rewards.SetNextShardRewardRerolls(offer.Rerolls - 1);
-            var next = offer.GenerateShard(world.Avatars, shown)!;
+            game.Rewards.SetNextShardRewardRerolls(offer.Rerolls - 1);
+            var next = offer.GenerateShard(game.Avatars, shown)!;
             Assert.NotEqual(shown.ShardId, next.ShardId);
             shown = next;
         }
         Assert.Equal((0, 3), (offer.Rerolls, offer.StartRerolls));
 
-        world.Rewards.Reward(shown);
-        world.Rewards.Reward(world.Save.Rewards.ShardRewards[0].GenerateShard(world.Avatars)!);
-        world.Rewards.Update();
-        world.Rewards.Reward(world.Save.Rewards.ShardRewards[0].GenerateShard(world.Avatars)!);
-        world.Rewards.Update();
-        var stones = world.Rewards.NextEvolutionStoneReward!;
+        game.Rewards.Reward(shown);
+        game.Rewards.Reward(game.Save.Rewards.ShardRewards[0].GenerateShard(game.Avatars)!);
+        game.Rewards.Update();
+        game.Rewards.Reward(game.Save.Rewards.ShardRewards[0].GenerateShard(game.Avatars)!);
+        game.Rewards.Update();
+        var stones = game.Rewards.NextEvolutionStoneReward!;
         var colour = stones.GenerateEvolutionStone().ToCurrency();
-        world.Rewards.SetNextEvolutionStoneRewardRerolls(0);
+        game.Rewards.SetNextEvolutionStoneRewardRerolls(0);
         Assert.NotEqual(colour, stones.GenerateEvolutionStone().ToCurrency());
     }
 
     [Fact]
     public void Shards_of_a_removed_minion_are_replaced_by_others_and_do_not_block_the_queue()
     {
-        var world = new TestGame();
-        Buy(world, new() { AvatarBoni = { Shards(999, 7) } });
-        Buy(world, new() { AvatarBoni = { Shards(998, 8, weight: 1), Shards(999, 8, weight: 1) } });
-        world.Rewards.Enqueue(new RewardConfig { AvatarBoni = { new(Rarity.Epic, AvatarFaction.Beasts, AvatarType.Tank, 9, 999) } });
+        var game = new TestGame();
+        Buy(game, new() { AvatarBoni = { Shards(999, 7) } });
+        Buy(game, new() { AvatarBoni = { Shards(998, 8, weight: 1), Shards(999, 8, weight: 1) } });
+        game.Rewards.Enqueue(new RewardConfig { AvatarBoni = { new(Rarity.Epic, AvatarFaction.Beasts, AvatarType.Tank, 9, 999) } });
 
-        Assert.Equal(3, TakeAll(world).Count);
-        Assert.Equal(7 + 8 + 9, world.Avatars.AllAvatars.Sum(avatar => avatar.Shards));
-        Assert.Contains(world.Avatars.AllAvatars, avatar => avatar is { Rarity: Rarity.Epic, Shards: >= 9 });
+        Assert.Equal(3, TakeAll(game).Count);
+        Assert.Equal(7 + 8 + 9, game.Avatars.AllAvatars.Sum(avatar => avatar.Shards));
+        Assert.Contains(game.Avatars.AllAvatars, avatar => avatar is { Rarity: Rarity.Epic, Shards: >= 9 });
     }
 
     [Fact]
     public void A_reward_that_consists_only_of_trophies_is_credited()
     {
-        var world = new TestGame();
-        world.Rewards.Enqueue(JsonSerializer.Default.Deserialize<RewardConfig>("""{"currency":[{"currency":7,"amount":10}]}""")!);
-        TakeAll(world);
-        Assert.Equal(10, world.Currencies.Trophies);
+        var game = new TestGame();
+        game.Rewards.Enqueue(JsonSerializer.Default.Deserialize<RewardConfig>("""{"currency":[{"currency":7,"amount":10}]}""")!);
+        TakeAll(game);
+        Assert.Equal(10, game.Currencies.Trophies);
     }
 
     [Fact]
     public void A_reward_that_cannot_be_generated_is_skipped_without_reseeding_the_shared_random()
     {
-        var world = new TestGame();
-        world.Rewards.Enqueue(new RewardConfig
+        var game = new TestGame();
+        game.Rewards.Enqueue(new RewardConfig
         {
             AvatarBoni = { Shards(3, 5) },
             ArtefactBoni = { new(Rarity.Epic, 1) },
@@ -241,7 +241,7 @@ public class RewardsTests
         var next = RandomGenerator.Shared.Value();
         RandomGenerator.Shared.Seed(5);
 
-        var empty = world.Restart(new ConfigData());
+        var empty = game.Restart(new ConfigData());
         empty.Rewards.Update();
 
         Assert.NotNull(empty.Rewards.NextPassReward);
@@ -251,11 +251,11 @@ public class RewardsTests
     [Fact]
     public void Boosted_gold_is_rounded_down_and_does_not_overflow()
     {
-        var world = new TestGame { GoldBoost = 50 };
-        Assert.Equal([150, 4, long.MaxValue], new[] { 100, 3, long.MaxValue }.Select(world.Rewards.ApplyGoldBoost));
-        Buy(world, new() { CurrencyBoni = { new(Currency.Gold, int.MaxValue, int.MaxValue) } }, boost: true);
-        TakeAll(world);
-        Assert.InRange(world.Currencies.Gold, 6_400_000_000, 6_500_000_000);
+        var game = new TestGame { GoldBoost = 50 };
+        Assert.Equal([150, 4, long.MaxValue], new[] { 100, 3, long.MaxValue }.Select(game.Rewards.ApplyGoldBoost));
+        Buy(game, new() { CurrencyBoni = { new(Currency.Gold, int.MaxValue, int.MaxValue) } }, boost: true);
+        TakeAll(game);
+        Assert.InRange(game.Currencies.Gold, 6_400_000_000, 6_500_000_000);
     }
 
     [Fact]

@@ -17,14 +17,14 @@ public class CurrenciesTests
     public void A_payment_is_answered_exactly_once_and_opens_the_popup_or_shop_that_can_help(
         string _, CurrencyData balance, CurrencyData price, string expected)
     {
-        var world = new TestGame();
-        world.Currencies.Set(balance);
+        var game = new TestGame();
+        game.Currencies.Set(balance);
         var answers = new List<string>();
 
-        world.Currencies.Remove(price, isPaid => answers.Add(isPaid ? "paid" : "refused"));
-        var top = world.Views.GetTop()!;
+        game.Currencies.Remove(price, isPaid => answers.Add(isPaid ? "paid" : "refused"));
+        var top = game.Views.GetTop()!;
         var seen = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as FakeViews.Shop)?.Tab}".TrimEnd();
-        world.Currencies.Dispose();
+        game.Currencies.Dispose();
 
         Assert.Equal(expected, seen);
         Assert.Single(answers);
@@ -36,11 +36,11 @@ public class CurrenciesTests
     public void Missing_gold_is_paid_with_diamonds_only_when_the_player_agrees(
         bool isAgreed, string expected, long gold, long diamonds)
     {
-        var world = new TestGame();
-        world.Currencies.Set(new() { Gold = 300, Diamonds = 1000, Souls = 60 });
+        var game = new TestGame();
+        game.Currencies.Set(new() { Gold = 300, Diamonds = 1000, Souls = 60 });
         var answers = new List<string>();
-        world.Currencies.Remove(new CurrencyData { Gold = 1001, Souls = 50 }, isPaid => answers.Add(isPaid ? "paid" : "refused"));
-        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Views.GetTop());
+        game.Currencies.Remove(new CurrencyData { Gold = 1001, Souls = 50 }, isPaid => answers.Add(isPaid ? "paid" : "refused"));
+        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(game.Views.GetTop());
         Assert.StartsWith("5 ", popup.ButtonText);
         Assert.False(popup.IsTooExpensive);
 
@@ -51,20 +51,20 @@ public class CurrenciesTests
                 popup.Convert();
             popup.Close();
         }
-        world.Currencies.Dispose();
+        game.Currencies.Dispose();
 
         Assert.Equal([expected], answers);
-        Assert.Equal((gold, diamonds, isAgreed ? 10 : 60), (world.Currencies.Gold, world.Currencies.Diamonds, world.Currencies.Souls));
-        Assert.IsType<FakeViews.Map>(world.Views.GetTop());
+        Assert.Equal((gold, diamonds, isAgreed ? 10 : 60), (game.Currencies.Gold, game.Currencies.Diamonds, game.Currencies.Souls));
+        Assert.IsType<FakeViews.Map>(game.Views.GetTop());
     }
 
     [Fact]
     public void A_conversion_that_costs_more_diamonds_than_the_player_has_is_shown_as_too_expensive()
     {
-        var world = new TestGame();
-        world.Currencies.Set(new() { Diamonds = 1000 });
-        world.Currencies.Remove(Currency.Gold, 900_000_000);
-        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(world.Views.GetTop());
+        var game = new TestGame();
+        game.Currencies.Set(new() { Diamonds = 1000 });
+        game.Currencies.Remove(Currency.Gold, 900_000_000);
+        var popup = Assert.IsType<CurrencyConversionPopupUI.VM>(game.Views.GetTop());
         Assert.True(popup.IsTooExpensive);
         Assert.StartsWith("6.03M ", popup.ButtonText);
     }
@@ -72,14 +72,14 @@ public class CurrenciesTests
     [Fact]
     public async Task Confirming_a_conversion_without_enough_diamonds_opens_the_shop()
     {
-        var world = new TestGame();
-        world.Currencies.Set(new() { Diamonds = 100 });
-        var purchase = world.Currencies.TryPurchase(new CurrencyData(Currency.Gold, 1000));
+        var game = new TestGame();
+        game.Currencies.Set(new() { Diamonds = 100 });
+        var purchase = game.Currencies.TryPurchase(new CurrencyData(Currency.Gold, 1000));
         Assert.False(purchase.IsCompleted);
-        world.Currencies.Diamonds = 0;
-        ((CurrencyConversionPopupUI.VM)world.Views.GetTop()!).Convert();
+        game.Currencies.Diamonds = 0;
+        ((CurrencyConversionPopupUI.VM)game.Views.GetTop()!).Convert();
         Assert.False(await purchase);
-        Assert.Equal("diamonds", world.Shop.Tab);
+        Assert.Equal("diamonds", game.Shop.Tab);
     }
 
     [Fact]
@@ -87,25 +87,25 @@ public class CurrenciesTests
     {
         var save = new SaveData();
         save.Currency.Diamonds = -10;
-        var world = new TestGame(save);
-        Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Views.Shown));
-        world.Currencies.Add(Currency.Diamond, 10);
-        Assert.Empty(world.Views.Shown);
+        var game = new TestGame(save);
+        Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(game.Views.Shown));
+        game.Currencies.Add(Currency.Diamond, 10);
+        Assert.Empty(game.Views.Shown);
     }
 
     [Fact]
     public void The_debt_dialog_is_hidden_while_the_player_is_in_the_shop()
     {
         using var loop = new MainLoop();
-        var world = new TestGame(new() { Currency = { Diamonds = -10 } });
-        var debt = Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(world.Views.Shown));
+        var game = new TestGame(new() { Currency = { Diamonds = -10 } });
+        var debt = Assert.IsType<NegativeDiamondsDialog.VM>(Assert.Single(game.Views.Shown));
         debt.VisitShop();
-        world.Currencies.Add(Currency.Diamond, 3);
-        Assert.Equal((0, "diamonds", world.Shop), (world.Views.Shown.Count, world.Shop.Tab, world.Views.GetTop()));
+        game.Currencies.Add(Currency.Diamond, 3);
+        Assert.Equal((0, "diamonds", game.Shop), (game.Views.Shown.Count, game.Shop.Tab, game.Views.GetTop()));
 
-        world.Views.NavigateBack(world.Shop);
+        game.Views.NavigateBack(game.Shop);
         loop.Advance(1);
-        Assert.Same(debt, Assert.Single(world.Views.Shown));
+        Assert.Same(debt, Assert.Single(game.Views.Shown));
         Assert.Contains("-7", debt.DiamondText);
     }
 
@@ -116,43 +116,43 @@ public class CurrenciesTests
         var views = stage.Show(new Views());
         var purse = new CurrencyData { Diamonds = -1, Gold = 10 };
         var shop = new FakeViews.Shop();
-        var wallet = new Currencies(ShippedConfiguration.Shared.Currency, () => shop, views, purse, _ => { });
+        var currencies = new Currencies(ShippedConfiguration.Shared.Currency, () => shop, views, purse, _ => { });
         stage.Wait(1);
         stage.Click(views.FindDescendants<TextButton>(onlyActive: true).Single());
         Assert.Same(shop, views.GetTop());
 
-        wallet.Diamonds = 100;
+        currencies.Diamonds = 100;
         views.NavigateBack(shop);
         stage.Wait(1);
         var isPaid = false;
-        wallet.Remove(Currency.Gold, 100, paid => isPaid = paid);
+        currencies.Remove(Currency.Gold, 100, paid => isPaid = paid);
         stage.Wait(1);
         stage.Click(views.FindDescendants<TextButton>(onlyActive: true).Single());
-        Assert.Equal((true, 0, 99), (isPaid, wallet.Gold, wallet.Diamonds));
+        Assert.Equal((true, 0, 99), (isPaid, currencies.Gold, currencies.Diamonds));
     }
 
     [Fact]
     public void Gains_stop_at_the_largest_balance_and_never_reduce_it()
     {
-        var world = new TestGame();
+        var game = new TestGame();
         var refuge = new CurrencyData(Currency.Soul, long.MaxValue);
-        world.Currencies.Set(new() { Gold = long.MaxValue, Souls = 5 });
-        world.Currencies.Add(new CurrencyData { Gold = long.MaxValue, Souls = long.MaxValue, Diamonds = 1 });
+        game.Currencies.Set(new() { Gold = long.MaxValue, Souls = 5 });
+        game.Currencies.Add(new CurrencyData { Gold = long.MaxValue, Souls = long.MaxValue, Diamonds = 1 });
 
         Assert.Equal(
             (Currencies.LargestBalance, Currencies.LargestBalance, 1),
-            (world.Currencies.Gold, world.Currencies.Souls, world.Currencies.Diamonds));
-        Assert.False(world.Currencies.Has(refuge), "The price that stands for 'never' can be paid.");
+            (game.Currencies.Gold, game.Currencies.Souls, game.Currencies.Diamonds));
+        Assert.False(game.Currencies.Has(refuge), "The price that stands for 'never' can be paid.");
 
-        world.Currencies.Add(new CurrencyData { Gold = 1, Souls = -1 });
-        Assert.Equal(Currencies.LargestBalance, world.Currencies.Souls);
+        game.Currencies.Add(new CurrencyData { Gold = 1, Souls = -1 });
+        Assert.Equal(Currencies.LargestBalance, game.Currencies.Souls);
     }
 
     [Fact]
     public void Converting_an_extreme_price_to_diamonds_does_not_overflow()
     {
-        var world = new TestGame();
-        var extra = world.Currencies.ConvertMissingCurrencyToDiamonds(new(Currency.Portal, long.MaxValue), out var total);
+        var game = new TestGame();
+        var extra = game.Currencies.ConvertMissingCurrencyToDiamonds(new(Currency.Portal, long.MaxValue), out var total);
         Assert.Equal((long.MaxValue, long.MaxValue, 0), (extra, total.Diamonds, total.Portals));
     }
 
@@ -160,16 +160,16 @@ public class CurrenciesTests
     public void Gold_bonuses_from_the_save_resets_and_ads_are_added_up()
     {
         var clock = new ManualClock();
-        var world = new TestGame(clock: clock) { GoldBoost = 50 };
-        world.Ads.RewardBonus.Extend(withFreeAd: true);
-        var boni = new CurrencyBoni(world.Save.CurrencyBoni, world.Ads, world);
+        var game = new TestGame(clock: clock) { GoldBoost = 50 };
+        game.Ads.RewardBonus.Extend(withFreeAd: true);
+        var boni = new CurrencyBoni(game.Save.CurrencyBoni, game.Ads, game);
         Assert.Equal((2f, 1f), (boni.TotalBonus(Currency.Gold), boni.TotalBonus(Currency.Soul)));
         boni.GainBonus(new(Currency.Gold, 10, "event"), replace: false);
         boni.GainBonus(new(Currency.Gold, 5, "other"), replace: false);
         boni.GainBonus(new(Currency.Gold, 20, "event"), replace: true);
         clock.Advance(TimeSpan.FromDays(1));
-        world.Ads.Update(0);
-        var later = new CurrencyBoni(world.Save.Clone().CurrencyBoni, world.Ads, world);
+        game.Ads.Update(0);
+        var later = new CurrencyBoni(game.Save.Clone().CurrencyBoni, game.Ads, game);
         Assert.Equal([5f, 20f, 50f], later.GetCalculation(Currency.Gold).SpecificBoni.Select(bonus => bonus.Value));
     }
 }

@@ -9,19 +9,19 @@ public sealed class CurrencyUITests : IDisposable
     [Fact]
     public void Gained_gold_flies_into_the_bar_and_is_counted_up_while_the_screen_below_accepts_clicks()
     {
-        var world = new TestGame();
-        world.Currencies.Gold = 500;
+        var game = new TestGame();
+        game.Currencies.Gold = 500;
         var clicks = 0;
         var (screen, bar) = (new Node { PinnedTo = Anchors.Fill }, new CurrencyUI { PinnedTo = Anchors.Fill });
         screen.Pointer.Click += _ => clicks++;
         stage.Show(new Node { PinnedTo = Anchors.Fill, Children = [screen, bar] });
-        bar.Setup(new(world.Currencies));
+        bar.Setup(new(game.Currencies));
         var counter = bar.FindDescendants<CurrencyItemUI>().First();
         Assert.Equal("500", counter.CurrencyText);
 
         var calm = Count(counter);
         Assert.True(bar.Receive(Currency.Gold, screen, 1000));
-        world.Currencies.Add(Currency.Gold, 1000);
+        game.Currencies.Add(Currency.Gold, 1000);
         stage.Wait(.2);
         Assert.True(Count(counter) > calm);
         // At the coins, and at the bar.

@@ -6,14 +6,14 @@ public class UpgradeButtonTests
     [Fact]
     public void Holding_the_button_stops_when_the_next_price_is_in_another_currency()
     {
-        var wallet = new TestGame().Currencies;
-        (wallet.Gold, wallet.Souls) = (1000, 1000);
+        var currencies = new TestGame().Currencies;
+        (currencies.Gold, currencies.Souls) = (1000, 1000);
         var level = 0;
         var button = new UpgradeButton.VM(
-            wallet, wallet, () => new(level == 3 ? Currency.Soul : Currency.Gold, 10), isAllowed: () => true, isMaxReached: () => level == 5, upgrade: () => level++);
+            currencies, currencies, () => new(level == 3 ? Currency.Soul : Currency.Gold, 10), isAllowed: () => true, isMaxReached: () => level == 5, upgrade: () => level++);
 
         Assert.Equal([true, true, false, false, false, false], Enumerable.Range(0, 6).Select(_ => button.Click()));
-        Assert.Equal((5, 960, 990), (level, wallet.Gold, wallet.Souls));
+        Assert.Equal((5, 960, 990), (level, currencies.Gold, currencies.Souls));
     }
 
     /// <summary>Each level costs a tenth more than the one before, so at a constant pace the last moment would cost most.</summary>
@@ -23,19 +23,19 @@ public class UpgradeButtonTests
     public void Releasing_a_held_button_slightly_late_costs_the_player_little_more(long purse)
     {
         using var stage = new TestStage();
-        var wallet = new TestGame().Currencies;
-        wallet.Gold = purse;
+        var currencies = new TestGame().Currencies;
+        currencies.Gold = purse;
         var level = 0;
         var button = stage.Show(new UpgradeButton());
-        button.Setup(new(wallet, wallet, () => new(Currency.Gold, (long)(100 * Math.Pow(1.1, level))), () => true, () => false, () => level++) { IsHoldable = true });
+        button.Setup(new(currencies, currencies, () => new(Currency.Gold, (long)(100 * Math.Pow(1.1, level))), () => true, () => false, () => level++) { IsHoldable = true });
 
         stage.Press(button);
         var start = stage.Loop.Time;
-        stage.WaitUntil(() => wallet.Gold < .8 * purse);
+        stage.WaitUntil(() => currencies.Gold < .8 * purse);
         Assert.InRange(stage.Loop.Time - start, 1, 6);
-        var meant = purse - wallet.Gold;
+        var meant = purse - currencies.Gold;
         stage.Wait(.3);
         stage.Release();
-        Assert.InRange(purse - wallet.Gold, meant, 1.5 * meant);
+        Assert.InRange(purse - currencies.Gold, meant, 1.5 * meant);
     }
 }

@@ -74,18 +74,18 @@ public sealed class DragAndDropTests : IDisposable
     public void A_slot_is_highlighted_only_for_an_item_that_can_be_dropped_there()
     {
         var drop = new DropUI();
-        var light = new DropHighlight();
-        var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0), Children = [drop, light] });
-        drop.AddDropBehaviour(light);
-        drop.OnDropped += _ => told.Add($"dropped in {(light.IsLit ? "light" : "the dark")}");
+        var highlight = new DropHighlight();
+        var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0), Children = [drop, highlight] });
+        drop.AddDropBehaviour(highlight);
+        drop.OnDropped += _ => told.Add($"dropped in {(highlight.IsLit ? "light" : "the dark")}");
 
         stage.Drag(item, slot);
-        Assert.False(light.IsLit);
-        light.IsDropAllowed = true;
+        Assert.False(highlight.IsLit);
+        highlight.IsDropAllowed = true;
         stage.Drag(item.CanvasPosition, slot.CanvasPosition);
-        Assert.True(light.IsLit);
+        Assert.True(highlight.IsLit);
         stage.Release();
-        Assert.False(light.IsLit);
+        Assert.False(highlight.IsLit);
         Assert.Equal(["begin", "dropped in the dark", "end", "begin", "dropped in light", "end"], told);
     }
 }

@@ -13,12 +13,12 @@ public sealed class FaultyFeatureTests : IDisposable
     public void A_feature_that_throws_in_every_frame_stops_neither_other_features_nor_saving()
     {
         var seconds = 0d;
-        game.AddFeatures = run =>
+        game.AddFeatures = session =>
         {
-            run.Features.AddUpdate("Broken", _ => throw new InvalidOperationException("A mine without a floor."));
-            run.Features.AddUpdate("Fine", passed => seconds += passed);
-            run.OnResume += () => throw new InvalidOperationException("A tavern without a door.");
-            run.OnResume += () => seconds++;
+            session.Features.AddUpdate("Broken", _ => throw new InvalidOperationException("A mine without a floor."));
+            session.Features.AddUpdate("Fine", passed => seconds += passed);
+            session.OnResume += () => throw new InvalidOperationException("A tavern without a door.");
+            session.OnResume += () => seconds++;
         };
         game.Play();
         Assert.DoesNotContain(game.UI.FindDescendants<LoadingScreenUI>(), screen => screen.Visibility == View.VisibilityState.Visible);
@@ -51,12 +51,12 @@ public sealed class FaultyFeatureTests : IDisposable
         game.Play();
         game.Session.Features.Currencies.Gold = 777;
         var end = 0;
-        game.AddFeatures = run =>
+        game.AddFeatures = session =>
         {
-            run.Features.Own(new Feature(() => end++));
+            session.Features.Own(new Feature(() => end++));
             if (!isSlow)
                 throw new InvalidOperationException("A shop without shelves.");
-            run.Features.AddReadyCheck(() => false);
+            session.Features.AddReadyCheck(() => false);
         };
         game.UI.ViewModel.RestartGame();
         game.WaitUntil(() =>
@@ -81,11 +81,11 @@ public sealed class FaultyFeatureTests : IDisposable
     public void A_restart_cancels_pending_tasks_but_first_pauses_open_screens_and_completes_the_save()
     {
         game.Play();
-        var run = game.Session;
-        var fight = new Fight(() => run.Features.Currencies.Gold = 777);
+        var session = game.Session;
+        var fight = new Fight(() => session.Features.Currencies.Gold = 777);
         game.UI.FindDescendants<Views>().First().NavigateTo(fight);
         game.ForcedStatuses["GET /players*"] = 0;
-        Task[] waits = [run.Features.PlayerProfile.GetPublicGameDataForUser("1"), fight.Round(), run.Save()];
+        Task[] waits = [session.Features.PlayerProfile.GetPublicGameDataForUser("1"), fight.Round(), session.Save()];
 
         game.UI.ViewModel.RestartGame();
         game.Stage.Step(2);

@@ -119,7 +119,7 @@ public sealed class StartupTests : IDisposable
     public void Features_receive_the_full_elapsed_time_on_a_slow_computer()
     {
         var passed = 0d;
-        game.AddFeatures = run => run.Features.AddUpdate("Clock", seconds => passed += seconds);
+        game.AddFeatures = session => session.Features.AddUpdate("Clock", seconds => passed += seconds);
         game.Play();
         passed = 0;
         game.Stage.Step(4, .5);

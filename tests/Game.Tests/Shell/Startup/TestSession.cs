@@ -13,7 +13,7 @@ sealed class TestSession : IDisposable
 
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("brindlefog-");
     readonly SoundPlayer sounds = new("", isAudible: false);
-    readonly ScriptedServer between;
+    readonly ScriptedServer scriptedServer;
     GameServer? server;
     int taken;
     string address = "http://127.0.0.1:0";
@@ -29,7 +29,7 @@ sealed class TestSession : IDisposable
         foreach (var part in (string[])["config", "texts"])
             Copy(Path.Combine(AppContext.BaseDirectory, "content", part), Path.Combine(root.FullName, "content", part));
         StartServer();
-        between = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
+        scriptedServer = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
 
         // Drawing frames that nobody sees would take most of the time.
         Stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
@@ -76,7 +76,7 @@ sealed class TestSession : IDisposable
     /// <summary>The game's requests since the last call.</summary>
     public IReadOnlyList<string> TakeRequests()
     {
-        var all = between.Requests;
+        var all = scriptedServer.Requests;
         var news = all.Skip(taken).Select(request => $"{request.Method} {request.Route}").ToList();
         taken = all.Count;
         return news;
@@ -86,10 +86,10 @@ sealed class TestSession : IDisposable
     {
         UI = new InitializerUI(new GameDependencies
         {
-            Server = between.Address,
+            Server = scriptedServer.Address,
             Folder = new DataFolder(IsAtFriends ? Path.Combine(DataFolder, "Servers", "friend") : DataFolder),
             HomeFolder = IsAtFriends ? new DataFolder(DataFolder) : null,
-            Addresses = TolvanConfig.At(between.Address),
+            Addresses = TolvanConfig.At(scriptedServer.Address),
             Sound = new(sounds),
             Clock = Clock,
             Texts = texts,
@@ -98,7 +98,7 @@ sealed class TestSession : IDisposable
             Analytics = Analytics,
             IsForDevelopers = IsForDevelopers,
             ShowTutorial = ShowTutorial,
-            AddFeatures = run => AddFeatures(run),
+            AddFeatures = session => AddFeatures(session),
         });
         Stage.Show(UI);
     }
@@ -202,7 +202,7 @@ sealed class TestSession : IDisposable
         sounds.Dispose();
         Task.Run(async () =>
         {
-            await between.DisposeAsync();
+            await scriptedServer.DisposeAsync();
             if (server is not null)
                 await server.DisposeAsync();
         }).Wait();

@@ -17,8 +17,8 @@ sealed class Victory() : Entry("Screens")
     /// <summary>Offers more for a film.</summary>
     public static BattleResultUIVM WithOffer(SampleShell shell, BattleResultUIVM result)
     {
-        var game = shell.Features;
-        result.OfferAdReward(game.Ads, game.Currencies, game.Rewards, shell.Views);
+        var features = shell.Features;
+        result.OfferAdReward(features.Ads, features.Currencies, features.Rewards, shell.Views);
         return result;
     }
 }

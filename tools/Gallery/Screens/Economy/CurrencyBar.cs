@@ -9,13 +9,13 @@ sealed class CurrencyBar() : Entry("Screens")
     {
         var shell = new SampleShell();
         var screen = shell.Show(shell.Home());
-        var wallet = shell.Features.Currencies;
+        var currencies = shell.Features.Currencies;
         var bar = screen.FindDescendants<CurrencyUI>().First();
         var chest = new Node { PinnedTo = Anchors.Center, Size = new(10) };
         chest.After(.1, () =>
         {
             bar.AnimateGoldIncrease(chest, 20);
-            wallet.Gold += 1500;
+            currencies.Gold += 1500;
         });
         return new Node { PinnedTo = Anchors.Fill, Children = [screen, chest] };
     }

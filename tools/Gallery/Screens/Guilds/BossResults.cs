@@ -8,14 +8,14 @@ abstract class BossResult(int kills, int boss, bool isReported = true) : Entry("
     public override Node Create()
     {
         var shell = new SampleShell(server: new() { HoursToBoss = -5, LosesReports = !isReported });
-        var game = shell.Features;
-        var rules = game.Config.Bosses.Bosses[boss];
-        var enemies = new BossGenerator(game.Config.Bosses, game.AvatarGenerator, game.SquadGenerator).GenerateSquad(rules, game.Guilds.MyGuild!.BossFight!.FightNr);
+        var features = shell.Features;
+        var rules = features.Config.Bosses.Bosses[boss];
+        var enemies = new BossGenerator(features.Config.Bosses, features.AvatarGenerator, features.SquadGenerator).GenerateSquad(rules, features.Guilds.MyGuild!.BossFight!.FightNr);
         while (enemies.Boss!.Level <= kills)
             enemies.Members[0].ReceiveDamage(DamageResult.Guaranteed(int.MaxValue));
         var fight = new Battlefield.VM(
-            new BattleSettings(game.Avatars.RaidSquad, enemies, game.Traps, (Backgrounds)rules.Background, 60), game.SquadGenerator.Ground, shell.Views);
-        return shell.Show(fight, new BossBattleResultUI.VM(fight.Battle.BattleResult, game.Ads, game.Currencies, game.Guilds, shell.Views, () => { }));
+            new BattleSettings(features.Avatars.RaidSquad, enemies, features.Traps, (Backgrounds)rules.Background, 60), features.SquadGenerator.Ground, shell.Views);
+        return shell.Show(fight, new BossBattleResultUI.VM(fight.Battle.BattleResult, features.Ads, features.Currencies, features.Guilds, shell.Views, () => { }));
     }
 }
 

@@ -5,15 +5,15 @@ public sealed partial class ArmouryArtefactListItemView
     public sealed class VM : ViewModel
     {
         readonly Artefacts artefacts;
-        readonly Currencies currency;
+        readonly Currencies currencies;
         readonly IViews views;
         readonly IAvatar? avatar;
         ArtefactUpgradeView.VM? upgradeViewModel;
 
         /// <param name="avatar">The wearer, or null.</param>
-        public VM(Artefact artefact, Artefacts artefacts, Currencies currency, IViews views, IAvatar? avatar = null)
+        public VM(Artefact artefact, Artefacts artefacts, Currencies currencies, IViews views, IAvatar? avatar = null)
         {
-            (Artefact, this.artefacts, this.currency, this.views, this.avatar) = (artefact, artefacts, currency, views, avatar);
+            (Artefact, this.artefacts, this.currencies, this.views, this.avatar) = (artefact, artefacts, currencies, views, avatar);
             StatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
             observe(artefact, its => Name = ArtefactTitle.Of(artefact, its.Level));
         }
@@ -29,7 +29,7 @@ public sealed partial class ArmouryArtefactListItemView
         public void ShowInfo()
         {
             upgradeViewModel?.Dispose();
-            upgradeViewModel = new(Artefact, artefacts, currency, views, avatar, sold: () => upgradeViewModel?.Close());
+            upgradeViewModel = new(Artefact, artefacts, currencies, views, avatar, sold: () => upgradeViewModel?.Close());
             views.NavigateTo(upgradeViewModel);
         }
 

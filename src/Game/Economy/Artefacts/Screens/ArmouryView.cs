@@ -28,10 +28,10 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
         readonly Artefacts artefacts;
         readonly Func<Artefact, ArmouryArtefactListItemView.VM> makeCard;
 
-        public VM(Artefacts artefacts, Currencies currency, IViews views)
+        public VM(Artefacts artefacts, Currencies currencies, IViews views)
         {
             this.artefacts = artefacts;
-            makeCard = artefact => new(artefact, artefacts, currency, views);
+            makeCard = artefact => new(artefact, artefacts, currencies, views);
             ArmouryArtefactViewModels = [.. artefacts.AllArtefacts.Select(makeCard)];
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;

@@ -11,10 +11,10 @@ public sealed partial class ArtefactOverview
         IReadOnlyList<IAvatar> followed = [];
 
         /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
-        public VM(Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
+        public VM(Avatars avatars, Artefacts artefacts, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             (this.avatars, this.artefacts) = (avatars, artefacts);
-            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currency, detailsOf, views);
+            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currencies, detailsOf, views);
             wearers = new PropertyBinding().Register("Artefact", change => Remove(change.OldValue<Artefact?>()));
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;
@@ -35,7 +35,7 @@ public sealed partial class ArtefactOverview
             ];
             foreach (var gone in old.Values)
                 gone.Dispose();
-            Follow([.. avatars.AllAvatars]);
+            BindWearers([.. avatars.AllAvatars]);
 
             ArtefactWithCardView.VM Find(Artefact artefact, IAvatar? avatar) =>
                 old.Remove((artefact, avatar), out var entry) ? entry : makeEntry(artefact, avatar);
@@ -45,12 +45,12 @@ public sealed partial class ArtefactOverview
         {
             artefacts.OnItemAdded -= Append;
             artefacts.OnItemRemoved -= Remove;
-            Follow([]);
+            BindWearers([]);
             foreach (var entry in ArtefactViewModels)
                 entry.Dispose();
         }
 
-        void Follow(IReadOnlyList<IAvatar> minions)
+        void BindWearers(IReadOnlyList<IAvatar> minions)
         {
             foreach (var avatar in followed)
                 wearers.Free(avatar);

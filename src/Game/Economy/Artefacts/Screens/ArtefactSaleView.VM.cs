@@ -4,7 +4,7 @@ public sealed partial class ArtefactSaleView
 {
     /// <param name="avatar">The wearer, or null.</param>
     [VMView<ArtefactSaleView>(IsOverlay = true)]
-    public sealed class VM(Artefact artefact, Artefacts artefacts, IAvatar? avatar, Currencies wallet, IViews views, Action? sold = null) : ViewModel
+    public sealed class VM(Artefact artefact, Artefacts artefacts, IAvatar? avatar, Currencies currencies, IViews views, Action? sold = null) : ViewModel
     {
         public Artefact Artefact => artefact;
 
@@ -19,7 +19,7 @@ public sealed partial class ArtefactSaleView
             Close();
             if (!artefacts.Remove(artefact, avatar))
                 return false;
-            wallet.Add(Currency.Soul, Price);
+            currencies.Add(Currency.Soul, Price);
             sold?.Invoke();
             return true;
         }

@@ -8,11 +8,11 @@ public sealed partial class ArtefactUpgradeView
         readonly IViews views;
 
         /// <param name="avatar">The wearer, or null.</param>
-        public VM(Artefact artefact, Artefacts artefacts, Currencies currency, IViews views, IAvatar? avatar = null, Action? sold = null)
+        public VM(Artefact artefact, Artefacts artefacts, Currencies currencies, IViews views, IAvatar? avatar = null, Action? sold = null)
         {
             (Artefact, this.views) = (artefact, views);
-            UpgradeButtonViewModel = own(UpgradeButton.VM.ForArtefactLevelUpgrade(artefact, currency));
-            SellButtonViewModel = own(UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currency, sold));
+            UpgradeButtonViewModel = own(UpgradeButton.VM.ForArtefactLevelUpgrade(artefact, currencies));
+            SellButtonViewModel = own(UpgradeButton.VM.ForArtefactSale(views, artefacts, avatar, artefact, currencies, sold));
             ArtefactStatViewModels = ArtefactStatView.VM.AllOf(artefact, showsNext: true);
             observe(artefact, its => ArtefactName = ArtefactTitle.Of(artefact, its.Level));
             Level = artefact.Level;

@@ -35,7 +35,7 @@ public sealed partial class ArtefactUpgradeView : Popup<ArtefactUpgradeView.VM>
         Observe(vm => forge.Show(vm.Artefact));
         Observe(vm => artefactNameText.Text = vm.ArtefactName);
         Observe(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
-        // Register, not Follow: the hammer must not strike when the popup opens.
+        // Register, not Observe: the hammer must not strike when the popup opens.
         Binding.Register(nameof(VM.Level), forge.Upgrade);
     }
 

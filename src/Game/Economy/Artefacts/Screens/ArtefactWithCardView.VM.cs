@@ -5,7 +5,7 @@ public sealed partial class ArtefactWithCardView
     /// <summary>Creates its view models on first use, because long lists show only a few entries.</summary>
     /// <param name="avatar">The wearer, or null.</param>
     public sealed class VM(
-        Artefact artefact, IAvatar? avatar, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
+        Artefact artefact, IAvatar? avatar, Artefacts artefacts, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         : ViewModel
     {
         AvatarSmallCardView.VM? card;
@@ -17,7 +17,7 @@ public sealed partial class ArtefactWithCardView
 
         public AvatarSmallCardView.VM? AvatarSmallCardViewModel => card ??= avatar is null ? null : new(avatar);
 
-        public ArtefactUpgradeView.VM ArtefactUpgradeViewModel => upgrade ??= new(artefact, artefacts, currency, views, avatar);
+        public ArtefactUpgradeView.VM ArtefactUpgradeViewModel => upgrade ??= new(artefact, artefacts, currencies, views, avatar);
 
         /// <summary>Opens the wearer's detail screen at its artefacts.</summary>
         public void ShowDetails()

@@ -7,11 +7,11 @@ public sealed partial class AvatarArtefactSlotView
         readonly IAvatar avatar;
         readonly Func<Artefact, ArmouryArtefactListItemView.VM> makeCard;
 
-        public VM(IAvatar avatar, Artefacts artefacts, Currencies currency, ArtefactSlot slot, IViews views)
+        public VM(IAvatar avatar, Artefacts artefacts, Currencies currencies, ArtefactSlot slot, IViews views)
         {
             (this.avatar, Slot) = (avatar, slot);
-            makeCard = artefact => new(artefact, artefacts, currency, views, avatar);
-            UnlockButtonViewModel = own(UpgradeButton.VM.ForArtefactSlotUnlock(slot, currency));
+            makeCard = artefact => new(artefact, artefacts, currencies, views, avatar);
+            UnlockButtonViewModel = own(UpgradeButton.VM.ForArtefactSlotUnlock(slot, currencies));
             observe(slot, its => LockType = its.LockType);
             observe(slot, its => Wear(its.Artefact));
             observe(slot, its => UpdateAlert(its.CanUnlock));

@@ -7,10 +7,10 @@ public sealed partial class AvatarInventoryView
         readonly Artefacts artefacts;
 
         /// <param name="armoury">The list of unworn artefacts, shared by all minions.</param>
-        public VM(IAvatar avatar, Artefacts artefacts, Currencies currency, ArmouryView.VM armoury, IViews views)
+        public VM(IAvatar avatar, Artefacts artefacts, Currencies currencies, ArmouryView.VM armoury, IViews views)
         {
             (Avatar, this.artefacts, ArmouryViewModel) = (avatar, artefacts, armoury);
-            AvatarArtefactViewModels = [.. avatar.ArtefactSlots.Select(slot => own(new AvatarArtefactSlotView.VM(avatar, artefacts, currency, slot, views)))];
+            AvatarArtefactViewModels = [.. avatar.ArtefactSlots.Select(slot => own(new AvatarArtefactSlotView.VM(avatar, artefacts, currencies, slot, views)))];
             observe(avatar, its => EvolutionLevel = its.EvolutionLevel);
         }
 

@@ -5,25 +5,25 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
 {
-    readonly DragDropController<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> carrier;
+    readonly DragDropController<ArmouryArtefactListItemView, ArmouryArtefactListItemView.VM> controller;
     readonly ArmouryView armouryView;
 
     /// <param name="screen">Cards are dragged across this node.</param>
     public AvatarInventoryView(Node screen)
     {
-        carrier = new(screen, () => new());
+        controller = new(screen, () => new());
         Wardrobe = new Wardrobe(NewSlot);
 
-        var light = new DropHighlight { PinnedTo = Anchors.Fill };
+        var highlight = new DropHighlight { PinnedTo = Anchors.Fill };
         var armouryDropZone = new DropUI();
-        armouryDropZone.AddDropBehaviour(light);
+        armouryDropZone.AddDropBehaviour(highlight);
         armouryDropZone.OnDropped += _ =>
         {
-            if (carrier.Dragged is { } worn && ViewModel.IsWorn(worn) && carrier.Accept() is not null)
+            if (controller.Dragged is { } worn && ViewModel.IsWorn(worn) && controller.Accept() is not null)
                 ViewModel.DropInArmoury(worn);
         };
-        carrier.AddHighlight(light, dragged => ViewModel.IsWorn(dragged));
-        Children = [(armouryView = new ArmouryView(NewCard)), light, armouryDropZone];
+        controller.AddHighlight(highlight, dragged => ViewModel.IsWorn(dragged));
+        Children = [(armouryView = new ArmouryView(NewCard)), highlight, armouryDropZone];
     }
 
     public Wardrobe Wardrobe { get; }
@@ -40,16 +40,16 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         var card = new ArmouryArtefactListItemView();
         // Vertical drags scroll the list.
         card.SetVerticalStartDrag(false);
-        return carrier.MakeDraggable(card);
+        return controller.MakeDraggable(card);
     }
 
     AvatarArtefactSlotView NewSlot()
     {
-        var slot = new AvatarArtefactSlotView(carrier.MakeDraggable(new ArmouryArtefactListItemView()));
-        carrier.AddHighlight(slot.DropHighlight, dragged => VM.Fits(dragged, slot.ViewModel));
+        var slot = new AvatarArtefactSlotView(controller.MakeDraggable(new ArmouryArtefactListItemView()));
+        controller.AddHighlight(slot.DropHighlight, dragged => VM.Fits(dragged, slot.ViewModel));
         slot.Drop.OnDropped += _ =>
         {
-            if (carrier.Dragged is { } dragged && VM.Fits(dragged, slot.ViewModel) && carrier.Accept() is not null)
+            if (controller.Dragged is { } dragged && VM.Fits(dragged, slot.ViewModel) && controller.Accept() is not null)
                 ViewModel.DropInSlot(dragged, slot.ViewModel);
         };
         return slot;

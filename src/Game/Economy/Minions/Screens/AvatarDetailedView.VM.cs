@@ -8,26 +8,26 @@ public sealed partial class AvatarDetailedView
     public sealed class VM : ViewModel
     {
         readonly IViews views;
-        readonly PropertyBinding news;
+        readonly PropertyBinding binding;
 
         /// <param name="armoury">The list of unworn artefacts, shared by all minions.</param>
         public VM(
-            Avatars avatars, IAvatar avatar, Artefacts artefacts, ArmouryView.VM armoury, Currencies wallet, IViews views, Tab opensWith = Tab.Stats)
+            Avatars avatars, IAvatar avatar, Artefacts artefacts, ArmouryView.VM armoury, Currencies currencies, IViews views, Tab opensWith = Tab.Stats)
         {
             (Avatar, this.views, OpenTab) = (avatar, views, opensWith);
-            CardViewModel = own(new DetailCardView.VM(avatars, avatar, wallet));
-            StatViewModel = own(new DetailStatView.VM(avatar, wallet, avatars.AvatarGenerator));
-            InventoryViewModel = own(new AvatarInventoryView.VM(avatar, artefacts, wallet, armoury, views));
-            SpecialViewModel = own(new DetailsSpecialView.VM(avatar, avatars.AvatarGenerator, wallet, views));
+            CardViewModel = own(new DetailCardView.VM(avatars, avatar, currencies));
+            StatViewModel = own(new DetailStatView.VM(avatar, currencies, avatars.AvatarGenerator));
+            InventoryViewModel = own(new AvatarInventoryView.VM(avatar, artefacts, currencies, armoury, views));
+            SpecialViewModel = own(new DetailsSpecialView.VM(avatar, avatars.AvatarGenerator, currencies, views));
 
-            news = new PropertyBinding(_ => UpdateAlerts()).Register(nameof(IAvatar.EvolutionLevel), () =>
+            binding = new PropertyBinding(_ => UpdateAlerts()).Register(nameof(IAvatar.EvolutionLevel), () =>
             {
                 IsSpecialAlertVisible = OpenTab != Tab.Specials;
                 UpdateAlerts();
             });
-            news.Bind(avatar);
+            binding.Bind(avatar);
             foreach (var slot in avatar.ArtefactSlots)
-                news.Bind(slot);
+                binding.Bind(slot);
             UpdateAlerts();
         }
 
@@ -85,9 +85,9 @@ public sealed partial class AvatarDetailedView
 
         protected override void onDispose()
         {
-            news.Free(Avatar);
+            binding.Free(Avatar);
             foreach (var slot in Avatar.ArtefactSlots)
-                news.Free(slot);
+                binding.Free(slot);
         }
 
         void UpdateAlerts()

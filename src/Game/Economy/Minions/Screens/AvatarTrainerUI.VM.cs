@@ -5,7 +5,7 @@ public sealed partial class AvatarTrainerUI
     [VMView<AvatarTrainerUI>]
     public sealed class VM : ViewModel
     {
-        readonly Currencies currency;
+        readonly Currencies currencies;
         readonly IViews views;
 
         /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
@@ -13,14 +13,14 @@ public sealed partial class AvatarTrainerUI
         /// <param name="getSquad">Returns the index of the only squad that can be edited. Null if the player can choose
         /// any.</param>
         public VM(
-            Avatars avatars, Artefacts artefacts, Currencies currency, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null,
+            Avatars avatars, Artefacts artefacts, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null,
             Func<int>? getSquad = null)
         {
-            (this.currency, this.views, IsForRaids) = (currency, views, getSquad is null);
-            observe(currency, its => HasShop = its.HasShop);
+            (this.currencies, this.views, IsForRaids) = (currencies, views, getSquad is null);
+            observe(currencies, its => HasShop = its.HasShop);
             SquadSelectionViewModel = own(new RaidSquadSelectionUI.VM(avatars, explainLock));
-            SquadSetupViewModel = own(new SquadSetupUI.VM(avatars, currency, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex)));
-            SquadArtefactViewModel = own(new ArtefactOverview.VM(avatars, artefacts, currency, detailsOf, views));
+            SquadSetupViewModel = own(new SquadSetupUI.VM(avatars, currencies, detailsOf, getSquad ?? (() => avatars.RaidSquadIndex)));
+            SquadArtefactViewModel = own(new ArtefactOverview.VM(avatars, artefacts, currencies, detailsOf, views));
         }
 
         /// <summary>False if only one given squad can be edited. Then there are no banners and no artefacts tab.</summary>
@@ -37,7 +37,7 @@ public sealed partial class AvatarTrainerUI
 
         public bool HasShop { get; private set => setProperty(ref field, value); }
 
-        public void VisitShop() => currency.VisitArtefactShop();
+        public void VisitShop() => currencies.VisitArtefactShop();
 
         public void ShowMinions() => IsMinionViewVisible = true;
 

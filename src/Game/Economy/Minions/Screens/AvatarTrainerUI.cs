@@ -13,7 +13,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     readonly RaidSquadSelectionUI squadSelectionView = new() { PinnedTo = Anchors.TopLeft, Position = new(BannersLeft, 0) };
     readonly SquadSetupUI squadSetupView;
     readonly ArtefactOverview squadArtefactView = new();
-    readonly TabHostUI hut;
+    readonly TabHostUI tabs;
     readonly Yard yard;
     readonly TextButton shop;
 
@@ -21,7 +21,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     {
         squadSetupView = new SquadSetupUI(this);
         var (minions, artefacts) = (new TabUI(LC.ARTEFACTOVERVIEW_TAB_MINIONS), new TabUI(LC.ARTEFACTOVERVIEW_TAB_ARTEFACTS));
-        hut = new TabHostUI((minions, squadSetupView.Roster), (artefacts, squadArtefactView))
+        tabs = new TabHostUI((minions, squadSetupView.Roster), (artefacts, squadArtefactView))
         {
             Opened = index =>
             {
@@ -35,8 +35,8 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         {
             PinnedTo = Anchors.TopLeft, Position = new(160, -30), Size = new(420, 80), Horizontal = HorizontalAlignment.Left, Shrinks = true,
         };
-        hut.Panel.Padding = new(20, 40, 20, 16);
-        hut.Insert(1, new Eaves(artefacts));
+        tabs.Panel.Padding = new(20, 40, 20, 16);
+        tabs.Insert(1, new Eaves(artefacts));
         shop = new TextButton(ButtonColor.Blue, LC.MAP_LABEL_SHOP, () => ViewModel.VisitShop())
         {
             PinnedTo = Anchors.TopRight, Position = new(-30, -128), Height = 78, TextSize = 36, Sound = ButtonSFX.SoundType.Open,
@@ -44,7 +44,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         Children =
         [
             new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff33275f) },
-            (yard = new Yard(squadSetupView, hut, squadSelectionView, shop)),
+            (yard = new Yard(squadSetupView, tabs, squadSelectionView, shop)),
             squadSelectionView,
             shop,
             new Node { PinnedTo = Anchors.TopLeft, Position = new(40, -22), Size = new(96, 104), Children = [RoundButton.Back(() => ViewModel.Close())] },
@@ -69,13 +69,13 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 
     void ShowTab(bool isMinions)
     {
-        hut.Open(isMinions ? 0 : 1);
+        tabs.Open(isMinions ? 0 : 1);
         yard.IsHutWide = !isMinions;
     }
 
     /// <summary>
     /// Places the field beside the hut. A narrow window shrinks the field, so that the cards keep their room. The banners
-    /// always fit beside the purse.
+    /// always fit beside the currency bar.
     /// </summary>
     sealed class Yard : Layout
     {
@@ -85,15 +85,15 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         const float PurseRight = 40;
 
         readonly SquadSetupUI squad;
-        readonly TabHostUI hut;
+        readonly TabHostUI tabs;
         readonly Node banners, shop;
 
-        public Yard(SquadSetupUI squad, TabHostUI hut, Node banners, Node shop)
+        public Yard(SquadSetupUI squad, TabHostUI tabs, Node banners, Node shop)
         {
             PinnedTo = Anchors.Fill;
-            (this.squad, this.hut, this.banners, this.shop) = (squad, hut, banners, shop);
+            (this.squad, this.tabs, this.banners, this.shop) = (squad, tabs, banners, shop);
             squad.Pivot = new(0, 1);
-            Children = [squad, hut];
+            Children = [squad, tabs];
         }
 
         /// <summary>Gives the hut the whole width, because the artefacts need no field. The tabs stay where they are.</summary>
@@ -112,14 +112,14 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         protected override void Arrange(Vector2 room)
         {
             var scale = room.X < Narrow ? .85f : 1;
-            var field = SquadField.WholeSize.X * scale;
+            var field = SquadField.DesignSize.X * scale;
             squad.Scale = new(scale);
             banners.Scale = new(MathF.Min(1, (room.X - CurrencyPill.WidthIn(room.X, 4, 16) - PurseRight - BannersLeft) / banners.Measure().X));
-            Put(squad, 0, 0, new(SquadField.WholeSize.X, room.Y / scale));
+            Put(squad, 0, 0, new(SquadField.DesignSize.X, room.Y / scale));
             var left = IsHutWide ? Edge : field;
-            hut.TabsLeft = field - left + Edge;
-            hut.TabsRight = IsHutWide ? shop.Measure().X + Edge : Edge;
-            Put(hut, left, HutTop, new(room.X - left - Edge, room.Y - HutTop - Edge));
+            tabs.TabsLeft = field - left + Edge;
+            tabs.TabsRight = IsHutWide ? shop.Measure().X + Edge : Edge;
+            Put(tabs, left, HutTop, new(room.X - left - Edge, room.Y - HutTop - Edge));
         }
     }
 

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>
 /// A filter, and below it the cards of the minions from which the player chooses.
 /// <code>
-/// var picker = new MinionPicker(() => carrier.Follow(new()));
+/// var picker = new MinionPicker(() => controller.MakeDraggable(new()));
 /// picker.Filter.Setup(vm.MinionFilterVM);
 /// picker.Cards.Setup(vm.RosterViewModels);
 /// </code>

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-public sealed class ArtefactRewardVM(ArtefactData artefact, SeededReward drawn, ArtefactProgressionConfig progression, Rewards rewards, IViews views)
-    : CardRewardVM(views, drawn, rewards.SetNextArtefactRewardRerolls)
+public sealed class ArtefactRewardVM(ArtefactData artefact, SeededReward seededReward, ArtefactProgressionConfig progression, Rewards rewards, IViews views)
+    : CardRewardVM(views, seededReward, rewards.SetNextArtefactRewardRerolls)
 {
     public Artefact Artefact { get; } = new(artefact, progression);
 

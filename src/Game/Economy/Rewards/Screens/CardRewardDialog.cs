@@ -8,7 +8,7 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
     readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1063), Size = new(560, 373) };
     readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = RevealCard.DefaultSize, LayoutScale = .9f };
     readonly WatchAdButton watchAdRerollButton;
-    RewardCard? present;
+    RewardCard? card;
 
     public CardRewardDialog() : base(ribbon: 72)
     {
@@ -25,21 +25,21 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
 
     public override void Setup(CardRewardVM viewModel)
     {
-        present?.Card.Destroy();
-        present = RewardCard.Of(viewModel);
-        present.Card.PinnedTo = Anchors.Bottom;
-        present.Card.Pointer.Cursor = PointerCursor.Hand;
+        card?.Card.Destroy();
+        card = RewardCard.Of(viewModel);
+        card.Card.PinnedTo = Anchors.Bottom;
+        card.Card.Pointer.Cursor = PointerCursor.Hand;
         // The cursor only changes over nodes with an Enter handler.
-        present.Card.Pointer.Enter = _ => { };
-        cushionTop.Add(present.Card);
-        porter.Picture = Pictures.Get("reward/porter-" + present.Porter);
-        Light.Tint = present.Light;
+        card.Card.Pointer.Enter = _ => { };
+        cushionTop.Add(card.Card);
+        porter.Picture = Pictures.Get("reward/porter-" + card.Porter);
+        Light.Tint = card.Light;
         if (viewModel.WatchAdRerollButtonVM is { } again)
             watchAdRerollButton.Setup(again);
         Title.Label.SetLocalizationKey(LC.REWARDS_TITLE);
         ShowButtons(false);
         base.Setup(viewModel);
-        Bring();
+        PlayEntrance();
     }
 
     /// <summary>Turns the card, completes the turning, or takes the card if it can't be rerolled.</summary>
@@ -47,16 +47,16 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
     {
         if (!ViewModel.IsRevealed)
             ViewModel.Reveal();
-        else if (present is { Card.IsRevealing: true } turning)
+        else if (card is { Card.IsRevealing: true } turning)
             turning.Card.Complete();
         else if (ViewModel.WatchAdRerollButtonVM is null)
             ViewModel.Close();
     }
 
-    protected override void OnActivated() => Bring();
+    protected override void OnActivated() => PlayEntrance();
 
     /// <summary>The porter comes up from below, and the card lands on his cushion.</summary>
-    void Bring()
+    void PlayEntrance()
     {
         if (!IsActiveInTree)
             return;
@@ -70,7 +70,7 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
 
     void TurnOver(bool isRevealed)
     {
-        if (!isRevealed || present is not { Card.IsRevealed: false } turned)
+        if (!isRevealed || card is not { Card.IsRevealed: false } turned)
             return;
         cushionTop.CompleteAnimations();
         Sounds.Play(turned.IsGreat ? "Spin_Win" : "Artifact_Reveal");
@@ -81,7 +81,7 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         }
         turned.Card.Reveal(() =>
         {
-            if (turned != present)
+            if (turned != card)
                 return;
             if (ViewModel.MinionName is { } name)
             {

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// A reward on a card that is turned first. The player can't refuse it: closing the dialog takes it. Some can be rerolled.
 /// </summary>
 [VMView<CardRewardDialog>(IsOverlay = true)]
-public abstract class CardRewardVM(IViews views, SeededReward? drawn = null, Action<int>? drawAgain = null) : ViewModel
+public abstract class CardRewardVM(IViews views, SeededReward? seededReward = null, Action<int>? drawAgain = null) : ViewModel
 {
     /// <summary>Seconds for which the card is shown if the player leaves without turning it.</summary>
     const double LookTime = 1.5;
@@ -20,7 +20,7 @@ public abstract class CardRewardVM(IViews views, SeededReward? drawn = null, Act
     /// <summary>The title after the card was turned. Null for things, whose cards show their name.</summary>
     public virtual string? MinionName => null;
 
-    public int RemainingRerolls { get; } = Math.Max(0, drawn?.Rerolls ?? 0);
+    public int RemainingRerolls { get; } = Math.Max(0, seededReward?.Rerolls ?? 0);
 
     /// <summary>Rerolls after an advertisement; null if that isn't possible.</summary>
     public WatchAdButton.VM? WatchAdRerollButtonVM { get; private set; }
@@ -73,7 +73,7 @@ public abstract class CardRewardVM(IViews views, SeededReward? drawn = null, Act
 
     void CountAndTake()
     {
-        ads?.IncreaseWatchedAds(drawn is null ? 0 : drawn.StartRerolls - RemainingRerolls);
+        ads?.IncreaseWatchedAds(seededReward is null ? 0 : seededReward.StartRerolls - RemainingRerolls);
         Take();
     }
 

@@ -14,7 +14,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
 
     readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1070), Size = new(720, 520) };
     readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = DesignToCenter(960, 394), Align = Alignment.Start };
-    CurrencyUI? purse;
+    CurrencyUI? currencyBar;
     double openedAt;
 
     public ChestRewardDialog() : base(ribbon: 186)
@@ -63,12 +63,12 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
 
     protected override void OnActivated()
     {
-        purse = Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault();
-        purse?.IsAwaiting = true;
+        currencyBar = Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault();
+        currencyBar?.IsAwaiting = true;
         Open();
     }
 
-    protected override void OnDeactivated() => purse?.IsAwaiting = false;
+    protected override void OnDeactivated() => currencyBar?.IsAwaiting = false;
 
     /// <summary>The chest opens, and the items pop out of it.</summary>
     void Open()
@@ -91,7 +91,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     {
         var isFlying = false;
         foreach (var thing in container.FindDescendants<Shown>())
-            isFlying |= thing.Item.Currency is { } currency && purse is not null && purse.Receive(currency, thing.Sign, thing.Item.Amount);
+            isFlying |= thing.Item.Currency is { } currency && currencyBar is not null && currencyBar.Receive(currency, thing.Sign, thing.Item.Amount);
         ExitDelay = isFlying ? CurrencyItemUI.ReceivingTime : 0;
         container.DestroyChildren();
         // They would cover the flying coins.

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-public sealed class EvolutionStoneRewardVM(CurrencyData stones, SeededReward drawn, Rewards rewards, IViews views)
-    : CardRewardVM(views, drawn, rewards.SetNextEvolutionStoneRewardRerolls)
+public sealed class EvolutionStoneRewardVM(CurrencyData stones, SeededReward seededReward, Rewards rewards, IViews views)
+    : CardRewardVM(views, seededReward, rewards.SetNextEvolutionStoneRewardRerolls)
 {
     public Currency Stone { get; } = Enum<Currency>.Values.FirstOrDefault(currency => stones.GetAmount(currency) > 0);
 

@@ -13,13 +13,13 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
     /// <summary>Rays and a fanfare announce it when the card is turned.</summary>
     public bool IsGreat => Porter == Dazzled;
 
-    public static RewardCard Of(CardRewardVM present) => present switch
+    public static RewardCard Of(CardRewardVM reward) => reward switch
     {
         ShardRewardVM shard => OfShard(shard.ShardViewModel),
         ArtefactRewardVM artefact => OfArtefact(artefact.Artefact),
         EvolutionStoneRewardVM stone => OfFlask(stone.Stone, stone.Amount),
         TrapRewardVM trap => OfTrap(trap),
-        _ => throw new ArgumentOutOfRangeException(nameof(present), present, "There is no card for this kind of reward."),
+        _ => throw new ArgumentOutOfRangeException(nameof(reward), reward, "There is no card for this kind of reward."),
     };
 
     static RewardCard OfShard(RevealedShardView.VM shard)
@@ -42,7 +42,7 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         face.Setup(shard);
         var metal = RarityColor.Get(shard.Rarity);
         return new(
-            new RevealCard(face, new Image($"card/cover-{rarity}") { PinnedTo = Anchors.Fill }, metal.Light, back, signs: face.Signs, sticker: shard.IsNew ? face.NewLabel : null),
+            new RevealCard(face, new Image($"card/cover-{rarity}") { PinnedTo = Anchors.Fill }, metal.Light, back, details: face.Signs, sticker: shard.IsNew ? face.NewLabel : null),
             metal.Base, MoodFor(shard.Rarity));
     }
 

@@ -8,7 +8,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
 {
     const double UntilTheNext = .12;
 
-    readonly ModalOverlay dark = new() { ExitDelay = UntilTheNext };
+    readonly ModalOverlay overlay = new() { ExitDelay = UntilTheNext };
     readonly AlphaViewTransition fading = new() { EnterDuration = .15, ExitDuration = .2, ExitDelay = UntilTheNext };
 
     /// <param name="ribbon">The distance from the upper edge to the middle of the title.</param>
@@ -18,7 +18,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
         Pointer.Click = _ => Press();
         Children =
         [
-            dark,
+            overlay,
             new Node
             {
                 Name = "Scene",
@@ -50,7 +50,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     /// <summary>
     /// Seconds for which the dialog stays visible after the reward was taken: at least until the next one is open.
     /// </summary>
-    protected double ExitDelay { set => dark.ExitDelay = fading.ExitDelay = Math.Max(value, UntilTheNext); }
+    protected double ExitDelay { set => overlay.ExitDelay = fading.ExitDelay = Math.Max(value, UntilTheNext); }
 
     public override void Show()
     {

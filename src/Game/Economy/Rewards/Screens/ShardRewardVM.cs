@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
-public sealed class ShardRewardVM(ShardData shard, SeededReward drawn, Avatars avatars, Rewards rewards, IViews views)
-    : CardRewardVM(views, drawn, rewards.SetNextShardRewardRerolls)
+public sealed class ShardRewardVM(ShardData shard, SeededReward seededReward, Avatars avatars, Rewards rewards, IViews views)
+    : CardRewardVM(views, seededReward, rewards.SetNextShardRewardRerolls)
 {
     public ShardData Shard => shard;
 

@@ -34,11 +34,11 @@ public sealed partial class CurrencyConversionPopupUI
             return shown.Where(currency => price.GetAmount(currency) > 0).Select(currency => (Currency?)currency).FirstOrDefault();
         }
 
-        public void Convert() => Answer(onConvertAction);
+        public void Convert() => CloseAndRun(onConvertAction);
 
-        public override void Close() => Answer(onCloseAction);
+        public override void Close() => CloseAndRun(onCloseAction);
 
-        void Answer(Action action)
+        void CloseAndRun(Action action)
         {
             if (isAnswered)
                 return;

@@ -31,19 +31,19 @@ public sealed partial class UpgradeButton
         /// <param name="isMultiLine">Whether each currency has its own line.</param>
         /// <param name="step">The only property to listen to. Name it if others change in every frame.</param>
         public VM(
-            IPropertyNotifier upgraded, Currencies wallet, Func<CurrencyData> cost, Func<bool> isAllowed, Func<bool> isMaxReached, Action upgrade,
+            IPropertyNotifier upgraded, Currencies currencies, Func<CurrencyData> cost, Func<bool> isAllowed, Func<bool> isMaxReached, Action upgrade,
             bool isMultiLine = true, string? step = null)
         {
             (this.isAllowed, this.isMaxReached) = (isAllowed, isMaxReached);
             buttonText = () => isMultiLine ? Stringonicer.MakeFancyCurrencyString(cost(), 2) : Stringonicer.MakeFancyCurrencySingleLineString(cost(), 2);
-            isTooDear = () => !wallet.Has(cost());
-            shareOfWallet = () => wallet.ShareOf(cost());
+            isTooDear = () => !currencies.Has(cost());
+            shareOfWallet = () => currencies.ShareOf(cost());
             click = () =>
             {
                 var price = cost();
                 // If the wallet has to offer diamonds first, the upgrade isn't repeated.
-                var isAffordable = wallet.Has(price);
-                wallet.Remove(price, isPaid =>
+                var isAffordable = currencies.Has(price);
+                currencies.Remove(price, isPaid =>
                 {
                     if (!isPaid)
                         return;
@@ -51,11 +51,11 @@ public sealed partial class UpgradeButton
                     Update();
                 });
                 // Stop repeating when the next upgrade costs another currency or more than the player has.
-                return isAffordable && !isMaxReached() && cost() is var next && next.HasSameCurrencies(price) && wallet.Has(next);
+                return isAffordable && !isMaxReached() && cost() is var next && next.HasSameCurrencies(price) && currencies.Has(next);
             };
             observe(upgraded, Update, step is null ? [] : [step]);
             // The wallet changes often and doesn't affect the price, so this doesn't update the whole button.
-            observe(wallet, CompareWithWallet);
+            observe(currencies, CompareWithWallet);
         }
 
         /// <summary>The next price, or that the maximum is reached.</summary>
@@ -92,42 +92,42 @@ public sealed partial class UpgradeButton
             return goesOn;
         }
 
-        public static VM ForAvatarHealthUpgrade(IAvatar avatar, Currencies wallet) =>
-            new(avatar, wallet, () => avatar.HealthUpgradeCosts, () => true, () => avatar.MaxHealthUpgradeLevelReached, () => avatar.UpgradeHealth(1)) { IsHoldable = true };
+        public static VM ForAvatarHealthUpgrade(IAvatar avatar, Currencies currencies) =>
+            new(avatar, currencies, () => avatar.HealthUpgradeCosts, () => true, () => avatar.MaxHealthUpgradeLevelReached, () => avatar.UpgradeHealth(1)) { IsHoldable = true };
 
-        public static VM ForAvatarAttackUpgrade(IAvatar avatar, Currencies wallet) =>
-            new(avatar, wallet, () => avatar.AttackUpgradeCosts, () => true, () => avatar.MaxAttackUpgradeLevelReached, () => avatar.UpgradeAttack(1)) { IsHoldable = true };
+        public static VM ForAvatarAttackUpgrade(IAvatar avatar, Currencies currencies) =>
+            new(avatar, currencies, () => avatar.AttackUpgradeCosts, () => true, () => avatar.MaxAttackUpgradeLevelReached, () => avatar.UpgradeAttack(1)) { IsHoldable = true };
 
-        public static VM ForAvatarSpeedUpgrade(IAvatar avatar, Currencies wallet) =>
-            new(avatar, wallet, () => avatar.SpeedUpgradeCosts, () => true, () => avatar.MaxSpeedUpgradeLevelReached, () => avatar.UpgradeSpeed(1)) { IsHoldable = true };
+        public static VM ForAvatarSpeedUpgrade(IAvatar avatar, Currencies currencies) =>
+            new(avatar, currencies, () => avatar.SpeedUpgradeCosts, () => true, () => avatar.MaxSpeedUpgradeLevelReached, () => avatar.UpgradeSpeed(1)) { IsHoldable = true };
 
-        public static VM ForAvatarSpecialUpgrade(IAvatar avatar, Currencies wallet) =>
-            new(avatar, wallet, () => avatar.SpecialUpgradeCosts, () => true, () => avatar.MaxSpecialUpgradeLevelReached, () => avatar.UpgradeSpecial(1)) { IsHoldable = true };
+        public static VM ForAvatarSpecialUpgrade(IAvatar avatar, Currencies currencies) =>
+            new(avatar, currencies, () => avatar.SpecialUpgradeCosts, () => true, () => avatar.MaxSpecialUpgradeLevelReached, () => avatar.UpgradeSpecial(1)) { IsHoldable = true };
 
-        public static VM ForAvatarEvolutionUpgrade(IAvatar avatar, Currencies wallet) =>
-            new(avatar, wallet, () => avatar.EvolutionUpgradeCost, () => avatar.CanEvolve, () => false, () => avatar.Evolve(1));
+        public static VM ForAvatarEvolutionUpgrade(IAvatar avatar, Currencies currencies) =>
+            new(avatar, currencies, () => avatar.EvolutionUpgradeCost, () => avatar.CanEvolve, () => false, () => avatar.Evolve(1));
 
-        public static VM ForAvatarSplit(Avatars avatars, IAvatar avatar, Currencies wallet) =>
-            new(avatar, wallet, () => avatar.SplitCost, () => avatar.CanSplit, () => false, () => avatars.Split(avatar));
+        public static VM ForAvatarSplit(Avatars avatars, IAvatar avatar, Currencies currencies) =>
+            new(avatar, currencies, () => avatar.SplitCost, () => avatar.CanSplit, () => false, () => avatars.Split(avatar));
 
-        public static VM ForArtefactLevelUpgrade(Artefact artefact, Currencies wallet) =>
-            new(artefact, wallet, () => artefact.UpgradeSoulCost, () => true, () => artefact.MaxUpgradeLevelReached, () => artefact.Upgrade(1)) { IsHoldable = true };
+        public static VM ForArtefactLevelUpgrade(Artefact artefact, Currencies currencies) =>
+            new(artefact, currencies, () => artefact.UpgradeSoulCost, () => true, () => artefact.MaxUpgradeLevelReached, () => artefact.Upgrade(1)) { IsHoldable = true };
 
-        public static VM ForArtefactSlotUnlock(ArtefactSlot slot, Currencies wallet) =>
-            new(slot, wallet, () => slot.UnlockCost, () => slot.CanUnlock, () => false, slot.Unlock);
+        public static VM ForArtefactSlotUnlock(ArtefactSlot slot, Currencies currencies) =>
+            new(slot, currencies, () => slot.UnlockCost, () => slot.CanUnlock, () => false, slot.Unlock);
 
-        public static VM ForBuildingProduction(Building building, Currencies wallet) =>
-            new(building, wallet, () => building.ProductionUpgradeCosts, () => true, () => building.MaxProductionLevelReached, () => building.UpgradeProduction(1), step: nameof(Building.ProductionUpgradeLevel)) { IsHoldable = true };
+        public static VM ForBuildingProduction(Building building, Currencies currencies) =>
+            new(building, currencies, () => building.ProductionUpgradeCosts, () => true, () => building.MaxProductionLevelReached, () => building.UpgradeProduction(1), step: nameof(Building.ProductionUpgradeLevel)) { IsHoldable = true };
 
-        public static VM ForBuildingStorage(Building building, Currencies wallet) =>
-            new(building, wallet, () => building.StorageUpgradeCosts, () => true, () => building.MaxStorageLevelReached, () => building.UpgradeStorage(1), step: nameof(Building.StorageUpgradeLevel)) { IsHoldable = true };
+        public static VM ForBuildingStorage(Building building, Currencies currencies) =>
+            new(building, currencies, () => building.StorageUpgradeCosts, () => true, () => building.MaxStorageLevelReached, () => building.UpgradeStorage(1), step: nameof(Building.StorageUpgradeLevel)) { IsHoldable = true };
 
         /// <summary>Opens the popup that asks whether to sell. Without a price the button needs a label of its own.</summary>
         /// <param name="avatar">The wearer, or null.</param>
-        public static VM ForArtefactSale(IViews views, Artefacts artefacts, IAvatar? avatar, Artefact artefact, Currencies wallet, Action? sold = null) =>
+        public static VM ForArtefactSale(IViews views, Artefacts artefacts, IAvatar? avatar, Artefact artefact, Currencies currencies, Action? sold = null) =>
             new(() => "", () =>
             {
-                views.NavigateTo(new ArtefactSaleView.VM(artefact, artefacts, avatar, wallet, views, sold));
+                views.NavigateTo(new ArtefactSaleView.VM(artefact, artefacts, avatar, currencies, views, sold));
                 return false;
             });
 

@@ -4,7 +4,7 @@ public sealed partial class CreateGuildUI
 {
     /// <summary>The form for a new guild. Starts empty, but keeps its content while the player gets diamonds in the shop.</summary>
     [VMView<CreateGuildUI>(IsOverlay = true)]
-    public sealed class VM(GuildService guilds, Currencies purse, IViews views) : GuildFormVM(guilds, guilds.CreationCost, purse, views)
+    public sealed class VM(GuildService guilds, Currencies currencies, IViews views) : GuildFormVM(guilds, guilds.CreationCost, currencies, views)
     {
         public GuildEmblemEditor NewEmblem() => new(Guilds.Emblems, []);
 

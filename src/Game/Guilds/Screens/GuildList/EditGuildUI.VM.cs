@@ -4,7 +4,7 @@ public sealed partial class EditGuildUI
 {
     /// <summary>Lets the admin change the guild's motto, or for a price its emblem.</summary>
     [VMView<EditGuildUI>(IsOverlay = true)]
-    public sealed class VM(GuildService guilds, Currencies purse, IViews views) : GuildFormVM(guilds, guilds.EditCost, purse, views)
+    public sealed class VM(GuildService guilds, Currencies currencies, IViews views) : GuildFormVM(guilds, guilds.EditCost, currencies, views)
     {
         public string Name => Guilds.MyGuild?.Name ?? "";
 

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A form for a guild's profile: the emblem on the left, the texts on the right.</summary>
 public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 {
-    const float WholeWidth = 1600;
+    const float DesignWidth = 1600;
 
     /// <summary>Characters that fit on the banner.</summary>
     const int LongestMotto = 140;
@@ -46,7 +46,7 @@ public abstract class GuildFormPopup<VM> : Popup<VM> where VM : ViewModel
 
     protected override void Arrange(Vector2 room)
     {
-        Frame.LayoutScale = MathF.Min(1, room.X / WholeWidth);
+        Frame.LayoutScale = MathF.Min(1, room.X / DesignWidth);
         base.Arrange(room);
     }
 

@@ -5,10 +5,10 @@ public abstract class GuildFormVM : ViewModel
 {
     readonly CurrencyData cost;
 
-    protected GuildFormVM(GuildService guilds, CurrencyData cost, Currencies purse, IViews views)
+    protected GuildFormVM(GuildService guilds, CurrencyData cost, Currencies currencies, IViews views)
     {
         (Guilds, this.cost, Views) = (guilds, cost, views);
-        observe(purse, its => IsTooExpensive = cost.Diamonds > its.Diamonds);
+        observe(currencies, its => IsTooExpensive = cost.Diamonds > its.Diamonds);
     }
 
     public bool IsTooExpensive { get; private set => setProperty(ref field, value); }

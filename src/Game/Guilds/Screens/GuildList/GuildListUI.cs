@@ -6,7 +6,7 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
     /// <summary>A narrower window shows only the list.</summary>
     const float RoomForMore = 1800;
 
-    readonly GuildScrollList signs;
+    readonly GuildScrollList guildList;
     readonly RoundButton report;
 
     protected GuildListUI(string titleKey)
@@ -15,11 +15,11 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
         [
             new Backdrop(GuildsUI.Street) { ColorAbove = Palette.Night },
             SidePanel,
-            (signs = new GuildScrollList(() => ViewModel.Refresh())),
+            (guildList = new GuildScrollList(() => ViewModel.Refresh())),
             (report = new RoundButton(ButtonColor.Grey, "report", () => ViewModel.OpenSupport()) { Active = GuildDialogs.HasSupport }),
             new TopBar(titleKey, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
         ];
-        Observe(vm => signs.SetLoadFailed(vm.HasLoadFailed));
+        Observe(vm => guildList.SetLoadFailed(vm.HasLoadFailed));
     }
 
     /// <summary>On the left of the list.</summary>
@@ -31,7 +31,7 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
         if (Visibility == VisibilityState.Visible)
             return;
         base.Show();
-        signs.Setup(ViewModel.Entries);
+        guildList.Setup(ViewModel.Entries);
     }
 
     protected override void Arrange(Vector2 room)
@@ -40,8 +40,8 @@ public abstract class GuildListUI<VM> : View<VM> where VM : GuildListVM
         var left = (room.X - FixedLayout.DesignSize.X) / 2;
         SidePanel.At(left, 0);
         var signsLeft = SidePanel.Active ? left + 796 : (room.X - GuildEntryUI.SignWidth) / 2;
-        signs.Size = new(GuildEntryUI.SignWidth, room.Y - 126);
-        signs.At(signsLeft, 126);
+        guildList.Size = new(GuildEntryUI.SignWidth, room.Y - 126);
+        guildList.At(signsLeft, 126);
         report.At(signsLeft + GuildEntryUI.SignWidth - 88, 124);
         ArrangeHead(left, signsLeft);
         base.Arrange(room);

@@ -7,9 +7,9 @@ public sealed partial class GuildOverviewUI
     {
         readonly CreateGuildUI.VM createGuild;
 
-        public VM(GuildService guilds, Currencies purse, IViews views) : base(guilds, views)
+        public VM(GuildService guilds, Currencies currencies, IViews views) : base(guilds, views)
         {
-            createGuild = own(new CreateGuildUI.VM(guilds, purse, views));
+            createGuild = own(new CreateGuildUI.VM(guilds, currencies, views));
             observe(guilds, its => GuildsHeadline = Localizer.LocalizeFormatted(LC.GUILD_OVERVIEW_AVAILIBLE_GUILDS, its.TotalGuildCount));
         }
 

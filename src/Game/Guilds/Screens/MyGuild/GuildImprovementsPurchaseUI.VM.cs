@@ -10,11 +10,11 @@ public sealed partial class GuildImprovementsPurchaseUI
         readonly IViews views;
         readonly ExclusiveOperation operation;
 
-        public VM(GuildService guilds, Currencies purse, IViews views)
+        public VM(GuildService guilds, Currencies currencies, IViews views)
         {
             (this.guilds, this.views, operation) = (guilds, views, new(views));
-            observe(guilds, its => Update(its.MyGuild, purse.Diamonds));
-            observe(purse, its => Update(guilds.MyGuild, its.Diamonds));
+            observe(guilds, its => Update(its.MyGuild, currencies.Diamonds));
+            observe(currencies, its => Update(guilds.MyGuild, its.Diamonds));
         }
 
         public IReadOnlyList<GuildImprovementItemUI.VM> ListItems { get; private set => setProperty(ref field, value); } = [];

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class GuildImprovementsPurchaseUI : Popup<GuildImprovementsPurchaseUI.VM>
 {
-    const float WholeWidth = 1640;
+    const float DesignWidth = 1640;
 
     readonly DynamicFont diamonds = new(FontStyle.Value) { FontSize = 46 };
     readonly ListView<GuildImprovementItemUI, GuildImprovementItemUI.VM> list = new(() => new());
@@ -37,7 +37,7 @@ public sealed partial class GuildImprovementsPurchaseUI : Popup<GuildImprovement
 
     protected override void Arrange(Vector2 room)
     {
-        Frame.LayoutScale = MathF.Min(1, room.X / WholeWidth);
+        Frame.LayoutScale = MathF.Min(1, room.X / DesignWidth);
         base.Arrange(room);
     }
 }

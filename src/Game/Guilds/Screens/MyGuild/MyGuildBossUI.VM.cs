@@ -26,20 +26,20 @@ public sealed partial class MyGuildBossUI
         const double Triumph = 6000;
 
         readonly GuildService guilds;
-        readonly GuildDependencies around;
+        readonly GuildDependencies dependencies;
         readonly Action goToImprovements;
         readonly ExclusiveOperation operation;
         BossFight? lastFight;
         bool isSeen;
 
         /// <param name="goToImprovements">Opens the room where the guild can buy the bigger door.</param>
-        public VM(GuildDependencies around, Action goToImprovements)
+        public VM(GuildDependencies dependencies, Action goToImprovements)
         {
-            (guilds, this.around, this.goToImprovements, operation) = (around.Guilds, around, goToImprovements, new(around.Views));
+            (guilds, this.dependencies, this.goToImprovements, operation) = (dependencies.Guilds, dependencies, goToImprovements, new(dependencies.Views));
             observe(guilds, its => Update(its.MyGuild));
             observe(guilds.BossTimer, its => ShowWait(its.TimeUntilFinished));
             observe(guilds.TicketTimer, its => NextTicketText = Stringonicer.FormatTimerUnit(its.TimeUntilFinished));
-            observe(around.Currencies, its => Tickets = its.GuildBossTickets);
+            observe(dependencies.Currencies, its => Tickets = its.GuildBossTickets);
             guilds.BossTimer.OnEventOver += Refresh;
         }
 
@@ -88,7 +88,7 @@ public sealed partial class MyGuildBossUI
         public string TicketDescriptionText => Localizer.LocalizeFormatted(LC.GUILD_BOSS_TICKETS_DESCRIPTION, guilds.MaxBossTickets, guilds.BossTicketInterval.TotalHours);
 
         /// <summary>Whether the boss is there and fights are possible.</summary>
-        public bool CanStart => State == BossState.Active && around.FightBoss is not null;
+        public bool CanStart => State == BossState.Active && dependencies.FightBoss is not null;
 
         public bool CanGoToImprovements { get; private set => setProperty(ref field, value); }
 
@@ -100,15 +100,15 @@ public sealed partial class MyGuildBossUI
 
         public void GoToImprovements() => goToImprovements();
 
-        public void SetupMinions() => around.EditSquad();
+        public void SetupMinions() => dependencies.EditSquad();
 
         /// <summary>Costs a ticket. If the squad is empty, the player chooses one first.</summary>
         public void TryFight()
         {
             if (!CanStart || guilds.MyGuild?.BossFight is not { } fight)
                 return;
-            if (around.Avatars.RaidAvatars.Any())
-                guilds.BossTicket.TrySpend(() => around.FightBoss!(fight));
+            if (dependencies.Avatars.RaidAvatars.Any())
+                guilds.BossTicket.TrySpend(() => dependencies.FightBoss!(fight));
             else
                 SetupMinions();
         }
@@ -172,7 +172,7 @@ public sealed partial class MyGuildBossUI
         void ShowFight(Guild? guild)
         {
             var fight = guild?.BossFight;
-            Boss = fight is null ? null : around.Bosses.Find(fight.BossId);
+            Boss = fight is null ? null : dependencies.Bosses.Find(fight.BossId);
             WonFights = fight?.WonFights ?? 0;
             State = fight is null ? BossState.Locked : Boss is null ? BossState.Unknown : guild!.IsBossFightActive ? BossState.Active : BossState.Waiting;
         }
@@ -198,7 +198,7 @@ public sealed partial class MyGuildBossUI
             DonateCostText = Localizer.LocalizeFormatted(LC.GUILD_BOSS_UI_DONATE_BUTTON_COST, Missing);
             CanSkip = isEnough && guilds.IsUserAdminOfOwnGuild;
             CanDonate = !isEnough || leader is { IsNeighbour: true };
-            IsTooExpensive = Missing > around.Currencies.Diamonds;
+            IsTooExpensive = Missing > dependencies.Currencies.Diamonds;
             WaitDescription = isEnough || guilds.IsUserAdminOfOwnGuild || leader is not { IsNeighbour: false } ? LC.GUILD_BOSS_UI_WAIT_DESCRIPTION : LC.GUILD_BOSS_UI_LEADER_DECIDES;
             SkipDescription = !isEnough ? Localizer.L(LC.GUILD_BOSS_UI_DONATE_DESCRIPTION)
                 : CanSkip || CanDonate ? Localizer.L(LC.GUILD_BOSS_UI_SKIP_DESCRIPTION)

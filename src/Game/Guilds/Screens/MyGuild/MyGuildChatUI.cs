@@ -8,7 +8,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
 
     const float FireWidth = 540, FlamesFoot = 748, BenchHeight = 180, NoticeHeight = 72;
 
-    /// <summary>Leaves room for the purse.</summary>
+    /// <summary>Leaves room for the currency bar.</summary>
     const float Top = 116;
 
     readonly Node fireplace;
@@ -141,19 +141,19 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             return;
         Leave();
         shown = said;
-        said.OnAdded += Hear;
-        said.OnRemoved += Forget;
+        said.OnAdded += OnMessageAdded;
+        said.OnRemoved += OnMessageRemoved;
         messages.Setup(said);
         (isAutoScrollToBottomEnabled, hasNewDates) = (true, true);
     }
 
     void Leave()
     {
-        shown?.OnAdded -= Hear;
-        shown?.OnRemoved -= Forget;
+        shown?.OnAdded -= OnMessageAdded;
+        shown?.OnRemoved -= OnMessageRemoved;
     }
 
-    void Hear(ChatMessage message, int place)
+    void OnMessageAdded(ChatMessage message, int place)
     {
         hasNewDates = true;
         // No sound for messages from the history.
@@ -163,7 +163,7 @@ public sealed partial class MyGuildChatUI : View<MyGuildChatUI.VM>
             scrollToBottomAlert.ActivateAlert();
     }
 
-    void Forget(ChatMessage message) => hasNewDates = true;
+    void OnMessageRemoved(ChatMessage message) => hasNewDates = true;
 
     /// <summary>The message in the middle of the view.</summary>
     Node? FindRead()

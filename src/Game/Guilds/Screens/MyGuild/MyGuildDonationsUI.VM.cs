@@ -9,17 +9,17 @@ public sealed partial class MyGuildDonationsUI
         const int MostDiamonds = 100_000_000;
 
         readonly GuildService guilds;
-        readonly Currencies purse;
+        readonly Currencies currencies;
         readonly IViews views;
         readonly GuildImprovementsPurchaseUI.VM improvements;
         int spendAmount;
 
-        public VM(GuildService guilds, Currencies purse, IViews views)
+        public VM(GuildService guilds, Currencies currencies, IViews views)
         {
-            (this.guilds, this.purse, this.views) = (guilds, purse, views);
-            improvements = own(new GuildImprovementsPurchaseUI.VM(guilds, purse, views));
+            (this.guilds, this.currencies, this.views) = (guilds, currencies, views);
+            improvements = own(new GuildImprovementsPurchaseUI.VM(guilds, currencies, views));
             observe(guilds, its => Show(its.MyGuild));
-            observe(purse, its => IsTooExpensive = spendAmount > its.Diamonds);
+            observe(currencies, its => IsTooExpensive = spendAmount > its.Diamonds);
         }
 
         /// <summary>The guild's diamonds.</summary>
@@ -60,7 +60,7 @@ public sealed partial class MyGuildDonationsUI
         {
             spendAmount = Math.Clamp(amount, 0, MaxSpendAmount);
             SpendAmountText = Stringonicer.FormatNumberWithoutUnits(spendAmount);
-            IsTooExpensive = spendAmount > purse.Diamonds;
+            IsTooExpensive = spendAmount > currencies.Diamonds;
             CanConfirm = spendAmount > 0 && !IsDonating;
         }
 

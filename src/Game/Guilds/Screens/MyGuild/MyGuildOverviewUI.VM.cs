@@ -10,10 +10,10 @@ public sealed partial class MyGuildOverviewUI
         readonly EditGuildUI.VM editGuild;
         readonly Action<string> showPlayer;
 
-        public VM(GuildDependencies around)
+        public VM(GuildDependencies dependencies)
         {
-            (guilds, views, showPlayer) = (around.Guilds, around.Views, around.ShowPlayer);
-            editGuild = own(new EditGuildUI.VM(guilds, around.Currencies, views));
+            (guilds, views, showPlayer) = (dependencies.Guilds, dependencies.Views, dependencies.ShowPlayer);
+            editGuild = own(new EditGuildUI.VM(guilds, dependencies.Currencies, views));
             observe(guilds, its => Update(its.MyGuild));
         }
 

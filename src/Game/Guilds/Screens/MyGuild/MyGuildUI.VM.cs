@@ -7,14 +7,14 @@ public sealed partial class MyGuildUI
     {
         readonly GuildService guilds;
 
-        public VM(GuildDependencies around)
+        public VM(GuildDependencies dependencies)
         {
-            guilds = around.Guilds;
-            GuildOverviewVM = own(new MyGuildOverviewUI.VM(around));
-            GuildChatVM = own(new MyGuildChatUI.VM(guilds, around.Views, around.ShowPlayer));
-            GuildQuestVM = own(new MyGuildQuestUI.VM(guilds, around.Avatars, around.Views));
-            GuildImprovementsVM = own(new MyGuildDonationsUI.VM(guilds, around.Currencies, around.Views));
-            GuildBossVM = own(new MyGuildBossUI.VM(around, ShowImprovements));
+            guilds = dependencies.Guilds;
+            GuildOverviewVM = own(new MyGuildOverviewUI.VM(dependencies));
+            GuildChatVM = own(new MyGuildChatUI.VM(guilds, dependencies.Views, dependencies.ShowPlayer));
+            GuildQuestVM = own(new MyGuildQuestUI.VM(guilds, dependencies.Avatars, dependencies.Views));
+            GuildImprovementsVM = own(new MyGuildDonationsUI.VM(guilds, dependencies.Currencies, dependencies.Views));
+            GuildBossVM = own(new MyGuildBossUI.VM(dependencies, ShowImprovements));
             observe(guilds, its => Emblem = its.Emblems.GetPicture(its.MyGuild?.PublicGuildProfile.Emblem));
             observe(guilds.QuestService, its => UpdateQuestAlert(its.CanCollectAnyReward));
             observe(guilds.ChatService, its => UpdateChatAlert(its.HasUnreadMessages));

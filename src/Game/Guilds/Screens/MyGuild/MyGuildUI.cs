@@ -24,9 +24,9 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
     readonly MyGuildBossUI bossUI = new();
     readonly View[] rooms;
     readonly Backdrop[] places;
-    readonly GuildRoomMenu house;
+    readonly GuildRoomMenu menu;
     readonly Node open;
-    readonly TopBar head;
+    readonly TopBar topBar;
     GuildRoom shown;
 
     public MyGuildUI()
@@ -38,12 +38,12 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         Children =
         [
             .. places,
-            (head = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true }),
-            (house = new GuildRoomMenu(room => ViewModel.Show(room))),
+            (topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true }),
+            (menu = new GuildRoomMenu(room => ViewModel.Show(room))),
             (open = new Node { Children = rooms }),
         ];
-        Observe(vm => house.ShowEmblem(vm.Emblem));
-        Observe(vm => house.ShowAlerts(vm.IsQuestAlertVisible, vm.IsChatAlertVisible));
+        Observe(vm => menu.ShowEmblem(vm.Emblem));
+        Observe(vm => menu.ShowAlerts(vm.IsQuestAlertVisible, vm.IsChatAlertVisible));
         Observe(vm => Open(vm.Room));
     }
 
@@ -75,7 +75,7 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
         var free = size.X - RoomLeft - RoomRight;
         open.Size = new(MathF.Min(free, WidestRoom), size.Y);
         open.At(RoomLeft + (free - open.Size.X) / 2, 0);
-        house.At(26, 108);
+        menu.At(26, 108);
         base.Arrange(size);
     }
 
@@ -87,8 +87,8 @@ public sealed partial class MyGuildUI : View<MyGuildUI.VM>
             places[index].Active = index == (int)room;
             view.UpdateVisibility(isSeen && index == (int)room);
         }
-        head.Label.SetLocalizationKey(looks[(int)room].TitleKey);
-        house.Open(room);
+        topBar.Label.SetLocalizationKey(looks[(int)room].TitleKey);
+        menu.Open(room);
         if (isSeen && room != shown)
             SlideIn(rooms[(int)room], room > shown ? -Slide : Slide);
         shown = room;

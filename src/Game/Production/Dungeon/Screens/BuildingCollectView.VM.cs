@@ -11,13 +11,13 @@ public sealed partial class BuildingCollectView
         const float Step = .005f;
 
         readonly Building building;
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
         (long, int) shown;
         bool isShown;
 
-        public VM(Building building, ProductionDependencies game)
+        public VM(Building building, ProductionDependencies dependencies)
         {
-            (this.building, this.game) = (building, game);
+            (this.building, this.dependencies) = (building, dependencies);
             observe(building, its => Update(its.Amount, its.StorageUpgradeLevel));
         }
 
@@ -38,7 +38,7 @@ public sealed partial class BuildingCollectView
         public void Collect()
         {
             CurrencyAnimationParticles = (int)Math.Min((long)building.Amount, MostParticles);
-            Harvest.Collect(building, game.Features);
+            Harvest.Collect(building, dependencies.Features);
             CurrencyAnimationParticles = 0;
         }
 

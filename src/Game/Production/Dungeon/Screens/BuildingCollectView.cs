@@ -32,7 +32,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
         Observe(vm => icon.IconName = Icon.NameOf(vm.Product));
         Observe(vm => slider.Text = vm.AmountText);
         Observe(vm => slider.Fraction = vm.ProgressValue);
-        Observe(vm => Dress(vm.FillLevel == 3));
+        Observe(vm => UpdateColor(vm.FillLevel == 3));
         Observe(vm => Fly(vm.CurrencyAnimationParticles));
     }
 
@@ -48,19 +48,19 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
         }
     }
 
-    void Dress(bool isFull) => button.Color = isFull || isGolden ? ButtonColor.Gold : ButtonColor.Green;
+    void UpdateColor(bool isFull) => button.Color = isFull || isGolden ? ButtonColor.Gold : ButtonColor.Green;
 
     void Fly(int particles)
     {
-        if (particles == 0 || !IsActiveInTree || Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } purse)
+        if (particles == 0 || !IsActiveInTree || Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } currencyBar)
             return;
         icon.PunchScale(.2f, .2);
         Action<Node, int>? fly = ViewModel.Product switch
         {
-            Building.ProductType.Gold => purse.AnimateGoldIncrease,
-            Building.ProductType.Diamond => purse.AnimateDiamondIncrease,
-            Building.ProductType.Soul => purse.AnimateSoulIncrease,
-            Building.ProductType.Portal => purse.AnimatePortalIncrease,
+            Building.ProductType.Gold => currencyBar.AnimateGoldIncrease,
+            Building.ProductType.Diamond => currencyBar.AnimateDiamondIncrease,
+            Building.ProductType.Soul => currencyBar.AnimateSoulIncrease,
+            Building.ProductType.Portal => currencyBar.AnimatePortalIncrease,
             // Everything else comes as a reward.
             _ => null,
         };

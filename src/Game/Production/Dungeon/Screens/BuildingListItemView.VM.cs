@@ -8,11 +8,11 @@ public sealed partial class BuildingListItemView
         readonly IViews views;
         readonly BuildingUpgradeView.VM details;
 
-        public VM(Building building, ProductionDependencies game)
+        public VM(Building building, ProductionDependencies dependencies)
         {
-            (this.building, views) = (building, game.Views);
-            CollectViewModel = own(new BuildingCollectView.VM(building, game));
-            details = own(new BuildingUpgradeView.VM(building, game));
+            (this.building, views) = (building, dependencies.Views);
+            CollectViewModel = own(new BuildingCollectView.VM(building, dependencies));
+            details = own(new BuildingUpgradeView.VM(building, dependencies));
             observe(building, () => NameText = NameOf(building), nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
             observe(building, UpdateDoor, nameof(Building.Unlocks), nameof(Building.MarkAsViewed));
             foreach (var slot in building.Slots)

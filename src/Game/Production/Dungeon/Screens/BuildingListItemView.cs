@@ -46,7 +46,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
         set
         {
             room.Scale = new(Natural * value);
-            Size = RoomPicture.Whole * Natural * value;
+            Size = RoomPicture.DesignSize * Natural * value;
             collectView.IsNarrow = value < 1;
             sign.Position = value < 1 ? new(-14, 40) : new(16, 16);
             sign.LargestWidth = Size.X - sign.Position.X - AlertWidth;

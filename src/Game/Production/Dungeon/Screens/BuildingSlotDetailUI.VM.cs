@@ -8,13 +8,13 @@ public sealed partial class BuildingSlotDetailUI
     {
         readonly Building building;
         readonly BuildingSlot slot;
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
         SlotUpgradeUI.VM? upgrade;
 
-        public VM(Building building, BuildingSlot slot, ProductionDependencies game)
+        public VM(Building building, BuildingSlot slot, ProductionDependencies dependencies)
         {
-            (this.building, this.slot, this.game) = (building, slot, game);
-            Picker = own(new WorkerPicker.VM(game, building.FilterData, minion => new DungeonAvatar(minion, slot.MaxCards), slot.SlotAvatar));
+            (this.building, this.slot, this.dependencies) = (building, slot, dependencies);
+            Picker = own(new WorkerPicker.VM(dependencies, building.FilterData, minion => new DungeonAvatar(minion, slot.MaxCards), slot.SlotAvatar));
             observe(slot, its => UpdateRoom(its.MaxCards));
             observe(Picker, its => UpdateChoice(its.SelectedAvatar));
         }
@@ -47,18 +47,18 @@ public sealed partial class BuildingSlotDetailUI
         public void Upgrade()
         {
             upgrade?.Dispose();
-            game.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Dungeon, game));
+            dependencies.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Dungeon, dependencies));
         }
 
         public override void Resume()
         {
-            game.Sound.SetDungeonAmbienceActive(true);
+            dependencies.Sound.SetDungeonAmbienceActive(true);
             Picker.Update();
         }
 
-        public override void Pause() => game.Sound.SetDungeonAmbienceActive(false);
+        public override void Pause() => dependencies.Sound.SetDungeonAmbienceActive(false);
 
-        public override void Close() => game.Views.NavigateBack(this);
+        public override void Close() => dependencies.Views.NavigateBack(this);
 
         protected override void onDispose()
         {

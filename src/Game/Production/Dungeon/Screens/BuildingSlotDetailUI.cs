@@ -21,7 +21,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
     public BuildingSlotDetailUI()
     {
         var chosen = new Node { Size = face, Scale = new(1.14f), Pivot = new(0, 1), Children = [place, selectedAvatarView, helmet] };
-        picker = new(this, chosen, around: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Wobble() };
+        picker = new(this, chosen, margin: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Wobble() };
         picker.MakeDraggable(selectedAvatarView);
         Children =
         [

@@ -16,16 +16,16 @@ public sealed partial class BuildingSlotUI
     {
         readonly Building building;
         readonly BuildingSlot slot;
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
         readonly Action showDetails;
 
-        public VM(Building building, BuildingSlot slot, ProductionDependencies game, Action showDetails)
+        public VM(Building building, BuildingSlot slot, ProductionDependencies dependencies, Action showDetails)
         {
-            (this.building, this.slot, this.game, this.showDetails) = (building, slot, game, showDetails);
+            (this.building, this.slot, this.dependencies, this.showDetails) = (building, slot, dependencies, showDetails);
             observe(slot, UpdateAvatar, nameof(BuildingSlot.SlotAvatar));
             observe(slot, Update, nameof(BuildingSlot.IsUnlocked), nameof(BuildingSlot.MaxCards));
             observe(building, Update, nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
-            observe(game.Currencies, CompareWithPurse);
+            observe(dependencies.Currencies, CompareWithPurse);
         }
 
         public State State { get; private set => setProperty(ref field, value); }
@@ -55,7 +55,7 @@ public sealed partial class BuildingSlotUI
         public void Buy()
         {
             if (State == State.ForSale)
-                game.Pay(slot.UnlockCost, () => building.BuySlot(slot));
+                dependencies.Pay(slot.UnlockCost, () => building.BuySlot(slot));
         }
 
         /// <summary>The minion can have more shards by now.</summary>
@@ -85,7 +85,7 @@ public sealed partial class BuildingSlotUI
             };
         }
 
-        void CompareWithPurse() => IsTooExpensive = !game.Currencies.Has(slot.UnlockCost);
+        void CompareWithPurse() => IsTooExpensive = !dependencies.Currencies.Has(slot.UnlockCost);
 
         public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar)
         {

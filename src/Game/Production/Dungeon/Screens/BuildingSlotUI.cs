@@ -25,7 +25,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         card.OnClick += (_, _, _) => ViewModel.ShowDetails();
         Observe(vm => maxCards.Text = vm.MaxCards);
         Observe(vm => text.Text = vm.Text);
-        Observe(vm => Dress(vm.State));
+        Observe(vm => ShowState(vm.State));
         Observe(vm => button.IsTooExpensive = vm.State == State.ForSale && vm.IsTooExpensive);
         Observe(vm => ShowWorker(vm.AvatarVM));
     }
@@ -40,7 +40,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         card.SetDraggable(false);
     }
 
-    void Dress(State state)
+    void ShowState(State state)
     {
         place.Active = state != State.Taken;
         if (place.Active)

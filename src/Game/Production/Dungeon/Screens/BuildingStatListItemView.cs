@@ -40,14 +40,14 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
         /// <summary>Empty at the last level.</summary>
         public string NextValueText { get; private set => setProperty(ref field, value); } = "";
 
-        public static VM ForProduction(Building building, Currencies wallet) =>
-            new(building, UpgradeButton.VM.ForBuildingProduction(building, wallet), nameof(Building.ProductionUpgradeLevel), () => (
+        public static VM ForProduction(Building building, Currencies currencies) =>
+            new(building, UpgradeButton.VM.ForBuildingProduction(building, currencies), nameof(Building.ProductionUpgradeLevel), () => (
                 $"{building.ProductionUpgradeLevel}",
                 building.GetProductionCooldownStringAtCurrentLevel(),
                 building.MaxProductionLevelReached ? "" : building.GetProductionCooldownStringForNextLevel()));
 
-        public static VM ForStorage(Building building, Currencies wallet) =>
-            new(building, UpgradeButton.VM.ForBuildingStorage(building, wallet), nameof(Building.StorageUpgradeLevel), () => (
+        public static VM ForStorage(Building building, Currencies currencies) =>
+            new(building, UpgradeButton.VM.ForBuildingStorage(building, currencies), nameof(Building.StorageUpgradeLevel), () => (
                 $"{building.StorageUpgradeLevel}",
                 Stringonicer.MakePreciseNumberString(building.Storage),
                 building.MaxStorageLevelReached ? "" : Stringonicer.MakePreciseNumberString(building.StorageAtLevel(building.StorageUpgradeLevel + 1))));

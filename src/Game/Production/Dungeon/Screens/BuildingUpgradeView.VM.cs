@@ -7,19 +7,19 @@ public sealed partial class BuildingUpgradeView
     public sealed class VM : ViewModel
     {
         readonly Building building;
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
         readonly PropertyBinding rows;
 
-        public VM(Building building, ProductionDependencies game)
+        public VM(Building building, ProductionDependencies dependencies)
         {
-            (this.building, this.game) = (building, game);
-            BuildingCollectViewModel = own(new BuildingCollectView.VM(building, game));
-            SlotVMs = [.. building.Slots.Select(slot => own(new BuildingSlotUI.VM(building, slot, game, () => ShowSlot(slot))))];
+            (this.building, this.dependencies) = (building, dependencies);
+            BuildingCollectViewModel = own(new BuildingCollectView.VM(building, dependencies));
+            SlotVMs = [.. building.Slots.Select(slot => own(new BuildingSlotUI.VM(building, slot, dependencies, () => ShowSlot(slot))))];
             List<BuildingStatListItemView.VM> upgrades = [];
             if (building.IsProductionUpgradable)
-                upgrades.Add(BuildingStatListItemView.VM.ForProduction(building, game.Currencies));
+                upgrades.Add(BuildingStatListItemView.VM.ForProduction(building, dependencies.Currencies));
             if (building.IsStorageUpgradable)
-                upgrades.Add(BuildingStatListItemView.VM.ForStorage(building, game.Currencies));
+                upgrades.Add(BuildingStatListItemView.VM.ForStorage(building, dependencies.Currencies));
             UpgradeViewModels = upgrades;
             rows = new PropertyBinding()
                 .Register(nameof(Building.ProductionUpgradeLevel), Upgrade)
@@ -29,7 +29,7 @@ public sealed partial class BuildingUpgradeView
                 .Bind(building);
             foreach (var slot in building.Slots)
                 rows.Bind(slot);
-            observe(game.Currencies, its => TrophyAmount = its.Trophies);
+            observe(dependencies.Currencies, its => TrophyAmount = its.Trophies);
             UpdateTexts();
         }
 
@@ -59,7 +59,7 @@ public sealed partial class BuildingUpgradeView
 
         public override void Resume()
         {
-            game.Sound.SetDungeonAmbienceActive(true);
+            dependencies.Sound.SetDungeonAmbienceActive(true);
             BuildingCollectViewModel.Resume();
             foreach (var slot in SlotVMs)
                 slot.Resume();
@@ -69,11 +69,11 @@ public sealed partial class BuildingUpgradeView
 
         public override void Pause()
         {
-            game.Sound.SetDungeonAmbienceActive(false);
+            dependencies.Sound.SetDungeonAmbienceActive(false);
             BuildingCollectViewModel.Pause();
         }
 
-        public override void Close() => game.Views.NavigateBack(this);
+        public override void Close() => dependencies.Views.NavigateBack(this);
 
         protected override void onDispose()
         {
@@ -88,8 +88,8 @@ public sealed partial class BuildingUpgradeView
         void ShowSlot(BuildingSlot slot)
         {
             DetailsUiVM?.Dispose();
-            DetailsUiVM = new(building, slot, game);
-            game.Views.NavigateTo(DetailsUiVM);
+            DetailsUiVM = new(building, slot, dependencies);
+            dependencies.Views.NavigateTo(DetailsUiVM);
         }
 
         void Upgrade()

@@ -10,7 +10,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     readonly RoomPicture room = new() { Pivot = new(0, 1) };
     readonly Plate interval;
     readonly Panel panel;
-    readonly TopBar head;
+    readonly TopBar topBar;
     readonly DynamicFont intervalText = new(FontStyle.Value) { FontSize = 36 };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy) { IsNarrow = true, PinnedTo = Anchors.TopRight, Position = new(-8, -14) };
     readonly BuildingCollectView buildingCollectView = new(isGolden: true);
@@ -41,9 +41,9 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
                     }),
                 ],
             }),
-            (head = new TopBar("", () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
+            (topBar = new TopBar("", () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
         ];
-        Observe(vm => head.Title = vm.NameText);
+        Observe(vm => topBar.Title = vm.NameText);
         Observe(vm => intervalText.Text = vm.IntervalText);
         Observe(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
         Observe(vm => room.Workers = vm.Workers);

@@ -5,12 +5,12 @@ public sealed partial class DungeonUI
     [VMView<DungeonUI>]
     public sealed class VM : ViewModel
     {
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
 
-        public VM(ProductionDependencies game)
+        public VM(ProductionDependencies dependencies)
         {
-            this.game = game;
-            Rooms = [.. game.Features.Dungeon.Buildings.Select(building => own(new BuildingListItemView.VM(building, game)))];
+            this.dependencies = dependencies;
+            Rooms = [.. dependencies.Features.Dungeon.Buildings.Select(building => own(new BuildingListItemView.VM(building, dependencies)))];
         }
 
         /// <summary>Row by row, from the upper left.</summary>
@@ -18,14 +18,14 @@ public sealed partial class DungeonUI
 
         public override void Resume()
         {
-            game.Sound.SetDungeonAmbienceActive(true);
+            dependencies.Sound.SetDungeonAmbienceActive(true);
             foreach (var room in Rooms)
                 room.Resume();
         }
 
         public override void Pause()
         {
-            game.Sound.SetDungeonAmbienceActive(false);
+            dependencies.Sound.SetDungeonAmbienceActive(false);
             foreach (var room in Rooms)
                 room.Pause();
         }
@@ -33,9 +33,9 @@ public sealed partial class DungeonUI
         /// <summary>Marks all rooms as seen.</summary>
         public override void Close()
         {
-            foreach (var building in game.Features.Dungeon.Buildings)
+            foreach (var building in dependencies.Features.Dungeon.Buildings)
                 building.MarkAsViewed();
-            game.Views.NavigateBack(this);
+            dependencies.Views.NavigateBack(this);
         }
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
         {
             var spread = MathF.Min(1, room.X / FixedLayout.DesignSize.X);
             var scale = MathF.Max(Narrowest, spread < 1 ? spread - .05f : 1);
-            Put(lift, room.X / 2 + (543 + 100 - 960) * spread - 100, 0, Lift.Whole);
+            Put(lift, room.X / 2 + (543 + 100 - 960) * spread - 100, 0, Lift.DesignSize);
             var index = 0;
             foreach (var child in ArrangedChildren)
             {

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The lift between the two floors. It always goes up and down.</summary>
 sealed class Lift : Node
 {
-    public static readonly Vector2 Whole = new(200, 1080);
+    public static readonly Vector2 DesignSize = new(200, 1080);
 
     const float Way = 444, RopeTop = 60, RopeEnd = 380, RopeX = 112;
     const double Ride = 8, Rest = 3;
@@ -14,7 +14,7 @@ sealed class Lift : Node
 
     public Lift()
     {
-        Size = Whole;
+        Size = DesignSize;
         IgnoresPointer = true;
         Children = [Part("shaft"), Part("landings"), Part("bat"), new Rope(this), (cage = Part("cage")), Part("gear"), (wheel = Part("wheel")), Part("roof")];
         wheel.Pivot = new(.5f);

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class RoomPicture : Node
 {
     /// <summary>The size of the drawing. It begins at minus <see cref="Left"/> and minus <see cref="Top"/>.</summary>
-    public static readonly Vector2 Whole = new(584, 380);
+    public static readonly Vector2 DesignSize = new(584, 380);
 
     const float Left = 12, Top = 10;
     const float Floor = 312, Tall = 190;
@@ -22,14 +22,14 @@ public sealed class RoomPicture : Node
     readonly Image front = new() { IgnoresPointer = true };
     readonly Node workers = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
-    readonly RoomAnimations life = new RoomAnimations().At(Left, Top);
+    readonly RoomAnimations animations = new RoomAnimations().At(Left, Top);
     double waited;
     int turn;
 
     public RoomPicture()
     {
-        Size = Whole;
-        Children = [back, life, store, workers, front];
+        Size = DesignSize;
+        Children = [back, animations, store, workers, front];
     }
 
     /// <summary>Null for a locked room.</summary>
@@ -39,9 +39,9 @@ public sealed class RoomPicture : Node
         set
         {
             field = value;
-            Dress(back, "back");
-            Dress(front, "front");
-            life.Product = value;
+            SetPicture(back, "back");
+            SetPicture(front, "front");
+            animations.Product = value;
             FillLevel = FillLevel;
         }
     }
@@ -57,7 +57,7 @@ public sealed class RoomPicture : Node
             store.Active = Product is not null;
             if (!store.Active)
                 return;
-            Dress(store, "store_" + heaps[value]);
+            SetPicture(store, "store_" + heaps[value]);
             if (isNew && IsActiveInTree)
                 store.PunchScale(.08f, .15);
         }
@@ -96,9 +96,9 @@ public sealed class RoomPicture : Node
         worker.Figure.Queue("idle");
     }
 
-    static string NameOf(Building.ProductType? makes, string part) => $"mine/room-{(makes is { } kind ? Icon.NameOf(kind) : "locked")}#{part}";
+    static string NameOf(Building.ProductType? productType, string part) => $"mine/room-{(productType is { } kind ? Icon.NameOf(kind) : "locked")}#{part}";
 
-    void Dress(Image image, string part)
+    void SetPicture(Image image, string part)
     {
         var picture = Pictures.Get(NameOf(Product, part));
         image.Picture = picture;

@@ -5,14 +5,14 @@ sealed class RoomSign : Button
 {
     const float High = 72, Beside = 44;
 
-    readonly PressAnimation motion;
+    readonly PressAnimation pressAnimation;
     readonly DynamicFont label;
     readonly Icon closed = new("lock", 48) { Active = false };
     readonly Row line;
 
     public RoomSign(Action clicked)
     {
-        motion = new(this);
+        pressAnimation = new(this);
         Clicked = clicked;
         Height = High;
         Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [(label = new DynamicFont(FontStyle.Value) { FontSize = 32, Shrinks = true }), closed] }];
@@ -49,7 +49,7 @@ sealed class RoomSign : Button
 
     protected override Vector2 MeasureContent(float width) => new(line.Measure().X + Beside, High);
 
-    protected override void OnStateChanged() => motion?.Update();
+    protected override void OnStateChanged() => pressAnimation?.Update();
 
     protected override void OnClick()
     {
@@ -62,6 +62,6 @@ sealed class RoomSign : Button
         var canvas = context.Canvas;
         canvas.DrawShadow(3, 14, Size.X - 6, Size.Y - 10, 16);
         canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.RibbonFold.MultiplyAlpha(context.Alpha));
-        canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Lerp(Palette.Rim, .5f * motion.HoverAmount).MultiplyAlpha(context.Alpha), Palette.PanelTop.MultiplyAlpha(context.Alpha));
+        canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Lerp(Palette.Rim, .5f * pressAnimation.HoverAmount).MultiplyAlpha(context.Alpha), Palette.PanelTop.MultiplyAlpha(context.Alpha));
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The boiler of the replicator, with a cork in the safety valve. More running chambers make it faster.</summary>
 sealed class Boiler : Node
 {
-    public static readonly Vector2 Whole = new(400, 930);
+    public static readonly Vector2 DesignSize = new(400, 930);
 
     /// <summary>How often the cork nearly pops out, and for how long.</summary>
     const float NearlyEvery = 50, NearlyFor = 3;
@@ -19,7 +19,7 @@ sealed class Boiler : Node
 
     public Boiler()
     {
-        Size = Whole;
+        Size = DesignSize;
         IgnoresPointer = true;
         Children =
         [

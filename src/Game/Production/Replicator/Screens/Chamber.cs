@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// </summary>
 sealed class Chamber : Node
 {
-    public static readonly Vector2 Whole = new(376, 900);
+    public static readonly Vector2 DesignSize = new(376, 900);
 
     const float Floor = 516, Middle = 188;
 
@@ -24,7 +24,7 @@ sealed class Chamber : Node
     /// <param name="hasHousing">Whether there is a housing for the controls below the glass.</param>
     public Chamber(bool hasHousing = true)
     {
-        Size = Whole;
+        Size = DesignSize;
         IgnoresPointer = true;
         Children = [Part("pipe"), glassBack, light, plate, water, minions, water.Bubbles, glassFront, bell, crate];
         if (hasHousing)

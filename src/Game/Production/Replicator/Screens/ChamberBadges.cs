@@ -8,7 +8,7 @@ sealed class ChamberBadges : Node
 
     public ChamberBadges()
     {
-        Size = new(Chamber.Whole.X, 58);
+        Size = new(Chamber.DesignSize.X, 58);
         IgnoresPointer = true;
         Children = [cards, guest];
     }

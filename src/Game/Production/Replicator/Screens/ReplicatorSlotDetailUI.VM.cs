@@ -9,20 +9,20 @@ public sealed partial class ReplicatorSlotDetailUI
     public sealed class VM : ViewModel
     {
         readonly ReplicatorSlot slot;
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
         SlotUpgradeUI.VM? upgrade;
 
-        public VM(ReplicatorSlot slot, ProductionDependencies game)
+        public VM(ReplicatorSlot slot, ProductionDependencies dependencies)
         {
-            (this.slot, this.game) = (slot, game);
-            Picker = own(new WorkerPicker.VM(game, game.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards)));
+            (this.slot, this.dependencies) = (slot, dependencies);
+            Picker = own(new WorkerPicker.VM(dependencies, dependencies.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards)));
             observe(slot, its => UpdateRoom(its.MaxCards));
             observe(Picker, its => Place(its.SelectedAvatar));
             observe(slot, its => RewardCardsText = $"{its.RewardCards} <sprite name=\"stack\">");
             observe(slot, its => DurationText = Stringonicer.FormatTimerUnit(its.Duration));
             observe(slot, its => SliderValue = (float)(its.Duration / its.MaxDuration));
             observe(slot, its => UpdatePlan(its.AddedSouls));
-            observe(game.Currencies, its => UpdateStart(its.Souls));
+            observe(dependencies.Currencies, its => UpdateStart(its.Souls));
         }
 
         public WorkerPicker.VM Picker { get; }
@@ -58,7 +58,7 @@ public sealed partial class ReplicatorSlotDetailUI
         {
             if (!slot.CanStart)
                 return;
-            game.Pay(new(Currency.Soul, slot.AddedSouls), () =>
+            dependencies.Pay(new(Currency.Soul, slot.AddedSouls), () =>
             {
                 slot.Start();
                 Close();
@@ -68,12 +68,12 @@ public sealed partial class ReplicatorSlotDetailUI
         public void Upgrade()
         {
             upgrade?.Dispose();
-            game.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Replicator, game));
+            dependencies.Views.NavigateTo(upgrade = new(slot, SlotUpgradeTexts.Replicator, dependencies));
         }
 
         public override void Resume() => Picker.Update();
 
-        public override void Close() => game.Views.NavigateBack(this);
+        public override void Close() => dependencies.Views.NavigateBack(this);
 
         protected override void onDispose()
         {
@@ -92,7 +92,7 @@ public sealed partial class ReplicatorSlotDetailUI
         {
             slot.UpdateSlotAvatar(chosen?.Avatar);
             SelectedAvatar = chosen;
-            UpdateStart(game.Currencies.Souls);
+            UpdateStart(dependencies.Currencies.Souls);
         }
 
         void UpdatePlan(long souls)
@@ -100,7 +100,7 @@ public sealed partial class ReplicatorSlotDetailUI
             AddedSoulsText = $"{souls} <sprite name=\"soul\">";
             PlusEnabled = souls < slot.MaxSpendAmount;
             MinusEnabled = souls > slot.MinSpendAmount;
-            UpdateStart(game.Currencies.Souls);
+            UpdateStart(dependencies.Currencies.Souls);
         }
 
         void UpdateStart(long souls) => IsStartButtonEnabled = slot.CanStart && souls >= slot.AddedSouls;

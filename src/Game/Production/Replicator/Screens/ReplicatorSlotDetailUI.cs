@@ -33,7 +33,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                 {
                     Children =
                     [
-                        .. Enumerable.Range(-3, 9).Select(step => InChamber(Chamber.Pipe(), step * Chamber.Whole.X, 0)),
+                        .. Enumerable.Range(-3, 9).Select(step => InChamber(Chamber.Pipe(), step * Chamber.DesignSize.X, 0)),
                         hopper.At(28, 164),
                         InChamber(chamber, 0, 0),
                         Glass.At(337, 208),

@@ -13,12 +13,12 @@ public sealed partial class ReplicatorSlotUI
     public sealed class VM : ViewModel
     {
         readonly ReplicatorSlot slot;
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
         readonly Action showDetails;
 
-        public VM(ReplicatorSlot slot, ProductionDependencies game, Action showDetails)
+        public VM(ReplicatorSlot slot, ProductionDependencies dependencies, Action showDetails)
         {
-            (this.slot, this.game, this.showDetails) = (slot, game, showDetails);
+            (this.slot, this.dependencies, this.showDetails) = (slot, dependencies, showDetails);
             observe(slot, its => MaxCards = $"{its.MaxCards}");
             observe(slot, its => RewardCards = $"{its.RewardCards} <sprite name=\"stack\">");
             observe(slot, its => TimerText = Stringonicer.FormatTimerUnit(its.RemainingDuration));
@@ -26,7 +26,7 @@ public sealed partial class ReplicatorSlotUI
             observe(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
             observe(slot, its => ShowMinion(its.SlotAvatar));
             observe(slot, its => State = !its.IsUnlocked ? State.ForSale : its.IsFinished ? State.Finished : its.IsStarted ? State.Running : State.Free);
-            observe(game.Currencies, CompareWithPurse);
+            observe(dependencies.Currencies, CompareWithPurse);
         }
 
         public State State { get; private set => setProperty(ref field, value); }
@@ -60,14 +60,14 @@ public sealed partial class ReplicatorSlotUI
         public void Buy()
         {
             if (State == State.ForSale)
-                game.Pay(slot.UnlockCost, () => game.Features.Replicator.BuySlot(slot));
+                dependencies.Pay(slot.UnlockCost, () => dependencies.Features.Replicator.BuySlot(slot));
         }
 
         /// <summary>Finishes the replication for diamonds.</summary>
         public void FinishNow()
         {
             if (State == State.Running)
-                game.Pay(new(Currency.Diamond, slot.FinishDiamondCost), slot.Finish);
+                dependencies.Pay(new(Currency.Diamond, slot.FinishDiamondCost), slot.Finish);
         }
 
         public void Claim() => slot.Claim();
@@ -84,6 +84,6 @@ public sealed partial class ReplicatorSlotUI
             before?.Dispose();
         }
 
-        void CompareWithPurse() => IsTooExpensive = !game.Currencies.Has(slot.UnlockCost);
+        void CompareWithPurse() => IsTooExpensive = !dependencies.Currencies.Has(slot.UnlockCost);
     }
 }

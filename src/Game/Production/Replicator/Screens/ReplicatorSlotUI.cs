@@ -12,7 +12,7 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
 
     public ReplicatorSlotUI()
     {
-        Size = Chamber.Whole;
+        Size = Chamber.DesignSize;
         Children =
         [
             chamber.At(0, 0),
@@ -24,25 +24,25 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         ];
         Observe(vm => badges.MaxCards = vm.MaxCards);
         Observe(vm => rewardCardsText.Text = vm.RewardCards);
-        Observe(vm => Dress(vm.State));
+        Observe(vm => ShowState(vm.State));
         Observe(vm => ShowMinion(vm.State, vm.AvatarVM));
         Observe(vm => ShowTime(vm.State == State.Finished, vm.TimerText, vm.SliderValue));
         Observe(vm => button.Price = vm.State switch { State.ForSale => vm.Price, State.Running => vm.FinishDiamondCost, _ => "" });
         Observe(vm => button.IsTooExpensive = vm.State == State.ForSale && vm.IsTooExpensive);
     }
 
-    void Dress(State face)
+    void ShowState(State state)
     {
-        chamber.State = face;
-        badges.Active = face != State.ForSale;
-        rewardCardsText.Active = progressSlider.Active = face is State.Running or State.Finished;
+        chamber.State = state;
+        badges.Active = state != State.ForSale;
+        rewardCardsText.Active = progressSlider.Active = state is State.Running or State.Finished;
         text.Active = !progressSlider.Active;
-        text.SetLocalizationKey(face == State.ForSale ? LC.ADD_SLOT : LC.REPLICATOR_SELECT_CARD);
-        button.Color = face == State.Finished ? ButtonColor.Gold : ButtonColor.Green;
-        button.Icon = face == State.Free ? "plus" : null;
-        button.TextSize = face == State.Finished ? 50 : 40;
-        button.PriceSize = face == State.ForSale ? 40 : 32;
-        button.Text = face switch
+        text.SetLocalizationKey(state == State.ForSale ? LC.ADD_SLOT : LC.REPLICATOR_SELECT_CARD);
+        button.Color = state == State.Finished ? ButtonColor.Gold : ButtonColor.Green;
+        button.Icon = state == State.Free ? "plus" : null;
+        button.TextSize = state == State.Finished ? 50 : 40;
+        button.PriceSize = state == State.ForSale ? 40 : 32;
+        button.Text = state switch
         {
             State.Running => Localizer.L(LC.REPLICATOR_FINISH_NOW),
             State.Finished => Localizer.L(LC.REPLICATOR_SLOT_BUTTON_COLLECT),
@@ -50,10 +50,10 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         };
     }
 
-    void ShowMinion(State face, AvatarTrainerSmallListItemView.VM? minion)
+    void ShowMinion(State state, AvatarTrainerSmallListItemView.VM? minion)
     {
         // A minion that is only planned isn't in the chamber yet.
-        var inside = face is State.Running or State.Finished ? minion : null;
+        var inside = state is State.Running or State.Finished ? minion : null;
         badges.Minion = inside;
         chamber.Minion = inside is null ? null : Figures.Find(inside.Avatar.Name, inside.Avatar.EvolutionLevel);
     }

@@ -5,11 +5,11 @@ public sealed partial class ReplicatorUI
     [VMView<ReplicatorUI>]
     public sealed class VM : ViewModel
     {
-        readonly ProductionDependencies game;
+        readonly ProductionDependencies dependencies;
 
-        public VM(ProductionDependencies game)
+        public VM(ProductionDependencies dependencies)
         {
-            this.game = game;
+            this.dependencies = dependencies;
             observe(Replicator, its => ShowSlots(its.Slots));
         }
 
@@ -24,20 +24,20 @@ public sealed partial class ReplicatorUI
         /// <summary>A minion that isn't busy, or null.</summary>
         public FigureLook? Onlooker { get; private set => setProperty(ref field, value); }
 
-        Replicator Replicator => game.Features.Replicator;
+        Replicator Replicator => dependencies.Features.Replicator;
 
         /// <summary>Removes all plans that weren't started.</summary>
         public override void Resume()
         {
             foreach (var slot in Replicator.Slots)
                 slot.ResetOnAvailable();
-            Onlooker = game.Features.Avatars.AllAvatars.FirstOrDefault(minion => minion is { IsRecruitable: true, IsAvailable: true }) is { } idler
+            Onlooker = dependencies.Features.Avatars.AllAvatars.FirstOrDefault(minion => minion is { IsRecruitable: true, IsAvailable: true }) is { } idler
                 ? Figures.Find(idler.Name, idler.EvolutionLevel) : null;
         }
 
         public void OpenSlot(int slot) => SlotVMs[slot].ShowDetails();
 
-        public override void Close() => game.Views.NavigateBack(this);
+        public override void Close() => dependencies.Views.NavigateBack(this);
 
         protected override void onDispose()
         {
@@ -49,13 +49,13 @@ public sealed partial class ReplicatorUI
         void ShowSlots(IReadOnlyList<ReplicatorSlot> slots) => SlotVMs =
         [
             .. SlotVMs,
-            .. slots.Skip(SlotVMs.Count).Select(slot => new ReplicatorSlotUI.VM(slot, game, () => ShowDetails(slot))),
+            .. slots.Skip(SlotVMs.Count).Select(slot => new ReplicatorSlotUI.VM(slot, dependencies, () => ShowDetails(slot))),
         ];
 
         void ShowDetails(ReplicatorSlot slot)
         {
             DetailsUiVM?.Dispose();
-            game.Views.NavigateTo(DetailsUiVM = new(slot, game));
+            dependencies.Views.NavigateTo(DetailsUiVM = new(slot, dependencies));
         }
     }
 }

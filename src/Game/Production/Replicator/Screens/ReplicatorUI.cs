@@ -32,7 +32,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
     /// <summary>The onlooker gets the width that the chambers leave in a window of the usual size.</summary>
     protected override void Arrange(Vector2 room)
     {
-        var left = MathF.Min(room.X, FixedLayout.DesignSize.X) - Boiler.Whole.X - slotListView.Count * Chamber.Whole.X;
+        var left = MathF.Min(room.X, FixedLayout.DesignSize.X) - Boiler.DesignSize.X - slotListView.Count * Chamber.DesignSize.X;
         onlooker.Fit(left - 10);
         base.Arrange(room);
     }
@@ -68,7 +68,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         protected override void Arrange(Vector2 room)
         {
             var left = MathF.Max(0, (room.X - FixedLayout.DesignSize.X) / 2) + 6;
-            Put(Boiler, left, room.Y - 950, Boiler.Whole);
+            Put(Boiler, left, room.Y - 950, Boiler.DesignSize);
             Put(Chambers, left + BoilerWidth, room.Y - 930, new(room.X - left - BoilerWidth, 930));
         }
     }
@@ -83,7 +83,7 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 
         public Onlooker()
         {
-            Height = Chamber.Whole.Y;
+            Height = Chamber.DesignSize.Y;
             // In a narrow window a long word needs the whole width.
             bubble.Padding = bubble.Padding with { Left = 22, Right = 22 };
             Children = [place, bubble];

@@ -13,7 +13,7 @@ public sealed partial class TavernDetailsUI
         readonly IViews views;
         readonly PopupUI.VM tooLate;
         readonly List<AvatarTrainerSmallListItemView.VM> cards = [];
-        readonly PropertyBinding news;
+        readonly PropertyBinding binding;
         TavernRemoveFromSquadDialog.VM? dialog;
         bool isShown;
 
@@ -29,14 +29,14 @@ public sealed partial class TavernDetailsUI
                 mission.CancelAssignments();
             MeetNewcomers();
             SlotVMs = [.. mission.Slots.Select(slot => new MissionRequirementSlotUI.VM(slot, FindCard))];
-            news = new PropertyBinding()
+            binding = new PropertyBinding()
                 .Register(nameof(Avatars.RosterAvatars), MeetNewcomers)
                 .Register(nameof(MissionRequirementSlot.Avatar), UpdateRoster)
                 .Register(nameof(Tavern.Missions), LookForMission)
                 .Bind(avatars)
                 .Bind(tavern);
             foreach (var slot in mission.Slots)
-                news.Bind(slot);
+                binding.Bind(slot);
             observe(mission, its => IsStartButtonEnabled = its.HasAllRequirementsFulfilled);
             observe(mission, its => CloseWhenStarted(its.IsStarted));
         }
@@ -130,9 +130,9 @@ public sealed partial class TavernDetailsUI
 
         protected override void onDispose()
         {
-            news.Free(avatars).Free(tavern);
+            binding.Free(avatars).Free(tavern);
             foreach (var slot in Mission.Slots)
-                news.Free(slot);
+                binding.Free(slot);
             foreach (var viewModel in cards.Concat<ViewModel>(SlotVMs))
                 viewModel.Dispose();
             dialog?.Dispose();

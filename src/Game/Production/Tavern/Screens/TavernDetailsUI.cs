@@ -23,7 +23,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>The height of the panel when no more minions are needed.</summary>
     const float SunkenHeight = 128;
 
-    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller;
     readonly MissionRequirementSlotUI[] chairs;
     readonly Image[] lunches;
     readonly Node letter = new Node { Size = new(430, 560) }.At(36, 138);
@@ -39,7 +39,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 
     public TavernDetailsUI()
     {
-        carrier = new(this, () => new());
+        controller = new(this, () => new());
         roster = new(() =>
         {
             var card = MakeDraggable(new AvatarTrainerSmallListItemView { LayoutScale = CardScale, Size = Card.DefaultSize });
@@ -58,24 +58,24 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { IgnoresPointer = true, Active = false })];
         foreach (var chair in chairs)
         {
-            carrier.AddHighlight(chair.DropHighlight, card => chair.Active && chair.ViewModel.Accepts(card));
+            controller.AddHighlight(chair.DropHighlight, card => chair.Active && chair.ViewModel.Accepts(card));
             chair.Drop.OnDropped += _ => DropOn(chair);
         }
 
         var floor = new DropUI();
         floor.OnDropped += _ => Take(card => ViewModel.CanTake(card), card => ViewModel.TransferToFirstEmptySlot(card));
-        var home = new DropHighlight();
-        home.Fill(-24, -12, -24, 6);
+        var rosterHighlight = new DropHighlight();
+        rosterHighlight.Fill(-24, -12, -24, 6);
         var back = new DropUI();
-        back.AddDropBehaviour(home);
+        back.AddDropBehaviour(rosterHighlight);
         back.OnDropped += _ => Take(IsSeated, card => ViewModel.RemoveFromSlot(card));
-        carrier.AddHighlight(home, IsSeated);
+        controller.AddHighlight(rosterHighlight, IsSeated);
 
         panel.Children =
         [
             new DynamicFont(FontStyle.Title3, LC.TAVERN_DETAILS_MINIONS_AVAILABLE) { FontSize = 36, Color = Palette.Gold, PinnedTo = Anchors.TopLeft, Position = new(36, -20) },
             rosterArea,
-            home,
+            rosterHighlight,
             back,
         ];
         Children =
@@ -127,7 +127,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     AvatarTrainerSmallListItemView MakeDraggable(AvatarTrainerSmallListItemView item)
     {
         item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
-        return carrier.MakeDraggable(item);
+        return controller.MakeDraggable(item);
     }
 
     bool IsSeated(AvatarTrainerSmallListItemView.VM card) => ViewModel.SlotVMs.Any(slot => slot.AvatarVM == card);
@@ -135,7 +135,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>If the minion doesn't fit this chair, it gets another free one.</summary>
     void DropOn(MissionRequirementSlotUI chair)
     {
-        if (carrier.Dragged is { } card && chair.ViewModel.Accepts(card))
+        if (controller.Dragged is { } card && chair.ViewModel.Accepts(card))
             Take(_ => true, minion => ViewModel.TransferToSlot(chair.ViewModel, minion));
         else
             Take(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
@@ -144,9 +144,9 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>A card that isn't taken flies back.</summary>
     void Take(Predicate<AvatarTrainerSmallListItemView.VM> isWanted, Action<AvatarTrainerSmallListItemView.VM> put)
     {
-        if (carrier.Dragged is not { } card || !isWanted(card))
+        if (controller.Dragged is not { } card || !isWanted(card))
             return;
-        carrier.Accept();
+        controller.Accept();
         put(card);
         Sounds.Play("Artifact_Equip");
     }

@@ -10,7 +10,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     const float Bar = 520;
 
     /// <summary>The width for two notes side by side.</summary>
-    const float WholeBoard = 1400;
+    const float MaxBoardWidth = 1400;
 
     /// <summary>Where the guests stand, and their height. The first two share a table.</summary>
     static readonly (float X, float Ground, float Height)[] places = [(130, 1052, 200), (520, 1046, 190), (780, 1040, 190), (960, 1044, 200), (1240, 1048, 190)];
@@ -84,7 +84,7 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     /// <summary>A narrow window shows less of the board, which scrolls, and fewer guests.</summary>
     protected override void Arrange(Vector2 room)
     {
-        board.Width = MathF.Min(room.X - Bar, WholeBoard);
+        board.Width = MathF.Min(room.X - Bar, MaxBoardWidth);
         foreach (var guest in floor.Children)
             guest.IsVisible = guest.Position.X < room.X - Bar - 80;
         base.Arrange(room);

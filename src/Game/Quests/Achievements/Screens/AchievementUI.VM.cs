@@ -8,7 +8,7 @@ public sealed partial class AchievementUI
         readonly Currencies currencies;
         readonly IViews views;
         readonly Action celebrate;
-        readonly PropertyBinding news;
+        readonly PropertyBinding binding;
         Achievement achievement;
 
         /// <param name="achievement">The step to show first.</param>
@@ -16,7 +16,7 @@ public sealed partial class AchievementUI
         public VM(Achievement achievement, Currencies currencies, IViews views, Action celebrate)
         {
             (this.achievement, this.currencies, this.views, this.celebrate) = (achievement, currencies, views, celebrate);
-            news = new PropertyBinding(_ => Update()).Bind(achievement);
+            binding = new PropertyBinding(_ => Update()).Bind(achievement);
             Update();
         }
 
@@ -64,12 +64,12 @@ public sealed partial class AchievementUI
         /// <summary>Call when the chain has moved on, or when the player owns another pass.</summary>
         public void Show(Achievement step)
         {
-            news.Free(achievement).Bind(step);
+            binding.Free(achievement).Bind(step);
             achievement = step;
             Update();
         }
 
-        protected override void onDispose() => news.Free(achievement);
+        protected override void onDispose() => binding.Free(achievement);
 
         void Update()
         {

@@ -62,7 +62,7 @@ public sealed partial class DailySpinUI
             if (CanCollectFreeSpin && currencies.Spins < amount)
                 ExplainMissingSpins();
             else
-                model.Spin(amount, diamonds: 0, boards => Turn(boards, ExplainMissingSpins));
+                model.Spin(amount, diamonds: 0, segments => Spin(segments, ExplainMissingSpins));
         }
 
         public void TrySpinAll()
@@ -70,7 +70,7 @@ public sealed partial class DailySpinUI
             if (currencies.Spins <= 1)
                 TrySpin(1);
             else if (!IsSpinning)
-                model.Spin((int)Math.Min(currencies.Spins, DailySpins.MostAtOnce), model.SpinAllDiamondCost, boards => Turn(boards, () => { }));
+                model.Spin((int)Math.Min(currencies.Spins, DailySpins.MostAtOnce), model.SpinAllDiamondCost, segments => Spin(segments, () => { }));
         }
 
         public void ClaimFreeSpin() => model.ClaimFreeSpin();
@@ -87,15 +87,15 @@ public sealed partial class DailySpinUI
                 views.NavigateBack(this);
         }
 
-        void Turn(IReadOnlyList<int> boards, Action explain)
+        void Spin(IReadOnlyList<int> segments, Action explain)
         {
-            if (boards.Count == 0)
+            if (segments.Count == 0)
             {
                 explain();
                 return;
             }
             IsSpinning = true;
-            TargetSegments = boards;
+            TargetSegments = segments;
         }
 
         void ExplainMissingSpins() => views.ShowMessage(LC.DAILYSPINS_POPUP_NO_SPIN_TITLE, Localizer.L(

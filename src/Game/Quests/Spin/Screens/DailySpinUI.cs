@@ -6,7 +6,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
     /// <summary>The background. The game renders it in advance.</summary>
     public const string Place = "spin/fair";
 
-    readonly TopBar head;
+    readonly TopBar topBar;
     readonly SpinWheelManager wheel;
     readonly Node booth;
     readonly FreeAdTimeGhost ghost = new() { PinnedTo = Anchors.TopLeft };
@@ -55,7 +55,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
                     Text(FontStyle.Description, LC.DAILYSPINS_DESCRIPTION2_WITH_ADS, 30, Palette.Text, new(560, 100), HorizontalAlignment.Center).At(110, 806),
                 ],
             }),
-            (head = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
+            (topBar = new TopBar(LC.MAP_LABEL_SPINS, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge }),
         ];
         Observe(vm => spins.Text = vm.Spins);
         Observe(vm => spinAllContainer.Active = vm.CanSpinAll);
@@ -63,7 +63,7 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
         Observe(vm => freeSpin.Show(vm.CanCollectFreeSpin, vm.NextSpinTime));
         Observe(vm => adSpin.Show(vm.CanWatchAd, vm.NextAdTime));
         Observe(vm => watchAd.Setup(vm.WatchAdButtonVM));
-        Observe(vm => head.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
+        Observe(vm => topBar.CanGoBack = spinAll.IsEnabled = !vm.IsSpinning);
         Observe(vm => spin.LooksPressed = vm.IsSpinning);
         // Pale, but it can be pressed: then it says where there are more. Until then the way to the next one shines.
         Observe(vm => spin.IsTooExpensive = !vm.HasSpins && !vm.IsSpinning);
@@ -106,9 +106,9 @@ public sealed partial class DailySpinUI : View<DailySpinUI.VM>
             ViewModel.TrySpin(1);
     }
 
-    void LetTurn(IReadOnlyList<int> boards)
+    void LetTurn(IReadOnlyList<int> segments)
     {
         if (ViewModel.IsSpinning)
-            wheel.Spin(boards, ViewModel.OnSpinFinished);
+            wheel.Spin(segments, ViewModel.OnSpinFinished);
     }
 }

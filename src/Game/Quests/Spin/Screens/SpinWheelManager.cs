@@ -80,16 +80,16 @@ public sealed class SpinWheelManager : Node
     ];
 
     /// <summary>Turns until the first of these segments is at the top.</summary>
-    /// <param name="boards">One for each spin. More than one adds a particle effect.</param>
+    /// <param name="segments">One for each spin. More than one adds a particle effect.</param>
     /// <param name="stopped">Called when the player has had time to see the prize. Not called if the wheel is hidden before.</param>
-    public void Spin(IReadOnlyList<int> boards, Action stopped)
+    public void Spin(IReadOnlyList<int> segments, Action stopped)
     {
         this.stopped = stopped;
         way = goal % 360;
-        goal = SpinRounds * 360 + MiddleOf(boards[0]);
+        goal = SpinRounds * 360 + MiddleOf(segments[0]);
         State = Phase.Swinging;
         bulbs.IsFast = true;
-        if (boards.Count > 1)
+        if (segments.Count > 1)
             plenty.Play();
         var start = way;
         Tween.To(() => way, TurnUpTo, start - Swing, SwingTime, Ease.OutQuad, this).Then(() => State = Phase.Fast);

@@ -53,17 +53,17 @@ sealed class Carpet : Node
         rolling?.Stop();
         if (!IsActiveInTree)
         {
-            Lay(part);
+            Unroll(part);
             return;
         }
         pusher.Figure.Play("walk");
-        rolling = Tween.To(() => shown, Lay, part, Pace, Ease.InOutSine, this).Then(() => pusher.Figure.Play("idle"));
+        rolling = Tween.To(() => shown, Unroll, part, Pace, Ease.InOutSine, this).Then(() => pusher.Figure.Play("idle"));
     }
 
     public void SetPath(Vector2[] way)
     {
         this.way = way;
-        Lay(shown);
+        Unroll(shown);
     }
 
     protected override void OnDraw(DrawContext context)
@@ -75,7 +75,7 @@ sealed class Carpet : Node
         context.Canvas.DrawPath(path, Paints.Stroke(Palette.Gold.MultiplyAlpha(context.Alpha), 5));
     }
 
-    void Lay(float part)
+    void Unroll(float part)
     {
         shown = part;
         if (way.Length == 0)

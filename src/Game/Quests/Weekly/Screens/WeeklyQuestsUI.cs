@@ -109,27 +109,27 @@ public sealed partial class WeeklyQuestsUI : View<WeeklyQuestsUI.VM>
 
     protected override void Arrange(Vector2 room)
     {
-        var plan = new StairsLayout(room.X);
-        Shift(stage, plan.ShiftOf(Stairs));
-        stage.Size = new(stage.Picture!.Bounds.Width * plan.StageScale, stage.Picture.Bounds.Height);
-        Shift(star, plan.ShiftOf(2) - plan.Missing / 2);
-        Shift(lodger, plan.ShiftOf(3) - plan.Missing / 2);
+        var layout = new StairsLayout(room.X);
+        Shift(stage, layout.ShiftOf(Stairs));
+        stage.Size = new(stage.Picture!.Bounds.Width * layout.StageScale, stage.Picture.Bounds.Height);
+        Shift(star, layout.ShiftOf(2) - layout.Missing / 2);
+        Shift(lodger, layout.ShiftOf(3) - layout.Missing / 2);
         for (var step = 0; step < Stairs; step++)
         {
-            Shift(steps[step], plan.ShiftOf(step));
-            steps[step].Size = new(steps[step].Picture!.Bounds.Width - plan.Missing, steps[step].Picture!.Bounds.Height);
+            Shift(steps[step], layout.ShiftOf(step));
+            steps[step].Size = new(steps[step].Picture!.Bounds.Width - layout.Missing, steps[step].Picture!.Bounds.Height);
             var tread = StairsLayout.TreadOf(step);
-            displays[step].At(plan.EdgeOf(step) + .66f * plan.Step, tread - 10);
-            displays[step].Fit(plan.Step);
-            collects[step].LayoutScale = MathF.Min(1, plan.Step / 220);
-            collects[step].At(plan.EdgeOf(step) + plan.Step / 2 - 6, tread + 106);
+            displays[step].At(layout.EdgeOf(step) + .66f * layout.Step, tread - 10);
+            displays[step].Fit(layout.Step);
+            collects[step].LayoutScale = MathF.Min(1, layout.Step / 220);
+            collects[step].At(layout.EdgeOf(step) + layout.Step / 2 - 6, tread + 106);
         }
-        collects[Stairs].At(plan.StageMiddle, 818);
-        spot.At(plan.StageMiddle, 538);
-        front.At(plan.StageMiddle, 526);
-        carpet.SetPath(plan.GetCarpetPath());
-        head.At(plan.Left, 150);
-        head.Width = 4 * plan.Step - 40;
+        collects[Stairs].At(layout.StageMiddle, 818);
+        spot.At(layout.StageMiddle, 538);
+        front.At(layout.StageMiddle, 526);
+        carpet.SetPath(layout.GetCarpetPath());
+        head.At(layout.Left, 150);
+        head.Width = 4 * layout.Step - 40;
         audience.At((room.X - FixedLayout.DesignSize.X) / 2, 0);
         base.Arrange(room);
     }

@@ -14,16 +14,16 @@ public static class LoserUI
         public VM(Hints hints, IViews views, Func<ViewModel?> findOffer)
         {
             (this.hints, this.views, this.findOffer) = (hints, views, findOffer);
-            hints.PropertyChanged += Hear;
+            hints.PropertyChanged += OnHintsChanged;
         }
 
         protected override void onDispose()
         {
-            hints.PropertyChanged -= Hear;
+            hints.PropertyChanged -= OnHintsChanged;
             shown?.Dispose();
         }
 
-        void Hear(object sender, PropertyChange change)
+        void OnHintsChanged(object sender, PropertyChange change)
         {
             if (change.PropertyName != nameof(Hints.CurrentHint))
                 return;

@@ -37,23 +37,23 @@ public sealed class FilmService(FilmsConfig config, IViews views) : IAdService
 
     public void Show(IRewardedAd ad, Action earned)
     {
-        var reel = (FilmAd)ad;
+        var film = (FilmAd)ad;
         try
         {
-            views.NavigateTo(new FilmUI.VM(reel.Film, views, isWatched =>
+            views.NavigateTo(new FilmUI.VM(film.Film, views, isWatched =>
             {
                 if (isWatched)
                     earned();
-                reel.Close();
+                film.Close();
             }));
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, reel.Film.Name);
-            reel.Fail(exception.Message);
+            Log.Exception(exception, film.Film.Name);
+            film.Fail(exception.Message);
             return;
         }
-        reel.Open();
+        film.Open();
     }
 
     sealed class FilmAd(FilmConfig film) : IRewardedAd

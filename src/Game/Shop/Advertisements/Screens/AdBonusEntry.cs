@@ -3,13 +3,13 @@ namespace Brindlefog;
 /// <summary>A boost in the offer before a fight.</summary>
 public sealed class AdBonusEntry : View<AdBonusEntry.VM>
 {
-    readonly Icon sign = new("", 104);
+    readonly Icon icon = new("", 104);
     readonly DynamicFont text = new(FontStyle.Value) { FontSize = 32, Shrinks = true };
 
     public AdBonusEntry()
     {
-        Add(new Plate(10) { Size = new(326, 176), Justify = Alignment.Center, Children = [new Column(2) { Children = [sign, text] }] });
-        Observe(vm => sign.IconName = vm.IconName);
+        Add(new Plate(10) { Size = new(326, 176), Justify = Alignment.Center, Children = [new Column(2) { Children = [icon, text] }] });
+        Observe(vm => icon.IconName = vm.IconName);
         Observe(vm => text.Text = vm.BonusText);
     }
 

@@ -10,16 +10,16 @@ public sealed class AdsInfoItemUI : View<AdsInfoItemUI.VM>
     const double Swing = .9;
     const float Lean = 5;
 
-    readonly Icon sign = new("", 62);
+    readonly Icon icon = new("", 62);
     readonly DynamicFont timer = new(FontStyle.Value) { FontSize = 26, Shrinks = true };
 
     public AdsInfoItemUI()
     {
         Size = new(92, 112);
         Pivot = new(.5f, 1.2f);
-        Add(new Column(-2) { PinnedTo = Anchors.Center, Width = 84, Children = [sign, timer] });
+        Add(new Column(-2) { PinnedTo = Anchors.Center, Width = 84, Children = [icon, timer] });
         Observe(vm => Active = vm.IsActive);
-        Observe(vm => sign.IconName = vm.IconName);
+        Observe(vm => icon.IconName = vm.IconName);
         Observe(vm => timer.Text = vm.TimerText);
         Observe(vm => timer.Color = vm.IsNearlyOver ? Palette.Warning : Palette.Text);
     }

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The running boosts, above all screens: below the purse on the map, beside the title of other screens, and below the player's
+/// The running boosts, above all screens: below the currency bar on the map, beside the title of other screens, and below the player's
 /// bar in a fight.
 /// </summary>
 public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
@@ -21,7 +21,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
     readonly ListView<AdsInfoItemUI, AdsInfoItemUI.VM> adsBonusList = new(() => new());
     readonly RoundButton menuButton;
     Views? views;
-    TopBar? head;
+    TopBar? topBar;
     bool isElsewhere, isHome, hasFaces;
 
     public AdsInfoUI()
@@ -36,11 +36,11 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
     protected override void OnCreated()
     {
         views = FindAncestor<Views>();
-        views?.OnTopChanged += Look;
+        views?.OnTopChanged += OnScreenChanged;
         isElsewhere = true;
     }
 
-    protected override void OnDestroyed() => views?.OnTopChanged -= Look;
+    protected override void OnDestroyed() => views?.OnTopChanged -= OnScreenChanged;
 
     protected override void OnUpdate()
     {
@@ -49,7 +49,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         Place();
     }
 
-    void Look(ViewModel _) => isElsewhere = true;
+    void OnScreenChanged(ViewModel _) => isElsewhere = true;
 
     /// <summary>Finds the title bar of the visible screen, where the charms have their place.</summary>
     void FindHead()
@@ -61,8 +61,8 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
             screen = screens[i] is View { IsOverlay: false, Visibility: VisibilityState.Visible } shown ? shown : null;
         isHome = screen is MapUI;
         hasFaces = screen is Battlefield { ViewModel.PlayerBattleProfiles: not null };
-        head?.IsFreeSpaceUsed = false;
-        head = screen is AdsBonusUI ? null : screen?.FindDescendants<TopBar>().FirstOrDefault();
+        topBar?.IsFreeSpaceUsed = false;
+        topBar = screen is AdsBonusUI ? null : screen?.FindDescendants<TopBar>().FirstOrDefault();
     }
 
     /// <summary>If there is too little room, the charms overlap or are hidden.</summary>
@@ -75,7 +75,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         var isFight = !ViewModel.ShowMenuButton;
         var (left, free) = isFight ? (BesideWayBack, Width / 2 - BesideWayBack - (hasFaces ? BesideFace : BesideClock))
             : isHome ? (0, float.PositiveInfinity)
-            : head?.FreeSpace ?? default;
+            : topBar?.FreeSpace ?? default;
         var hasButton = !isFight && free >= ButtonWidth;
         var beside = hasButton ? ButtonWidth + Between : 0;
         var step = count > 1 ? Math.Clamp((free - beside - CharmWidth) / (count - 1), NarrowStep, WideStep) : WideStep;
@@ -89,7 +89,7 @@ public sealed partial class AdsInfoUI : View<AdsInfoUI.VM>
         menuButton.Active = ViewModel.IsVisible && hasButton;
         charms.Active = ViewModel.IsVisible && count > 0 && beside + width <= free;
         charms.Gap = step - CharmWidth;
-        head?.IsFreeSpaceUsed = charms.Active && !isFight;
+        topBar?.IsFreeSpaceUsed = charms.Active && !isFight;
         menuButton.Position = new(left, isHome ? -124 : -32);
         charms.Position = isFight ? new(left, -84) : new(left + beside, isHome ? -118 : -18);
     }

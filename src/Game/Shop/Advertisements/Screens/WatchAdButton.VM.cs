@@ -140,18 +140,18 @@ public sealed partial class WatchAdButton
                 return;
             }
             isShowing = true;
-            ads.Show(() => isShowing = false, onReward, Excuse, countWatchedAds());
+            ads.Show(() => isShowing = false, onReward, ShowAdFailed, countWatchedAds());
         }
 
-        void Excuse()
+        void ShowAdFailed()
         {
             isShowing = false;
-            Tell(LC.POPUP_TITLE_AD_FAILED_TO_LOAD, LC.POPUP_BODY_AD_FAILED_TO_LOAD, "shop/telly-broken", ads.RewardOnError ? onReward : onError);
+            ShowMessage(LC.POPUP_TITLE_AD_FAILED_TO_LOAD, LC.POPUP_BODY_AD_FAILED_TO_LOAD, "shop/telly-broken", ads.RewardOnError ? onReward : onError);
         }
 
-        void SayThatThereIsNone() => Tell(LC.POPUP_TITLE_NO_AD_AVAILIBLE, LC.POPUP_BODY_NO_AD_AVAILIBLE, "shop/telly-asleep", onError);
+        void SayThatThereIsNone() => ShowMessage(LC.POPUP_TITLE_NO_AD_AVAILIBLE, LC.POPUP_BODY_NO_AD_AVAILIBLE, "shop/telly-asleep", onError);
 
-        void Tell(string title, string body, string picture, Action? next) => views.ShowPopup(new PopupUI.VM(
+        void ShowMessage(string title, string body, string picture, Action? next) => views.ShowPopup(new PopupUI.VM(
             Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => next?.Invoke())], closeAction: next)
         { Picture = picture });
     }

@@ -8,12 +8,12 @@ public sealed partial class DetailCardView
         int shownEvolution;
         long shownPower;
 
-        public VM(Avatars avatars, IAvatar avatar, Currencies wallet)
+        public VM(Avatars avatars, IAvatar avatar, Currencies currencies)
         {
             this.avatar = avatar;
             (shownEvolution, shownPower) = (avatar.EvolutionLevel, avatar.Power);
-            EvolutionButtonViewModel = own(UpgradeButton.VM.ForAvatarEvolutionUpgrade(avatar, wallet));
-            SplitButtonViewModel = own(UpgradeButton.VM.ForAvatarSplit(avatars, avatar, wallet));
+            EvolutionButtonViewModel = own(UpgradeButton.VM.ForAvatarEvolutionUpgrade(avatar, currencies));
+            SplitButtonViewModel = own(UpgradeButton.VM.ForAvatarSplit(avatars, avatar, currencies));
 
             observe(avatar, its => UpdateEvolution(its.EvolutionLevel));
             observe(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));

@@ -119,7 +119,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         (evolutionUpgradeButton.Active, splitUpgradeButton.Active, nextUpgradeText.Active) = (true, false, false);
         Evolving?.Invoke(true);
         var stars = card.Stars ?? 0;
-        var show = new EvolutionAnimation();
+        var evolution = new EvolutionAnimation();
         try
         {
             var old = figure!;
@@ -127,19 +127,19 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
             if (old.Parent != card.ContentArea)
                 card.Show(old);
             var (home, size) = (old.CanvasPosition, Vector2.Distance(card.LocalToCanvas(Vector2.UnitX), card.LocalToCanvas(Vector2.Zero)));
-            FindAncestor<View>()!.Add(show);
-            old.ReparentInPlace(show);
+            FindAncestor<View>()!.Add(evolution);
+            old.ReparentInPlace(evolution);
             old.Scale = new(size);
-            var grown = figure = await show.Play(old, () => Create(ViewModel.EvolutionLevel), FactionColor.Get(ViewModel.Faction).Text, ViewModel.SkillAnimation, cancellation);
+            var grown = figure = await evolution.Play(old, () => Create(ViewModel.EvolutionLevel), FactionColor.Get(ViewModel.Faction).Text, ViewModel.SkillAnimation, cancellation);
 
-            show.End(Landing);
+            evolution.End(Landing);
             grown.FlyTo(home, Landing, Ease.InQuad);
             grown.ScaleTo(size, Landing, Ease.InQuad);
             await Land(grown, stars, cancellation);
         }
         finally
         {
-            show.Destroy();
+            evolution.Destroy();
             isEvolving = evolutionUpgradeButton.IsResting = false;
             Evolving?.Invoke(false);
             if (!IsDestroyed)

@@ -6,25 +6,25 @@ public sealed partial class DetailStatView
     {
         readonly IAvatar avatar;
 
-        public VM(IAvatar avatar, Currencies wallet, AvatarGenerator avatarGenerator)
+        public VM(IAvatar avatar, Currencies currencies, AvatarGenerator avatarGenerator)
         {
             this.avatar = avatar;
             HealthUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
-                avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, wallet), LC.AVATARS_STATS_HP,
+                avatar, UpgradeButton.VM.ForAvatarHealthUpgrade(avatar, currencies), LC.AVATARS_STATS_HP,
                 // A fight rounds health down, too.
                 its => MathF.Floor(its.HealthValueAtCurrentLevel), its => its.MaxHealthUpgradeLevelReached ? null : MathF.Floor(its.HealthValueAtNextLevel),
                 its => its.HealthUpgradeLevel, amount => Stringonicer.MakePreciseNumberString(amount)));
             AttackUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
-                avatar, UpgradeButton.VM.ForAvatarAttackUpgrade(avatar, wallet), LC.AVATARS_STATS_ATTACK,
+                avatar, UpgradeButton.VM.ForAvatarAttackUpgrade(avatar, currencies), LC.AVATARS_STATS_ATTACK,
                 its => its.AttackActionAtCurrentLevel.Value, its => its.MaxAttackUpgradeLevelReached ? null : its.AttackActionAtNextLevel.Value,
                 its => its.AttackUpgradeLevel, amount => Stringonicer.MakePreciseNumberString(amount)));
             SpeedUpgradeViewModel = own(new DetailStatRowUpgradeButtonView.VM(
-                avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, wallet), LC.AVATARS_STATS_SPEED,
+                avatar, UpgradeButton.VM.ForAvatarSpeedUpgrade(avatar, currencies), LC.AVATARS_STATS_SPEED,
                 its => its.SpeedValueAtCurrentLevel, its => its.MaxSpeedUpgradeLevelReached ? null : its.SpeedValueAtNextLevel,
                 its => its.SpeedUpgradeLevel, value => Stringonicer.MakeFancyNumberString(value, showFloatingDigits: true),
                 value => value.ToString("#,##0.0##", Localizer.Culture)));
 
-            SkillViewModel = own(new DetailSkillView.VM(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, wallet), avatarGenerator));
+            SkillViewModel = own(new DetailSkillView.VM(avatar, UpgradeButton.VM.ForAvatarSpecialUpgrade(avatar, currencies), avatarGenerator));
             observe(avatar, UpdatePlainValues);
             avatar.OnArtefactsUpdate += UpdatePlainValues;
         }

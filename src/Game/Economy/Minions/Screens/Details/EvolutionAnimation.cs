@@ -33,9 +33,9 @@ sealed class EvolutionAnimation : FullWindowNode
     /// <param name="old">The figure on its card. It is destroyed here.</param>
     /// <param name="grow">Creates the evolved figure.</param>
     /// <param name="light">The colour of the faction.</param>
-    /// <param name="trick">An animation that the evolved figure plays.</param>
+    /// <param name="skillAnimation">An animation that the evolved figure plays.</param>
     /// <returns>The evolved figure, in the middle of the window.</returns>
-    public async Task<FigureNode> Play(FigureNode old, Func<FigureNode> grow, SKColor light, string trick, CancellationToken cancellation)
+    public async Task<FigureNode> Play(FigureNode old, Func<FigureNode> grow, SKColor light, string skillAnimation, CancellationToken cancellation)
     {
         var loop = Stage!.Loop;
         var middle = Stage.Root.Size.X / 2;
@@ -73,7 +73,7 @@ sealed class EvolutionAnimation : FullWindowNode
         rays.Pulse();
         Add(new ParticleNode("confetti") { PinnedTo = Anchors.BottomLeft, Position = new(middle, Middle) });
         grown.PunchScale(.15f, .5);
-        grown.Figure.Play(trick, loops: false);
+        grown.Figure.Play(skillAnimation, loops: false);
         grown.Figure.Queue("cheer", loops: false);
         grown.Figure.Queue("idle");
         await loop.Delay(Pride, cancellation);

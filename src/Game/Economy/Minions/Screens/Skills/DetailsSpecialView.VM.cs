@@ -5,16 +5,16 @@ public sealed partial class DetailsSpecialView
     public sealed class VM : ViewModel
     {
         readonly IAvatar avatar;
-        readonly Currencies currency;
+        readonly Currencies currencies;
         readonly IViews views;
         SpecialResetPopupView.VM? reset;
 
-        public VM(IAvatar avatar, AvatarGenerator avatarGenerator, Currencies currency, IViews views)
+        public VM(IAvatar avatar, AvatarGenerator avatarGenerator, Currencies currencies, IViews views)
         {
-            (this.avatar, this.currency, this.views) = (avatar, currency, views);
-            AvatarSpecialView1 = own(new SpecialInfoView.VM(new(avatar, 0, avatarGenerator), currency, views));
-            AvatarSpecialView2 = own(new SpecialInfoView.VM(new(avatar, 1, avatarGenerator), currency, views));
-            CurrenciesModel = own(new EvolutionCurrenciesView.VM(currency));
+            (this.avatar, this.currencies, this.views) = (avatar, currencies, views);
+            AvatarSpecialView1 = own(new SpecialInfoView.VM(new(avatar, 0, avatarGenerator), currencies, views));
+            AvatarSpecialView2 = own(new SpecialInfoView.VM(new(avatar, 1, avatarGenerator), currencies, views));
+            CurrenciesModel = own(new EvolutionCurrenciesView.VM(currencies));
             observe(avatar.EvolutionSpecial, () => CanReset = avatar.EvolutionSpecial.CanReset);
         }
 
@@ -30,7 +30,7 @@ public sealed partial class DetailsSpecialView
         public void ShowResetSpecialPopup()
         {
             reset?.Dispose();
-            views.NavigateTo(reset = new(avatar, currency, views));
+            views.NavigateTo(reset = new(avatar, currencies, views));
         }
 
         protected override void onDispose() => reset?.Dispose();

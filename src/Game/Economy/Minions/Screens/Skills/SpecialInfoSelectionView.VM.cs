@@ -5,29 +5,29 @@ public sealed partial class SpecialInfoSelectionView
     /// <summary>One of the two skills from which the player chooses.</summary>
     public sealed class VM : ViewModel
     {
-        readonly EvolutionSkillChoice stage;
+        readonly EvolutionSkillChoice skillChoice;
 
         /// <param name="choice">Index in <see cref="EvolutionSkillChoice.Offered"/>.</param>
         /// <param name="chosen">Called after the minion has learned the skill.</param>
-        public VM(EvolutionSkillChoice stage, int choice, Currencies currencies, Action chosen)
+        public VM(EvolutionSkillChoice skillChoice, int choice, Currencies currencies, Action chosen)
         {
-            this.stage = stage;
-            SkillDescription = stage.Describe(stage.Offered[choice]);
-            Look = SkillLook.Of(stage.Offered[choice].EffectType);
+            this.skillChoice = skillChoice;
+            SkillDescription = skillChoice.Describe(skillChoice.Offered[choice]);
+            Look = SkillLook.Of(skillChoice.Offered[choice].EffectType);
             StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(row => new DetailStatRowView.VM(row, hasNext: false))];
             ChooseButtonViewModel = own(new UpgradeButton.VM(
-                stage.Evolution, currencies, () => stage.CostOf(choice), () => stage.Selected < 0, () => false,
+                skillChoice.Evolution, currencies, () => skillChoice.CostOf(choice), () => skillChoice.Selected < 0, () => false,
                 () =>
                 {
-                    stage.Select(choice);
+                    skillChoice.Select(choice);
                     chosen();
                 },
                 isMultiLine: false));
         }
 
-        public string Minion => stage.Avatar.Name;
+        public string Minion => skillChoice.Avatar.Name;
 
-        public int EvolutionLevel => stage.Avatar.EvolutionLevel;
+        public int EvolutionLevel => skillChoice.Avatar.EvolutionLevel;
 
         public SkillDescription SkillDescription { get; }
 

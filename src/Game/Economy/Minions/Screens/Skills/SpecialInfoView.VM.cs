@@ -11,25 +11,25 @@ public sealed partial class SpecialInfoView
 
     public sealed class VM : ViewModel
     {
-        readonly EvolutionSkillChoice stage;
-        readonly Currencies currency;
+        readonly EvolutionSkillChoice skillChoice;
+        readonly Currencies currencies;
         readonly IViews views;
         SpecialSelectionPopupView.VM? selection;
 
-        public VM(EvolutionSkillChoice stage, Currencies currency, IViews views)
+        public VM(EvolutionSkillChoice skillChoice, Currencies currencies, IViews views)
         {
-            (this.stage, this.currency, this.views) = (stage, currency, views);
+            (this.skillChoice, this.currencies, this.views) = (skillChoice, currencies, views);
             UpgradeButtonModel = own(new UpgradeButton.VM(
-                stage.Evolution, currency, () => stage.UpgradeCost, () => State == ViewState.Selected, () => !stage.HasNextUpgrade, stage.Upgrade, isMultiLine: false)
+                skillChoice.Evolution, currencies, () => skillChoice.UpgradeCost, () => State == ViewState.Selected, () => !skillChoice.HasNextUpgrade, skillChoice.Upgrade, isMultiLine: false)
             {
                 IsHoldable = true,
             });
-            observe(stage.Evolution, Update);
-            observe(stage.Avatar, Update, nameof(IAvatar.EvolutionLevel));
-            stage.Avatar.OnArtefactsUpdate += Update;
+            observe(skillChoice.Evolution, Update);
+            observe(skillChoice.Avatar, Update, nameof(IAvatar.EvolutionLevel));
+            skillChoice.Avatar.OnArtefactsUpdate += Update;
         }
 
-        public string Minion => stage.Avatar.Name;
+        public string Minion => skillChoice.Avatar.Name;
 
         public int EvolutionLevel { get; private set => setProperty(ref field, value); }
 
@@ -45,32 +45,32 @@ public sealed partial class SpecialInfoView
 
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
-        public string StageText => Localizer.LocalizeFormatted(LC.AVATARS_EVOLUTION_TITLE, stage.Index + 1);
+        public string StageText => Localizer.LocalizeFormatted(LC.AVATARS_EVOLUTION_TITLE, skillChoice.Index + 1);
 
-        public string UnlockEvolutionText => Localizer.LocalizeFormatted(LC.AVATARS_SPECIALS_UNLOCK, stage.Index + 1);
+        public string UnlockEvolutionText => Localizer.LocalizeFormatted(LC.AVATARS_SPECIALS_UNLOCK, skillChoice.Index + 1);
 
         public UpgradeButton.VM UpgradeButtonModel { get; }
 
         public void ShowSpecialSelection()
         {
             selection?.Dispose();
-            views.NavigateTo(selection = new(stage, currency, views));
+            views.NavigateTo(selection = new(skillChoice, currencies, views));
         }
 
         protected override void onDispose()
         {
-            stage.Avatar.OnArtefactsUpdate -= Update;
+            skillChoice.Avatar.OnArtefactsUpdate -= Update;
             selection?.Dispose();
         }
 
         void Update()
         {
-            EvolutionLevel = stage.Avatar.EvolutionLevel;
-            var offered = stage.Offered;
-            Names = [.. offered.Select(action => Localizer.L(stage.Describe(action).Name))];
-            SelectedSkillDescription = offered.Count == 0 ? null : stage.DescribeSelected();
-            StatRowViewModels = [.. (SelectedSkillDescription?.SkillStatDescriptions ?? []).Select(row => new DetailStatRowView.VM(row, stage.HasNextUpgrade))];
-            LevelText = $"{stage.Level}";
+            EvolutionLevel = skillChoice.Avatar.EvolutionLevel;
+            var offered = skillChoice.Offered;
+            Names = [.. offered.Select(action => Localizer.L(skillChoice.Describe(action).Name))];
+            SelectedSkillDescription = offered.Count == 0 ? null : skillChoice.DescribeSelected();
+            StatRowViewModels = [.. (SelectedSkillDescription?.SkillStatDescriptions ?? []).Select(row => new DetailStatRowView.VM(row, skillChoice.HasNextUpgrade))];
+            LevelText = $"{skillChoice.Level}";
             State = offered.Count == 0 ? ViewState.Locked : SelectedSkillDescription is null ? ViewState.Choosable : ViewState.Selected;
             UpgradeButtonModel.Update();
         }

@@ -7,10 +7,10 @@ public sealed partial class SpecialSelectionPopupView
     {
         readonly IViews views;
 
-        public VM(EvolutionSkillChoice stage, Currencies currencies, IViews views)
+        public VM(EvolutionSkillChoice skillChoice, Currencies currencies, IViews views)
         {
             this.views = views;
-            SpecialInfoSelections = [.. stage.Offered.Select((_, choice) => own(new SpecialInfoSelectionView.VM(stage, choice, currencies, Close)))];
+            SpecialInfoSelections = [.. skillChoice.Offered.Select((_, choice) => own(new SpecialInfoSelectionView.VM(skillChoice, choice, currencies, Close)))];
             EvolutionCurrencies = own(new EvolutionCurrenciesView.VM(currencies));
         }
 

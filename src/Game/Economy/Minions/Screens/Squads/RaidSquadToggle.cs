@@ -27,14 +27,14 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
     {
         static readonly SKColor shade = new(0xffa79fc4);
 
-        readonly PressAnimation motion;
+        readonly PressAnimation pressAnimation;
         readonly Image cloth = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 1), Size = new(150, 190) };
         readonly Icon sword = new("attack", 76) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-14, 24), Rotation = -8 };
         readonly Icon padlock = new("lock", 78) { PinnedTo = Anchors.Center, Position = new(0, -2) };
 
         public Banner()
         {
-            motion = new(this, Hang);
+            pressAnimation = new(this, Hang);
             Size = new(150, 190);
             cloth.Children = [sword, padlock];
             Add(cloth);
@@ -58,15 +58,15 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
 
         protected override void OnStateChanged()
         {
-            motion.Update(looksPressed: IsOn);
+            pressAnimation.Update(looksPressed: IsOn);
             cloth.Tint = IsOn ? SKColors.White : shade;
         }
 
         void Hang()
         {
             // The cord in the picture is longer than what is visible, so its end never shows when the banner moves.
-            cloth.Scale = new(.88f + .12f * motion.PressAmount + .03f * motion.HoverAmount);
-            cloth.Position = new(0, 14 - 14 * motion.PressAmount);
+            cloth.Scale = new(.88f + .12f * pressAnimation.PressAmount + .03f * pressAnimation.HoverAmount);
+            cloth.Position = new(0, 14 - 14 * pressAnimation.PressAmount);
         }
     }
 }

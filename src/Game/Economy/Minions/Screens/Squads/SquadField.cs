@@ -11,7 +11,7 @@ sealed class SquadField : Node
 
     public const string Background = "trainer/field";
 
-    public static readonly Vector2 WholeSize = new(740, 1080);
+    public static readonly Vector2 DesignSize = new(740, 1080);
 
     readonly Node[] stumps = new Node[Stumps];
     readonly SquadMemberView?[] members = new SquadMemberView?[Stumps];
@@ -111,7 +111,7 @@ sealed class SquadField : Node
         protected override void Paint(SKCanvas canvas, SKColor fill, SKColor edgeColor)
         {
             canvas.Save();
-            canvas.Scale(Size.X / WholeSize.X, Size.Y / WholeSize.Y);
+            canvas.Scale(Size.X / DesignSize.X, Size.Y / DesignSize.Y);
             canvas.DrawPath(edge, Paints.Fill(fill));
             canvas.DrawPath(edge, Paints.Stroke(edgeColor, 9));
             canvas.Restore();

@@ -9,7 +9,7 @@ public sealed partial class SquadSetupUI
     {
         readonly Dictionary<IAvatar, AvatarTrainerSmallListItemView.VM> cards = [];
         readonly Avatars avatars;
-        readonly Currencies wallet;
+        readonly Currencies currencies;
         readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
         readonly Func<int> getGroupIndex;
         readonly PropertyBinding binding;
@@ -17,9 +17,9 @@ public sealed partial class SquadSetupUI
 
         /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
         /// <param name="getGroupIndex">Returns the index of the squad that is edited here.</param>
-        public VM(Avatars avatars, Currencies wallet, Func<IAvatar, AvatarDetailedView.VM> detailsOf, Func<int> getGroupIndex)
+        public VM(Avatars avatars, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, Func<int> getGroupIndex)
         {
-            (this.avatars, this.wallet, this.detailsOf, this.getGroupIndex) = (avatars, wallet, detailsOf, getGroupIndex);
+            (this.avatars, this.currencies, this.detailsOf, this.getGroupIndex) = (avatars, currencies, detailsOf, getGroupIndex);
             MinionFilterVM = own(new MinionFilterUI.VM(avatars.FilterData));
             binding = new PropertyBinding()
                 .Register(nameof(Avatars.ActiveSquadIndex), UpdateBoth)
@@ -32,7 +32,7 @@ public sealed partial class SquadSetupUI
                 .Register(nameof(MinionFilterUI.VM.AvatarFaction), UpdateRoster)
                 .Bind(avatars)
                 .Bind(MinionFilterVM);
-            observe(wallet, its => HasShop = its.HasShop);
+            observe(currencies, its => HasShop = its.HasShop);
             observe(avatars, its => IsSentToRaids = its.RaidSquadIndex == its.ActiveSquadIndex);
         }
 
@@ -44,7 +44,7 @@ public sealed partial class SquadSetupUI
 
         public bool IsSentToRaids { get; private set => setProperty(ref field, value); }
 
-        public void VisitShop() => wallet.VisitMinionShop();
+        public void VisitShop() => currencies.VisitMinionShop();
 
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> SquadViewModels { get; private set => setProperty(ref field, value); } = [];
 

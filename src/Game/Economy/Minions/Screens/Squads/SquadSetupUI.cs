@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
 {
-    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> carrier;
+    readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller;
     readonly MinionPicker picker;
     readonly SquadField squadField;
     (VM, int) shownSquad;
@@ -15,16 +15,16 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     /// <param name="screen">Cards are dragged across this node.</param>
     public SquadSetupUI(Node screen)
     {
-        carrier = new(screen, () => new());
+        controller = new(screen, () => new());
         picker = new(() => MakeDraggable(new AvatarTrainerSmallListItemView()));
         Children = [squadField = new SquadField(() => MakeDraggable(new SquadMemberView()))];
-        squadField.Add(Zone(squadField.DropHighlight, PutIn));
+        squadField.Add(CreateDropTarget(squadField.DropHighlight, PutIn));
 
-        var rosterLight = new DropHighlight();
-        rosterLight.Fill(-20, -24, -20, -20);
-        Roster = new Stack { Grow = 1, Children = [picker, rosterLight, Zone(rosterLight, TakeOut)] };
-        carrier.AddHighlight(squadField.DropHighlight, card => !card.IsInViewedSquad);
-        carrier.AddHighlight(rosterLight, card => card.IsInViewedSquad);
+        var rosterHighlight = new DropHighlight();
+        rosterHighlight.Fill(-20, -24, -20, -20);
+        Roster = new Stack { Grow = 1, Children = [picker, rosterHighlight, CreateDropTarget(rosterHighlight, TakeOut)] };
+        controller.AddHighlight(squadField.DropHighlight, card => !card.IsInViewedSquad);
+        controller.AddHighlight(rosterHighlight, card => card.IsInViewedSquad);
 
         Observe(vm => ShowSquad(vm.SquadViewModels));
         // The tutorial disables the details and explains everything itself.
@@ -48,22 +48,22 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
     T MakeDraggable<T>(T item) where T : DraggableView<T, AvatarTrainerSmallListItemView.VM>
     {
         item.OnClick += (_, card, _) => ViewModel.ShowDetails(card);
-        return carrier.MakeDraggable(item);
+        return controller.MakeDraggable(item);
     }
 
-    /// <summary>A card for which the squad has no room flies back, because the carrier still holds it.</summary>
-    DropUI Zone(DropHighlight light, Action<AvatarTrainerSmallListItemView.VM> drop)
+    /// <summary>A card for which the squad has no room flies back, because the controller still holds it.</summary>
+    DropUI CreateDropTarget(DropHighlight highlight, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
         zone.OnDropped += _ =>
         {
-            if (carrier.Dragged is not { } card || !light.IsDropAllowed)
+            if (controller.Dragged is not { } card || !highlight.IsDropAllowed)
                 return;
             isDropping = true;
             drop(card);
             isDropping = false;
         };
-        zone.AddDropBehaviour(light);
+        zone.AddDropBehaviour(highlight);
         return zone;
     }
 
