@@ -7,43 +7,45 @@ namespace Engine;
 /// </summary>
 sealed class AsyncPicture<T> where T : class
 {
-    static readonly TimeSpan arriving = TimeSpan.FromSeconds(.12);
+    static readonly TimeSpan fadeInTime = TimeSpan.FromSeconds(.12);
 
-    Task<T>? asked;
-    T? shown;
-    int? size;
-    bool wasMissed;
-    long arrived;
+    Task<T>? pending;
+    T? current;
+    int? requestedSize;
+    bool wasMissing;
+
+    /// <summary>A timestamp, or 0 if the picture doesn't fade in.</summary>
+    long fadeStart;
 
     /// <summary>Whether it must be drawn again, because a picture is being rendered or fades in.</summary>
-    public bool NeedsRedraw => asked is not null || Opacity < 1;
+    public bool NeedsRedraw => pending is not null || Opacity < 1;
 
     /// <summary>Opacity while fading in, from 0 to 1.</summary>
-    public float Opacity => arrived == 0 ? 1 : (float)Math.Min(1, Stopwatch.GetElapsedTime(arrived) / arriving);
+    public float Opacity => fadeStart == 0 ? 1 : (float)Math.Min(1, Stopwatch.GetElapsedTime(fadeStart) / fadeInTime);
 
-    /// <summary>Whether the picture that was asked for last has another size.</summary>
-    public bool NeedsSize(int wanted) => wanted != size;
+    /// <summary>Whether the last requested picture has another size or is outdated.</summary>
+    public bool NeedsSize(int size) => size != requestedSize;
 
-    public void Load(int wanted, Task<T> picture) => (size, asked) = (wanted, picture);
+    public void Load(int size, Task<T> picture) => (requestedSize, pending) = (size, picture);
 
     /// <summary>The content has changed. The old picture is shown until the new one is ready, if it still fits.</summary>
     public void Invalidate(bool stillFits)
     {
-        size = null;
+        requestedSize = null;
         if (!stillFits)
-            shown = null;
+            current = null;
     }
 
     /// <param name="atOnce">Waits for the picture instead of returning the previous one.</param>
-    public T? Get(bool atOnce)
+    public T? Get(bool waits)
     {
-        if (asked is not null && (asked.IsCompleted || atOnce))
+        if (pending is not null && (pending.IsCompleted || waits))
         {
-            arrived = wasMissed ? Stopwatch.GetTimestamp() : 0;
-            shown = asked.GetAwaiter().GetResult();
-            asked = null;
+            fadeStart = wasMissing ? Stopwatch.GetTimestamp() : 0;
+            current = pending.GetAwaiter().GetResult();
+            pending = null;
         }
-        wasMissed = shown is null;
-        return shown;
+        wasMissing = current is null;
+        return current;
     }
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// An animated figure. It is drawn with its ground point at 0,0, facing right. The owner calls <see cref="Update"/> once per frame. As
-/// long as it wears the same parts, a frame allocates nothing.
+/// An animated figure. It is drawn with its ground point at 0,0, facing right. The owner calls <see cref="Update"/> once per frame. A
+/// frame allocates nothing unless parts have changed.
 /// </summary>
 public sealed class Figure
 {
@@ -14,8 +14,8 @@ public sealed class Figure
     JointTransform[] joints;
     JointTransform[] blendFrom;
     Placement[] placements;
-    float blended = 1;
-    bool changed = true, switched;
+    float blendProgress = 1;
+    bool changed = true, startsBlend;
 
     public Figure(FigureLook look)
     {
@@ -73,17 +73,17 @@ public sealed class Figure
     /// <returns>False, without any effect, if the skeleton has no such animation.</returns>
     public bool Play(string animation, bool? loops = null, int track = 0, float? seconds = null)
     {
-        if (EntryOf(animation, loops, seconds) is not { } entry)
+        if (CreateEntry(animation, loops, seconds) is not { } entry)
             return false;
         tracks[track].Play(entry);
-        Blend();
+        StartBlend();
         return true;
     }
 
-    /// <summary>Plays an animation after the current pass of the one before.</summary>
+    /// <summary>Plays an animation when the current pass of the previous one ends.</summary>
     public bool Queue(string animation, bool? loops = null, int track = 0, float? seconds = null)
     {
-        if (EntryOf(animation, loops, seconds) is not { } entry)
+        if (CreateEntry(animation, loops, seconds) is not { } entry)
             return false;
         tracks[track].Queue(entry);
         return true;
@@ -96,7 +96,7 @@ public sealed class Figure
     public void Stop(int track = 0)
     {
         tracks[track].Play(default);
-        Blend();
+        StartBlend();
     }
 
     /// <summary>Stops all tracks and shows one moment of an animation, or the figure at rest.</summary>
@@ -107,7 +107,7 @@ public sealed class Figure
         Array.Fill(joints, JointTransform.Identity);
         if (animation is not null)
             Look.Find(animation)?.Sample(time, joints);
-        blended = 1;
+        blendProgress = 1;
         Place();
     }
 
@@ -127,12 +127,12 @@ public sealed class Figure
     /// <summary>Becomes another figure or another step. Animations continue if the skeleton is the same.</summary>
     public void ChangeLook(FigureLook look)
     {
-        var sameBuild = look.Skeleton == Look.Skeleton;
+        var hasSameSkeleton = look.Skeleton == Look.Skeleton;
         Look = look;
         parts = [.. look.Parts];
-        painter.InvalidateParts(sameBuild);
+        painter.InvalidateParts(hasSameSkeleton);
         changed = true;
-        if (sameBuild)
+        if (hasSameSkeleton)
         {
             Place();
             return;
@@ -147,19 +147,19 @@ public sealed class Figure
     public bool Update(float seconds)
     {
         seconds *= Speed;
-        if (switched || seconds > 0 && (blended < 1 || Moves()))
+        if (startsBlend || seconds > 0 && (blendProgress < 1 || IsAnyTrackMoving()))
         {
-            switched = false;
-            blended = BlendTime > 0 ? MathF.Min(1, blended + seconds / BlendTime) : 1;
+            startsBlend = false;
+            blendProgress = BlendTime > 0 ? MathF.Min(1, blendProgress + seconds / BlendTime) : 1;
             foreach (var track in tracks)
             {
                 var (completed, next) = track.Advance(seconds);
                 if (next)
-                    Blend();
+                    StartBlend();
                 if (completed is not null)
                     Completed?.Invoke(completed);
             }
-            Move();
+            ApplyTracks();
         }
         return changed || painter.NeedsRedraw;
     }
@@ -173,11 +173,11 @@ public sealed class Figure
     /// <summary>The position of a slot's pivot on the canvas of <see cref="Draw"/>, for example where a spark leaves the weapon.</summary>
     public Vector2 GetSlotPosition(string slot)
     {
-        var place = Look.Skeleton.SlotOf(slot) is var index and >= 0 ? placements[index].Position * Look.Scale : Vector2.Zero;
-        return Mirrored ? place with { X = -place.X } : place;
+        var position = Look.Skeleton.SlotOf(slot) is var index and >= 0 ? placements[index].Position * Look.Scale : Vector2.Zero;
+        return Mirrored ? position with { X = -position.X } : position;
     }
 
-    bool Moves()
+    bool IsAnyTrackMoving()
     {
         foreach (var track in tracks)
         {
@@ -187,19 +187,19 @@ public sealed class Figure
         return false;
     }
 
-    void Move()
+    void ApplyTracks()
     {
         Array.Fill(joints, JointTransform.Identity);
         foreach (var track in tracks)
             track.Sample(joints);
-        if (blended < 1)
+        if (blendProgress < 1)
         {
             for (var slot = 0; slot < joints.Length; slot++)
             {
-                // Ignores full turns, so that an arm that has swung around takes the short way back.
-                var last = blendFrom[slot];
-                last = last with { Rotation = joints[slot].Rotation + MathF.IEEERemainder(last.Rotation - joints[slot].Rotation, 360) };
-                joints[slot] = JointTransform.Lerp(last, joints[slot], blended);
+                // Ignores full turns, so that an arm that has swung around takes the shorter direction back.
+                var previous = blendFrom[slot];
+                previous = previous with { Rotation = joints[slot].Rotation + MathF.IEEERemainder(previous.Rotation - joints[slot].Rotation, 360) };
+                joints[slot] = JointTransform.Lerp(previous, joints[slot], blendProgress);
             }
         }
         Look.Skeleton.Gaze(joints, Gaze);
@@ -212,15 +212,15 @@ public sealed class Figure
         changed = true;
     }
 
-    void Blend()
+    void StartBlend()
     {
         joints.CopyTo(blendFrom, 0);
-        blended = BlendTime > 0 ? 0 : 1;
-        switched = true;
+        blendProgress = BlendTime > 0 ? 0 : 1;
+        startsBlend = true;
     }
 
-    Track.Entry? EntryOf(string animation, bool? loops, float? seconds) =>
-        Look.Find(animation) is { } found ? new Track.Entry(found, loops ?? found.Loops, seconds is > 0 ? found.Length / seconds.Value : 1) : null;
+    Track.Entry? CreateEntry(string animation, bool? loops, float? seconds) =>
+        Look.Find(animation) is { } match ? new Track.Entry(match, loops ?? match.Loops, seconds is > 0 ? match.Length / seconds.Value : 1) : null;
 
     void Set<T>(ref T field, T value)
     {

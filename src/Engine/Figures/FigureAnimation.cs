@@ -45,9 +45,9 @@ public sealed class FigureAnimation
             ref readonly var next = ref track[i];
             if (time > next.Time)
                 continue;
-            ref readonly var last = ref track[i - 1];
-            var share = (time - last.Time) / (next.Time - last.Time);
-            return JointTransform.Lerp(last.Joint, next.Joint, share * share * (3 - 2 * share));
+            ref readonly var previous = ref track[i - 1];
+            var progress = (time - previous.Time) / (next.Time - previous.Time);
+            return JointTransform.Lerp(previous.Joint, next.Joint, progress * progress * (3 - 2 * progress));
         }
         return track[^1].Joint;
     }

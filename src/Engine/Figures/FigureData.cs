@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A figure as its faction's file has it. A step holds only what differs from the figure, and null removes a part.
-/// <paramref name="Plays"/> replaces animations of the skeleton by others, such as a blow by a bite.
+/// A figure as defined in the file of its faction. An evolution step holds only what differs from the figure. A null part removes the
+/// default one. <paramref name="Plays"/> replaces animations of the skeleton by others, such as a blow by a bite.
 /// </summary>
 sealed record FigureData(
     string Build, Dictionary<string, float[]>? Rest = null, Dictionary<string, string?>? Parts = null,

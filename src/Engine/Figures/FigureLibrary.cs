@@ -68,7 +68,7 @@ public sealed class FigureLibrary
         }
     }
 
-    /// <summary>Reads and measures all figures at all steps, one after the other, so that none has to be waited for later.</summary>
+    /// <summary>Reads and measures all figures at all steps, so that no screen has to wait for one later.</summary>
     public void PrepareAll(CancellationToken cancellation)
     {
         foreach (var figure in factions.Values.SelectMany(names => names))
@@ -83,7 +83,9 @@ public sealed class FigureLibrary
         var names = factions[Path.GetFileNameWithoutExtension(file)] = [];
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+            using var document = JsonDocument.Parse(
+                File.ReadAllText(file),
+                new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
             foreach (var entry in document.RootElement.EnumerateObject())
             {
                 try
@@ -114,54 +116,57 @@ public sealed class FigureLibrary
         }
         if (!skeletons.TryGetValue(figure.Build, out var skeleton))
         {
-            WarnOnce($"Figures: {name} has the unknown build '{figure.Build}'");
+            WarnOnce($"{Locate(name)}: there is no build '{figure.Build}'");
             return CreatePlaceholder(name, step);
         }
-        var own = figure.StepOrPlain(step);
-        var rests = skeleton.RestPoses.ToArray();
+        var stepData = figure.StepOrPlain(step);
+        var restPoses = skeleton.RestPoses.ToArray();
         var parts = skeleton.Parts.ToArray();
-        foreach (var layer in new[] { figure.Rest, own.Rest })
+        foreach (var overrides in new[] { figure.Rest, stepData.Rest })
         {
-            foreach (var (slot, rest) in layer ?? [])
+            foreach (var (slot, rest) in overrides ?? [])
             {
                 try
                 {
-                    Fill(rests, skeleton, slot, SkeletonReader.ToRest(rest, slot), name);
+                    SetSlot(restPoses, skeleton, slot, SkeletonReader.ToRest(rest, slot), name);
                 }
                 catch (InvalidDataException exception)
                 {
-                    WarnOnce($"Figures: {name}: {exception.Message}");
+                    WarnOnce($"{Locate(name)}: {exception.Message}");
                 }
             }
         }
-        foreach (var layer in new[] { figure.Parts, own.Parts })
+        foreach (var overrides in new[] { figure.Parts, stepData.Parts })
         {
             // A part for one side overrides one for both sides, so it comes last.
-            foreach (var (slot, part) in (layer ?? []).OrderBy(entry => skeleton.SlotOf(entry.Key) >= 0))
-                Fill(parts, skeleton, slot, part, name);
+            foreach (var (slot, part) in (overrides ?? []).OrderBy(entry => skeleton.SlotOf(entry.Key) >= 0))
+                SetSlot(parts, skeleton, slot, part, name);
         }
-        var plays = new Dictionary<string, FigureAnimation>();
-        foreach (var (animation, played) in (figure.Plays ?? []).Concat(own.Plays ?? []))
+        var replacements = new Dictionary<string, FigureAnimation>();
+        foreach (var (animation, played) in (figure.Plays ?? []).Concat(stepData.Plays ?? []))
         {
-            if (skeleton.Find(played) is { } found)
-                plays[animation] = found.As(animation);
+            if (skeleton.Find(played) is { } replacement)
+                replacements[animation] = replacement.As(animation);
             else
-                WarnOnce($"Figures: {name}: the build {skeleton.Name} has no animation '{played}'");
+                WarnOnce($"{Locate(name)}: the build {skeleton.Name} has no animation '{played}'");
         }
-        return new FigureLook(this, name, step, skeleton, own.Scale, rests, parts, plays);
+        return new FigureLook(this, name, step, skeleton, stepData.Scale, restPoses, parts, replacements);
     }
 
     /// <summary>Sets the value of a slot. "arm", "hand" and "leg" set both sides.</summary>
-    void Fill<T>(T[] values, Skeleton skeleton, string slot, T value, string figure)
+    void SetSlot<T>(T[] values, Skeleton skeleton, string slot, T value, string figure)
     {
-        var (one, left, right) = (skeleton.SlotOf(slot), skeleton.SlotOf(slot + "_left"), skeleton.SlotOf(slot + "_right"));
-        if (one >= 0)
-            values[one] = value;
+        var (single, left, right) = (skeleton.SlotOf(slot), skeleton.SlotOf(slot + "_left"), skeleton.SlotOf(slot + "_right"));
+        if (single >= 0)
+            values[single] = value;
         else if (left >= 0 && right >= 0)
             values[left] = values[right] = value;
         else
-            WarnOnce($"Figures: {figure}: the build {skeleton.Name} has no slot '{slot}'");
+            WarnOnce($"{Locate(figure)}: the build {skeleton.Name} has no slot '{slot}'");
     }
+
+    /// <summary>The file and the name of a figure, for warnings.</summary>
+    string Locate(string figure) => $"Figures: {factions.First(faction => faction.Value.Contains(figure)).Key}.json: {figure}";
 
     /// <summary>Logs each warning once, because the three steps of a figure can repeat it.</summary>
     void WarnOnce(string text)

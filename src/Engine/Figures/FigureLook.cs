@@ -4,18 +4,21 @@ namespace Engine;
 public sealed class FigureLook
 {
     readonly Lazy<SKRect> bounds;
-    readonly Dictionary<string, FigureAnimation> plays;
+    readonly Dictionary<string, FigureAnimation> replacements;
 
-    internal FigureLook(FigureLibrary library, string name, int step, Skeleton skeleton, float scale, RestPose[] rests, string?[] parts, Dictionary<string, FigureAnimation> plays)
+    /// <param name="replacements">Animations that this figure plays instead of those of its skeleton, by the name of the original.</param>
+    internal FigureLook(
+        FigureLibrary library, string name, int step, Skeleton skeleton, float scale, RestPose[] restPoses, string?[] parts,
+        Dictionary<string, FigureAnimation> replacements)
     {
         Library = library;
         Name = name;
         Step = step;
         Skeleton = skeleton;
         Scale = scale;
-        RestPoses = rests;
+        RestPoses = restPoses;
         Parts = parts;
-        this.plays = plays;
+        this.replacements = replacements;
         bounds = new(() => StillPicture.Measure(this));
     }
 
@@ -45,7 +48,7 @@ public sealed class FigureLook
     public string? PartIn(string slot) => Skeleton.SlotOf(slot) is var index and >= 0 ? Parts[index] : null;
 
     /// <summary>The animation that this figure plays under a name, or null if its skeleton has none.</summary>
-    public FigureAnimation? Find(string animation) => plays.GetValueOrDefault(animation) ?? Skeleton.Find(animation);
+    public FigureAnimation? Find(string animation) => replacements.GetValueOrDefault(animation) ?? Skeleton.Find(animation);
 
     public IEnumerable<FigureAnimation> Animations => Skeleton.Animations.Select(animation => Find(animation.Name)!);
 

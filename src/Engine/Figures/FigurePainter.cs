@@ -4,19 +4,19 @@ namespace Engine;
 sealed class FigurePainter(FigureLibrary library)
 {
     /// <summary>Used until the figure is measured. Fits any swung weapon.</summary>
-    static readonly SKRect farthest = new(-480, -560, 480, 200);
+    static readonly SKRect maxBounds = new(-480, -560, 480, 200);
 
-    static readonly SKColor embers = new(0xff, 0xc8, 0x3d);
+    static readonly SKColor emberColor = new(0xff, 0xc8, 0x3d);
 
     const int DrawsUntilResized = 30;
 
     readonly SKPaint paint = new();
-    readonly SKPaint layer = new();
-    readonly SKPaint line = new() { IsAntialias = true };
+    readonly SKPaint layerPaint = new();
+    readonly SKPaint outlinePaint = new() { IsAntialias = true };
     readonly AsyncPicture<SpriteSheet> sheets = new();
 
     int? size;
-    int otherFor;
+    int drawsAtOtherSize;
 
     /// <inheritdoc cref="AsyncPicture{T}.NeedsRedraw"/>
     public bool NeedsRedraw => sheets.NeedsRedraw;
@@ -26,13 +26,13 @@ sealed class FigurePainter(FigureLibrary library)
 
     public void Draw(SKCanvas canvas, Figure figure, float alpha)
     {
-        var visible = figure.Tint.Alpha / 255f * alpha;
-        if (visible <= 0 || figure.DissolveAmount >= 1 || SheetFor(canvas, figure) is not { } current)
+        var opacity = figure.Tint.Alpha / 255f * alpha;
+        if (opacity <= 0 || figure.DissolveAmount >= 1 || GetSheet(canvas, figure) is not { } sheet)
             return;
-        visible *= sheets.Opacity;
-        layer.Color = SKColors.White.MultiplyAlpha(visible);
+        opacity *= sheets.Opacity;
+        layerPaint.Color = SKColors.White.MultiplyAlpha(opacity);
         // Invisible in the first frame of fading in.
-        if (layer.Color.Alpha == 0)
+        if (layerPaint.Color.Alpha == 0)
             return;
 
         canvas.Save();
@@ -41,25 +41,28 @@ sealed class FigurePainter(FigureLibrary library)
         if (shadow >= 0)
         {
             paint.ColorFilter = null;
-            paint.Color = SKColors.White.MultiplyAlpha(visible * (1 - figure.DissolveAmount));
-            DrawParts(canvas, figure, current, [shadow]);
+            paint.Color = SKColors.White.MultiplyAlpha(opacity * (1 - figure.DissolveAmount));
+            DrawParts(canvas, figure, sheet, [shadow]);
         }
 
-        var reach = ReachOf(figure.Look);
+        var fullBounds = GetMaxBounds(figure.Look);
         paint.Color = SKColors.White;
         paint.ColorFilter = FigureColorFilters.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.PetrifyAmount);
         // Every pixel of a layer costs time, so it is clipped to the figure.
-        if (visible < 1 || figure.DissolveAmount > 0)
-            canvas.ClipRect(SKRect.Inflate(PlaceOf(figure, current, figure.Look.Skeleton.Solid), PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
-        if (visible < 1)
-            canvas.SaveLayer(reach, layer);
-        using (DissolveScope.Begin(canvas, reach, figure.DissolveAmount, embers))
+        if (opacity < 1 || figure.DissolveAmount > 0)
+        {
+            var visibleBounds = GetBounds(figure, sheet, figure.Look.Skeleton.Solid);
+            canvas.ClipRect(SKRect.Inflate(visibleBounds, PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
+        }
+        if (opacity < 1)
+            canvas.SaveLayer(fullBounds, layerPaint);
+        using (DissolveScope.Begin(canvas, fullBounds, figure.DissolveAmount, emberColor))
         {
             if (figure.OutlineColor.Alpha > 0)
                 DrawOutline(canvas, figure);
-            DrawParts(canvas, figure, current, figure.Look.Skeleton.Solid);
+            DrawParts(canvas, figure, sheet, figure.Look.Skeleton.Solid);
         }
-        if (visible < 1)
+        if (opacity < 1)
             canvas.Restore();
         canvas.Restore();
     }
@@ -67,10 +70,10 @@ sealed class FigurePainter(FigureLibrary library)
     /// <summary>
     /// Covers any movement of the figure. The box is fixed, because the holes of the dissolve effect would move with it.
     /// </summary>
-    static SKRect ReachOf(FigureLook look)
+    static SKRect GetMaxBounds(FigureLook look)
     {
         if (!look.IsMeasured)
-            return farthest;
+            return maxBounds;
         var height = MathF.Max(look.Bounds.Height, look.Bounds.Width) / look.Scale;
         return new(-height * 1.1f, -height * 1.3f, height * 1.1f, height * .25f);
     }
@@ -78,23 +81,23 @@ sealed class FigurePainter(FigureLibrary library)
     /// <summary>Fills a slightly wider shape of each part behind the figure, many times faster than drawing images.</summary>
     void DrawOutline(SKCanvas canvas, Figure figure)
     {
-        line.Color = figure.OutlineColor;
+        outlinePaint.Color = figure.OutlineColor;
         foreach (var slot in figure.Look.Skeleton.Outlined)
         {
             if (figure.Parts[slot] is not { } part || library.Parts.FindOutline(part, library.WaitsForPictures) is not { } outline)
                 continue;
             canvas.Save();
             canvas.Concat(figure.Placements[slot].ToMatrix());
-            canvas.DrawPath(outline, line);
+            canvas.DrawPath(outline, outlinePaint);
             canvas.Restore();
         }
     }
 
-    void DrawParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
+    void DrawParts(SKCanvas canvas, Figure figure, SpriteSheet sheet, ReadOnlySpan<int> slots)
     {
         if (CurrentFrame.IsOnCpu)
         {
-            LayParts(canvas, figure, current, slots);
+            BlitParts(canvas, figure, sheet, slots);
             return;
         }
         foreach (var slot in slots)
@@ -103,46 +106,45 @@ sealed class FigurePainter(FigureLibrary library)
                 continue;
             canvas.Save();
             canvas.Concat(figure.Placements[slot].ToMatrix());
-            current.Draw(canvas, slot, paint);
+            sheet.Draw(canvas, slot, paint);
             canvas.Restore();
         }
     }
 
     /// <summary>Combines the parts first, so that the CPU applies colours only once and not for each part.</summary>
-    void LayParts(SKCanvas canvas, Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
+    void BlitParts(SKCanvas canvas, Figure figure, SpriteSheet sheet, ReadOnlySpan<int> slots)
     {
         var toCanvas = canvas.TotalMatrix;
-        if (CompositeLayer.Begin(canvas, toCanvas.MapRect(PlaceOf(figure, current, slots))) is not { } compositeLayer)
+        if (CompositeLayer.Begin(canvas, toCanvas.MapRect(GetBounds(figure, sheet, slots))) is not { } compositeLayer)
             return;
         foreach (var slot in slots)
         {
             if (figure.Parts[slot] is not null)
-                current.Blit(compositeLayer, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
+                sheet.Blit(compositeLayer, slot, toCanvas.PreConcat(figure.Placements[slot].ToMatrix()));
         }
         compositeLayer.Paint(canvas, paint);
     }
 
-    /// <summary>The bounds of these parts.</summary>
-    static SKRect PlaceOf(Figure figure, SpriteSheet current, ReadOnlySpan<int> slots)
+    static SKRect GetBounds(Figure figure, SpriteSheet sheet, ReadOnlySpan<int> slots)
     {
-        var place = SKRect.Empty;
+        var bounds = SKRect.Empty;
         foreach (var slot in slots)
         {
             if (figure.Parts[slot] is null)
                 continue;
-            var part = figure.Placements[slot].ToMatrix().MapRect(current.AreaOf(slot));
-            place = place.IsEmpty ? part : SKRect.Union(place, part);
+            var part = figure.Placements[slot].ToMatrix().MapRect(sheet.AreaOf(slot));
+            bounds = bounds.IsEmpty ? part : SKRect.Union(bounds, part);
         }
-        return place;
+        return bounds;
     }
 
-    SpriteSheet? SheetFor(SKCanvas canvas, Figure figure)
+    SpriteSheet? GetSheet(SKCanvas canvas, Figure figure)
     {
-        var needed = SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
+        var currentSize = SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * figure.Look.Scale);
         // Ignores short changes of size, as when the figure turns, ducks or stretches.
-        otherFor = needed == size ? 0 : otherFor + 1;
-        if (size is null || otherFor > DrawsUntilResized)
-            size = needed;
+        drawsAtOtherSize = currentSize == size ? 0 : drawsAtOtherSize + 1;
+        if (size is null || drawsAtOtherSize > DrawsUntilResized)
+            size = currentSize;
         if (sheets.NeedsSize(size.Value))
             sheets.Load(size.Value, library.Sheets.Get(figure.Parts, size.Value));
         return sheets.Get(library.WaitsForPictures);

@@ -15,7 +15,7 @@ public sealed partial class PartLibrary
     /// <summary>In units of the drawing.</summary>
     internal const float OutlineWidth = 6;
 
-    readonly Dictionary<string, string> fileOf = [];
+    readonly Dictionary<string, string> fileOfPart = [];
     readonly ConcurrentDictionary<string, Lazy<XElement?>> files = new();
     readonly ConcurrentDictionary<string, Lazy<Picture>> parts = new();
     readonly ConcurrentDictionary<string, Task<SKPath>> outlines = new();
@@ -25,33 +25,33 @@ public sealed partial class PartLibrary
         foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             foreach (Match group in GroupWithId().Matches(File.ReadAllText(file)))
-                fileOf.TryAdd(group.Groups[1].Value, file);
+                fileOfPart.TryAdd(group.Groups[1].Value, file);
         }
     }
 
-    public bool Has(string id) => fileOf.ContainsKey(id);
+    public bool Has(string id) => fileOfPart.ContainsKey(id);
 
-    /// <summary>Returns a conspicuous placeholder if the part is missing or can't be drawn.</summary>
-    public Picture Get(string id) => parts.GetOrAdd(id, static (id, self) => new(() => self.Draw(id)), this).Value;
+    /// <summary>Returns a conspicuous placeholder if the part is missing or can't be read.</summary>
+    public Picture Get(string id) => parts.GetOrAdd(id, static (id, library) => new(() => library.Load(id)), this).Value;
 
     /// <summary>The shape of a part with the line around it. It is traced in the background the first time.</summary>
     /// <param name="atOnce">Waits for it instead of returning null.</param>
-    internal SKPath? FindOutline(string id, bool atOnce)
+    internal SKPath? FindOutline(string id, bool waits)
     {
-        var found = outlines.GetOrAdd(id, static (id, self) => Task.Run(() => Silhouette.Trace(self.Get(id), OutlineWidth)), this);
-        return atOnce || found.IsCompletedSuccessfully ? found.Result : null;
+        var outline = outlines.GetOrAdd(id, static (id, library) => Task.Run(() => Silhouette.Trace(library.Get(id), OutlineWidth)), this);
+        return waits || outline.IsCompletedSuccessfully ? outline.Result : null;
     }
 
-    Picture Draw(string id)
+    Picture Load(string id)
     {
         if (id == Missing)
             return CreatePlaceholder();
-        if (!fileOf.TryGetValue(id, out var path))
+        if (!fileOfPart.TryGetValue(id, out var path))
         {
             Log.Warning($"Figures: no file has a part '{id}'");
             return CreatePlaceholder();
         }
-        if (files.GetOrAdd(path, static path => new(() => Read(path))).Value is not { } file)
+        if (files.GetOrAdd(path, static path => new(() => LoadFile(path))).Value is not { } file)
             return CreatePlaceholder();
         try
         {
@@ -69,7 +69,7 @@ public sealed partial class PartLibrary
         return CreatePlaceholder();
     }
 
-    static XElement? Read(string path)
+    static XElement? LoadFile(string path)
     {
         try
         {

@@ -11,9 +11,10 @@ static class Silhouette
     /// <summary>How far the path may be off, in units of the drawing.</summary>
     const float Tolerance = 1.2f;
 
+    /// <summary>The alpha from which a pixel is inside the shape.</summary>
     const byte Inside = 128;
 
-    /// <summary>More opaque than the middle of any glow.</summary>
+    /// <summary>The alpha from which a pixel is solid: more opaque than the middle of any glow.</summary>
     const byte Solid = 230;
 
     /// <param name="border">In units of the drawing.</param>
@@ -23,9 +24,9 @@ static class Silhouette
         var bounds = drawing.Bounds;
         bounds.Inflate(margin, margin);
         var (width, height) = ((int)MathF.Ceiling(bounds.Width * Scale), (int)MathF.Ceiling(bounds.Height * Scale));
-        var shape = Widen(WithoutGlow(Paint(drawing, bounds, width, height), width), width, height, border * Scale);
+        var shape = Widen(WithoutGlow(Rasterize(drawing, bounds, width, height), width), width, height, border * Scale);
         using var builder = new SKPathBuilder();
-        foreach (var outline in Outlines(shape, width, height))
+        foreach (var outline in TraceOutlines(shape, width, height))
         {
             var corners = Simplify(outline);
             // Small holes and specks are covered by the figure.
@@ -36,7 +37,7 @@ static class Silhouette
         return builder.Detach();
     }
 
-    static byte[] Paint(Picture drawing, SKRect bounds, int width, int height)
+    static byte[] Rasterize(Picture drawing, SKRect bounds, int width, int height)
     {
         var pixels = new byte[width * height];
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Alpha8));
@@ -44,9 +45,9 @@ static class Silhouette
         canvas.Scale(Scale);
         canvas.Translate(-bounds.Left, -bounds.Top);
         drawing.PaintUncached(canvas, drawing.Bounds);
-        using var seen = surface.PeekPixels();
+        using var pixmap = surface.PeekPixels();
         for (var y = 0; y < height; y++)
-            seen.GetPixelSpan<byte>().Slice(y * seen.RowBytes, width).CopyTo(pixels.AsSpan(y * width));
+            pixmap.GetPixelSpan<byte>().Slice(y * pixmap.RowBytes, width).CopyTo(pixels.AsSpan(y * width));
         return pixels;
     }
 
@@ -67,7 +68,7 @@ static class Silhouette
 
     static byte[] Widen(byte[] shape, int width, int height, float border)
     {
-        var wide = new byte[shape.Length];
+        var widened = new byte[shape.Length];
         var reach = (int)MathF.Ceiling(border);
         for (var y = reach; y < height - reach; y++)
         {
@@ -80,18 +81,18 @@ static class Silhouette
                     for (var dx = -reach; dx <= reach; dx++)
                     {
                         // Partly covered pixels reach less far. The border fades out within a pixel, which keeps the path smooth.
-                        var share = Math.Clamp(border + alpha / 255f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
-                        ref var there = ref wide[(y + dy) * width + x + dx];
-                        there = Math.Max(there, (byte)MathF.Round(255 * share));
+                        var coverage = Math.Clamp(border + alpha / 255f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
+                        ref var target = ref widened[(y + dy) * width + x + dx];
+                        target = Math.Max(target, (byte)MathF.Round(255 * coverage));
                     }
                 }
             }
         }
-        return wide;
+        return widened;
     }
 
     /// <summary>Traces the edge of the shape with marching squares, always with the inside on the same side.</summary>
-    static IEnumerable<List<Vector2>> Outlines(byte[] shape, int width, int height)
+    static IEnumerable<List<Vector2>> TraceOutlines(byte[] shape, int width, int height)
     {
         // The path crosses the sides of cells: side 2 * cell is the top of a cell, 2 * cell + 1 its left.
         var next = new Dictionary<int, int>();
@@ -101,7 +102,7 @@ static class Silhouette
             {
                 var cell = y * width + x;
                 var (top, left, bottom, right) = (2 * cell, 2 * cell + 1, 2 * (cell + width), 2 * (cell + 1) + 1);
-                var corners = (Is(cell) ? 8 : 0) + (Is(cell + 1) ? 4 : 0) + (Is(cell + width + 1) ? 2 : 0) + (Is(cell + width) ? 1 : 0);
+                var corners = (IsInside(cell) ? 8 : 0) + (IsInside(cell + 1) ? 4 : 0) + (IsInside(cell + width + 1) ? 2 : 0) + (IsInside(cell + width) ? 1 : 0);
                 switch (corners)
                 {
                     case 1: next[left] = bottom; break;
@@ -124,19 +125,19 @@ static class Silhouette
         while (next.Count > 0)
         {
             var outline = new List<Vector2>();
-            for (var at = next.Keys.First(); next.Remove(at, out var following); at = following)
-                outline.Add(Crossing(at));
+            for (var side = next.Keys.First(); next.Remove(side, out var following); side = following)
+                outline.Add(Crossing(side));
             yield return outline;
         }
 
-        bool Is(int pixel) => shape[pixel] >= Inside;
+        bool IsInside(int pixel) => shape[pixel] >= Inside;
 
         Vector2 Crossing(int side)
         {
             var (pixel, isLeft) = (side / 2, side % 2 == 1);
-            var (one, other) = (shape[pixel], shape[pixel + (isLeft ? width : 1)]);
-            var way = (Inside - one) / (float)(other - one);
-            return new Vector2(pixel % width + .5f, pixel / width + .5f) + (isLeft ? new(0, way) : new(way, 0));
+            var (first, second) = (shape[pixel], shape[pixel + (isLeft ? width : 1)]);
+            var fraction = (Inside - first) / (float)(second - first);
+            return new Vector2(pixel % width + .5f, pixel / width + .5f) + (isLeft ? new(0, fraction) : new(fraction, 0));
         }
     }
 
@@ -144,26 +145,28 @@ static class Silhouette
     static List<Vector2> Simplify(List<Vector2> outline)
     {
         var farthest = Enumerable.Range(0, outline.Count).MaxBy(i => Vector2.DistanceSquared(outline[0], outline[i]));
-        var kept = new List<Vector2>();
+        var corners = new List<Vector2>();
         SimplifyBetween(0, farthest);
         SimplifyBetween(farthest, outline.Count);
-        return kept;
+        return corners;
 
         void SimplifyBetween(int first, int last)
         {
             var (from, to) = (outline[first], outline[last % outline.Count]);
-            var across = to == from ? Vector2.Zero : Vector2.Normalize(new(from.Y - to.Y, to.X - from.X));
-            var (most, at) = (Tolerance * Scale, 0);
+            var normal = to == from ? Vector2.Zero : Vector2.Normalize(new(from.Y - to.Y, to.X - from.X));
+            var (maxDeviation, corner) = (Tolerance * Scale, 0);
             for (var i = first + 1; i < last; i++)
-                if (MathF.Abs(Vector2.Dot(outline[i] - from, across)) is var off && off > most)
-                    (most, at) = (off, i);
-            if (at == 0)
             {
-                kept.Add(from);
+                if (MathF.Abs(Vector2.Dot(outline[i] - from, normal)) is var deviation && deviation > maxDeviation)
+                    (maxDeviation, corner) = (deviation, i);
+            }
+            if (corner == 0)
+            {
+                corners.Add(from);
                 return;
             }
-            SimplifyBetween(first, at);
-            SimplifyBetween(at, last);
+            SimplifyBetween(first, corner);
+            SimplifyBetween(corner, last);
         }
     }
 
@@ -173,8 +176,8 @@ static class Silhouette
         var sum = 0f;
         for (var i = 0; i < corners.Count; i++)
         {
-            var (one, other) = (corners[i], corners[(i + 1) % corners.Count]);
-            sum += one.X * other.Y - one.Y * other.X;
+            var (from, to) = (corners[i], corners[(i + 1) % corners.Count]);
+            sum += from.X * to.Y - from.Y * to.X;
         }
         return sum / 2;
     }

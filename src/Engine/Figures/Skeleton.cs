@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>A skeleton: its slots, their hierarchy and its animations.</summary>
+/// <summary>The slots for the parts of a figure, their hierarchy and their animations.</summary>
 public sealed class Skeleton
 {
     /// <summary>The parent of a slot that stands on the ground.</summary>
     internal const int Ground = -1;
 
-    /// <summary>A body that does nothing, for when no other skeleton can be read.</summary>
+    /// <summary>A single body without animations, used if no skeleton can be read.</summary>
     internal static readonly Skeleton Placeholder = new("lump", ["body"], [Ground], [new(0, -50)], [default], [null], [0], []);
 
     /// <summary>Degrees that the head nods per unit that the eyes look up or down.</summary>
-    const float DegreesWithGaze = 1.1f;
+    const float HeadDegreesPerGazeUnit = 1.1f;
 
     /// <summary>Slots that never reach beyond the others.</summary>
-    static readonly string[] inside = ["eyes", "mouth", "missile"];
+    static readonly string[] innerSlots = ["eyes", "mouth", "missile"];
 
     readonly string[] slots;
     readonly int eyes, head;
@@ -24,20 +24,27 @@ public sealed class Skeleton
     /// <param name="slots">Names, parents before children.</param>
     /// <param name="parents">The index of each slot's parent, or <see cref="Ground"/>.</param>
     /// <param name="offsets">From the pivot of the parent to that of the slot.</param>
-    internal Skeleton(string name, string[] slots, int[] parents, Vector2[] offsets, RestPose[] rests, string?[] parts, int[] drawOrder, Dictionary<string, FigureAnimation> animations)
+    internal Skeleton(
+        string name, string[] slots, int[] parents, Vector2[] offsets, RestPose[] restPoses, string?[] parts, int[] drawOrder,
+        Dictionary<string, FigureAnimation> animations)
     {
         Name = name;
         this.slots = slots;
         this.parents = parents;
         this.offsets = offsets;
         this.animations = animations;
-        RestPoses = rests;
+        RestPoses = restPoses;
         Parts = parts;
         DrawOrder = drawOrder;
         Shadow = SlotOf("shadow");
         Solid = [.. drawOrder.Where(slot => slot != Shadow)];
         (eyes, head) = (SlotOf("eyes"), SlotOf("head"));
-        Outlined = [.. drawOrder.SkipWhile(slot => Shadow >= 0 && slot != Shadow).Where(slot => slot != Shadow && !inside.Contains(slots[slot]))];
+        Outlined =
+        [
+            .. drawOrder
+                .SkipWhile(slot => Shadow >= 0 && slot != Shadow)
+                .Where(slot => slot != Shadow && !innerSlots.Contains(slots[slot]))
+        ];
     }
 
     public string Name { get; }
@@ -76,23 +83,23 @@ public sealed class Skeleton
         if (eyes >= 0)
             joints[eyes] = joints[eyes] with { X = joints[eyes].X + gaze.X, Y = joints[eyes].Y + gaze.Y };
         if (head >= 0)
-            joints[head] = joints[head] with { Rotation = joints[head].Rotation + gaze.Y * DegreesWithGaze };
+            joints[head] = joints[head] with { Rotation = joints[head].Rotation + gaze.Y * HeadDegreesPerGazeUnit };
     }
 
     /// <summary>
     /// Calculates the placements of all slots. Children inherit position and rotation of their parent. Its scale only moves their pivots.
     /// </summary>
-    internal void Place(ReadOnlySpan<RestPose> rests, ReadOnlySpan<JointTransform> joints, Span<Placement> placements)
+    internal void Place(ReadOnlySpan<RestPose> restPoses, ReadOnlySpan<JointTransform> joints, Span<Placement> placements)
     {
         for (var slot = 0; slot < slots.Length; slot++)
         {
             var parent = parents[slot] == Ground ? new Placement(Vector2.Zero, 0, Vector2.One) : placements[parents[slot]];
-            ref readonly var rest = ref rests[slot];
+            ref readonly var rest = ref restPoses[slot];
             ref readonly var joint = ref joints[slot];
-            var way = (offsets[slot] + new Vector2(rest.X + joint.X, rest.Y + joint.Y)) * parent.Scale;
+            var offset = (offsets[slot] + new Vector2(rest.X + joint.X, rest.Y + joint.Y)) * parent.Scale;
             var (sine, cosine) = MathF.SinCos(parent.Rotation * (MathF.PI / 180));
             placements[slot] = new Placement(
-                parent.Position + new Vector2(way.X * cosine - way.Y * sine, way.X * sine + way.Y * cosine),
+                parent.Position + new Vector2(offset.X * cosine - offset.Y * sine, offset.X * sine + offset.Y * cosine),
                 parent.Rotation + rest.Rotation + joint.Rotation,
                 new Vector2(joint.ScaleX, joint.ScaleY));
         }

@@ -8,6 +8,7 @@ static class SkeletonReader
     public static Dictionary<string, Skeleton> Read(string path)
     {
         var skeletons = new Dictionary<string, Skeleton>();
+        var file = Path.GetFileName(path);
         try
         {
             foreach (var (name, data) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(path), FigureLibrary.Json) ?? [])
@@ -18,13 +19,13 @@ static class SkeletonReader
                 }
                 catch (Exception exception) when (exception is JsonException or InvalidDataException)
                 {
-                    Log.Warning($"Figures: the build {name} cannot be read: {exception.Message}");
+                    Log.Warning($"Figures: {file}: the build '{name}' is left out: {exception.Message}");
                 }
             }
         }
         catch (Exception exception) when (exception is JsonException or IOException)
         {
-            Log.Warning($"Figures: {Path.GetFileName(path)} cannot be read: {exception.Message}");
+            Log.Warning($"Figures: {file} cannot be read: {exception.Message}");
         }
         return skeletons;
     }
@@ -38,17 +39,19 @@ static class SkeletonReader
             name, slots, parents, offsets,
             Array.ConvertAll(slots, slot => ToRest(data.Parts[slot].Rest, slot)),
             Array.ConvertAll(slots, slot => data.Parts[slot].Part),
-            [.. data.DrawOrder.Select(slot => IndexOf(slots, slot, "the drawing order"))],
+            [.. data.DrawOrder.Select(slot => IndexOf(slots, slot, "'draw_order'"))],
             data.Animations.ToDictionary(entry => entry.Key, entry => ToAnimation(entry.Key, entry.Value, slots)));
     }
 
     public static RestPose ToRest(float[] values, string slot) =>
-        values is [var x, var y, var rotation] ? new(x, y, rotation) : throw new InvalidDataException($"the rest of '{slot}' is not x, y, rotation");
+        values is [var x, var y, var rotation]
+            ? new(x, y, rotation)
+            : throw new InvalidDataException($"the rest of '{slot}' must be a list of x, y and rotation");
 
     static Vector2 Pivot(BuildData data, string slot) =>
-        !data.Parts.TryGetValue(slot, out var found) ? Vector2.Zero
-        : found.Pivot is [var x, var y] ? new(x, y)
-        : throw new InvalidDataException($"the pivot of '{slot}' is not x, y");
+        !data.Parts.TryGetValue(slot, out var part) ? Vector2.Zero
+        : part.Pivot is [var x, var y] ? new(x, y)
+        : throw new InvalidDataException($"the pivot of '{slot}' must be a list of x and y");
 
     static string[] ParentsFirst(Dictionary<string, SlotData> parts)
     {
@@ -57,7 +60,10 @@ static class SkeletonReader
         {
             var ready = parts.Keys.Except(ordered).Where(slot => parts[slot].Parent is "ground" || ordered.Contains(parts[slot].Parent)).ToList();
             if (ready.Count == 0)
-                throw new InvalidDataException($"{string.Join(", ", parts.Keys.Except(ordered))} hang on nothing that stands on the ground");
+            {
+                var unconnected = string.Join(", ", parts.Keys.Except(ordered).Select(slot => $"'{slot}' (parent '{parts[slot].Parent}')"));
+                throw new InvalidDataException($"these parts are not connected to 'ground' through their parents: {unconnected}");
+            }
             ordered.AddRange(ready);
         }
         return [.. ordered];
@@ -69,23 +75,24 @@ static class SkeletonReader
         foreach (var (slot, track) in data.Keys)
         {
             if (track.Length > 0)
-                keys[IndexOf(slots, slot, name)] = Array.ConvertAll(track, key => ToKey(key, name));
+                keys[IndexOf(slots, slot, $"the animation '{name}'")] = Array.ConvertAll(track, key => ToKey(key, name));
         }
         return new FigureAnimation(name, data.Length, data.Peak ?? data.Length / 2, data.Loop, keys);
     }
 
-    /// <summary>Values that a key omits are those at rest.</summary>
+    /// <summary>Values that a keyframe omits are those of the rest pose.</summary>
     static FigureAnimation.Key ToKey(float[] values, string animation) => values switch
     {
         [var time] => new(time, JointTransform.Identity),
         [var time, var rotation] => new(time, JointTransform.Identity with { Rotation = rotation }),
         [var time, var rotation, var x, var y] => new(time, JointTransform.Identity with { Rotation = rotation, X = x, Y = y }),
         [var time, var rotation, var x, var y, var scaleX, var scaleY] => new(time, new(rotation, x, y, scaleX, scaleY)),
-        _ => throw new InvalidDataException($"a keyframe of {animation} is not time, rotation, x, y and two scales"),
+        _ => throw new InvalidDataException(
+            $"a keyframe of '{animation}' has {values.Length} values instead of 1, 2, 4 or 6: time, rotation, x, y, scale x, scale y"),
     };
 
-    static int IndexOf(string[] slots, string slot, string where) =>
-        Array.IndexOf(slots, slot) is var index and >= 0 ? index : throw new InvalidDataException($"{where} names the unknown slot '{slot}'");
+    static int IndexOf(string[] slots, string slot, string source) =>
+        Array.IndexOf(slots, slot) is var index and >= 0 ? index : throw new InvalidDataException($"{source} names the unknown slot '{slot}'");
 
     sealed record BuildData(string[] DrawOrder, Dictionary<string, SlotData> Parts, Dictionary<string, AnimationData> Animations);
 

@@ -39,41 +39,49 @@ sealed class SpriteSheet
         if (parts[slot] is null)
             return;
         var (source, target) = (sources[slot], targets[slot]);
-        layer.Blit(pixels, source, toCanvas.PreConcat(SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top)), stays: true);
+        var toPart = SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top);
+        layer.Blit(pixels, source, toCanvas.PreConcat(toPart), stays: true);
     }
 
     /// <param name="scale">Pixels per unit of the drawing.</param>
     public static SpriteSheet Create(PartLibrary library, string?[] ids, float scale)
     {
         var parts = Array.ConvertAll(ids, id => id is null ? null : library.Get(id));
-        var places = new Dictionary<Picture, SKRectI>();
-        var different = parts.OfType<Picture>().Distinct().OrderByDescending(part => part.Bounds.Height).ToArray();
-        var width = different.Select(part => Size(part.Bounds.Width)).Append((int)MathF.Sqrt(different.Sum(part => (float)Size(part.Bounds.Width) * Size(part.Bounds.Height)) * 1.2f)).Append(1).Max();
-        var (x, y, row) = (0, 0, 0);
-        foreach (var part in different)
+        var sources = new Dictionary<Picture, SKRectI>();
+        var distinctParts = parts.OfType<Picture>().Distinct().OrderByDescending(part => part.Bounds.Height).ToArray();
+        // Roughly a square with a fifth of free space, but at least as wide as the widest part.
+        var pixelCount = distinctParts.Sum(part => (float)PixelLength(part.Bounds.Width) * PixelLength(part.Bounds.Height));
+        var width = distinctParts
+            .Select(part => PixelLength(part.Bounds.Width))
+            .Append((int)MathF.Sqrt(pixelCount * 1.2f))
+            .Append(1)
+            .Max();
+        var (x, y, rowHeight) = (0, 0, 0);
+        foreach (var part in distinctParts)
         {
-            var (w, h) = (Size(part.Bounds.Width), Size(part.Bounds.Height));
+            var (w, h) = (PixelLength(part.Bounds.Width), PixelLength(part.Bounds.Height));
             if (x + w > width)
-                (x, y, row) = (0, y + row, 0);
-            places.Add(part, SKRectI.Create(x, y, w, h));
+                (x, y, rowHeight) = (0, y + rowHeight, 0);
+            sources.Add(part, SKRectI.Create(x, y, w, h));
             x += w;
-            row = Math.Max(row, h);
+            rowHeight = Math.Max(rowHeight, h);
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo(width, Math.Max(1, y + row), SKImageInfo.PlatformColorType, SKAlphaType.Premul))
-            ?? throw new InvalidOperationException($"There isn't enough memory for an image of {width} x {y + row}");
-        foreach (var (part, place) in places)
+        using var surface = SKSurface.Create(new SKImageInfo(width, Math.Max(1, y + rowHeight), SKImageInfo.PlatformColorType, SKAlphaType.Premul))
+            ?? throw new InvalidOperationException($"There isn't enough memory for an image of {width} x {y + rowHeight}");
+        foreach (var (part, source) in sources)
         {
-            part.PaintUncached(surface.Canvas, SKRect.Create(place.Left + Margin, place.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale));
+            var target = SKRect.Create(source.Left + Margin, source.Top + Margin, part.Bounds.Width * scale, part.Bounds.Height * scale);
+            part.PaintUncached(surface.Canvas, target);
         }
 
         return new SpriteSheet(
             parts,
-            Array.ConvertAll(parts, part => part is null ? default : places[part]),
+            Array.ConvertAll(parts, part => part is null ? default : sources[part]),
             Array.ConvertAll(parts, part => part is null ? default : SKRect.Create(
-                part.Bounds.Left - Margin / scale, part.Bounds.Top - Margin / scale, places[part].Width / scale, places[part].Height / scale)),
+                part.Bounds.Left - Margin / scale, part.Bounds.Top - Margin / scale, sources[part].Width / scale, sources[part].Height / scale)),
             surface.Snapshot());
 
-        int Size(float length) => (int)MathF.Ceiling(length * scale) + 2 * Margin;
+        int PixelLength(float length) => (int)MathF.Ceiling(length * scale) + 2 * Margin;
     }
 }

@@ -30,15 +30,15 @@ sealed class StillFigure(FigureLook look)
         }
         else
         {
-            // Rendering a picture also measures the figure, so a later frame knows its size.
-            Ask(StillPictureCache.SizeOf(canvas.PixelsPerUnit() * box.Height / 300));
+            // Rendering a picture also measures the figure, so a later frame knows its size. Most figures are about 300 units high.
+            RequestPicture(StillPictureCache.SizeOf(canvas.PixelsPerUnit() * box.Height / 300));
         }
     }
 
     /// <summary>Draws the figure with its ground point at 0,0.</summary>
     public void Draw(SKCanvas canvas)
     {
-        Ask(StillPictureCache.SizeOf(canvas.PixelsPerUnit()));
+        RequestPicture(StillPictureCache.SizeOf(canvas.PixelsPerUnit()));
         if (pictures.Get(look.Library.WaitsForPictures) is not { } picture)
             return;
         paint.Color = SKColors.White.WithAlpha(Tint.Alpha).MultiplyAlpha(pictures.Opacity);
@@ -46,9 +46,9 @@ sealed class StillFigure(FigureLook look)
         canvas.DrawImage(picture.Image, picture.Area, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    void Ask(int needed)
+    void RequestPicture(int size)
     {
-        if (pictures.NeedsSize(needed))
-            pictures.Load(needed, look.Library.Stills.Get(look, needed));
+        if (pictures.NeedsSize(size))
+            pictures.Load(size, look.Library.Stills.Get(look, size));
     }
 }

@@ -14,8 +14,8 @@ sealed class StillPicture
 
     public static StillPicture Create(FigureLook look, float scale)
     {
-        var placements = PlacementsOf(look);
-        var area = AreaOf(look, placements, withShadow: true);
+        var placements = GetRestPlacements(look);
+        var area = GetArea(look, placements, withShadow: true);
         using var surface = Draw(look, placements, area, scale, withShadow: true);
         // Measures the figure too, because fitting it into a box needs its size.
         _ = look.Bounds;
@@ -28,26 +28,31 @@ sealed class StillPicture
     {
         const float Pixels = 160;
         const byte Solid = 200;
-        var placements = PlacementsOf(look);
-        var area = AreaOf(look, placements, withShadow: false);
+        var placements = GetRestPlacements(look);
+        var area = GetArea(look, placements, withShadow: false);
         var scale = Pixels / MathF.Max(area.Width, area.Height);
         using var surface = Draw(look, placements, area, scale, withShadow: false);
         using var pixels = surface.PeekPixels();
-        var found = SKRectI.Empty;
+        var solid = SKRectI.Empty;
         for (var y = 0; y < pixels.Height; y++)
         {
             for (var x = 0; x < pixels.Width; x++)
             {
                 if (pixels.GetPixelColor(x, y).Alpha >= Solid)
-                    found = found.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(found, SKRectI.Create(x, y, 1, 1));
+                    solid = solid.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(solid, SKRectI.Create(x, y, 1, 1));
             }
         }
-        return found.IsEmpty ? area : new SKRect(area.Left + found.Left / scale, area.Top + found.Top / scale, area.Left + found.Right / scale, area.Top + found.Bottom / scale);
+        return solid.IsEmpty ? area : new SKRect(
+            area.Left + solid.Left / scale,
+            area.Top + solid.Top / scale,
+            area.Left + solid.Right / scale,
+            area.Top + solid.Bottom / scale);
     }
 
     static SKSurface Draw(FigureLook look, Placement[] placements, SKRect area, float scale, bool withShadow)
     {
-        var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(area.Width * scale) + 1, (int)MathF.Ceiling(area.Height * scale) + 1, SKImageInfo.PlatformColorType, SKAlphaType.Premul))!;
+        var (width, height) = ((int)MathF.Ceiling(area.Width * scale) + 1, (int)MathF.Ceiling(area.Height * scale) + 1);
+        var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul))!;
         var canvas = surface.Canvas;
         canvas.Scale(scale);
         canvas.Translate(-area.Left, -area.Top);
@@ -65,7 +70,7 @@ sealed class StillPicture
         return surface;
     }
 
-    static Placement[] PlacementsOf(FigureLook look)
+    static Placement[] GetRestPlacements(FigureLook look)
     {
         var joints = new JointTransform[look.Parts.Length];
         Array.Fill(joints, JointTransform.Identity);
@@ -74,7 +79,7 @@ sealed class StillPicture
         return placements;
     }
 
-    static SKRect AreaOf(FigureLook look, Placement[] placements, bool withShadow)
+    static SKRect GetArea(FigureLook look, Placement[] placements, bool withShadow)
     {
         var area = new SKRect(-1, -1, 1, 1);
         for (var slot = 0; slot < placements.Length; slot++)

@@ -4,11 +4,14 @@ namespace Engine;
 sealed class StillPictureCache
 {
     /// <summary>About as many as a long list and two popups show.</summary>
-    readonly BoundedCache<(FigureLook Look, int Size), Task<StillPicture>> recent = new(300);
+    readonly BoundedCache<(FigureLook Look, int Size), Task<StillPicture>> cache = new(300);
 
-    /// <summary>Sizes come in small steps, so that a card that grows while it appears doesn't need a new picture in each frame.</summary>
+    /// <summary>
+    /// The size whose picture has at least this scale. A size is a small step, a quarter of a power of two, so that a card that grows
+    /// while it appears doesn't need a new picture in each frame.
+    /// </summary>
     public static int SizeOf(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) * 4), -14, 8);
 
     public Task<StillPicture> Get(FigureLook look, int size) =>
-        recent.Get((look, size), static key => Task.Run(() => StillPicture.Create(key.Look, MathF.Pow(2, key.Size / 4f))));
+        cache.Get((look, size), static key => Task.Run(() => StillPicture.Create(key.Look, MathF.Pow(2, key.Size / 4f))));
 }

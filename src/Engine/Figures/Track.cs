@@ -6,11 +6,11 @@ namespace Engine;
 sealed class Track
 {
     readonly List<Entry> queue = [];
-    Entry playing;
+    Entry current;
     float time;
     bool ended = true;
 
-    public FigureAnimation? Animation => playing.Animation;
+    public FigureAnimation? Animation => current.Animation;
 
     public bool Moves => !ended || queue.Count > 0;
 
@@ -27,20 +27,20 @@ sealed class Track
     {
         if (ended)
             return (null, queue.Count > 0 && StartNext(seconds));
-        time += seconds * playing.Rate;
-        if (time < playing.Animation!.Length)
+        time += seconds * current.Rate;
+        if (time < current.Animation!.Length)
             return (null, false);
 
-        var completed = playing.Animation.Name;
-        var left = time - playing.Animation.Length;
+        var completed = current.Animation.Name;
+        var surplus = time - current.Animation.Length;
         if (queue.Count > 0)
-            return (completed, StartNext(left / playing.Rate));
-        ended = !playing.Loops;
-        time = ended ? playing.Animation.Length : left % playing.Animation.Length;
+            return (completed, StartNext(surplus / current.Rate));
+        ended = !current.Loops;
+        time = ended ? current.Animation.Length : surplus % current.Animation.Length;
         return (completed, false);
     }
 
-    public void Sample(Span<JointTransform> joints) => playing.Animation?.Sample(time, joints);
+    public void Sample(Span<JointTransform> joints) => current.Animation?.Sample(time, joints);
 
     bool StartNext(float seconds)
     {
@@ -52,7 +52,7 @@ sealed class Track
 
     void Start(in Entry entry, float seconds)
     {
-        playing = entry;
+        current = entry;
         time = seconds * entry.Rate;
         ended = entry.Animation is null;
     }

@@ -17,7 +17,7 @@ public sealed class FigureLibraryTests : IDisposable
     [InlineData("folk.json", """{"tom": {"build": null}}""", "folk.json")]
     [InlineData("folk.json", "{", "folk.json")]
     [InlineData("builds.json", "{", "builds.json")]
-    [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "cloud", "pivot": [0, 0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "body hang on nothing")]
+    [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "cloud", "pivot": [0, 0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "'body' (parent 'cloud')")]
     [InlineData("builds.json", """{"stick": {"parts": {}, "draw_order": ["nose"], "animations": {}}}""", "'nose'")]
     [InlineData("builds.json", """{"stick": {"parts": {"body": {"parent": "ground", "pivot": [0], "rest": [0, 0, 0]}}, "draw_order": [], "animations": {}}}""", "the pivot of 'body'")]
     public void Broken_content_is_logged_once_and_the_figure_is_still_visible(string file, string text, string named)

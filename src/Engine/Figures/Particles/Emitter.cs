@@ -5,7 +5,7 @@ sealed class Emitter
 {
     /// <summary>The size at which shapes are drawn, in their own units.</summary>
     const float ShapeSize = 100;
-    const float ThinnestEdge = .22f;
+    const float MinTumbleWidth = .22f;
 
     readonly ParticleLibrary library;
     readonly EmitterData data;
@@ -15,9 +15,9 @@ sealed class Emitter
     Particle[] particles;
     int count;
     float time;
-    float owed;
-    bool began;
-    bool plays;
+    float pendingCount;
+    bool hasStarted;
+    bool isEmitting;
 
     public Emitter(ParticleLibrary library, EmitterData data)
     {
@@ -27,27 +27,27 @@ sealed class Emitter
         particles = new Particle[Math.Max(4, data.Burst + (int)(data.Rate * data.Life.To) + 1)];
     }
 
-    public bool IsAlive => plays || count > 0;
+    public bool IsAlive => isEmitting || count > 0;
 
     public int Count => count;
 
     public void Play()
     {
-        (time, owed, began, plays) = (-data.Delay, 0, false, true);
+        (time, pendingCount, hasStarted, isEmitting) = (-data.Delay, 0, false, true);
     }
 
-    public void Stop() => plays = false;
+    public void Stop() => isEmitting = false;
 
-    public void Clear() => (count, plays) = (0, false);
+    public void Clear() => (count, isEmitting) = (0, false);
 
     /// <inheritdoc cref="ParticleEffect.Prepare"/>
-    public void Prepare(float scale) => Ask(SpriteSheetCache.SizeOf(scale * data.Size.To / ShapeSize));
+    public void Prepare(float scale) => RequestSheet(SpriteSheetCache.SizeOf(scale * data.Size.To / ShapeSize));
 
     public void Update(float seconds, Vector2 origin, float rate, RandomGenerator random)
     {
-        Fly(seconds, origin);
-        if (plays)
-            Appear(seconds, origin, rate, random);
+        MoveParticles(seconds, origin);
+        if (isEmitting)
+            EmitDue(seconds, origin, rate, random);
     }
 
     public void Emit(Vector2 position, Vector2 velocity, float life, RandomGenerator random)
@@ -70,55 +70,55 @@ sealed class Emitter
 
     public void Draw(SKCanvas canvas)
     {
-        if (count == 0 || SheetFor(canvas) is not { } current)
+        if (count == 0 || GetSheet(canvas) is not { } sheet)
             return;
         for (var i = 0; i < count; i++)
         {
             ref readonly var particle = ref particles[i];
-            var share = particle.Age / particle.Life;
-            var scale = particle.Size / ShapeSize * At(data.Grow, share);
+            var progress = particle.Age / particle.Life;
+            var scale = particle.Size / ShapeSize * Evaluate(data.Grow, progress);
             var tumble = particle.Tumble == 0 ? 1 : MathF.Cos(particle.Age * particle.Tumble * MathF.Tau);
-            var visible = At(data.Fade, share);
+            var opacity = Evaluate(data.Fade, progress);
             // Seen from its edge, a tumbling particle still has some width.
-            if (MathF.Abs(tumble) < ThinnestEdge)
-                tumble = ThinnestEdge;
-            if (scale <= 0 || visible <= 0)
+            if (MathF.Abs(tumble) < MinTumbleWidth)
+                tumble = MinTumbleWidth;
+            if (scale <= 0 || opacity <= 0)
                 continue;
-            paint.Color = SKColors.White.MultiplyAlpha(visible);
+            paint.Color = SKColors.White.MultiplyAlpha(opacity);
             paint.ColorFilter = ColorFilters.Tint(colors[particle.Color]);
             canvas.Save();
             canvas.Concat(new Placement(particle.Position, particle.Rotation, new Vector2(scale * tumble, scale)).ToMatrix());
-            current.Draw(canvas, particle.Shape, paint);
+            sheet.Draw(canvas, particle.Shape, paint);
             canvas.Restore();
         }
     }
 
-    void Appear(float seconds, Vector2 origin, float rate, RandomGenerator random)
+    void EmitDue(float seconds, Vector2 origin, float rate, RandomGenerator random)
     {
         time += seconds;
         if (time < 0)
             return;
-        var fresh = 0;
-        if (!began)
+        var newCount = 0;
+        if (!hasStarted)
         {
-            began = true;
-            fresh = data.Burst;
+            hasStarted = true;
+            newCount = data.Burst;
         }
         if (time >= data.Duration)
         {
             if (data.Loop)
-                (time, fresh) = (time % MathF.Max(data.Duration, .001f), fresh + data.Burst);
+                (time, newCount) = (time % MathF.Max(data.Duration, .001f), newCount + data.Burst);
             else
-                plays = false;
+                isEmitting = false;
         }
-        owed += data.Rate * rate * seconds;
-        fresh += (int)owed;
-        owed -= (int)owed;
-        for (; fresh > 0; fresh--)
-            Emit(origin + Place(random), Way(data.Direction.Pick(random)) * data.Speed.Pick(random), data.Life.Pick(random), random);
+        pendingCount += data.Rate * rate * seconds;
+        newCount += (int)pendingCount;
+        pendingCount -= (int)pendingCount;
+        for (; newCount > 0; newCount--)
+            Emit(origin + PickOffset(random), GetDirection(data.Direction.Pick(random)) * data.Speed.Pick(random), data.Life.Pick(random), random);
     }
 
-    void Fly(float seconds, Vector2 origin)
+    void MoveParticles(float seconds, Vector2 origin)
     {
         var gravity = new Vector2(data.Gravity[0], data.Gravity[1]) * seconds;
         var drag = MathF.Exp(-data.Drag * seconds);
@@ -133,51 +133,51 @@ sealed class Emitter
                 i--;
                 continue;
             }
-            var before = particle.Position;
+            var previousPosition = particle.Position;
             particle.Velocity = (particle.Velocity + gravity) * drag;
             particle.Position += particle.Velocity * seconds;
             particle.Rotation += particle.Spin * seconds;
             if (data.Swirl != 0 || data.Pull != 0)
             {
-                var way = particle.Position - origin;
-                var distance = way.Length();
+                var offset = particle.Position - origin;
+                var distance = offset.Length();
                 if (distance > 0)
-                    way *= MathF.Max(0, distance - data.Pull * seconds) / distance;
-                particle.Position = origin + new Vector2(way.X * cosine - way.Y * sine, way.X * sine + way.Y * cosine);
+                    offset *= MathF.Max(0, distance - data.Pull * seconds) / distance;
+                particle.Position = origin + new Vector2(offset.X * cosine - offset.Y * sine, offset.X * sine + offset.Y * cosine);
             }
-            if (data.Ahead && particle.Position != before)
-                particle.Rotation = MathF.Atan2(particle.Position.Y - before.Y, particle.Position.X - before.X) * (180 / MathF.PI);
+            if (data.Ahead && particle.Position != previousPosition)
+                particle.Rotation = MathF.Atan2(particle.Position.Y - previousPosition.Y, particle.Position.X - previousPosition.X) * (180 / MathF.PI);
         }
     }
 
-    Vector2 Place(RandomGenerator random)
+    Vector2 PickOffset(RandomGenerator random)
     {
-        var middle = new Vector2(data.Offset[0], data.Offset[1]);
+        var center = new Vector2(data.Offset[0], data.Offset[1]);
         if (data.Area is [0, 0])
-            return middle;
+            return center;
         var distance = data.Edge ? 1 : MathF.Sqrt(random.Value());
-        return middle + Way(random.Range(0f, 360f)) * distance * new Vector2(data.Area[0], data.Area[1]);
+        return center + GetDirection(random.Range(0f, 360f)) * distance * new Vector2(data.Area[0], data.Area[1]);
     }
 
-    SpriteSheet? SheetFor(SKCanvas canvas)
+    SpriteSheet? GetSheet(SKCanvas canvas)
     {
-        Ask(SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize));
+        RequestSheet(SpriteSheetCache.SizeOf(canvas.PixelsPerUnit() * data.Size.To / ShapeSize));
         return sheets.Get(library.WaitsForPictures);
     }
 
-    void Ask(int needed)
+    void RequestSheet(int size)
     {
-        if (sheets.NeedsSize(needed))
-            sheets.Load(needed, library.Sheets.Get(data.Shapes, needed));
+        if (sheets.NeedsSize(size))
+            sheets.Load(size, library.Sheets.Get(data.Shapes, size));
     }
 
-    static Vector2 Way(float degrees)
+    static Vector2 GetDirection(float degrees)
     {
         var (sine, cosine) = MathF.SinCos(degrees * (MathF.PI / 180));
         return new Vector2(cosine, sine);
     }
 
-    static float At(float[][] curve, float time)
+    static float Evaluate(float[][] curve, float time)
     {
         if (time <= curve[0][0])
             return curve[0][1];

@@ -49,8 +49,8 @@ public sealed class ParticleLibrary
     static EmitterData[] Placeholder => [new EmitterData { Shapes = [PartLibrary.Missing], Burst = 1, Size = new(60, 60) }];
 
     /// <summary>Creates an effect. It starts with <see cref="ParticleEffect.Play"/>.</summary>
-    /// <param name="shape">The shape of the particles, in effects that leave it open.</param>
-    /// <param name="color">Their colour, in effects that leave it open.</param>
+    /// <param name="shape">The shape of the particles, if the effect leaves it to the caller.</param>
+    /// <param name="color">Their colour, if the effect leaves it to the caller.</param>
     public ParticleEffect Create(string name, RandomGenerator? random = null, string shape = "glint", string color = "#ffffff")
     {
         if (!effects.TryGetValue(name, out var emitters))
@@ -66,9 +66,9 @@ public sealed class ParticleLibrary
         if (emitter.Shapes.Length == 0 || emitter.Colors.Length == 0)
             throw new InvalidDataException("particles need at least one shape and one colour");
         if (emitter.Grow.Concat(emitter.Fade).Any(pair => pair.Length != 2) || emitter.Grow.Length == 0 || emitter.Fade.Length == 0)
-            throw new InvalidDataException("'grow' and 'fade' are lists of pairs");
+            throw new InvalidDataException("'grow' and 'fade' must be lists of pairs, with at least one pair");
         if (emitter.Area.Length != 2 || emitter.Gravity.Length != 2 || emitter.Offset.Length != 2)
-            throw new InvalidDataException("'area', 'offset' and 'gravity' are x and y");
+            throw new InvalidDataException("'area', 'offset' and 'gravity' must be lists of x and y");
         emitter.With("glint", "#ffffff").ParseColors();
     }
 }
