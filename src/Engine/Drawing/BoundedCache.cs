@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Engine;
 
 /// <summary>
-/// A cache for what was used lately. When the young half is full it becomes the old one, and the items that are still in the previous old
-/// half are dropped, but not disposed.
+/// A thread-safe cache for what was used recently. When the young half is full it becomes the old one, and the items that are still in the
+/// previous old half are dropped, but not disposed.
 /// </summary>
 /// <param name="weigh">How much of the capacity an item takes; 1 by default. This may change while the item is loading.</param>
 public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TValue, long>? weigh = null) where TKey : notnull
@@ -15,8 +15,8 @@ public sealed class BoundedCache<TKey, TValue>(int capacity, Func<TValue, long>?
 
     public TValue Get(TKey key, Func<TKey, TValue> create)
     {
-        if (TryFind(key, out var found))
-            return found;
+        if (TryFind(key, out var cached))
+            return cached;
         var value = create(key);
         lock (gate)
             Store(key, value);

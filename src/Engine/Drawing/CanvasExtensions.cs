@@ -52,12 +52,12 @@ public static class CanvasExtensions
         var (halfWidth, halfHeight) = (box.Width / 2 * (clockwise ? 1 : -1), box.Height / 2);
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(halfWidth, halfHeight);
-        canvas.ClipPath(pies[step] ??= Pie(step), SKClipOperation.Intersect, true);
+        canvas.ClipPath(pies[step] ??= CreatePie(step), SKClipOperation.Intersect, true);
         canvas.Scale(1 / halfWidth, 1 / halfHeight);
         canvas.Translate(-box.MidX, -box.MidY);
     }
 
-    static SKPath Pie(int step)
+    static SKPath CreatePie(int step)
     {
         using var builder = new SKPathBuilder();
         if (step > 0)

@@ -9,9 +9,9 @@ public static class ColorExtensions
 
         /// <summary>Blends with another colour: 0 is this one, 1 the other.</summary>
         public SKColor Lerp(SKColor other, float amount) => amount <= 0 ? color : amount >= 1 ? other : new(
-            Between(color.Red, other.Red, amount), Between(color.Green, other.Green, amount),
-            Between(color.Blue, other.Blue, amount), Between(color.Alpha, other.Alpha, amount));
+            LerpChannel(color.Red, other.Red, amount), LerpChannel(color.Green, other.Green, amount),
+            LerpChannel(color.Blue, other.Blue, amount), LerpChannel(color.Alpha, other.Alpha, amount));
     }
 
-    static byte Between(byte one, byte other, float amount) => (byte)MathF.Round(one + (other - one) * amount);
+    static byte LerpChannel(byte from, byte to, float amount) => (byte)MathF.Round(from + (to - from) * amount);
 }

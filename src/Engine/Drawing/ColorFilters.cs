@@ -11,7 +11,7 @@ public static class ColorFilters
         Stone,
     }
 
-    static readonly BoundedCache<(Kind, uint, byte), SKColorFilter?> recent = new(1000);
+    static readonly BoundedCache<(Kind, uint, byte), SKColorFilter?> cache = new(1000);
 
     /// <summary>Multiplies with a colour. Its alpha is ignored.</summary>
     public static SKColorFilter? Tint(SKColor color) =>
@@ -29,7 +29,7 @@ public static class ColorFilters
     static SKColorFilter? Get(Kind kind, SKColor color, float amount)
     {
         var step = (byte)MathF.Round(Math.Clamp(amount, 0, 1) * 100);
-        return step == 0 ? null : recent.Get((kind, (uint)color, step), static key => Create(key.Item1, key.Item2, key.Item3 / 100f));
+        return step == 0 ? null : cache.Get((kind, (uint)color, step), static key => Create(key.Item1, key.Item2, key.Item3 / 100f));
     }
 
     static SKColorFilter? Create(Kind kind, SKColor color, float amount)
@@ -41,13 +41,13 @@ public static class ColorFilters
             case Kind.Silhouette:
                 return SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);
             case Kind.Fill:
-                var rest = 1 - amount;
-                var part = amount / 255;
+                var keep = 1 - amount;
+                var added = amount / 255;
                 return SKColorFilter.CreateColorMatrix(
                 [
-                    rest, 0, 0, 0, color.Red * part,
-                    0, rest, 0, 0, color.Green * part,
-                    0, 0, rest, 0, color.Blue * part,
+                    keep, 0, 0, 0, color.Red * added,
+                    0, keep, 0, 0, color.Green * added,
+                    0, 0, keep, 0, color.Blue * added,
                     0, 0, 0, 1, 0,
                 ]);
             default:

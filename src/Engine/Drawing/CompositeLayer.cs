@@ -21,8 +21,11 @@ sealed unsafe class CompositeLayer
     long frame;
     int bottom;
 
-    /// <summary>Its place on the sheet, and on the canvas.</summary>
-    SKRectI place, area;
+    /// <summary>The pixels of the sheet that hold this layer.</summary>
+    SKRectI sheetArea;
+
+    /// <summary>The pixels of the canvas that this layer covers.</summary>
+    SKRectI canvasArea;
 
     /// <summary>Creates an empty layer on a sheet of its own.</summary>
     public CompositeLayer(SKSizeI size)
@@ -30,7 +33,7 @@ sealed unsafe class CompositeLayer
         (Width, height) = (size.Width, size.Height);
         using var pixels = new SKBitmap(new SKImageInfo(Width, height), SKBitmapAllocFlags.ZeroPixels);
         sheet = target = (uint*)pixels.GetPixels();
-        place = area = SKRectI.Create(size);
+        sheetArea = canvasArea = SKRectI.Create(size);
         // The image shares the pixels of an immutable bitmap, and keeps them alive until it is painted.
         pixels.SetImmutable();
         Image = SKImage.FromBitmap(pixels);
@@ -43,16 +46,16 @@ sealed unsafe class CompositeLayer
     public int Width { get; }
 
     /// <summary>Starts an empty layer on the sheet of this thread. Nothing more can be drawn on the previous one.</summary>
-    /// <param name="place">The pixels of the canvas that will be covered.</param>
+    /// <param name="bounds">The pixels of the canvas that will be covered.</param>
     /// <returns>Null if it would be invisible.</returns>
-    public static CompositeLayer? Begin(SKCanvas canvas, SKRect place)
+    public static CompositeLayer? Begin(SKCanvas canvas, SKRect bounds)
     {
         // The edges are antialiased.
-        place.Inflate(1, 1);
-        place.Intersect(canvas.DeviceClipBounds);
-        if (place.IsEmpty)
+        bounds.Inflate(1, 1);
+        bounds.Intersect(canvas.DeviceClipBounds);
+        if (bounds.IsEmpty)
             return null;
-        var area = SKRectI.Ceiling(place, outwards: true);
+        var area = SKRectI.Ceiling(bounds, outwards: true);
         if (shared?.TryPlace(area) != true)
         {
             var size = new SKSizeI(Math.Max(area.Width, shared?.Width ?? Side), Math.Max(area.Height, 2 * shared?.height ?? Side));
@@ -65,19 +68,19 @@ sealed unsafe class CompositeLayer
         return shared;
     }
 
-    /// <summary>Draws a part of an image over what is there.</summary>
+    /// <summary>Draws a part of an image over what this layer already shows.</summary>
     /// <param name="image">In the colour type of the platform, premultiplied.</param>
     /// <param name="part">In pixels of the image. Everything outside is transparent.</param>
     /// <param name="toCanvas">From the part's upper left corner to the pixels of the canvas.</param>
-    /// <param name="stays">
+    /// <param name="outlivesFrame">
     /// Whether the image is sure to exist until the frame is complete, so that drawing can be postponed until then.
     /// </param>
-    public void Blit(SKPixmap image, SKRectI part, SKMatrix toCanvas, bool stays = false)
+    public void Blit(SKPixmap image, SKRectI part, SKMatrix toCanvas, bool outlivesFrame = false)
     {
         if (!toCanvas.TryInvert(out var toPart))
             return;
-        var blit = new ImageBlit(this, target, area, image, part, toPart);
-        if (stays && DeferredBlits.Current is { } deferred)
+        var blit = new ImageBlit(this, target, canvasArea, image, part, toPart);
+        if (outlivesFrame && DeferredBlits.Current is { } deferred)
             deferred.Add(blit);
         else
             blit.Execute();
@@ -87,7 +90,7 @@ sealed unsafe class CompositeLayer
     {
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawImage(Image, place, area, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.DrawImage(Image, sheetArea, canvasArea, new SKSamplingOptions(SKFilterMode.Nearest), paint);
         canvas.Restore();
     }
 
@@ -96,13 +99,13 @@ sealed unsafe class CompositeLayer
     bool TryPlace(SKRectI area)
     {
         if (frame != CurrentFrame.Number)
-            (frame, place, bottom) = (CurrentFrame.Number, default, 0);
-        var corner = place.Right + area.Width <= Width ? new SKPointI(place.Right, place.Top) : new SKPointI(0, bottom);
-        (this.area, place) = (area, SKRectI.Create(corner, area.Size));
-        if (place.Right > Width || place.Bottom > height)
+            (frame, sheetArea, bottom) = (CurrentFrame.Number, default, 0);
+        var corner = sheetArea.Right + area.Width <= Width ? new SKPointI(sheetArea.Right, sheetArea.Top) : new SKPointI(0, bottom);
+        (canvasArea, sheetArea) = (area, SKRectI.Create(corner, area.Size));
+        if (sheetArea.Right > Width || sheetArea.Bottom > height)
             return false;
-        bottom = Math.Max(bottom, place.Bottom);
-        target = sheet + place.Top * Width + place.Left;
+        bottom = Math.Max(bottom, sheetArea.Bottom);
+        target = sheet + sheetArea.Top * Width + sheetArea.Left;
         return true;
     }
 }

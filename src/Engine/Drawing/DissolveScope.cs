@@ -11,12 +11,12 @@ public readonly ref struct DissolveScope
     const int Steps = 50;
 
     /// <summary>Width and height of the noise in pixels, and how many grains of each size lie along them.</summary>
-    const int Side = 256, Large = 10, Small = 28;
+    const int Side = 256, LargeGrains = 10, SmallGrains = 28;
 
     /// <summary>Computed once: for every pixel of every frame the noise would cost the CPU half a second.</summary>
-    static readonly Lazy<float[]> grains = new(PaintGrains);
+    static readonly Lazy<float[]> noise = new(CreateNoise);
 
-    static readonly BoundedCache<(int, SKColor), (SKPaint Glow, SKPaint Keep)> recent = new(2 * Steps);
+    static readonly BoundedCache<(int, SKColor), (SKPaint Glow, SKPaint Keep)> cache = new(2 * Steps);
 
     readonly SKCanvas? canvas;
     readonly SKRect box;
@@ -37,7 +37,7 @@ public readonly ref struct DissolveScope
     public static DissolveScope Begin(SKCanvas canvas, SKRect box, float amount, SKColor glow)
     {
         var step = (int)MathF.Round(Math.Clamp(amount, 0, 1) * Steps);
-        return step == 0 ? default : new DissolveScope(canvas, box, recent.Get((step, glow), Create));
+        return step == 0 ? default : new DissolveScope(canvas, box, cache.Get((step, glow), Create));
     }
 
     public void Dispose()
@@ -58,13 +58,13 @@ public readonly ref struct DissolveScope
         // Nearly all values of the noise lie between 0.16 and 0.84.
         var edge = key.Step == Steps ? 2 : 0.16f + 0.68f * key.Step / Steps;
         return (
-            new SKPaint { Shader = Between(edge + 0.1f, edge + 0.03f, key.Glow), BlendMode = SKBlendMode.SrcATop },
-            new SKPaint { Shader = Between(edge - 0.015f, edge + 0.015f, SKColors.White), BlendMode = SKBlendMode.DstIn });
+            new SKPaint { Shader = CreateShader(edge + 0.1f, edge + 0.03f, key.Glow), BlendMode = SKBlendMode.SrcATop },
+            new SKPaint { Shader = CreateShader(edge - 0.015f, edge + 0.015f, SKColors.White), BlendMode = SKBlendMode.DstIn });
     }
 
     /// <summary>Fades the colour in between two values of the noise.</summary>
     // A clamped image in full colour, because the CPU paints any other pattern five times as slowly.
-    static SKShader Between(float from, float to, SKColor color)
+    static SKShader CreateShader(float from, float to, SKColor color)
     {
         Span<uint> shades = stackalloc uint[256];
         for (var i = 0; i < shades.Length; i++)
@@ -73,38 +73,41 @@ public readonly ref struct DissolveScope
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         for (var i = 0; i < pixels.Length; i++)
         {
-            var share = Math.Clamp((grains.Value[i] - from) / (to - from), 0, 1);
-            pixels[i] = shades[(int)(255 * share * share * (3 - 2 * share))];
+            var progress = Math.Clamp((noise.Value[i] - from) / (to - from), 0, 1);
+            pixels[i] = shades[(int)(255 * progress * progress * (3 - 2 * progress))];
         }
         bitmap.SetImmutable();
         using var image = SKImage.FromBitmap(bitmap);
         return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    static float[] PaintGrains()
+    static float[] CreateNoise()
     {
-        var found = new float[Side * Side];
+        var values = new float[Side * Side];
         for (var y = 0; y < Side; y++)
+        {
             for (var x = 0; x < Side; x++)
-                found[y * Side + x] = Noise(x, y, Large) * 0.65f + Noise(x, y, Small) * 0.35f;
-        return found;
+                values[y * Side + x] = GetNoise(x, y, LargeGrains) * 0.65f + GetNoise(x, y, SmallGrains) * 0.35f;
+        }
+        return values;
     }
 
-    static float Noise(float x, float y, int count)
+    static float GetNoise(float x, float y, int count)
     {
         (x, y) = (x * count / Side, y * count / Side);
         var (left, top) = ((int)x, (int)y);
-        var (right, down) = (x - left, y - top);
-        (right, down) = (right * right * (3 - 2 * right), down * down * (3 - 2 * down));
+        var (fractionX, fractionY) = (x - left, y - top);
+        (fractionX, fractionY) = (fractionX * fractionX * (3 - 2 * fractionX), fractionY * fractionY * (3 - 2 * fractionY));
         return float.Lerp(
-            float.Lerp(Hash(left, top, count), Hash(left + 1, top, count), right),
-            float.Lerp(Hash(left, top + 1, count), Hash(left + 1, top + 1, count), right), down);
+            float.Lerp(Hash(left, top, count), Hash(left + 1, top, count), fractionX),
+            float.Lerp(Hash(left, top + 1, count), Hash(left + 1, top + 1, count), fractionX),
+            fractionY);
     }
 
     static float Hash(int x, int y, int count)
     {
-        var place = (uint)(x % count) * 0x9E3779B1u ^ (uint)(y % count) * 0x85EBCA77u ^ (uint)count;
-        place = (place ^ place >> 15) * 0x2C1B3C6Du;
-        return ((place ^ place >> 13) & 0xFFFF) / 65535f;
+        var hash = (uint)(x % count) * 0x9E3779B1u ^ (uint)(y % count) * 0x85EBCA77u ^ (uint)count;
+        hash = (hash ^ hash >> 15) * 0x2C1B3C6Du;
+        return ((hash ^ hash >> 13) & 0xFFFF) / 65535f;
     }
 }

@@ -3,11 +3,11 @@ using System.Runtime.Intrinsics;
 
 namespace Engine;
 
-/// <summary>A part of an image, and its place in a <see cref="CompositeLayer"/>.</summary>
+/// <summary>Draws a part of an image into a <see cref="CompositeLayer"/>.</summary>
 /// <param name="sheet">The sheet of the layer. The reference keeps its pixels alive.</param>
 /// <param name="target">The upper left pixel of the layer.</param>
-/// <param name="area">The pixels of the canvas that the layer covers.</param>
-readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI area, SKPixmap image, SKRectI part, SKMatrix toPart)
+/// <param name="canvasArea">The pixels of the canvas that the layer covers.</param>
+readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI canvasArea, SKPixmap image, SKRectI part, SKMatrix toPart)
 {
     /// <summary>Positions in the image are fixed-point numbers.</summary>
     const int Bits = 16, One = 1 << Bits;
@@ -22,20 +22,20 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI are
         var stride = image.RowBytes / sizeof(uint);
         var source = new Source((uint*)image.GetPixels() + part.Top * stride + part.Left, stride, part.Width, part.Height);
         var (stepX, stepY) = ((int)(toPart.ScaleX * One), (int)(toPart.SkewY * One));
-        for (var row = 0; row < area.Height; row++)
+        for (var row = 0; row < canvasArea.Height; row++)
         {
             // Interpolation runs between pixel centres, which lie at .5.
-            var begin = toPart.MapPoint(area.Left + .5f, area.Top + row + .5f) - new SKPoint(.5f, .5f);
-            var (from, to) = (0, area.Width);
-            Narrow(begin.X, toPart.ScaleX, part.Width, ref from, ref to);
-            Narrow(begin.Y, toPart.SkewY, part.Height, ref from, ref to);
+            var begin = toPart.MapPoint(canvasArea.Left + .5f, canvasArea.Top + row + .5f) - new SKPoint(.5f, .5f);
+            var (from, to) = (0, canvasArea.Width);
+            LimitRange(begin.X, toPart.ScaleX, part.Width, ref from, ref to);
+            LimitRange(begin.Y, toPart.SkewY, part.Height, ref from, ref to);
             if (from < to)
                 BlitRow(source, target + row * width, from, to, (int)(begin.X * One), (int)(begin.Y * One), stepX, stepY);
         }
     }
 
     /// <summary>Limits the range to the pixels of a row that the part can reach along one axis.</summary>
-    static void Narrow(float begin, float step, int length, ref int from, ref int to)
+    static void LimitRange(float begin, float step, int length, ref int from, ref int to)
     {
         if (MathF.Abs(step) * One < 1)
         {
@@ -43,9 +43,9 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI are
                 to = from;
             return;
         }
-        var (one, other) = ((-1 - begin) / step, (length - begin) / step);
-        from = (int)Math.Clamp(MathF.Floor(MathF.Min(one, other)), from, to);
-        to = (int)Math.Clamp(MathF.Ceiling(MathF.Max(one, other)), from, to);
+        var (first, second) = ((-1 - begin) / step, (length - begin) / step);
+        from = (int)Math.Clamp(MathF.Floor(MathF.Min(first, second)), from, to);
+        to = (int)Math.Clamp(MathF.Ceiling(MathF.Max(first, second)), from, to);
     }
 
     static void BlitRow(Source source, uint* row, int from, int to, int x, int y, int stepX, int stepY)
@@ -63,9 +63,9 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI are
         {
             for (var i = from; i < to; i++)
             {
-                var (placeX, placeY) = (x + i * stepX, y + i * stepY);
-                var (column, line) = (placeX >> Bits, placeY >> Bits);
-                row[i] = Mix(source.PairAt(column, line), source.PairAt(column, line + 1), placeX, placeY, row[i]);
+                var (sourceX, sourceY) = (x + i * stepX, y + i * stepY);
+                var (column, line) = (sourceX >> Bits, sourceY >> Bits);
+                row[i] = BlendPixel(source.PairAt(column, line), source.PairAt(column, line + 1), sourceX, sourceY, row[i]);
             }
         }
     }
@@ -77,28 +77,30 @@ readonly unsafe struct ImageBlit(CompositeLayer sheet, uint* target, SKRectI are
     {
         for (; target < end; target++, x += stepX, y += stepY)
         {
-            var place = image + (y >> Bits) * stride + (x >> Bits);
-            var (upper, lower) = (*(ulong*)place, *(ulong*)(place + stride));
+            var source = image + (y >> Bits) * stride + (x >> Bits);
+            var (upper, lower) = (*(ulong*)source, *(ulong*)(source + stride));
             if ((upper | lower) != 0)
-                *target = Mix(upper, lower, x, y, *target);
+                *target = BlendPixel(upper, lower, x, y, *target);
         }
     }
 
-    /// <summary>Interpolates between two pairs of pixels and blends the result over another pixel.</summary>
+    /// <summary>Interpolates between two pairs of pixels and blends the result over <paramref name="backdrop"/>.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static uint Mix(ulong upper, ulong lower, int x, int y, uint under)
+    static uint BlendPixel(ulong upper, ulong lower, int x, int y, uint backdrop)
     {
         // All four channels at once. Intermediate values may overflow, the result doesn't.
         var left = Vector128.WidenLower(Vector128.CreateScalar(upper).AsByte());
         left = (left << 8) + (Vector128.WidenLower(Vector128.CreateScalar(lower).AsByte()) - left) * Vector128.Create((ushort)(byte)(y >> Bits - 8)) >> 8;
         var right = Vector128.Shuffle(left.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16();
         var color = (left << 8) + (right - left) * Vector128.Create((ushort)(byte)(x >> Bits - 8)) >> 8;
-        if (under != 0)
+        if (backdrop != 0)
         {
-            var below = Vector128.WidenLower(Vector128.CreateScalar(under).AsByte()) * Vector128.Create((ushort)(255 - color.GetElement(3))) + Vector128.Create((ushort)128);
-            color += below + (below >> 8) >> 8;
+            var transparency = Vector128.Create((ushort)(255 - color.GetElement(3)));
+            var visible = Vector128.WidenLower(Vector128.CreateScalar(backdrop).AsByte()) * transparency + Vector128.Create((ushort)128);
+            color += visible + (visible >> 8) >> 8;
         }
-        return Vector128.Shuffle(color.AsByte(), Vector128.Create((byte)0, 2, 4, 6, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)).AsUInt32().ToScalar();
+        var lowBytes = Vector128.Create((byte)0, 2, 4, 6, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        return Vector128.Shuffle(color.AsByte(), lowBytes).AsUInt32().ToScalar();
     }
 
     /// <summary>A part of an image, with transparency around it.</summary>

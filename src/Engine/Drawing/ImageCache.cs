@@ -15,13 +15,13 @@ abstract class ImageCache(ImageCacheBudget budget) : IDisposable
     public Lock.Scope AcquireLock() => Gate.EnterScope();
 
     /// <summary>Evicts an image that hasn't been used since then. Does nothing while the picture is locked, instead of waiting.</summary>
-    public void TryEvict(CachedImage image, long unseenSince)
+    public void TryEvict(CachedImage image, long unusedSince)
     {
         if (Gate.IsHeldByCurrentThread || !Gate.TryEnter())
             return;
         try
         {
-            if (image.LastUse < unseenSince && Images.Remove(image))
+            if (image.LastUse < unusedSince && Images.Remove(image))
                 Release(image);
         }
         finally
@@ -53,10 +53,10 @@ abstract class ImageCache(ImageCacheBudget budget) : IDisposable
         return image.Image;
     }
 
-    /// <param name="most">The maximum number of images.</param>
-    protected void Store(CachedImage image, int most)
+    /// <param name="maxCount">The maximum number of images.</param>
+    protected void Store(CachedImage image, int maxCount)
     {
-        while (Images.Count >= most)
+        while (Images.Count >= maxCount)
         {
             Release(Images[0]);
             Images.RemoveAt(0);

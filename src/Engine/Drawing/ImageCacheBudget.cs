@@ -60,15 +60,15 @@ sealed partial class ImageCacheBudget(long maxBytes, TimeProvider clock)
     {
         if (Volatile.Read(ref bytes) <= MaxBytes)
             return;
-        var before = clock.GetTimestamp() - (long)(minIdleTime.TotalSeconds * clock.TimestampFrequency);
-        CachedImage[] unseen;
+        var unusedSince = clock.GetTimestamp() - (long)(minIdleTime.TotalSeconds * clock.TimestampFrequency);
+        CachedImage[] candidates;
         lock (gate)
-            unseen = [.. images.Where(image => image.LastUse < before).OrderBy(image => image.LastUse)];
-        foreach (var image in unseen)
+            candidates = [.. images.Where(image => image.LastUse < unusedSince).OrderBy(image => image.LastUse)];
+        foreach (var image in candidates)
         {
             if (Volatile.Read(ref bytes) <= MaxBytes / 4 * 3)
                 return;
-            image.Owner.TryEvict(image, before);
+            image.Owner.TryEvict(image, unusedSince);
         }
     }
 
@@ -78,10 +78,10 @@ sealed partial class ImageCacheBudget(long maxBytes, TimeProvider clock)
     /// </summary>
     static void ConfigureAllocator()
     {
-        const int LargeFrom = -3;
+        const int MmapThreshold = -3;
         try
         {
-            _ = SetUpAllocator(LargeFrom, 256 << 10);
+            _ = SetAllocatorOption(MmapThreshold, 256 << 10);
         }
         catch (EntryPointNotFoundException)
         {
@@ -90,5 +90,5 @@ sealed partial class ImageCacheBudget(long maxBytes, TimeProvider clock)
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
-    private static partial int SetUpAllocator(int option, int value);
+    private static partial int SetAllocatorOption(int option, int value);
 }

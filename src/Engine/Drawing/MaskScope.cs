@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A canvas layer that is masked with a picture when it is disposed.</summary>
 public readonly ref struct MaskScope
 {
-    static readonly SKPaint cut = new() { BlendMode = SKBlendMode.DstIn };
+    static readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
 
     readonly Picture mask;
     readonly SKCanvas canvas;
@@ -21,7 +21,7 @@ public readonly ref struct MaskScope
 
     public void Dispose()
     {
-        canvas.SaveLayer(box, cut);
+        canvas.SaveLayer(box, maskPaint);
         mask.Paint(canvas, box);
         canvas.Restore();
         canvas.Restore();

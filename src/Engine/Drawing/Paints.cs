@@ -46,10 +46,10 @@ public static class Paints
     }
 
     /// <summary>Stretches a strip of pixels, which the CPU paints twenty times faster than a real gradient.</summary>
-    static SKShader CreateGradient((SKColor One, SKColor Other, float From, float To) key)
+    static SKShader CreateGradient((SKColor Top, SKColor Bottom, float From, float To) key)
     {
         const int Steps = 256;
-        using var gradient = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Steps), [key.One, key.Other], SKShaderTileMode.Clamp);
+        using var gradient = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Steps), [key.Top, key.Bottom], SKShaderTileMode.Clamp);
         using var surface = SKSurface.Create(new SKImageInfo(1, Steps));
         using var paint = new SKPaint { Shader = gradient };
         surface.Canvas.DrawPaint(paint);

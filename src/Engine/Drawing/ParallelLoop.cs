@@ -7,27 +7,27 @@ sealed class ParallelLoop : IThreadPoolWorkItem
 {
     readonly int count;
     readonly Action<int> work;
-    int taken, open;
+    int started, unfinished;
     Exception? failure;
 
-    ParallelLoop(int count, Action<int> work) => (this.count, this.work, open) = (count, work, count);
+    ParallelLoop(int count, Action<int> work) => (this.count, this.work, unfinished) = (count, work, count);
 
     public static void Run(int count, Action<int> work)
     {
-        var shared = new ParallelLoop(count, work);
+        var loop = new ParallelLoop(count, work);
         for (var i = 1; i < Math.Min(count, Environment.ProcessorCount); i++)
-            ThreadPool.UnsafeQueueUserWorkItem(shared, preferLocal: false);
-        shared.Execute();
+            ThreadPool.UnsafeQueueUserWorkItem(loop, preferLocal: false);
+        loop.Execute();
         // The other threads are nearly done. Spin instead of sleeping: on Windows the shortest sleep can last a whole frame.
-        for (var wait = new SpinWait(); Volatile.Read(ref shared.open) > 0;)
+        for (var wait = new SpinWait(); Volatile.Read(ref loop.unfinished) > 0;)
             wait.SpinOnce(sleep1Threshold: -1);
-        if (shared.failure is { } failure)
+        if (loop.failure is { } failure)
             throw new AggregateException(failure);
     }
 
     public void Execute()
     {
-        while (Interlocked.Increment(ref taken) is var next && next <= count)
+        while (Interlocked.Increment(ref started) is var next && next <= count)
         {
             try
             {
@@ -37,7 +37,7 @@ sealed class ParallelLoop : IThreadPoolWorkItem
             {
                 failure = exception;
             }
-            Interlocked.Decrement(ref open);
+            Interlocked.Decrement(ref unfinished);
         }
     }
 }

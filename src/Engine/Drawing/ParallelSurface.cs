@@ -3,19 +3,19 @@ namespace Engine;
 /// <summary>Paints into pixels on all cores. Drawing is recorded first, then the cores play it back strip by strip.</summary>
 sealed class ParallelSurface : IDisposable
 {
-    const int SmallestHeight = 32;
+    const int MinStripHeight = 32;
 
     readonly SKPictureRecorder recorder = new();
     readonly SKRect area;
     readonly SKSurface[] strips;
-    bool isBegun;
+    bool isRecording;
 
     /// <param name="pixels">Must stay valid until this is disposed.</param>
     public ParallelSurface(SKImageInfo info, nint pixels, int rowBytes)
     {
         area = info.Rect;
         // More strips than cores, because some have more to paint than others.
-        var height = Math.Max(SmallestHeight, info.Height / (2 * Environment.ProcessorCount) + 1);
+        var height = Math.Max(MinStripHeight, info.Height / (2 * Environment.ProcessorCount) + 1);
         strips = new SKSurface[(info.Height + height - 1) / height];
         for (var i = 0; i < strips.Length; i++)
         {
@@ -32,15 +32,15 @@ sealed class ParallelSurface : IDisposable
     public SKCanvas Begin()
     {
         // Discards a picture that an exception interrupted. The next one would otherwise inherit its matrix and clip.
-        if (isBegun)
+        if (isRecording)
             recorder.EndRecording().Dispose();
-        isBegun = true;
+        isRecording = true;
         return recorder.BeginRecording(area, useRTree: true);
     }
 
     public void Paint()
     {
-        isBegun = false;
+        isRecording = false;
         using var picture = recorder.EndRecording();
         ParallelLoop.Run(strips.Length, strip => strips[strip].Canvas.DrawPicture(picture));
     }

@@ -6,10 +6,10 @@ namespace Engine;
 /// </summary>
 public sealed class Picture : IDisposable
 {
-    const int LargestSide = 4096;
+    const int MaxSide = 4096;
 
     /// <summary>From this size on, painting twice costs more than an image that may not be needed again.</summary>
-    const int ManyPixels = 100_000;
+    const int LargePixelCount = 100_000;
 
     [ThreadStatic]
     static SKPaint? sharedPaint;
@@ -51,7 +51,7 @@ public sealed class Picture : IDisposable
     {
         using var memory = SKData.CreateCopy(data);
         using var codec = SKCodec.Create(memory);
-        if (codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide)
+        if (codec is null || codec.Info.Width > MaxSide || codec.Info.Height > MaxSide)
             return null;
         using var bitmap = SKBitmap.Decode(codec);
         return bitmap is null ? null : FromImage(SKImage.FromBitmap(bitmap));
@@ -65,7 +65,7 @@ public sealed class Picture : IDisposable
 
     /// <summary>Takes ownership of the image.</summary>
     public static Picture FromImage(SKImage image) =>
-        new(SKRect.Create(image.Width, image.Height), canvas => canvas.DrawImage(image, 0, 0, Smooth), image);
+        new(SKRect.Create(image.Width, image.Height), canvas => canvas.DrawImage(image, 0, 0, WithMipmaps), image);
 
     /// <summary>Combines several pictures into one that is composed only once for each size.</summary>
     /// <param name="draw">Paints into an area of <paramref name="size"/>. Called again for each new size.</param>
@@ -85,14 +85,14 @@ public sealed class Picture : IDisposable
     }
 
     /// <summary>
-    /// A part of this picture as a picture of its own, for what is always shown at the size of the window. Cut a landscape that is wider
-    /// than an image can be into several parts: they stay sharp, and only the visible ones cost anything.
+    /// A part of this picture as a picture of its own, for what is always shown at the size of the window. A landscape that is
+    /// wider than an image can be is cropped into several parts: they stay sharp, and only the visible ones cost anything.
     /// </summary>
     /// <param name="part">In the units of this picture.</param>
     /// <param name="light">Multiplied with all colours. The part must be opaque, otherwise this also changes what is below it.</param>
     public Picture Crop(SKRect part, SKColor? light = null)
     {
-        var lit = light is { } color ? new SKPaint { Color = color, BlendMode = SKBlendMode.Modulate } : null;
+        var lightPaint = light is { } color ? new SKPaint { Color = color, BlendMode = SKBlendMode.Modulate } : null;
         return new(part, Draw, null) { HasFixedSize = true };
 
         void Draw(SKCanvas canvas)
@@ -100,24 +100,24 @@ public sealed class Picture : IDisposable
             canvas.Save();
             canvas.ClipRect(part);
             draw(canvas);
-            if (lit is not null)
-                canvas.DrawRect(part, lit);
+            if (lightPaint is not null)
+                canvas.DrawRect(part, lightPaint);
             canvas.Restore();
         }
     }
 
     /// <summary>This picture with something transparent over it, such as a haze. The shape stays the same.</summary>
-    /// <param name="veil">In the units of this picture.</param>
-    public Picture WithOverlay(SKShader veil)
+    /// <param name="overlay">In the units of this picture.</param>
+    public Picture WithOverlay(SKShader overlay)
     {
-        var over = new SKPaint { Shader = veil, BlendMode = SKBlendMode.SrcATop };
+        var overlayPaint = new SKPaint { Shader = overlay, BlendMode = SKBlendMode.SrcATop };
         return new(Bounds, Draw, null) { HasFixedSize = HasFixedSize };
 
         void Draw(SKCanvas canvas)
         {
             canvas.SaveLayer(Bounds, null);
             draw(canvas);
-            canvas.DrawRect(Bounds, over);
+            canvas.DrawRect(Bounds, overlayPaint);
             canvas.Restore();
         }
     }
@@ -126,14 +126,14 @@ public sealed class Picture : IDisposable
     /// Makes the image for a size in advance, so that the first frame that shows it doesn't wait. Can be called on any thread.
     /// </summary>
     /// <param name="scale">Pixels per unit.</param>
-    public void Prepare(float scale) => images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true);
+    public void Prepare(float scale) => images.Find(ToPixels(Bounds.Width * scale), ToPixels(Bounds.Height * scale), atOnce: true);
 
     /// <summary>
-    /// Like <see cref="Prepare"/>, but for what may be needed later: works on this thread alone, only while there is room for more images,
+    /// Like <see cref="Prepare"/>, but for what may be needed later: works on this thread alone, only while there is memory for more images,
     /// and never blocks another thread that paints the picture. Don't dispose the picture meanwhile.
     /// </summary>
     /// <inheritdoc cref="Prepare"/>
-    public void Prefetch(float scale) => images.Prefetch(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale));
+    public void Prefetch(float scale) => images.Prefetch(ToPixels(Bounds.Width * scale), ToPixels(Bounds.Height * scale));
 
     /// <param name="box">The picture is stretched to fill it.</param>
     /// <param name="filter">One of <see cref="ColorFilters"/>.</param>
@@ -142,24 +142,25 @@ public sealed class Picture : IDisposable
         if (alpha <= 0 || !(box.Width > 0 && box.Height > 0))
             return;
         var matrix = canvas.TotalMatrix;
-        var scale = ScaleOf(matrix);
-        var width = Pixels(box.Width * scale.X);
-        var height = Pixels(box.Height * scale.Y);
+        var scale = GetScale(matrix);
+        var width = ToPixels(box.Width * scale.X);
+        var height = ToPixels(box.Height * scale.Y);
         // A picture larger than the largest image is stretched.
-        var fits = IsUpright(matrix) && Math.Max(width, height) < LargestSide;
-        var corner = fits ? PixelOf(box, matrix) : default;
+        var fits = IsUpright(matrix) && Math.Max(width, height) < MaxSide;
+        var corner = fits ? RoundToPixel(box, matrix) : default;
         if (fits)
-            box = OnWholePixels(corner, matrix, width, height);
+            box = AlignToPixels(corner, matrix, width, height);
         using (images.AcquireLock())
         {
-            if (images.Find(width, height, HasFixedSize || (IsComposed || IsMuchWork(width, height)) && IsMostlySeen(canvas, box)) is { } image)
+            var atOnce = HasFixedSize || (IsComposed || IsLarge(width, height)) && IsMostlyVisible(canvas, box);
+            if (images.Find(width, height, atOnce) is { } image)
             {
                 if (fits && image.Width == width && image.Height == height)
-                    PaintPixels(canvas, image, corner, PaintWith(alpha, filter));
+                    PaintPixels(canvas, image, corner, GetPaint(alpha, filter));
                 else if (CurrentFrame.IsOnCpu && !IsUpright(matrix))
-                    PaintHanging(canvas, image, box, PaintWith(alpha, filter));
+                    PaintRotated(canvas, image, box, GetPaint(alpha, filter));
                 else
-                    PaintStretched(canvas, image, box, PaintWith(alpha, filter));
+                    PaintStretched(canvas, image, box, GetPaint(alpha, filter));
                 return;
             }
         }
@@ -172,8 +173,8 @@ public sealed class Picture : IDisposable
     public void PaintStretched(SKCanvas canvas, SKRect box, float scale, float alpha = 1)
     {
         using (images.AcquireLock())
-            if (images.Find(Pixels(Bounds.Width * scale), Pixels(Bounds.Height * scale), atOnce: true) is { } image)
-                canvas.DrawImage(image, box, Fitting, PaintWith(alpha, null));
+            if (images.Find(ToPixels(Bounds.Width * scale), ToPixels(Bounds.Height * scale), atOnce: true) is { } image)
+                canvas.DrawImage(image, box, WithoutMipmaps, GetPaint(alpha, null));
     }
 
     /// <summary>Paints without caching an image, for what becomes part of another picture.</summary>
@@ -193,9 +194,9 @@ public sealed class Picture : IDisposable
 
     /// <summary>Covers the box, centred and with the same aspect ratio. Two sides may reach beyond it.</summary>
     public void PaintCovering(SKCanvas canvas, SKRect box, float alpha = 1, SKColorFilter? filter = null) =>
-        Paint(canvas, InMiddle(box, Math.Max(box.Width / Bounds.Width, box.Height / Bounds.Height)), alpha, filter);
+        Paint(canvas, CenterIn(box, Math.Max(box.Width / Bounds.Width, box.Height / Bounds.Height)), alpha, filter);
 
-    public SKRect FitInto(SKRect box) => InMiddle(box, Math.Min(box.Width / Bounds.Width, box.Height / Bounds.Height));
+    public SKRect FitInto(SKRect box) => CenterIn(box, Math.Min(box.Width / Bounds.Width, box.Height / Bounds.Height));
 
     /// <summary>Paints a nine-patch: the corners keep their size, the rest is stretched.</summary>
     /// <param name="edges">Widths of the borders that are not stretched, in units of the picture.</param>
@@ -203,9 +204,9 @@ public sealed class Picture : IDisposable
     {
         if (alpha <= 0 || !(box.Width > 0 && box.Height > 0))
             return;
-        var scale = ScaleOf(canvas.TotalMatrix);
-        using var held = images.AcquireLock();
-        var image = images.Find(Pixels(Bounds.Width * scale.X), Pixels(Bounds.Height * scale.Y), true);
+        var scale = GetScale(canvas.TotalMatrix);
+        using var imageLock = images.AcquireLock();
+        var image = images.Find(ToPixels(Bounds.Width * scale.X), ToPixels(Bounds.Height * scale.Y), true);
         if (image is null)
             return;
         var (unitX, unitY) = (image.Width / Bounds.Width, image.Height / Bounds.Height);
@@ -218,7 +219,7 @@ public sealed class Picture : IDisposable
         canvas.Scale(1 / unitX, 1 / unitY);
         canvas.DrawImageNinePatch(
             image, new SKRectI(left, top, right, bottom), SKRect.Create(box.Width * unitX, box.Height * unitY),
-            SKFilterMode.Linear, PaintWith(alpha, filter));
+            SKFilterMode.Linear, GetPaint(alpha, filter));
         canvas.Restore();
     }
 
@@ -256,7 +257,7 @@ public sealed class Picture : IDisposable
 
     SKImage? RenderSharply(int width, int height, bool isUrgent)
     {
-        if (isUrgent && IsMuchWork(width, height))
+        if (isUrgent && IsLarge(width, height))
             return RenderInStrips(width, height);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         if (surface is null)
@@ -281,18 +282,18 @@ public sealed class Picture : IDisposable
         return SKImage.FromBitmap(bitmap);
     }
 
-    void PaintHanging(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
+    void PaintRotated(SKCanvas canvas, SKImage upright, SKRect box, SKPaint paint)
     {
         rotated ??= new RotatedImageCache(ImageCacheBudget.Shared);
         var transform = ImageTransform.In(canvas.TotalMatrix, box, out var corner);
-        using var held = rotated.AcquireLock();
+        using var imageLock = rotated.AcquireLock();
         if (rotated.Find(transform, upright) is { } image)
             PaintPixels(canvas, image, corner, paint);
         else
             rotated.Paint(canvas, upright, box, paint);
     }
 
-    SKRect InMiddle(SKRect box, float scale)
+    SKRect CenterIn(SKRect box, float scale)
     {
         var (width, height) = (Bounds.Width * scale, Bounds.Height * scale);
         return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
@@ -302,7 +303,7 @@ public sealed class Picture : IDisposable
     {
         canvas.Save();
         if (alpha < 1 || filter is not null)
-            canvas.SaveLayer(box, PaintWith(alpha, filter));
+            canvas.SaveLayer(box, GetPaint(alpha, filter));
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(box.Width / Bounds.Width, box.Height / Bounds.Height);
         canvas.Translate(-Bounds.Left, -Bounds.Top);
@@ -313,27 +314,27 @@ public sealed class Picture : IDisposable
     }
 
     static void PaintStretched(SKCanvas canvas, SKImage image, SKRect box, SKPaint paint) =>
-        canvas.DrawImage(image, box, Fitting, paint);
+        canvas.DrawImage(image, box, WithoutMipmaps, paint);
 
     /// <summary>For an image at about its own size. Without mipmaps the CPU rotates it many times faster.</summary>
-    static SKSamplingOptions Fitting => new(SKFilterMode.Linear);
+    static SKSamplingOptions WithoutMipmaps => new(SKFilterMode.Linear);
 
-    static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static SKSamplingOptions WithMipmaps => new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    static bool IsMuchWork(int width, int height) => width * height > ManyPixels;
+    static bool IsLarge(int width, int height) => width * height > LargePixelCount;
 
     /// <summary>
     /// False for a picture far larger than the window: painting the small visible part is cheaper than making the image.
     /// </summary>
-    static bool IsMostlySeen(SKCanvas canvas, SKRect box)
+    static bool IsMostlyVisible(SKCanvas canvas, SKRect box)
     {
-        var seen = SKRect.Intersect(canvas.LocalClipBounds, box);
-        return seen.Width * seen.Height * 2 > box.Width * box.Height;
+        var visible = SKRect.Intersect(canvas.LocalClipBounds, box);
+        return visible.Width * visible.Height * 2 > box.Width * box.Height;
     }
 
-    static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LargestSide);
+    static int ToPixels(float length) => Math.Clamp((int)MathF.Round(length), 1, MaxSide);
 
-    static Vector2 ScaleOf(SKMatrix matrix) => new(
+    static Vector2 GetScale(SKMatrix matrix) => new(
         MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY),
         MathF.Sqrt(matrix.ScaleY * matrix.ScaleY + matrix.SkewX * matrix.SkewX));
 
@@ -341,10 +342,10 @@ public sealed class Picture : IDisposable
         matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0, Persp0: 0, Persp1: 0 };
 
     /// <summary>Rounds to whole pixels, because an image between them would be blurred.</summary>
-    static SKPoint PixelOf(SKRect box, SKMatrix matrix) =>
+    static SKPoint RoundToPixel(SKRect box, SKMatrix matrix) =>
         new(MathF.Round(box.Left * matrix.ScaleX + matrix.TransX), MathF.Round(box.Top * matrix.ScaleY + matrix.TransY));
 
-    static SKRect OnWholePixels(SKPoint corner, SKMatrix matrix, int width, int height) => SKRect.Create(
+    static SKRect AlignToPixels(SKPoint corner, SKMatrix matrix, int width, int height) => SKRect.Create(
         (corner.X - matrix.TransX) / matrix.ScaleX, (corner.Y - matrix.TransY) / matrix.ScaleY,
         width / matrix.ScaleX, height / matrix.ScaleY);
 
@@ -360,7 +361,7 @@ public sealed class Picture : IDisposable
         canvas.Restore();
     }
 
-    static SKPaint PaintWith(float alpha, SKColorFilter? filter)
+    static SKPaint GetPaint(float alpha, SKColorFilter? filter)
     {
         sharedPaint ??= new SKPaint { IsAntialias = true };
         sharedPaint.Color = SKColors.White.MultiplyAlpha(alpha);

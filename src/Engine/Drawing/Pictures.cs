@@ -10,23 +10,23 @@ namespace Engine;
 /// </summary>
 public static partial class Pictures
 {
-    static readonly string[] endings = [".svg", ".png", ".webp", ".jpg"];
-    static readonly ConcurrentDictionary<string, Lazy<Picture>> known = new();
+    static readonly string[] extensions = [".svg", ".png", ".webp", ".jpg"];
+    static readonly ConcurrentDictionary<string, Lazy<Picture>> pictures = new();
     static readonly ConcurrentDictionary<string, Lazy<XElement>> drawings = new();
 
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "content", "art");
 
     /// <summary>Logs a missing or broken picture once, and returns a conspicuous placeholder.</summary>
     public static Picture Get(string name) =>
-        known.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
+        pictures.GetOrAdd(name, static key => new Lazy<Picture>(() => Load(key))).Value;
 
-    public static bool Exists(string name) => FileOf(name) is not null;
+    public static bool Exists(string name) => FindFile(name) is not null;
 
     /// <summary>Loads pictures in the background, so that the first frame that shows them doesn't wait.</summary>
     public static Task Prepare(IEnumerable<string> names)
     {
-        string[] wanted = [.. names];
-        return Task.Run(() => Parallel.ForEach(wanted, name => Get(name)));
+        string[] requested = [.. names];
+        return Task.Run(() => Parallel.ForEach(requested, name => Get(name)));
     }
 
     /// <summary>
@@ -36,16 +36,21 @@ public static partial class Pictures
     /// <param name="first">Folders to load before all others.</param>
     public static void PrepareAll(IReadOnlyList<string> first, CancellationToken cancellation)
     {
-        var folders = first.Select(name => Path.Combine(Folder, name)).Concat(Directory.EnumerateDirectories(Folder).Order(StringComparer.Ordinal)).Distinct();
+        var folders = first
+            .Select(name => Path.Combine(Folder, name))
+            .Concat(Directory.EnumerateDirectories(Folder).Order(StringComparer.Ordinal))
+            .Distinct();
         foreach (var file in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)))
         {
             if (cancellation.IsCancellationRequested)
                 return;
             var name = Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/');
             Get(name);
-            if (file.EndsWith(".svg", StringComparison.Ordinal))
-                foreach (var part in PartsShownAlone().Match(File.ReadLines(file).FirstOrDefault("")).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                    Get($"{name}#{part}");
+            if (!file.EndsWith(".svg", StringComparison.Ordinal))
+                continue;
+            var parts = PartsShownAlone().Match(File.ReadLines(file).FirstOrDefault("")).Groups[1].Value;
+            foreach (var part in parts.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                Get($"{name}#{part}");
         }
     }
 
@@ -53,13 +58,13 @@ public static partial class Pictures
     {
         try
         {
-            if (FileOf(name) is not { } file)
+            if (FindFile(name) is not { } file)
             {
-                Log.Error($"There is no picture \"{name}\"");
+                Log.Error($"content/art has no picture \"{name}\"");
             }
-            else if (Read(file, Part(name)) is { } found)
+            else if (Read(file, GetPart(name)) is { } picture)
             {
-                return found;
+                return picture;
             }
             else
             {
@@ -70,7 +75,7 @@ public static partial class Pictures
         {
             Log.Error($"The picture \"{name}\" cannot be read: {exception.Message}");
         }
-        return Missing();
+        return CreatePlaceholder();
     }
 
     static Picture? Read(string file, string? part)
@@ -83,18 +88,18 @@ public static partial class Pictures
         return SvgFile.ReadPart(drawing.Value, part);
     }
 
-    static string? Part(string name) => name.IndexOf('#') is var hash and >= 0 ? name[(hash + 1)..] : null;
+    static string? GetPart(string name) => name.IndexOf('#') is var hash and >= 0 ? name[(hash + 1)..] : null;
 
-    static string? FileOf(string name)
+    static string? FindFile(string name)
     {
         var hash = name.IndexOf('#');
         var path = Path.GetFullPath(Path.Combine(Folder, hash < 0 ? name : name[..hash]));
         if (!path.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             return null;
-        foreach (var ending in endings)
+        foreach (var extension in extensions)
         {
-            if (File.Exists(path + ending))
-                return path + ending;
+            if (File.Exists(path + extension))
+                return path + extension;
         }
         return null;
     }
@@ -102,7 +107,7 @@ public static partial class Pictures
     [GeneratedRegex("^<svg[^>]* data-parts=\"([^\"]*)\"")]
     private static partial Regex PartsShownAlone();
 
-    static Picture Missing()
+    static Picture CreatePlaceholder()
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(SKRect.Create(128, 128));

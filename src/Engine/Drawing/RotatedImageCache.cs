@@ -6,29 +6,29 @@ namespace Engine;
 /// </summary>
 sealed class RotatedImageCache(ImageCacheBudget budget) : ImageCache(budget)
 {
-    const int SteadyAfter = 3;
+    const int FramesUntilSteady = 3;
 
     /// <summary>Images per picture. Many notes on a board can share one drawing.</summary>
     const int MaxImages = 32;
 
-    readonly Dictionary<ImageTransform, (long Frame, int Frames)> seen = [];
-    (SKImage Of, SKPixmap Pixels)? last;
+    readonly Dictionary<ImageTransform, (long Frame, int Frames)> frameCounts = [];
+    (SKImage Of, SKPixmap Pixels)? latestPixels;
 
     /// <param name="upright">The unrotated picture at its display size.</param>
     /// <returns>Null until the picture has been still for some frames.</returns>
     public SKImage? Find(in ImageTransform transform, SKImage upright)
     {
-        SKImage? made;
+        SKImage? created;
         lock (Gate)
         {
             for (var i = Images.Count - 1; i >= 0; i--)
                 if (Images[i].Transform == transform)
                     return Use(i);
-            made = !IsDisposed && IsSteady(transform) ? Rotate(transform, upright) : null;
+            created = !IsDisposed && IsSteady(transform) ? Rotate(transform, upright) : null;
         }
-        if (made is not null)
+        if (created is not null)
             Budget.EvictUnused();
-        return made;
+        return created;
     }
 
     /// <summary>Rotates the picture for this frame only.</summary>
@@ -43,17 +43,17 @@ sealed class RotatedImageCache(ImageCacheBudget budget) : ImageCache(budget)
 
     bool IsSteady(in ImageTransform transform)
     {
-        if (seen.Count > 2 * MaxImages)
-            seen.Clear();
-        var (frame, frames) = seen.GetValueOrDefault(transform);
+        if (frameCounts.Count > 2 * MaxImages)
+            frameCounts.Clear();
+        var (frame, frames) = frameCounts.GetValueOrDefault(transform);
         if (frame != CurrentFrame.Number)
-            seen[transform] = (CurrentFrame.Number, ++frames);
-        return frames >= SteadyAfter;
+            frameCounts[transform] = (CurrentFrame.Number, ++frames);
+        return frames >= FramesUntilSteady;
     }
 
     SKImage Rotate(in ImageTransform transform, SKImage upright)
     {
-        seen.Remove(transform);
+        frameCounts.Remove(transform);
         var layer = new CompositeLayer(transform.Size);
         Blit(layer, upright, transform.Box, transform.ToImage);
         Store(new CachedImage(this, layer.Image) { Transform = transform }, MaxImages);
@@ -62,9 +62,9 @@ sealed class RotatedImageCache(ImageCacheBudget budget) : ImageCache(budget)
 
     void Blit(CompositeLayer layer, SKImage upright, SKRect box, SKMatrix toCanvas)
     {
-        if (last?.Of != upright)
-            last = (upright, upright.PeekPixels());
+        if (latestPixels?.Of != upright)
+            latestPixels = (upright, upright.PeekPixels());
         var toBox = SKMatrix.CreateScaleTranslation(box.Width / upright.Width, box.Height / upright.Height, box.Left, box.Top);
-        layer.Blit(last.Value.Pixels, upright.Info.Rect, toCanvas.PreConcat(toBox));
+        layer.Blit(latestPixels.Value.Pixels, upright.Info.Rect, toCanvas.PreConcat(toBox));
     }
 }

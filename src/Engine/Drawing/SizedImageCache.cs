@@ -1,24 +1,24 @@
 namespace Engine;
 
 /// <summary>
-/// Caches a picture at the sizes at which it is shown. Only a size that is asked for repeatedly gets an image, because a picture that
-/// grows or shrinks would need a new one in each frame. A caller that needs an image at once gets that of the last frame to stretch, until
-/// the size is steady.
+/// Caches a picture at the sizes at which it is shown. Only a size that is requested repeatedly gets an image, because a picture that
+/// grows or shrinks would need a new one in each frame. A caller that needs an image at once gets the one of the previous frame to stretch,
+/// until the size is steady.
 /// </summary>
 sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCache(budget)
 {
-    const int SteadyAfter = 3;
-    const int ManyPixels = 1_000_000;
+    const int RequestsUntilSteady = 3;
+    const int LargePixelCount = 1_000_000;
 
     /// <summary>How far an image of another size may be enlarged, and how far reduced.</summary>
-    const float MostGrowth = 1.5f, MostShrinking = 2;
+    const float MaxEnlargement = 1.5f, MaxReduction = 2;
 
-    readonly Dictionary<(int, int), int> asked = [];
+    readonly Dictionary<(int, int), int> requestCounts = [];
 
     /// <summary>Null while this size has no image.</summary>
     public SKImage? Find(int width, int height, bool atOnce = false)
     {
-        SKImage? made;
+        SKImage? created;
         lock (Gate)
         {
             if (IndexOf(width, height) is var index and >= 0)
@@ -29,11 +29,11 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCa
                 CurrentFrame.RequestSharpFrame();
                 return Use(similar);
             }
-            made = !IsDisposed && (atOnce || isSteady) ? Add(width, height) : null;
+            created = !IsDisposed && (atOnce || isSteady) ? Add(width, height) : null;
         }
-        if (made is not null)
+        if (created is not null)
             Budget.EvictUnused();
-        return made;
+        return created;
     }
 
     /// <summary>Makes an image before it is needed, if there is memory. Renders outside of the lock, so that no caller waits.</summary>
@@ -55,14 +55,14 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCa
         }
     }
 
-    /// <summary>The index of an image that the last frame showed and that can be stretched to this size, or -1.</summary>
+    /// <summary>The index of an image that the previous frame showed and that can be stretched to this size, or -1.</summary>
     int FindStretchable(int width, int height)
     {
         var frame = CurrentFrame.Number;
         return frame == 0 ? -1 : Images.FindLastIndex(image =>
             image.LastFrame >= frame - 1
-            && width <= image.Image.Width * MostGrowth && height <= image.Image.Height * MostGrowth
-            && width * MostShrinking >= image.Image.Width && height * MostShrinking >= image.Image.Height);
+            && width <= image.Image.Width * MaxEnlargement && height <= image.Image.Height * MaxEnlargement
+            && width * MaxReduction >= image.Image.Width && height * MaxReduction >= image.Image.Height);
     }
 
     /// <summary>Returns -1 if there is none. Searches from the end, where the most recently used image is.</summary>
@@ -76,21 +76,21 @@ sealed class SizedImageCache(Picture picture, ImageCacheBudget budget) : ImageCa
 
     bool IsSteady(int width, int height)
     {
-        if (asked.Count > 32)
-            asked.Clear();
-        var times = asked.GetValueOrDefault((width, height)) + 1;
-        asked[(width, height)] = times;
-        return times >= SteadyAfter;
+        if (requestCounts.Count > 32)
+            requestCounts.Clear();
+        var count = requestCounts.GetValueOrDefault((width, height)) + 1;
+        requestCounts[(width, height)] = count;
+        return count >= RequestsUntilSteady;
     }
 
     SKImage? Add(int width, int height)
     {
-        asked.Remove((width, height));
+        requestCounts.Remove((width, height));
         var rendered = picture.Render(width, height);
         if (rendered is not null)
             Store(rendered);
         return rendered;
     }
 
-    void Store(SKImage rendered) => Store(new CachedImage(this, rendered), most: rendered.Width * rendered.Height > ManyPixels ? 2 : 6);
+    void Store(SKImage rendered) => Store(new CachedImage(this, rendered), maxCount: rendered.Width * rendered.Height > LargePixelCount ? 2 : 6);
 }

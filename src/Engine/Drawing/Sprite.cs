@@ -8,16 +8,16 @@ namespace Engine;
 /// </summary>
 public sealed class Sprite
 {
-    const int SmallestStep = -2;
-    const int LargestStep = 2;
+    const int MinStep = -2;
+    const int MaxStep = 2;
 
-    static readonly ConcurrentDictionary<string, Sprite> known = new();
+    static readonly ConcurrentDictionary<string, Sprite> cache = new();
 
     [ThreadStatic]
     static SKPaint? paint;
 
     readonly Lazy<Picture> picture;
-    readonly Lazy<SKImage?>?[] images = new Lazy<SKImage?>?[LargestStep - SmallestStep + 1];
+    readonly Lazy<SKImage?>?[] images = new Lazy<SKImage?>?[MaxStep - MinStep + 1];
 
     /// <param name="picture">Called once, when the picture is first needed, on any thread.</param>
     public Sprite(Func<Picture> picture) => this.picture = new(picture);
@@ -26,23 +26,23 @@ public sealed class Sprite
     public SKRect Bounds => picture.Value.Bounds;
 
     /// <param name="picture">A name for <see cref="Pictures.Get"/>, such as "fight/hit-blow".</param>
-    public static Sprite Get(string picture) => known.GetOrAdd(picture, static name => new(() => Pictures.Get(name)));
+    public static Sprite Get(string picture) => cache.GetOrAdd(picture, static name => new(() => Pictures.Get(name)));
 
     /// <summary>Renders the images in the background, so that the first sprite doesn't stop the game.</summary>
     /// <param name="scale">Pixels per unit of the drawing.</param>
     public static Task Prepare(IEnumerable<Sprite> sprites, float scale)
     {
-        Sprite[] wanted = [.. sprites];
+        Sprite[] requested = [.. sprites];
         return Task.Run(() =>
         {
-            foreach (var sprite in wanted)
-                _ = sprite.ImageFor(StepOf(scale));
+            foreach (var sprite in requested)
+                _ = sprite.GetImage(GetStep(scale));
         });
     }
 
     public void Draw(SKCanvas canvas, float alpha = 1, SKColorFilter? filter = null)
     {
-        if (Find(StepOf(canvas.PixelsPerUnit())) is not { } image)
+        if (Find(GetStep(canvas.PixelsPerUnit())) is not { } image)
             return;
         paint ??= new();
         paint.Color = SKColors.White.MultiplyAlpha(alpha);
@@ -53,15 +53,15 @@ public sealed class Sprite
     /// <summary>Takes an image that is one step too large if it exists already. A smaller one would look blurred.</summary>
     SKImage? Find(int step)
     {
-        for (var larger = step; larger <= Math.Min(step + 1, LargestStep); larger++)
-            if (images[larger - SmallestStep] is { IsValueCreated: true, Value: { } image })
+        for (var larger = step; larger <= Math.Min(step + 1, MaxStep); larger++)
+            if (images[larger - MinStep] is { IsValueCreated: true, Value: { } image })
                 return image;
-        return ImageFor(step);
+        return GetImage(step);
     }
 
-    SKImage? ImageFor(int step)
+    SKImage? GetImage(int step)
     {
-        ref var image = ref images[step - SmallestStep];
+        ref var image = ref images[step - MinStep];
         if (image is null)
             Interlocked.CompareExchange(ref image, new(() => Render(step)), null);
         return image.Value;
@@ -73,5 +73,5 @@ public sealed class Sprite
         return picture.Value.Render((int)MathF.Ceiling(Bounds.Width * scale), (int)MathF.Ceiling(Bounds.Height * scale));
     }
 
-    static int StepOf(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) - .1f), SmallestStep, LargestStep);
+    static int GetStep(float scale) => Math.Clamp((int)MathF.Ceiling(MathF.Log2(MathF.Max(scale, .01f)) - .1f), MinStep, MaxStep);
 }

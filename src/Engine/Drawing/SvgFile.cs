@@ -8,8 +8,8 @@ namespace Engine;
 /// <summary>Reads vector drawings, whole or a single element by its id.</summary>
 static partial class SvgFile
 {
-    static readonly XNamespace svgNames = "http://www.w3.org/2000/svg";
-    static readonly SKRect anywhere = new(-10_000, -10_000, 10_000, 10_000);
+    static readonly XNamespace svgNamespace = "http://www.w3.org/2000/svg";
+    static readonly SKRect maxArea = new(-10_000, -10_000, 10_000, 10_000);
 
     /// <summary>Loads a file whose parts are read one by one. <c>XElement.Load</c> would take the path for a URI and decode a "%41" in it.</summary>
     public static XElement Load(string path) => XElement.Parse(File.ReadAllText(path));
@@ -43,25 +43,25 @@ static partial class SvgFile
 
         var needed = new List<XElement>();
         Collect(part, elements, needed);
-        var isSymbol = part.Name == svgNames + "symbol";
+        var isSymbol = part.Name == svgNamespace + "symbol";
         var viewBox = isSymbol ? (string?)part.Attribute("viewBox") : null;
-        viewBox ??= string.Create(CultureInfo.InvariantCulture, $"{anywhere.Left} {anywhere.Top} {anywhere.Width} {anywhere.Height}");
+        viewBox ??= string.Create(CultureInfo.InvariantCulture, $"{maxArea.Left} {maxArea.Top} {maxArea.Width} {maxArea.Height}");
         var size = viewBox.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var alone = new XElement(
-            svgNames + "svg",
+        var document = new XElement(
+            svgNamespace + "svg",
             new XAttribute("viewBox", viewBox), new XAttribute("width", size[2]), new XAttribute("height", size[3]),
-            new XElement(svgNames + "defs", needed.Where(element => element != part)),
-            isSymbol ? new XElement(svgNames + "g", part.Attributes().Where(IsLook), part.Elements()) : part);
+            new XElement(svgNamespace + "defs", needed.Where(element => element != part)),
+            isSymbol ? new XElement(svgNamespace + "g", part.Attributes().Where(AffectsContent), part.Elements()) : part);
         using var svg = new SKSvg();
-        var vector = svg.FromSvg(alone.ToString(SaveOptions.DisableFormatting));
+        var vector = svg.FromSvg(document.ToString(SaveOptions.DisableFormatting));
         if (vector is null)
             return null;
         return isSymbol
             ? Picture.FromVector(Record(vector, vector.CullRect, default), vector.CullRect)
-            : Picture.FromVector(Record(vector, anywhere, anywhere.Location));
+            : Picture.FromVector(Record(vector, maxArea, maxArea.Location));
     }
 
-    static bool IsLook(XAttribute attribute) => attribute.Name.LocalName is not ("viewBox" or "width" or "height");
+    static bool AffectsContent(XAttribute attribute) => attribute.Name.LocalName is not ("viewBox" or "width" or "height");
 
     /// <summary>Adds the element and everything that it refers to, each once.</summary>
     static void Collect(XElement part, Dictionary<string, XElement> elements, List<XElement> needed)
@@ -84,11 +84,11 @@ static partial class SvgFile
     /// Copies the picture, because its reader disposes the original. With an R-tree its bounds are the painted area, and painting a strip
     /// skips the rest.
     /// </summary>
-    static SKPicture Record(SKPicture vector, SKRect bounds, SKPoint shift)
+    static SKPicture Record(SKPicture vector, SKRect bounds, SKPoint offset)
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(bounds, true);
-        canvas.Translate(shift.X, shift.Y);
+        canvas.Translate(offset.X, offset.Y);
         vector.Playback(canvas);
         return recorder.EndRecording();
     }

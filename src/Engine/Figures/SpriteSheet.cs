@@ -40,7 +40,7 @@ sealed class SpriteSheet
             return;
         var (source, target) = (sources[slot], targets[slot]);
         var toPart = SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top);
-        layer.Blit(pixels, source, toCanvas.PreConcat(toPart), stays: true);
+        layer.Blit(pixels, source, toCanvas.PreConcat(toPart), outlivesFrame: true);
     }
 
     /// <param name="scale">Pixels per unit of the drawing.</param>

@@ -4,17 +4,17 @@ namespace Engine;
 public sealed class DrawContext
 {
     /// <summary>Canvas units by which pictures may reach beyond their nodes.</summary>
-    const float Ornaments = 200;
+    const float Overflow = 200;
 
     readonly List<(Node Node, float Alpha)> deferred = [];
-    readonly SKPaint fade = new();
+    readonly SKPaint fadePaint = new();
     SKCanvas canvas = null!;
     Matrix3x2 canvasToPixels;
-    Node? entered;
-    Node? deferredNode;
+    Node? currentNode;
+    Node? nodeToDrawNow;
     Node? clip;
     float layerAlpha = 1;
-    bool isPlaced;
+    bool isMatrixSet;
 
     /// <summary>The canvas, in the space of the node that is being drawn.</summary>
     public SKCanvas Canvas
@@ -22,10 +22,10 @@ public sealed class DrawContext
         get
         {
             // Set the matrix only on request, because most nodes draw nothing themselves.
-            if (!isPlaced && entered is not null)
+            if (!isMatrixSet && currentNode is not null)
             {
-                isPlaced = true;
-                var toPixels = entered.BoxToCanvas * canvasToPixels;
+                isMatrixSet = true;
+                var toPixels = currentNode.BoxToCanvas * canvasToPixels;
                 canvas.SetMatrix(new SKMatrix(toPixels.M11, toPixels.M21, toPixels.M31, toPixels.M12, toPixels.M22, toPixels.M32, 0, 0, 1));
             }
             return canvas;
@@ -39,19 +39,19 @@ public sealed class DrawContext
     public double Time { get; internal set; }
 
     /// <summary>Draws a tree onto any canvas.</summary>
-    /// <param name="toPicture">Transforms canvas space (y upwards) to the pixels of the target (y downwards).</param>
-    public void Draw(Node tree, SKCanvas target, Matrix3x2 toPicture)
+    /// <param name="canvasToTarget">Transforms canvas space (y upwards) to the pixels of the target (y downwards).</param>
+    public void Draw(Node tree, SKCanvas target, Matrix3x2 canvasToTarget)
     {
-        var outer = (canvas, canvasToPixels, Alpha, layerAlpha, entered, deferredNode, clip);
+        var outer = (canvas, canvasToPixels, Alpha, layerAlpha, currentNode, nodeToDrawNow, clip);
         (layerAlpha, clip) = (1, null);
-        (canvas, canvasToPixels, Alpha) = (target, toPicture, 1);
+        (canvas, canvasToPixels, Alpha) = (target, canvasToTarget, 1);
         var first = deferred.Count;
 
         DrawNow(tree);
         DrawDeferred(first);
 
-        (canvas, canvasToPixels, Alpha, layerAlpha, entered, deferredNode, clip) = outer;
-        isPlaced = false;
+        (canvas, canvasToPixels, Alpha, layerAlpha, currentNode, nodeToDrawNow, clip) = outer;
+        isMatrixSet = false;
     }
 
     /// <summary>Lets <see cref="EndZOrder"/> draw the nodes with an <see cref="Node.ZIndex"/> that follow from here on.</summary>
@@ -72,15 +72,15 @@ public sealed class DrawContext
     /// <summary>Draws a node now, whatever its <see cref="Node.ZIndex"/>.</summary>
     internal void DrawNow(Node node)
     {
-        deferredNode = node;
+        nodeToDrawNow = node;
         node.DrawTree(this);
     }
 
     /// <summary>Switches <see cref="Canvas"/> to the space of a node.</summary>
     internal void Enter(Node node)
     {
-        entered = node;
-        isPlaced = false;
+        currentNode = node;
+        isMatrixSet = false;
     }
 
     /// <summary>Switches the canvas back to the space of a node after its children were drawn, for a layer that is still open.</summary>
@@ -112,12 +112,12 @@ public sealed class DrawContext
     internal float BeginFade(Node node)
     {
         Enter(node);
-        fade.Color = SKColors.White.MultiplyAlpha(Alpha);
+        fadePaint.Color = SKColors.White.MultiplyAlpha(Alpha);
         var size = node.Size;
         if (size.X > 0 && size.Y > 0)
-            Canvas.SaveLayer(new SKRect(-Ornaments, -Ornaments, size.X + Ornaments, size.Y + Ornaments), fade);
+            Canvas.SaveLayer(new SKRect(-Overflow, -Overflow, size.X + Overflow, size.Y + Overflow), fadePaint);
         else
-            Canvas.SaveLayer(fade);
+            Canvas.SaveLayer(fadePaint);
         var outer = layerAlpha;
         layerAlpha *= Alpha;
         Alpha = 1;
@@ -130,22 +130,24 @@ public sealed class DrawContext
         layerAlpha = outer;
     }
 
-    /// <summary>Whether a node is so far outside of the clip that it can be skipped, like most of a long list.</summary>
+    /// <summary>Whether a node lies entirely outside of the clip and can be skipped, like most of a long list.</summary>
     internal bool IsOutside(Node node)
     {
         if (clip is null || node.Size is not { X: > 0, Y: > 0 } size)
             return false;
-        var place = node.ToCanvas;
-        var center = Vector2.Transform(node.Bounds.Center, place);
-        var reach = size.Length() / 2 * MathF.Sqrt(MathF.Max(place.M11 * place.M11 + place.M12 * place.M12, place.M21 * place.M21 + place.M22 * place.M22));
-        var away = Vector2.Abs(center - clip.CanvasCenter) - new Vector2(reach + Ornaments + clip.Size.Length() / 2);
-        return away.X > 0 || away.Y > 0;
+        var toCanvas = node.ToCanvas;
+        var center = Vector2.Transform(node.Bounds.Center, toCanvas);
+        var scaleX = new Vector2(toCanvas.M11, toCanvas.M12).Length();
+        var scaleY = new Vector2(toCanvas.M21, toCanvas.M22).Length();
+        var radius = size.Length() / 2 * MathF.Max(scaleX, scaleY);
+        var distance = Vector2.Abs(center - clip.CanvasCenter) - new Vector2(radius + Overflow + clip.Size.Length() / 2);
+        return distance.X > 0 || distance.Y > 0;
     }
 
-    /// <summary>Queues a node with an <see cref="Node.ZIndex"/>. Returns false if it is being drawn from the queue right now.</summary>
+    /// <summary>Queues a node with an <see cref="Node.ZIndex"/>. Returns false if the node must be drawn now.</summary>
     internal bool TryDefer(Node node)
     {
-        if (deferredNode == node)
+        if (nodeToDrawNow == node)
             return false;
         deferred.Add((node, Alpha * layerAlpha));
         return true;
@@ -153,13 +155,15 @@ public sealed class DrawContext
 
     void DrawDeferred(int first)
     {
-        // Lowest order first, equal ones as they were queued. Drawing a node may queue others.
+        // Lowest ZIndex first, equal ones in the order in which they were queued. Drawing a node may queue others.
         while (deferred.Count > first)
         {
             var next = first;
             for (var i = first + 1; i < deferred.Count; i++)
+            {
                 if (deferred[i].Node.ZIndex < deferred[next].Node.ZIndex)
                     next = i;
+            }
             (var node, Alpha) = deferred[next];
             deferred.RemoveAt(next);
             DrawNow(node);

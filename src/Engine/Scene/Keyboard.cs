@@ -10,12 +10,12 @@ public sealed class Keyboard
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
 
-    /// <summary>Real time of the last press of Enter or Space and of the one before, whether or not a node has handled them.</summary>
-    double wentOnAt = double.NegativeInfinity, wentOnBefore = double.NegativeInfinity;
+    /// <summary>Real time of the latest press of Enter or Space and of the previous one, whether or not a node has handled them.</summary>
+    double continueTime = double.NegativeInfinity, previousContinueTime = double.NegativeInfinity;
 
     internal Keyboard(Stage stage) => this.stage = stage;
 
-    /// <summary>Gets the keys first.</summary>
+    /// <summary>The node that gets the keys first.</summary>
     public Node? Focus { get; private set; }
 
     /// <summary>Whether Escape or the mouse's back button was released in this frame.</summary>
@@ -37,9 +37,9 @@ public sealed class Keyboard
     {
         if (Focus == node)
             return;
-        var former = Focus;
+        var previous = Focus;
         Focus = node;
-        (former as IKeyTarget)?.OnFocusLost();
+        (previous as IKeyTarget)?.OnFocusLost();
         if (Focus == node)
             (node as IKeyTarget)?.OnFocused();
     }
@@ -58,14 +58,14 @@ public sealed class Keyboard
     internal void Handle(KeyDown key)
     {
         if (key is { Key: Key.Enter or Key.Space, IsRepeat: false })
-            (wentOnBefore, wentOnAt) = (wentOnAt, stage.Loop.RealTime);
+            (previousContinueTime, continueTime) = (continueTime, stage.Loop.RealTime);
         if (Target is { } target)
         {
-            var isTypedInto = target.AcceptsText;
+            var acceptsText = target.AcceptsText;
             if (target.OnKey(key))
                 return;
             // A text field also swallows the keys that it doesn't handle. An empty one gives up the focus on Escape instead.
-            if (isTypedInto && ReferenceEquals(Focus, target) && key.Key != Key.Tab)
+            if (acceptsText && ReferenceEquals(Focus, target) && key.Key != Key.Tab)
             {
                 // The first Escape only ends typing, so its release must not count as "back".
                 if (key.Key == Key.Escape)
@@ -74,10 +74,10 @@ public sealed class Keyboard
             }
         }
         else if (key.Key is Key.Enter or Key.Space
-            && stage.Root.FindDescendants<Button>(onlyActive: true).FirstOrDefault(button => button.IsDefault && stage.Pointer.Reaches(button)) is { } way)
+            && FindDefaultButton() is { } defaultButton)
         {
-            if (!HasJustOpened(way))
-                way.OnKey(key);
+            if (!HasJustOpened(defaultButton))
+                defaultButton.OnKey(key);
             return;
         }
         if (key.Key == Key.Tab)
@@ -108,16 +108,20 @@ public sealed class Keyboard
     /// </summary>
     IKeyTarget? Target => Focus is IKeyTarget target && Focus.IsReachable && !stage.Pointer.IsCovered(Focus) ? target : null;
 
-    /// <summary>The second half of a double press must not answer a screen that the first half has opened.</summary>
-    bool HasJustOpened(Node node) => stage.Pointer.IsNew(node, since: wentOnAt - wentOnBefore < DoublePress ? wentOnBefore : wentOnAt);
+    /// <summary>The second half of a double press must not close a screen that the first half has opened.</summary>
+    bool HasJustOpened(Node node) => stage.Pointer.IsNew(node, since: continueTime - previousContinueTime < DoublePress ? previousContinueTime : continueTime);
+
+    Button? FindDefaultButton() => stage.Root
+        .FindDescendants<Button>(onlyActive: true)
+        .FirstOrDefault(button => button.IsDefault && stage.Pointer.Reaches(button));
 
     /// <summary>Focuses the next control that the pointer can reach, so none behind a popup.</summary>
     void MoveFocus(int step)
     {
-        var found = stage.Root.FindDescendants<IKeyTarget>(onlyActive: true).Cast<Node>().Where(stage.Pointer.Reaches).ToList();
-        if (found.Count == 0)
+        var controls = stage.Root.FindDescendants<IKeyTarget>(onlyActive: true).Cast<Node>().Where(stage.Pointer.Reaches).ToList();
+        if (controls.Count == 0)
             return;
-        var index = Focus is null ? -1 : found.IndexOf(Focus);
-        SetFocus(found[index < 0 ? (step > 0 ? 0 : found.Count - 1) : (index + step + found.Count) % found.Count]);
+        var index = Focus is null ? -1 : controls.IndexOf(Focus);
+        SetFocus(controls[index < 0 ? (step > 0 ? 0 : controls.Count - 1) : (index + step + controls.Count) % controls.Count]);
     }
 }

@@ -15,9 +15,9 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     /// <summary>A gap of more seconds than this raises <see cref="Resumed"/> or <see cref="Stalled"/>.</summary>
     public const double GapThreshold = 5;
 
-    readonly SynchronizationContext? before = SynchronizationContext.Current;
+    readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
-    readonly int thread = Environment.CurrentManagedThreadId;
+    readonly int threadId = Environment.CurrentManagedThreadId;
     readonly List<IFrameStep> steps = [];
     readonly List<IFrameStep> endOfFrame = [];
     long frameStart = Stopwatch.GetTimestamp();
@@ -93,7 +93,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public Task EndOfFrame(CancellationToken cancellation = default) => Add(endOfFrame, static () => true, cancellation);
 
     /// <summary>Starts a frame: advances the clocks and continues everything whose wait is over.</summary>
-    /// <param name="seconds">Since the last frame.</param>
+    /// <param name="seconds">Since the previous frame.</param>
     /// <param name="isMeasured">Whether the stopwatch agrees with the date. It doesn't if the computer slept or its clock was set.</param>
     public void Advance(double seconds, bool isMeasured = false)
     {
@@ -101,11 +101,11 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
             Stalled?.Invoke(seconds);
         else if (Math.Abs(seconds) > GapThreshold)
             RaiseResumed(seconds);
-        var real = Math.Clamp(seconds, 0, MaxDeltaTime);
-        RealDeltaTime = (float)real;
-        RealTime += real;
-        DeltaTime = (float)(real * TimeScale);
-        Time += real * TimeScale;
+        var realSeconds = Math.Clamp(seconds, 0, MaxDeltaTime);
+        RealDeltaTime = (float)realSeconds;
+        RealTime += realSeconds;
+        DeltaTime = (float)(realSeconds * TimeScale);
+        Time += realSeconds * TimeScale;
         UncappedDeltaTime = Math.Abs(seconds) > GapThreshold ? 0 : Math.Max(0, seconds) * TimeScale;
         Frame++;
         frameStart = Stopwatch.GetTimestamp();
@@ -125,8 +125,10 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
         get
         {
             foreach (var step in steps)
+            {
                 if (step is Animation { IsEndless: false })
                     return true;
+            }
             return false;
         }
     }
@@ -146,12 +148,12 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
 
     public override void Send(SendOrPostCallback d, object? state)
     {
-        if (Environment.CurrentManagedThreadId == thread)
+        if (Environment.CurrentManagedThreadId == threadId)
         {
             d(state);
             return;
         }
-        using var done = new ManualResetEventSlim();
+        using var finished = new ManualResetEventSlim();
         Post(_ =>
         {
             try
@@ -160,10 +162,10 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
             }
             finally
             {
-                done.Set();
+                finished.Set();
             }
         }, null);
-        done.Wait();
+        finished.Wait();
     }
 
     public override SynchronizationContext CreateCopy() => this;
@@ -171,7 +173,7 @@ public sealed class MainLoop : SynchronizationContext, IDisposable
     public void Dispose()
     {
         if (SynchronizationContext.Current == this)
-            SetSynchronizationContext(before);
+            SetSynchronizationContext(previousContext);
     }
 
     Task Add(List<IFrameStep> list, Func<bool> condition, CancellationToken cancellation)

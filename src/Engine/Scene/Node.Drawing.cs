@@ -4,7 +4,7 @@ public partial class Node
 {
     float alpha = 1;
     bool isVisible = true;
-    int? order;
+    int? zIndex;
     bool clipsChildren;
 
     /// <summary>Opacity of this node and its descendants, from 0 to 1.</summary>
@@ -35,7 +35,7 @@ public partial class Node
     /// Draws the node after all nodes without a number and those with a lower one, wherever they are in the tree. Null draws it
     /// in the order of the tree. Within a <see cref="WorldView"/>, numbers below 0 lie behind the rest.
     /// </summary>
-    public int? ZIndex { get => order; set => SetAndRedraw(ref order, value); }
+    public int? ZIndex { get => zIndex; set => SetAndRedraw(ref zIndex, value); }
 
     /// <summary>Whether children are cut off at this node's edges, for drawing and for the pointer.</summary>
     public bool ClipsChildren { get => clipsChildren; set => SetAndRedraw(ref clipsChildren, value); }
@@ -58,7 +58,7 @@ public partial class Node
     {
         if (!isVisible || !active || IsDestroyed || alpha <= 0)
             return;
-        if (order is not null && context.TryDefer(this))
+        if (zIndex is not null && context.TryDefer(this))
             return;
         if (context.IsOutside(this))
             return;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The size that a node asks for: the one that was set, otherwise that of its content. A layout may give it another one.
+/// The size that a node requests: the one that was set, otherwise that of its content. A layout may give it another one.
 /// </summary>
 public partial class Node
 {
@@ -12,17 +12,17 @@ public partial class Node
     Vector2 maxSize = new(float.PositiveInfinity);
     float grow;
     Rect? slot;
-    Vector2 measured;
-    float measuredRoom = float.NaN;
+    Vector2 measuredSize;
+    float measuredForWidth = float.NaN;
 
     /// <summary>Weight by which a row or column shares out its free space; 0 gets none.</summary>
-    public float Grow { get => grow; set => SetWish(ref grow, value); }
+    public float Grow { get => grow; set => SetAndInvalidateSize(ref grow, value); }
 
     /// <summary>Lower limit for a size that wasn't set.</summary>
-    public Vector2 MinSize { get => minSize; set => SetWish(ref minSize, value); }
+    public Vector2 MinSize { get => minSize; set => SetAndInvalidateSize(ref minSize, value); }
 
     /// <summary>Upper limit for a size that wasn't set. Texts wrap here.</summary>
-    public Vector2 MaxSize { get => maxSize; set => SetWish(ref maxSize, value); }
+    public Vector2 MaxSize { get => maxSize; set => SetAndInvalidateSize(ref maxSize, value); }
 
     /// <summary>Whether the width was set or follows the parent, instead of the content.</summary>
     protected bool HasDefiniteWidth => hasWidth || anchors.Min.X != anchors.Max.X;
@@ -39,13 +39,13 @@ public partial class Node
     /// <summary>Whether rows and columns stretch it across by default, like layouts, lists and fields. Other nodes are centred.</summary>
     protected internal virtual bool StretchesByDefault => false;
 
-    /// <summary>The size that the node asks for if this much width is available.</summary>
-    public Vector2 Measure(float room = float.PositiveInfinity)
+    /// <summary>The size that the node requests if this much width is available.</summary>
+    public Vector2 Measure(float availableWidth = float.PositiveInfinity)
     {
         if (hasWidth && hasHeight)
-            return sizeDelta * shownAt;
-        var fitting = Fitting(hasWidth ? sizeDelta.X : room / shownAt);
-        return new Vector2(hasWidth ? sizeDelta.X : fitting.X, hasHeight ? sizeDelta.Y : fitting.Y) * shownAt;
+            return sizeDelta * layoutScale;
+        var contentSize = GetContentSize(hasWidth ? sizeDelta.X : availableWidth / layoutScale);
+        return new Vector2(hasWidth ? sizeDelta.X : contentSize.X, hasHeight ? sizeDelta.Y : contentSize.Y) * layoutScale;
     }
 
     /// <summary>The size of the content if this much width is available. By default the largest child that isn't pinned.</summary>
@@ -63,10 +63,10 @@ public partial class Node
     {
         if (!HasDefiniteWidth || !HasDefiniteHeight)
         {
-            ForgetSize();
+            InvalidateSize();
             return;
         }
-        measuredRoom = float.NaN;
+        measuredForWidth = float.NaN;
         InvalidateArrange();
         InvalidateChildTransforms();
     }
@@ -94,16 +94,16 @@ public partial class Node
         InvalidateTransform();
     }
 
-    void ForgetSize()
+    void InvalidateSize()
     {
-        measuredRoom = float.NaN;
+        measuredForWidth = float.NaN;
         InvalidateArrange();
         InvalidateTransform();
         Invalidate();
-        Parent?.ChildChanged(this);
+        Parent?.HandleChildChange(this);
     }
 
-    void ChildChanged(Node child)
+    void HandleChildChange(Node child)
     {
         if (child is not Behaviour)
             InvalidateMeasure();
@@ -111,31 +111,31 @@ public partial class Node
     }
 
     /// <summary>The size outside of a layout: set, stretched or that of the content, separately for width and height.</summary>
-    Vector2 HangingSize()
+    Vector2 GetSizeOutsideLayout()
     {
-        var said = Stretch + sizeDelta;
+        var ownSize = Stretch + sizeDelta;
         if (HasDefiniteWidth && HasDefiniteHeight)
-            return said;
-        var fitting = Fitting(HasDefiniteWidth ? said.X : float.PositiveInfinity);
-        return new(HasDefiniteWidth ? said.X : fitting.X, HasDefiniteHeight ? said.Y : fitting.Y);
+            return ownSize;
+        var contentSize = GetContentSize(HasDefiniteWidth ? ownSize.X : float.PositiveInfinity);
+        return new(HasDefiniteWidth ? ownSize.X : contentSize.X, HasDefiniteHeight ? ownSize.Y : contentSize.Y);
     }
 
-    Vector2 Fitting(float room)
+    Vector2 GetContentSize(float availableWidth)
     {
-        room = Math.Min(room, maxSize.X);
-        if (measuredRoom != room)
+        availableWidth = Math.Min(availableWidth, maxSize.X);
+        if (measuredForWidth != availableWidth)
         {
-            measured = MeasureContent(room);
-            measuredRoom = room;
+            measuredSize = MeasureContent(availableWidth);
+            measuredForWidth = availableWidth;
         }
-        return Vector2.Max(minSize, Vector2.Min(measured, maxSize));
+        return Vector2.Max(minSize, Vector2.Min(measuredSize, maxSize));
     }
 
-    void SetWish<T>(ref T field, T value) where T : IEquatable<T>
+    void SetAndInvalidateSize<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value))
             return;
         field = value;
-        ForgetSize();
+        InvalidateSize();
     }
 }

@@ -7,7 +7,7 @@ public partial class Node
     /// <summary>The handlers of this node. Reading this property is enough to make the node take the pointer.</summary>
     public PointerHandlers Pointer => pointer ??= new();
 
-    /// <summary>Keeps the pointer from what lies behind, even without handlers: for a popup, or the dark around it.</summary>
+    /// <summary>Keeps the pointer from what lies behind, even without handlers: for a popup, or the backdrop around it.</summary>
     public bool BlocksPointer { get; set; }
 
     /// <summary>Whether the pointer ignores this node and its descendants: a picture being dragged, a screen that is closing.</summary>
@@ -28,33 +28,33 @@ public partial class Node
     }
 
     /// <summary>Finds the topmost node that takes the pointer. Only <paramref name="start"/> may have an <see cref="ZIndex"/>.</summary>
-    internal Node? HitTest(Vector2 point, Node? start, Func<Node, bool>? isMeant = null)
+    internal Node? HitTest(Vector2 point, Node? start, Func<Node, bool>? filter = null)
     {
-        if (!active || !isVisible || IgnoresPointer || IsDestroyed || (order is not null && this != start))
+        if (!active || !isVisible || IgnoresPointer || IsDestroyed || (zIndex is not null && this != start))
             return null;
         if (!clipsChildren || Contains(point))
         {
             for (var i = children.Count - 1; i >= 0; i--)
-                if (children[i].HitTest(point, start, isMeant) is { } found)
-                    return found;
+                if (children[i].HitTest(point, start, filter) is { } match)
+                    return match;
         }
-        return (pointer is not null || BlocksPointer) && Contains(point) && (isMeant is null || isMeant(this)) ? this : null;
+        return (pointer is not null || BlocksPointer) && Contains(point) && (filter is null || filter(this)) ? this : null;
     }
 
     /// <summary>Adds the nearest nodes with an <see cref="ZIndex"/>, in drawing order.</summary>
-    internal void CollectLayers(List<Node> found)
+    internal void CollectLayers(List<Node> layers)
     {
         if (!active || !isVisible || IgnoresPointer || IsDestroyed)
             return;
-        if (order is null)
-            CollectChildLayers(found);
+        if (zIndex is null)
+            CollectChildLayers(layers);
         else
-            found.Add(this);
+            layers.Add(this);
     }
 
-    internal void CollectChildLayers(List<Node> found)
+    internal void CollectChildLayers(List<Node> layers)
     {
         for (var i = 0; i < children.Count; i++)
-            children[i].CollectLayers(found);
+            children[i].CollectLayers(layers);
     }
 }

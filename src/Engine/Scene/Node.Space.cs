@@ -2,23 +2,23 @@ namespace Engine;
 
 /// <summary>
 /// Where a node is. y grows upwards. The origin of local space is the pivot; that of canvas space is the lower left corner of the
-/// canvas, which is 1080 units high. Sizes and places are computed when they are read, so they are never outdated.
+/// canvas, which is 1080 units high. Sizes and positions are computed when they are read, so they are never outdated.
 /// </summary>
 public partial class Node
 {
     Anchors anchors = Anchors.Center;
-    Vector2? ownPivot;
+    Vector2? explicitPivot;
     Vector2 pivot = new(.5f);
     Vector2 sizeDelta;
     Vector2 position;
     Vector2 scale = Vector2.One;
-    float shownAt = 1;
+    float layoutScale = 1;
     float rotation;
-    float turn;
-    float growth;
-    float tilt;
+    float rotationY;
+    float scaleOffset;
+    float rotationOffset;
 
-    bool spaceIsKnown;
+    bool isTransformValid;
     Vector2 size;
     Matrix3x2 toCanvas;
 
@@ -36,8 +36,8 @@ public partial class Node
             anchors = value;
             isPinned = true;
             slot = null;
-            pivot = ownPivot ?? (value.Min + value.Max) / 2;
-            ForgetSize();
+            pivot = explicitPivot ?? (value.Min + value.Max) / 2;
+            InvalidateSize();
         }
     }
 
@@ -47,8 +47,8 @@ public partial class Node
         get => pivot;
         set
         {
-            ownPivot = value;
-            SetSpace(ref pivot, value);
+            explicitPivot = value;
+            SetAndInvalidateTransform(ref pivot, value);
         }
     }
 
@@ -62,12 +62,12 @@ public partial class Node
                 return;
             sizeDelta = value;
             hasWidth = hasHeight = true;
-            ForgetSize();
+            InvalidateSize();
         }
     }
 
     /// <summary>Where the pivot is, relative to the anchors or to the place that a layout has given the node.</summary>
-    public Vector2 Position { get => position; set => SetSpace(ref position, value); }
+    public Vector2 Position { get => position; set => SetAndInvalidateTransform(ref position, value); }
 
     /// <summary>Where the pivot is in the parent's local space.</summary>
     public Vector2 LocalPosition
@@ -77,22 +77,22 @@ public partial class Node
     }
 
     /// <summary>For animation: layouts ignore it. A negative x mirrors the node.</summary>
-    public Vector2 Scale { get => scale; set => SetSpace(ref scale, value); }
+    public Vector2 Scale { get => scale; set => SetAndInvalidateTransform(ref scale, value); }
 
     /// <summary>A permanent scale. Unlike <see cref="Scale"/>, layouts take it into account.</summary>
-    public float LayoutScale { get => shownAt; set => SetWish(ref shownAt, value); }
+    public float LayoutScale { get => layoutScale; set => SetAndInvalidateSize(ref layoutScale, value); }
 
     /// <summary>Degrees, counter-clockwise.</summary>
-    public float Rotation { get => rotation; set => SetSpace(ref rotation, value); }
+    public float Rotation { get => rotation; set => SetAndInvalidateTransform(ref rotation, value); }
 
     /// <summary>Degrees around the vertical axis: 0 faces the player, 90 shows the edge.</summary>
-    public float RotationY { get => turn; set => SetSpace(ref turn, value); }
+    public float RotationY { get => rotationY; set => SetAndInvalidateTransform(ref rotationY, value); }
 
     /// <summary>Added to <see cref="Scale"/> by <see cref="NodeAnimations.PunchScale"/>.</summary>
-    internal float ScaleOffset { get => growth; set => SetSpace(ref growth, value); }
+    internal float ScaleOffset { get => scaleOffset; set => SetAndInvalidateTransform(ref scaleOffset, value); }
 
     /// <summary>Added to <see cref="Rotation"/> by <see cref="NodeAnimations.PunchRotation"/>.</summary>
-    internal float RotationOffset { get => tilt; set => SetSpace(ref tilt, value); }
+    internal float RotationOffset { get => rotationOffset; set => SetAndInvalidateTransform(ref rotationOffset, value); }
 
     /// <summary>The actual size: from a layout, as it was set, or that of the content. Setting it keeps the anchors.</summary>
     public Vector2 Size
@@ -115,7 +115,7 @@ public partial class Node
                 return;
             sizeDelta.X = delta;
             hasWidth = true;
-            ForgetSize();
+            InvalidateSize();
         }
     }
 
@@ -129,7 +129,7 @@ public partial class Node
                 return;
             sizeDelta.Y = delta;
             hasHeight = true;
-            ForgetSize();
+            InvalidateSize();
         }
     }
 
@@ -161,10 +161,10 @@ public partial class Node
     /// <summary>The size that the anchors of the children refer to.</summary>
     protected virtual Vector2 ChildAnchorSize => Size;
 
-    Matrix3x2 InnerToCanvasMatrix => ChildTransform * ToCanvas;
+    Matrix3x2 ChildToCanvasMatrix => ChildTransform * ToCanvas;
 
     Vector2 Stretch => Parent is { } parent && anchors.Min != anchors.Max
-        ? (anchors.Max - anchors.Min) * parent.ChildAnchorSize / shownAt
+        ? (anchors.Max - anchors.Min) * parent.ChildAnchorSize / layoutScale
         : Vector2.Zero;
 
     /// <summary>Where <see cref="Position"/> 0, 0 lies in the parent's local space.</summary>
@@ -178,9 +178,9 @@ public partial class Node
             if (slot is { } area)
                 return area.Min + pivot * area.Size - parent.pivot * parent.Size;
             // Read this before the anchors: it may arrange an ancestor, which may move the parent or this node.
-            var room = parent.ChildAnchorSize;
-            var at = anchors.Min + (anchors.Max - anchors.Min) * pivot;
-            return (at - parent.pivot) * room;
+            var anchorSize = parent.ChildAnchorSize;
+            var anchor = anchors.Min + (anchors.Max - anchors.Min) * pivot;
+            return (anchor - parent.pivot) * anchorSize;
         }
     }
 
@@ -188,7 +188,7 @@ public partial class Node
     public void Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
         PinnedTo = Anchors.Fill;
-        SizeDelta = new Vector2(-left - right, -bottom - top) / shownAt;
+        SizeDelta = new Vector2(-left - right, -bottom - top) / layoutScale;
         Position = new Vector2(left, bottom) * (Vector2.One - pivot) - new Vector2(right, top) * pivot;
     }
 
@@ -197,22 +197,21 @@ public partial class Node
     public Vector2 CanvasToLocal(Vector2 point) => Vector2.Transform(point, Inverse(ToCanvas));
 
     /// <summary>Converts a canvas point to the space of the children, see <see cref="ChildTransform"/>.</summary>
-    public Vector2 CanvasToChild(Vector2 point) => Vector2.Transform(point, Inverse(InnerToCanvasMatrix));
+    public Vector2 CanvasToChild(Vector2 point) => Vector2.Transform(point, Inverse(ChildToCanvasMatrix));
 
-    public Vector2 ChildToCanvas(Vector2 point) => Vector2.Transform(point, InnerToCanvasMatrix);
+    public Vector2 ChildToCanvas(Vector2 point) => Vector2.Transform(point, ChildToCanvasMatrix);
 
     /// <summary>Whether a canvas point lies on the node. Override it for shapes other than a rectangle.</summary>
     public virtual bool Contains(Vector2 canvasPoint) =>
         Matrix3x2.Invert(ToCanvas, out var toLocal) && Bounds.Contains(Vector2.Transform(canvasPoint, toLocal));
 
-    /// <summary>Changes the parent, but neither the size nor the place on the screen.</summary>
+    /// <summary>Changes the parent, but neither the size nor the position on the screen.</summary>
     public void ReparentInPlace(Node parent)
     {
-        var place = CanvasPosition;
-        var measured = Size;
+        var (previousPosition, previousSize) = (CanvasPosition, Size);
         parent.Add(this);
-        Size = measured;
-        CanvasPosition = place;
+        Size = previousSize;
+        CanvasPosition = previousPosition;
     }
 
     /// <summary>Call it when <see cref="ChildTransform"/> or <see cref="ChildAnchorSize"/> has changed.</summary>
@@ -226,29 +225,31 @@ public partial class Node
     internal void InvalidateTransform()
     {
         // Computing a node computes its ancestors first, so the descendants of an outdated node are outdated already.
-        if (!spaceIsKnown)
+        if (!isTransformValid)
             return;
-        spaceIsKnown = false;
+        isTransformValid = false;
         for (var i = 0; i < children.Count; i++)
             children[i].InvalidateTransform();
     }
 
     void EnsureTransform()
     {
-        if (spaceIsKnown)
+        if (isTransformValid)
             return;
         var origin = Origin;
-        size = slot?.Size / shownAt ?? HangingSize();
-        var grown = scale + new Vector2(growth);
-        var toParent = Matrix3x2.CreateScale(shownAt * (turn == 0 ? grown : new(grown.X * MathF.Cos(turn * MathF.PI / 180), grown.Y)));
-        if (rotation + tilt is var tilted and not 0)
-            toParent *= Matrix3x2.CreateRotation(tilted * MathF.PI / 180);
+        size = slot?.Size / layoutScale ?? GetSizeOutsideLayout();
+        var totalScale = layoutScale * (scale + new Vector2(scaleOffset));
+        if (rotationY != 0)
+            totalScale.X *= MathF.Cos(rotationY * MathF.PI / 180);
+        var toParent = Matrix3x2.CreateScale(totalScale);
+        if (rotation + rotationOffset is var totalRotation and not 0)
+            toParent *= Matrix3x2.CreateRotation(totalRotation * MathF.PI / 180);
         toParent.Translation = position + origin;
-        toCanvas = Parent is { } parent ? toParent * parent.InnerToCanvasMatrix : toParent;
-        spaceIsKnown = true;
+        toCanvas = Parent is { } parent ? toParent * parent.ChildToCanvasMatrix : toParent;
+        isTransformValid = true;
     }
 
-    void SetSpace<T>(ref T field, T value) where T : IEquatable<T>
+    void SetAndInvalidateTransform<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value))
             return;

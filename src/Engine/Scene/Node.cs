@@ -13,11 +13,14 @@ public partial class Node
     readonly List<Node> children = [];
     bool active = true;
     bool wasUpdated;
-    long updatedIn = -1;
-    long lateUpdatedIn = -1;
-    int moves;
+    long lastUpdatedFrame = -1;
+    long lastLateUpdatedFrame = -1;
+
+    /// <summary>Changes when children were removed or reordered, so that an update of all children starts again.</summary>
+    int childOrderVersion;
+
     CancellationTokenSource? lifetime;
-    CancellationTokenSource? activeTime;
+    CancellationTokenSource? activeLifetime;
 
     public string Name { get => field ?? GetType().Name; set; }
 
@@ -26,7 +29,7 @@ public partial class Node
     /// <summary>Null until the node joins the tree of a stage, and again after it was destroyed.</summary>
     public Stage? Stage { get; private set; }
 
-    /// <summary>In drawing order, the last one in front. Setting them destroys former children that aren't in the new list.</summary>
+    /// <summary>In drawing order, the last one in front. Setting them destroys children that aren't in the new list.</summary>
     public IReadOnlyList<Node> Children
     {
         get => children;
@@ -48,7 +51,7 @@ public partial class Node
             if (active == value)
                 return;
             active = value;
-            Parent?.ChildChanged(this);
+            Parent?.HandleChildChange(this);
             RefreshActive();
         }
     }
@@ -64,7 +67,7 @@ public partial class Node
     public CancellationToken Lifetime => IsDestroyed ? new(true) : (lifetime ??= new()).Token;
 
     /// <summary>Cancelled when the node becomes inactive.</summary>
-    public CancellationToken ActiveLifetime => !IsActiveInTree ? new(true) : (activeTime ??= new()).Token;
+    public CancellationToken ActiveLifetime => !IsActiveInTree ? new(true) : (activeLifetime ??= new()).Token;
 
     public int SiblingIndex
     {
@@ -76,8 +79,8 @@ public partial class Node
                 return;
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
-            parent.moves++;
-            parent.ChildChanged(this);
+            parent.childOrderVersion++;
+            parent.HandleChildChange(this);
             Invalidate();
         }
     }
@@ -96,18 +99,21 @@ public partial class Node
         if (child is null)
             return;
         if (IsDestroyed || child.IsDestroyed || IsSelfOrDescendantOf(child))
-            throw new InvalidOperationException($"{child.Name} can't become a child of {Name}: one of them is destroyed, or {child.Name} contains {Name}.");
-        if (child.Parent is { } former)
         {
-            former.children.Remove(child);
-            former.moves++;
+            throw new InvalidOperationException(
+                $"{child.Name} can't become a child of {Name}: one of them is destroyed, or {child.Name} contains {Name}.");
+        }
+        if (child.Parent is { } previousParent)
+        {
+            previousParent.children.Remove(child);
+            previousParent.childOrderVersion++;
             child.slot = null;
-            former.ChildChanged(child);
+            previousParent.HandleChildChange(child);
         }
         children.Insert(Math.Clamp(index, 0, children.Count), child);
         child.Parent = this;
         child.InvalidateTransform();
-        ChildChanged(child);
+        HandleChildChange(child);
         child.AttachToStage(Stage);
         child.RefreshActive();
         Invalidate();
@@ -122,7 +128,7 @@ public partial class Node
             return;
         MarkDestroyed();
         RefreshActive();
-        Parent?.ChildChanged(this);
+        Parent?.HandleChildChange(this);
         if (Stage is { } stage)
             stage.QueueDestruction(this);
         else
@@ -144,8 +150,8 @@ public partial class Node
     public T? FindAncestor<T>() where T : class
     {
         for (var node = Parent; node is not null; node = node.Parent)
-            if (node is T found)
-                return found;
+            if (node is T match)
+                return match;
         return null;
     }
 
@@ -157,10 +163,10 @@ public partial class Node
             var child = children[i];
             if (child.IsDestroyed || (onlyActive && !child.active))
                 continue;
-            if (child is T found)
-                yield return found;
-            foreach (var deeper in child.FindDescendants<T>(onlyActive))
-                yield return deeper;
+            if (child is T match)
+                yield return match;
+            foreach (var descendant in child.FindDescendants<T>(onlyActive))
+                yield return descendant;
         }
     }
 
@@ -181,13 +187,13 @@ public partial class Node
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>A child was added, removed, reordered, switched on or off, or asks for another size.</summary>
+    /// <summary>A child was added, removed, reordered, switched on or off, or requests another size.</summary>
     protected virtual void OnChildChanged(Node child) { }
 
     internal bool IsSelfOrDescendantOf(Node node)
     {
-        for (var above = this; above is not null; above = above.Parent)
-            if (above == node)
+        for (var ancestor = this; ancestor is not null; ancestor = ancestor.Parent)
+            if (ancestor == node)
                 return true;
         return false;
     }
@@ -208,21 +214,21 @@ public partial class Node
 
     internal void RefreshActive()
     {
-        var now = active && !IsDestroyed && Stage is not null && (Parent?.IsActiveInTree ?? true);
-        if (now == IsActiveInTree)
+        var isActive = active && !IsDestroyed && Stage is not null && (Parent?.IsActiveInTree ?? true);
+        if (isActive == IsActiveInTree)
             return;
-        IsActiveInTree = now;
+        IsActiveInTree = isActive;
         Stage?.Invalidate();
-        if (now)
+        if (isActive)
         {
             RunSafely(OnActivated);
         }
         else
         {
-            if (activeTime is { } ending)
+            if (activeLifetime is { } source)
             {
-                activeTime = null;
-                RunSafely(ending.Cancel);
+                activeLifetime = null;
+                RunSafely(source.Cancel);
             }
             RunSafely(OnDeactivated);
         }
@@ -232,9 +238,9 @@ public partial class Node
 
     internal void UpdateTree(long frame)
     {
-        if (!IsActiveInTree || updatedIn == frame)
+        if (!IsActiveInTree || lastUpdatedFrame == frame)
             return;
-        updatedIn = frame;
+        lastUpdatedFrame = frame;
         try
         {
             if (!wasUpdated)
@@ -250,19 +256,19 @@ public partial class Node
         }
         for (var i = 0; i < children.Count; i++)
         {
-            var before = moves;
+            var version = childOrderVersion;
             children[i].UpdateTree(frame);
             // The children were reordered: start again, so that none is left out. Those updated in this frame are skipped.
-            if (moves != before)
+            if (childOrderVersion != version)
                 i = -1;
         }
     }
 
     internal void LateUpdateTree(long frame)
     {
-        if (!IsActiveInTree || lateUpdatedIn == frame)
+        if (!IsActiveInTree || lastLateUpdatedFrame == frame)
             return;
-        lateUpdatedIn = frame;
+        lastLateUpdatedFrame = frame;
         try
         {
             OnLateUpdate();
@@ -273,9 +279,9 @@ public partial class Node
         }
         for (var i = 0; i < children.Count; i++)
         {
-            var before = moves;
+            var version = childOrderVersion;
             children[i].LateUpdateTree(frame);
-            if (moves != before)
+            if (childOrderVersion != version)
                 i = -1;
         }
     }
@@ -285,9 +291,9 @@ public partial class Node
         if (Parent is { } parent)
         {
             parent.children.Remove(this);
-            parent.ChildChanged(this);
+            parent.HandleChildChange(this);
         }
-        Release();
+        DetachFromStage();
         Parent = null;
     }
 
@@ -299,19 +305,19 @@ public partial class Node
         if (IsDestroyed)
             return;
         IsDestroyed = true;
-        if (lifetime is { } ending)
+        if (lifetime is { } source)
         {
             lifetime = null;
-            RunSafely(ending.Cancel);
+            RunSafely(source.Cancel);
         }
         for (var i = 0; i < children.Count; i++)
             children[i].MarkDestroyed();
     }
 
-    void Release()
+    void DetachFromStage()
     {
         for (var i = 0; i < children.Count; i++)
-            children[i].Release();
+            children[i].DetachFromStage();
         if (IsCreated)
             RunSafely(OnDestroyed);
         Stage = null;

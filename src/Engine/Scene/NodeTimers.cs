@@ -3,12 +3,12 @@ namespace Engine;
 public static class NodeTimers
 {
     /// <summary>Calls back after this many seconds of game time, unless the node is destroyed first.</summary>
-    public static void After(this Node node, double seconds, Action callback) => Wait(node, seconds, callback).Forget();
+    public static void After(this Node node, double seconds, Action callback) => InvokeAfter(node, seconds, callback).Forget();
 
     /// <summary>Calls back at this interval of real time until the node becomes inactive, first after one interval.</summary>
     public static void Every(this Node node, double seconds, Action callback) => node.Start(async active =>
     {
-        var loop = LoopOf(node);
+        var loop = GetLoop(node);
         for (var next = loop.RealTime + seconds; ; next += seconds)
         {
             await loop.Until(() => loop.RealTime >= next, active);
@@ -16,11 +16,11 @@ public static class NodeTimers
         }
     });
 
-    static async Task Wait(Node node, double seconds, Action callback)
+    static async Task InvokeAfter(Node node, double seconds, Action callback)
     {
-        await LoopOf(node).Delay(seconds, node.Lifetime);
+        await GetLoop(node).Delay(seconds, node.Lifetime);
         callback();
     }
 
-    static MainLoop LoopOf(Node node) => node.Stage?.Loop ?? MainLoop.Current;
+    static MainLoop GetLoop(Node node) => node.Stage?.Loop ?? MainLoop.Current;
 }

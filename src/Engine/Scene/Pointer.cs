@@ -9,21 +9,21 @@ public sealed class Pointer
     readonly Stage stage;
     readonly PointerEvent args = new();
     readonly List<Node> hovered = [];
-    readonly List<Node> chain = [];
+    readonly List<Node> hoverChain = [];
     readonly List<Node> layers = [];
-    readonly List<Node> waiting = [];
+    readonly List<Node> unsortedLayers = [];
     Node? pressTarget;
-    Node? lastPressed;
-    Node? newcomer;
-    Node? dragHome;
+    Node? previousPressed;
+    Node? newScreen;
+    Node? dragParent;
     bool isInWindow;
     bool isDragDecided;
     bool canClick;
 
-    /// <summary>Whether the newcomer was announced in this frame, or in the last one.</summary>
-    bool isNew, wasNew;
+    /// <summary>Whether <see cref="newScreen"/> opened in this frame, or in the previous one.</summary>
+    bool openedThisFrame, openedLastFrame;
 
-    double announcedAt;
+    double openTime;
 
     internal Pointer(Stage stage) => this.stage = stage;
 
@@ -41,34 +41,35 @@ public sealed class Pointer
     /// <summary>The topmost node at a canvas point that takes the pointer.</summary>
     public Node? HitTest(Vector2 point) => HitTest(point, null);
 
-    /// <summary>The same, ignoring nodes that <paramref name="isMeant"/> rejects.</summary>
-    internal Node? HitTest(Vector2 point, Func<Node, bool>? isMeant)
+    /// <summary>Finds the topmost node at a canvas point that takes the pointer and passes the filter.</summary>
+    internal Node? HitTest(Vector2 point, Func<Node, bool>? filter)
     {
-        FindLayers();
-        Node? found = null;
-        for (var i = layers.Count - 1; i >= 0 && found is null; i--)
-            found = layers[i].HitTest(point, layers[i], isMeant);
+        CollectLayers();
+        Node? match = null;
+        for (var i = layers.Count - 1; i >= 0 && match is null; i--)
+            match = layers[i].HitTest(point, layers[i], filter);
         // Otherwise a closed screen would stay in memory until the next call.
         layers.Clear();
-        return found ?? stage.Root.HitTest(point, null, isMeant);
+        return match ?? stage.Root.HitTest(point, null, filter);
     }
 
     /// <summary>
     /// Reports that a screen has opened. It gets no press that was made before the player could see it, nor the second half of a
     /// double click that began earlier.
     /// </summary>
-    public void IgnoreEarlierPresses(Node screen) => (newcomer, isNew, announcedAt) = (screen, true, stage.Loop.RealTime);
+    public void IgnoreEarlierPresses(Node screen) => (newScreen, openedThisFrame, openTime) = (screen, true, stage.Loop.RealTime);
 
     /// <summary>Whether a node belongs to a screen that the player hasn't seen yet, or that was opened after this time.</summary>
-    internal bool IsNew(Node node, double since) => newcomer is not null && node.IsSelfOrDescendantOf(newcomer) && (isNew || wasNew || announcedAt >= since);
+    internal bool IsNew(Node node, double since) =>
+        newScreen is not null && node.IsSelfOrDescendantOf(newScreen) && (openedThisFrame || openedLastFrame || openTime >= since);
 
-    /// <summary>The input of this frame was made while the last one was being drawn, so the player hasn't seen that one yet.</summary>
-    internal void BeginFrame() => (wasNew, isNew) = (isNew, false);
+    /// <summary>The input of this frame was made while the previous one was being drawn, so the player hasn't seen that one yet.</summary>
+    internal void BeginFrame() => (openedLastFrame, openedThisFrame) = (openedThisFrame, false);
 
     /// <summary>Whether a click on the centre of a node reaches it or a descendant.</summary>
     internal bool Reaches(Node node) => node.IsReachable && HitTest(node.CanvasCenter) is { } top && top.IsSelfOrDescendantOf(node);
 
-    /// <summary>Whether another node, such as the dark around a popup, covers the centre of this one.</summary>
+    /// <summary>Whether another node, such as the backdrop of a popup, covers the centre of this one.</summary>
     internal bool IsCovered(Node node) => HitTest(node.CanvasCenter) is { } top && !top.IsSelfOrDescendantOf(node) && !node.IsSelfOrDescendantOf(top);
 
     internal void Move(Vector2 position)
@@ -76,7 +77,7 @@ public sealed class Pointer
         args.Delta = position - Position;
         Position = position;
         isInWindow = true;
-        Hover();
+        UpdateHover();
         if (!IsHeld)
             return;
         if (!isDragDecided && Vector2.Distance(position, args.PressPosition) > DragDistance)
@@ -91,14 +92,15 @@ public sealed class Pointer
             Cancel();
         Move(position);
         var target = FindHandler(Hovered, static handlers => handlers.TakesPress);
-        // The second half of a double click must not answer a question that the first half has opened.
-        var isUnseen = isNew || wasNew;
-        var isAtNewcomer = newcomer is not null && target?.IsSelfOrDescendantOf(newcomer) == true;
-        var isStray = isAtNewcomer && (isUnseen || clicks > 1) || clicks > 1 && target is not null && lastPressed.Exists() && lastPressed != target;
-        lastPressed = isStray ? null : target;
+        // The second half of a double click must not press a button of a popup that the first half has opened.
+        var isUnseen = openedThisFrame || openedLastFrame;
+        var isOnNewScreen = newScreen is not null && target?.IsSelfOrDescendantOf(newScreen) == true;
+        var isOnAnotherNode = target is not null && previousPressed.Exists() && previousPressed != target;
+        var isIgnored = isOnNewScreen && (isUnseen || clicks > 1) || clicks > 1 && isOnAnotherNode;
+        previousPressed = isIgnored ? null : target;
         if (!isUnseen)
-            newcomer = null;
-        if (isStray)
+            newScreen = null;
+        if (isIgnored)
             return;
         IsHeld = true;
         isDragDecided = false;
@@ -123,20 +125,20 @@ public sealed class Pointer
         {
             if (FindHandler(Hovered, static handlers => handlers.Drop is not null) is { } target)
                 Raise(target, target.Pointer.Drop);
-            EndDrag(isLost: false);
+            EndDrag(isCanceled: false);
         }
         var clicked = Pressed;
         pressTarget = null;
-        EndPress(isLost: false);
-        if (canClick && clicked.Exists() && clicked.IsReachable && Hovered is { } under && under.IsSelfOrDescendantOf(clicked))
+        EndPress(isCanceled: false);
+        if (canClick && clicked.Exists() && clicked.IsReachable && Hovered is { } top && top.IsSelfOrDescendantOf(clicked))
             Raise(clicked, clicked.Pointer.Click);
-        Hover();
+        UpdateHover();
     }
 
-    internal void TurnWheel(Vector2 position, Vector2 steps)
+    internal void TurnWheel(Vector2 position, Vector2 delta)
     {
         Move(position);
-        args.WheelDelta = steps;
+        args.WheelDelta = delta;
         for (var node = Hovered; node is not null; node = node.Parent)
             if (node.PointerIfAny?.Wheel is { } wheel && Accepts(node, wheel))
                 return;
@@ -147,47 +149,47 @@ public sealed class Pointer
     {
         IsHeld = false;
         pressTarget = null;
-        EndDrag(isLost: true);
-        EndPress(isLost: true);
+        EndDrag(isCanceled: true);
+        EndPress(isCanceled: true);
     }
 
     internal void ExitWindow()
     {
         isInWindow = false;
-        Hover();
+        UpdateHover();
     }
 
     /// <summary>Cancels the press or drag of nodes that can't be reached any more. Called once a frame.</summary>
     internal void Refresh()
     {
-        // A dragged node may lie in a layer that ignores the pointer, so its former parent tells whether the screen is closing.
-        if (Dragged is { IsActiveInTree: false } || (Dragged is not null && dragHome is { IsReachable: false }))
-            EndDrag(isLost: true);
+        // A dragged node may lie in a layer that ignores the pointer, so its previous parent tells whether the screen is closing.
+        if (Dragged is { IsActiveInTree: false } || (Dragged is not null && dragParent is { IsReachable: false }))
+            EndDrag(isCanceled: true);
         if (Pressed is { IsReachable: false })
-            EndPress(isLost: true);
-        Hover();
+            EndPress(isCanceled: true);
+        UpdateHover();
     }
 
-    void Hover()
+    void UpdateHover()
     {
         Hovered = isInWindow ? HitTest(Position) : null;
-        chain.Clear();
+        hoverChain.Clear();
         for (var node = Hovered; node is not null; node = node.Parent)
             if (node.PointerIfAny is { TakesHover: true })
-                chain.Add(node);
+                hoverChain.Add(node);
         if (!IsHeld)
-            stage.Window.Cursor = chain.Count > 0 ? chain[0].Pointer.Cursor : PointerCursor.Arrow;
+            stage.Window.Cursor = hoverChain.Count > 0 ? hoverChain[0].Pointer.Cursor : PointerCursor.Arrow;
         for (var i = hovered.Count - 1; i >= 0; i--)
         {
-            if (i >= hovered.Count || chain.Contains(hovered[i]))
+            if (i >= hovered.Count || hoverChain.Contains(hovered[i]))
                 continue;
             var node = hovered[i];
             hovered.RemoveAt(i);
             Raise(node, node.Pointer.Exit);
         }
-        for (var i = chain.Count - 1; i >= 0; i--)
+        for (var i = hoverChain.Count - 1; i >= 0; i--)
         {
-            var node = chain[i];
+            var node = hoverChain[i];
             if (hovered.Contains(node))
                 continue;
             hovered.Add(node);
@@ -204,39 +206,39 @@ public sealed class Pointer
                 continue;
             args.Dragged = Dragged = node;
             args.Delta = Position - args.PressPosition;
-            dragHome = node.Parent;
+            dragParent = node.Parent;
             if (!Accepts(node, handlers.BeginDrag))
             {
-                args.Dragged = Dragged = dragHome = null;
+                args.Dragged = Dragged = dragParent = null;
                 continue;
             }
             canClick = false;
             if (node != Pressed)
-                EndPress(isLost: true);
+                EndPress(isCanceled: true);
             if (Dragged == node)
                 Raise(node, handlers.Drag);
             return;
         }
     }
 
-    void EndDrag(bool isLost)
+    void EndDrag(bool isCanceled)
     {
         if (Dragged is not { } node)
             return;
-        Dragged = dragHome = null;
-        args.IsCanceled = isLost;
+        Dragged = dragParent = null;
+        args.IsCanceled = isCanceled;
         Raise(node, node.Pointer.EndDrag);
         args.Dragged = null;
         args.IsCanceled = false;
     }
 
-    void EndPress(bool isLost)
+    void EndPress(bool isCanceled)
     {
         if (Pressed is not { } node)
             return;
         Pressed = null;
-        canClick &= !isLost;
-        args.IsCanceled = isLost;
+        canClick &= !isCanceled;
+        args.IsCanceled = isCanceled;
         Raise(node, node.Pointer.Up);
         args.IsCanceled = false;
     }
@@ -264,28 +266,28 @@ public sealed class Pointer
     }
 
     /// <summary>Collects the nodes with an <see cref="Node.ZIndex"/>, from back to front.</summary>
-    void FindLayers()
+    void CollectLayers()
     {
         layers.Clear();
-        waiting.Clear();
-        stage.Root.CollectLayers(waiting);
-        while (waiting.Count > 0)
+        unsortedLayers.Clear();
+        stage.Root.CollectLayers(unsortedLayers);
+        while (unsortedLayers.Count > 0)
         {
             var next = 0;
-            for (var i = 1; i < waiting.Count; i++)
-                if (waiting[i].ZIndex < waiting[next].ZIndex)
+            for (var i = 1; i < unsortedLayers.Count; i++)
+                if (unsortedLayers[i].ZIndex < unsortedLayers[next].ZIndex)
                     next = i;
-            var node = waiting[next];
-            waiting.RemoveAt(next);
+            var node = unsortedLayers[next];
+            unsortedLayers.RemoveAt(next);
             layers.Add(node);
-            node.CollectChildLayers(waiting);
+            node.CollectChildLayers(unsortedLayers);
         }
     }
 
-    static Node? FindHandler(Node? start, Func<PointerHandlers, bool> fits)
+    static Node? FindHandler(Node? start, Func<PointerHandlers, bool> filter)
     {
         for (var node = start; node is not null; node = node.Parent)
-            if (node.PointerIfAny is { } handlers && fits(handlers))
+            if (node.PointerIfAny is { } handlers && filter(handlers))
                 return node;
         return null;
     }

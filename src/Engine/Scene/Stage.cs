@@ -13,20 +13,21 @@ public sealed class Stage : IDisposable
     public const float LeastWidth = 1440;
     public const float LargestWidth = 2520;
 
-    const double CalmAfter = 3;
+    /// <summary>Seconds without input.</summary>
+    const double IdleAfter = 3;
 
-    static long stages;
+    static long stageCount;
 
     /// <summary>Added to frame numbers, so that no two stages share one.</summary>
-    readonly long frames = Interlocked.Increment(ref stages) << 40;
+    readonly long frameOffset = Interlocked.Increment(ref stageCount) << 40;
 
-    readonly List<Node> buried = [];
-    readonly DrawContext drawing = new();
+    readonly List<Node> destroyed = [];
+    readonly DrawContext drawContext = new();
     Matrix3x2 windowToCanvas;
     Matrix3x2 canvasToPixels;
-    bool mustDraw = true;
-    DateTime leftAt;
-    double touchedAt;
+    bool needsRedraw = true;
+    DateTime minimisedAt;
+    double lastInputTime;
 
     public Stage(IWindow window, MainLoop loop)
     {
@@ -36,7 +37,7 @@ public sealed class Stage : IDisposable
         Pointer = new(this);
         Keyboard = new(this);
         Root = new() { Name = "Root", PinnedTo = Anchors.BottomLeft, Pivot = Vector2.Zero };
-        Measure();
+        UpdateCanvasSize();
         Root.AttachToStage(this);
         Root.RefreshActive();
     }
@@ -70,7 +71,7 @@ public sealed class Stage : IDisposable
     /// <summary>The whole window in canvas units. Larger than the canvas if the window is very wide or very high.</summary>
     public Rect WindowArea { get; private set; }
 
-    /// <summary>The part of the window that no camera or round corner covers, in canvas units.</summary>
+    /// <summary>The part of the window that no camera notch or rounded corner covers, in canvas units.</summary>
     public Rect SafeArea { get; private set; }
 
     public bool IsRunning { get; private set; } = true;
@@ -79,23 +80,23 @@ public sealed class Stage : IDisposable
     public bool IsMinimised { get; private set; }
 
     /// <summary>Whether there was no input for some seconds, and only endless animations are running.</summary>
-    public bool IsIdle => Loop.RealTime - touchedAt > CalmAfter && !Loop.HasFiniteAnimations;
+    public bool IsIdle => Loop.RealTime - lastInputTime > IdleAfter && !Loop.HasFiniteAnimations;
 
     /// <summary>Runs frames until <see cref="Quit"/> is called.</summary>
     public void Run()
     {
-        var last = Stopwatch.GetTimestamp();
-        var lastDate = DateTime.UtcNow;
+        var previous = Stopwatch.GetTimestamp();
+        var previousDate = DateTime.UtcNow;
         while (IsRunning)
         {
             var events = Window.WaitForFrame();
             var now = Stopwatch.GetTimestamp();
             var date = DateTime.UtcNow;
             // On some systems the stopwatch stops while the computer sleeps. The date shows such gaps, and a clock that was set.
-            var seconds = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            var gap = (date - lastDate).TotalSeconds;
+            var seconds = Stopwatch.GetElapsedTime(previous, now).TotalSeconds;
+            var gap = (date - previousDate).TotalSeconds;
             RunFrame(events, Math.Abs(gap) > MainLoop.GapThreshold ? gap : seconds, isMeasured: Math.Abs(gap - seconds) < 1);
-            (last, lastDate) = (now, date);
+            (previous, previousDate) = (now, date);
         }
     }
 
@@ -104,8 +105,8 @@ public sealed class Stage : IDisposable
     /// <summary>Acts like the window's close button.</summary>
     public void Close()
     {
-        if (Closing is { } listeners)
-            listeners();
+        if (Closing is { } handlers)
+            handlers();
         else
             Quit();
     }
@@ -115,11 +116,11 @@ public sealed class Stage : IDisposable
     public void RunFrame(IReadOnlyList<InputEvent> events, double seconds, bool isMeasured = false)
     {
         if (events.Count > 0)
-            touchedAt = Loop.RealTime;
+            lastInputTime = Loop.RealTime;
         Keyboard.BeginFrame();
         Pointer.BeginFrame();
         for (var i = 0; i < events.Count; i++)
-            HandleGuarded(events[i]);
+            HandleSafely(events[i]);
         if (IsMinimised)
         {
             Loop.RunPosted();
@@ -132,14 +133,14 @@ public sealed class Stage : IDisposable
         Root.LateUpdateTree(Loop.Frame);
         Loop.FinishFrame();
         FinishDestructions();
-        if (mustDraw && DrawsFrames && !Window.IsMinimised)
+        if (needsRedraw && DrawsFrames && !Window.IsMinimised)
             Draw();
     }
 
     /// <summary>Whether frames are drawn. Everything else runs in any case.</summary>
     internal bool DrawsFrames { get; set; } = true;
 
-    public void Invalidate() => mustDraw = true;
+    public void Invalidate() => needsRedraw = true;
 
     /// <summary>Converts a canvas point to window pixels, from the lower left corner.</summary>
     public Vector2 ToWindow(Vector2 point) =>
@@ -164,10 +165,11 @@ public sealed class Stage : IDisposable
     public SKImage RenderToImage(Node node, float pixelsPerUnit = 1)
     {
         var size = node.Size * pixelsPerUnit;
-        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)MathF.Ceiling(size.X)), Math.Max(1, (int)MathF.Ceiling(size.Y))));
+        using var surface = SKSurface.Create(
+            new SKImageInfo(Math.Max(1, (int)MathF.Ceiling(size.X)), Math.Max(1, (int)MathF.Ceiling(size.Y))));
         surface.Canvas.Clear(SKColors.Transparent);
         Matrix3x2.Invert(node.BoxToCanvas, out var toPixels);
-        drawing.Draw(node, surface.Canvas, toPixels * Matrix3x2.CreateScale(pixelsPerUnit));
+        drawContext.Draw(node, surface.Canvas, toPixels * Matrix3x2.CreateScale(pixelsPerUnit));
         return surface.Snapshot();
     }
 
@@ -177,9 +179,9 @@ public sealed class Stage : IDisposable
         FinishDestructions();
     }
 
-    internal void QueueDestruction(Node node) => buried.Add(node);
+    internal void QueueDestruction(Node node) => destroyed.Add(node);
 
-    void HandleGuarded(InputEvent inputEvent)
+    void HandleSafely(InputEvent inputEvent)
     {
         try
         {
@@ -233,7 +235,7 @@ public sealed class Stage : IDisposable
                 Keyboard.ReleaseAll();
                 break;
             case WindowResized:
-                Measure();
+                UpdateCanvasSize();
                 Resized?.Invoke();
                 Invalidate();
                 break;
@@ -243,13 +245,13 @@ public sealed class Stage : IDisposable
             case WindowMinimised when !IsMinimised:
                 Pointer.Cancel();
                 IsMinimised = true;
-                leftAt = DateTime.UtcNow;
+                minimisedAt = DateTime.UtcNow;
                 Minimised?.Invoke();
                 break;
             case WindowRestored when IsMinimised:
                 IsMinimised = false;
                 Invalidate();
-                Loop.RaiseResumed((DateTime.UtcNow - leftAt).TotalSeconds);
+                Loop.RaiseResumed((DateTime.UtcNow - minimisedAt).TotalSeconds);
                 break;
             case CloseRequested:
                 Close();
@@ -259,7 +261,7 @@ public sealed class Stage : IDisposable
 
     Vector2 ToCanvas(Vector2 position) => Vector2.Transform(position, windowToCanvas);
 
-    void Measure()
+    void UpdateCanvasSize()
     {
         var window = Window.Size;
         if (window.Width <= 0 || window.Height <= 0)
@@ -278,24 +280,24 @@ public sealed class Stage : IDisposable
 
     void Draw()
     {
-        mustDraw = false;
+        needsRedraw = false;
         Paint(Window.BeginFrame());
         Window.EndFrame();
     }
 
     void Paint(SKCanvas canvas)
     {
-        drawing.Time = Loop.Time;
+        drawContext.Time = Loop.Time;
         canvas.Clear(SKColors.Black);
-        CurrentFrame.Begin(frames + Loop.Frame, onGraphicsCard: Window.Graphics is not null);
-        drawing.Draw(Root, canvas, canvasToPixels);
-        mustDraw |= CurrentFrame.End();
+        CurrentFrame.Begin(frameOffset + Loop.Frame, onGraphicsCard: Window.Graphics is not null);
+        drawContext.Draw(Root, canvas, canvasToPixels);
+        needsRedraw |= CurrentFrame.End();
     }
 
     void FinishDestructions()
     {
-        for (var i = 0; i < buried.Count; i++)
-            buried[i].FinishDestruction();
-        buried.Clear();
+        for (var i = 0; i < destroyed.Count; i++)
+            destroyed[i].FinishDestruction();
+        destroyed.Clear();
     }
 }

@@ -27,13 +27,13 @@ static class Bidi
     /// <summary>A level for each UTF-16 unit. Null if the whole text runs to the right.</summary>
     public static byte[]? Levels(string text)
     {
-        if (!MayRunLeft(text))
+        if (!MayContainRightToLeft(text))
             return null;
         var kinds = new Kind[text.Length];
         for (var i = 0; i < text.Length;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
-            kinds.AsSpan(i, length).Fill(KindOf(rune));
+            kinds.AsSpan(i, length).Fill(GetKind(rune));
             i += length;
         }
         var levels = new byte[text.Length];
@@ -52,7 +52,7 @@ static class Bidi
     {
         foreach (var rune in paragraph.EnumerateRunes())
         {
-            var kind = KindOf(rune);
+            var kind = GetKind(rune);
             if (kind is Kind.Left or Kind.Paragraph)
                 return 0;
             if (kind is Kind.Right or Kind.ArabicLetter)
@@ -61,7 +61,7 @@ static class Bidi
         return 0;
     }
 
-    static bool MayRunLeft(string text)
+    static bool MayContainRightToLeft(string text)
     {
         foreach (var character in text)
         {
@@ -106,10 +106,10 @@ static class Bidi
         }
         for (var i = 1; i < kinds.Length - 1; i++)
         {
-            var both = kinds[i - 1] == kinds[i + 1] ? kinds[i - 1] : Kind.Neutral;
-            if (both == Kind.Number && kinds[i] is Kind.NumberSign or Kind.NumberSeparator
-                || both == Kind.ArabicNumber && kinds[i] == Kind.NumberSeparator)
-                kinds[i] = both;
+            var neighbours = kinds[i - 1] == kinds[i + 1] ? kinds[i - 1] : Kind.Neutral;
+            if (neighbours == Kind.Number && kinds[i] is Kind.NumberSign or Kind.NumberSeparator
+                || neighbours == Kind.ArabicNumber && kinds[i] == Kind.NumberSeparator)
+                kinds[i] = neighbours;
         }
         for (var i = 0; i < kinds.Length; i++)
         {
@@ -156,7 +156,7 @@ static class Bidi
         }
     }
 
-    static Kind KindOf(Rune rune)
+    static Kind GetKind(Rune rune)
     {
         switch (rune.Value)
         {

@@ -5,51 +5,51 @@ sealed class EditHistory
 {
     const int MaxEntries = 200;
 
-    readonly List<Step> past = [];
-    readonly Stack<Step> future = new();
+    readonly List<Step> undoSteps = [];
+    readonly Stack<Step> redoSteps = new();
     bool isTyping;
 
     public readonly record struct Step(string Text, int Anchor, int Caret);
 
-    public void Remember(Step before, bool typing)
+    public void Remember(Step previous, bool typing)
     {
-        future.Clear();
+        redoSteps.Clear();
         if (typing && isTyping)
             return;
         isTyping = typing;
-        past.Add(before);
-        if (past.Count > MaxEntries)
-            past.RemoveAt(0);
+        undoSteps.Add(previous);
+        if (undoSteps.Count > MaxEntries)
+            undoSteps.RemoveAt(0);
     }
 
     /// <summary>The next letter starts a new step.</summary>
     public void Interrupt() => isTyping = false;
 
-    public bool TryUndo(Step now, out Step before)
+    public bool TryUndo(Step current, out Step previous)
     {
         isTyping = false;
-        before = default;
-        if (past.Count == 0)
+        previous = default;
+        if (undoSteps.Count == 0)
             return false;
-        before = past[^1];
-        past.RemoveAt(past.Count - 1);
-        future.Push(now);
+        previous = undoSteps[^1];
+        undoSteps.RemoveAt(undoSteps.Count - 1);
+        redoSteps.Push(current);
         return true;
     }
 
-    public bool TryRedo(Step now, out Step after)
+    public bool TryRedo(Step current, out Step next)
     {
         isTyping = false;
-        if (!future.TryPop(out after))
+        if (!redoSteps.TryPop(out next))
             return false;
-        past.Add(now);
+        undoSteps.Add(current);
         return true;
     }
 
     public void Clear()
     {
-        past.Clear();
-        future.Clear();
+        undoSteps.Clear();
+        redoSteps.Clear();
         isTyping = false;
     }
 }

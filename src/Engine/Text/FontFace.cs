@@ -3,11 +3,11 @@ using SkiaSharp.HarfBuzz;
 
 namespace Engine;
 
-/// <summary>A font that HarfBuzz shapes and Skia draws. All measures are relative to the font size.</summary>
+/// <summary>A font that HarfBuzz shapes and Skia draws. All metrics are relative to the font size.</summary>
 sealed class FontFace
 {
     readonly Font shaper;
-    readonly float unit;
+    readonly float sizePerUnit;
 
     public FontFace(SKTypeface typeface)
     {
@@ -18,7 +18,7 @@ sealed class FontFace
         shaper = new Font(face);
         shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
         shaper.SetFunctionsOpenType();
-        unit = 1f / typeface.UnitsPerEm;
+        sizePerUnit = 1f / typeface.UnitsPerEm;
 
         using var font = CreateFont(1000, false);
         var metrics = font.Metrics;
@@ -40,13 +40,13 @@ sealed class FontFace
     /// <summary>0, the empty box, if the font lacks the character.</summary>
     public ushort Glyph(int codepoint) => shaper.TryGetNominalGlyph(codepoint, out var glyph) ? (ushort)glyph : (ushort)0;
 
-    public float Advance(ushort glyph) => shaper.GetHorizontalGlyphAdvance(glyph) * unit;
+    public float Advance(ushort glyph) => shaper.GetHorizontalGlyphAdvance(glyph) * sizePerUnit;
 
     /// <summary>Converts characters to glyphs. Returns the factor from their units to the font size.</summary>
     public float Shape(HarfBuzzSharp.Buffer buffer)
     {
         shaper.Shape(buffer);
-        return unit;
+        return sizePerUnit;
     }
 
     /// <summary>Slants the letters if the font has no italics.</summary>

@@ -9,9 +9,9 @@ public static class Fonts
     const string EmojiLanguage = "und-Zsye";
 
     static readonly Lazy<List<FontFace>> shipped = new(LoadShipped);
-    static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), FontFace> chosen = new();
-    static readonly ConcurrentDictionary<(int Codepoint, int Weight, string Language), FontFace?> substitutes = new();
-    static readonly ConcurrentDictionary<string, FontFace> installed = new();
+    static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), FontFace> matches = new();
+    static readonly ConcurrentDictionary<(int Codepoint, int Weight, string Language), FontFace?> fallbacks = new();
+    static readonly ConcurrentDictionary<string, FontFace> systemFaces = new();
 
     /// <summary>
     /// The player's language, such as "ja" or "zh-Hant". Chinese, Japanese and Korean draw some common characters differently.
@@ -30,34 +30,34 @@ public static class Fonts
     } = "";
 
     internal static FontFace Find(string family, int weight, bool italic) =>
-        chosen.GetOrAdd((family, weight, italic), static key =>
+        matches.GetOrAdd((family, weight, italic), static key =>
         {
-            var own = shipped.Value
+            var shippedFace = shipped.Value
                 .Where(face => face.Typeface.FamilyName.StartsWith(key.Family, StringComparison.OrdinalIgnoreCase))
                 .MinBy(face => Math.Abs(face.Typeface.FontWeight - key.Weight)
                     + (face.Typeface.IsItalic == key.Italic ? 0 : 50));
-            if (own is not null)
-                return own;
+            if (shippedFace is not null)
+                return shippedFace;
             var slant = key.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright;
             var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, slant);
-            return OfSystem(SKFontManager.Default.MatchFamily(key.Family, style) ?? SKTypeface.Default);
+            return GetSystemFace(SKFontManager.Default.MatchFamily(key.Family, style) ?? SKTypeface.Default);
         });
 
-    /// <summary>A system font for a character that the wanted font lacks, or the wanted font if none has it.</summary>
-    internal static FontFace FindFallback(int codepoint, int weight, FontFace wanted, bool isEmoji = false) =>
-        substitutes.GetOrAdd((codepoint, weight, isEmoji ? EmojiLanguage : Language), static key =>
+    /// <summary>A system font for a character that the preferred font lacks, or the preferred font if none has it.</summary>
+    internal static FontFace FindFallback(int codepoint, int weight, FontFace preferred, bool isEmoji = false) =>
+        fallbacks.GetOrAdd((codepoint, weight, isEmoji ? EmojiLanguage : Language), static key =>
         {
             var style = new SKFontStyle(key.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
             string[]? languages = key.Language.Length > 0 ? [key.Language] : null;
             var typeface = SKFontManager.Default.MatchCharacter(null, style, languages, key.Codepoint);
-            var face = typeface is null ? null : OfSystem(typeface);
+            var face = typeface is null ? null : GetSystemFace(typeface);
             return face?.Contains(key.Codepoint) == true ? face : null;
-        }) ?? wanted;
+        }) ?? preferred;
 
-    static FontFace OfSystem(SKTypeface typeface) =>
-        installed.GetOrAdd(
+    static FontFace GetSystemFace(SKTypeface typeface) =>
+        systemFaces.GetOrAdd(
             $"{typeface.PostScriptName} {typeface.FamilyName} {typeface.FontWeight}",
-            static (_, found) => new FontFace(found), typeface);
+            static (_, typeface) => new FontFace(typeface), typeface);
 
     static List<FontFace> LoadShipped()
     {

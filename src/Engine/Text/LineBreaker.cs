@@ -6,7 +6,7 @@ static class LineBreaker
     const float Tolerance = 0.001f;
 
     /// <summary>A last line shorter than this fraction of the longest one is avoided.</summary>
-    const float Leftovers = .5f;
+    const float MinLastLineFraction = .5f;
 
     /// <summary>Steps of the binary search for the smallest width of a paragraph.</summary>
     const int NarrowingSteps = 12;
@@ -15,9 +15,9 @@ static class LineBreaker
     public readonly record struct Line(int Start, int End, float Width);
 
     /// <param name="width">Width of a line in multiples of the font size.</param>
-    /// <param name="even">Whether to avoid paragraphs with a very short last line.</param>
+    /// <param name="avoidShortLastLine">Whether to make paragraphs narrower that would end with a very short line.</param>
     /// <returns>Whether every word fits.</returns>
-    public static bool BreakLines(ShapedText text, float width, bool wrap, bool even, List<Line> lines)
+    public static bool BreakLines(ShapedText text, float width, bool wrap, bool avoidShortLastLine, List<Line> lines)
     {
         lines.Clear();
         var clusters = text.Clusters;
@@ -26,38 +26,42 @@ static class LineBreaker
         {
             if (clusters[i].Kind != TextClusterKind.LineEnd)
                 continue;
-            fits &= CutParagraph(clusters, start, i + 1, width, wrap, even, lines);
+            fits &= BreakParagraph(clusters, start, i + 1, width, wrap, avoidShortLastLine, lines);
             start = i + 1;
         }
-        return CutParagraph(clusters, start, clusters.Length, width, wrap, even, lines) && fits;
+        return BreakParagraph(clusters, start, clusters.Length, width, wrap, avoidShortLastLine, lines) && fits;
     }
 
     /// <summary>If the last line would be very short, makes the paragraph as narrow as possible without more lines.</summary>
-    static bool CutParagraph(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, bool even, List<Line> lines)
+    static bool BreakParagraph(
+        ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, bool avoidShortLastLine, List<Line> lines)
     {
         var first = lines.Count;
-        var fits = Fill(clusters, start, end, width, wrap, lines);
+        var fits = FillLines(clusters, start, end, width, wrap, lines);
         var count = lines.Count - first;
-        if (!even || !fits || count < 2 || !IsSingleWord(clusters, lines[^1]) && !AreLeftovers(clusters, lines[^1], lines.Skip(first).Max(line => line.Width)))
+        if (!avoidShortLastLine || !fits || count < 2)
+            return fits;
+        var longest = lines.Skip(first).Max(line => line.Width);
+        if (!IsSingleWord(clusters, lines[^1]) && !IsTooShort(clusters, lines[^1], longest))
             return fits;
         var (tooNarrow, wideEnough) = (0f, width);
         for (var i = 0; i <= NarrowingSteps; i++)
         {
-            var tried = i < NarrowingSteps ? (tooNarrow + wideEnough) / 2 : wideEnough;
+            var candidate = i < NarrowingSteps ? (tooNarrow + wideEnough) / 2 : wideEnough;
             lines.RemoveRange(first, lines.Count - first);
-            if (Fill(clusters, start, end, tried, wrap, lines) && lines.Count - first == count)
-                wideEnough = tried;
+            if (FillLines(clusters, start, end, candidate, wrap, lines) && lines.Count - first == count)
+                wideEnough = candidate;
             else
-                tooNarrow = tried;
+                tooNarrow = candidate;
         }
         return true;
     }
 
     /// <summary>Puts as many words on each line as fit.</summary>
-    static bool Fill(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, List<Line> lines)
+    static bool FillLines(ReadOnlySpan<TextCluster> clusters, int start, int end, float width, bool wrap, List<Line> lines)
     {
         var fits = true;
-        var (pen, inked) = (0f, 0f);
+        var (pen, visibleWidth) = (0f, 0f);
         var (lastBreak, widthAtBreak) = (start, 0f);
         for (var i = start; i < end; i++)
         {
@@ -69,34 +73,34 @@ static class LineBreaker
                 {
                     lines.Add(new Line(start, lastBreak, widthAtBreak));
                     (start, i) = (lastBreak, lastBreak - 1);
-                    (pen, inked) = (0, 0);
+                    (pen, visibleWidth) = (0, 0);
                     continue;
                 }
                 fits = false;
                 if (wrap && i > start)
                 {
-                    lines.Add(new Line(start, i, inked));
+                    lines.Add(new Line(start, i, visibleWidth));
                     start = i;
-                    (pen, inked) = (0, 0);
+                    (pen, visibleWidth) = (0, 0);
                 }
             }
             pen += cluster.Advance;
             if (!isBlank)
-                inked = pen;
+                visibleWidth = pen;
             if (cluster.MayBreakAfter)
-                (lastBreak, widthAtBreak) = (i + 1, inked);
+                (lastBreak, widthAtBreak) = (i + 1, visibleWidth);
         }
-        lines.Add(new Line(start, end, inked));
+        lines.Add(new Line(start, end, visibleWidth));
         return fits;
     }
 
-    /// <summary>Not where a line may also end within a word, as in Chinese: it would.</summary>
-    static bool AreLeftovers(ReadOnlySpan<TextCluster> clusters, Line line, float longest)
+    /// <summary>False for scripts such as Chinese, where a narrower paragraph would break lines within words.</summary>
+    static bool IsTooShort(ReadOnlySpan<TextCluster> clusters, Line line, float longest)
     {
         for (var i = line.Start; i < line.End - 1; i++)
             if (clusters[i].MayBreakAfter && clusters[i].Kind != TextClusterKind.Space)
                 return false;
-        return line.Width < Leftovers * longest;
+        return line.Width < MinLastLineFraction * longest;
     }
 
     static bool IsSingleWord(ReadOnlySpan<TextCluster> clusters, Line line)

@@ -6,9 +6,9 @@ public static class Markup
     /// <summary>The tag that is shown as &lt;.</summary>
     internal const string Less = "lt";
 
-    /// <summary>The invisible left-to-right mark of Unicode.</summary>
-    const char RunsRight = '\u200E';
+    /// <summary>An invisible character of Unicode.</summary>
+    const char LeftToRightMark = '\u200E';
 
     /// <summary>Shows the text literally. The marks keep a right-to-left name from reordering the sentence around it.</summary>
-    public static string Escape(string? text) => $"{RunsRight}{text?.Replace("<", $"<{Less}>")}{RunsRight}";
+    public static string Escape(string? text) => $"{LeftToRightMark}{text?.Replace("<", $"<{Less}>")}{LeftToRightMark}";
 }

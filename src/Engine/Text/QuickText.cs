@@ -8,12 +8,12 @@ namespace Engine;
 /// </summary>
 public sealed class QuickText
 {
-    static readonly BoundedCache<TextStyle, QuickText> recent = new(100);
+    static readonly BoundedCache<TextStyle, QuickText> cache = new(100);
 
     readonly TextStyle style;
     readonly FontFace face;
-    readonly Letter?[] common = new Letter?[128];
-    readonly Dictionary<char, Letter> others = [];
+    readonly Letter?[] asciiLetters = new Letter?[128];
+    readonly Dictionary<char, Letter> otherLetters = [];
 
     QuickText(TextStyle style)
     {
@@ -21,7 +21,7 @@ public sealed class QuickText
         face = Fonts.Find(style.Family, ShapedText.WeightOf(style), style.Italic);
     }
 
-    public static QuickText Get(TextStyle style) => recent.Get(style, static key => new QuickText(key));
+    public static QuickText Get(TextStyle style) => cache.Get(style, static key => new QuickText(key));
 
     public float Measure(ReadOnlySpan<char> text)
     {
@@ -47,8 +47,8 @@ public sealed class QuickText
             _ => box.Bottom - face.Descent * style.Size,
         };
         var material = style.Material;
-        var own = color ?? style.Color;
-        alpha *= own.Alpha / 255f;
+        var textColor = color ?? style.Color;
+        alpha *= textColor.Alpha / 255f;
         var pen = material.HasOutline ? TextPaints.Pen(material.OutlineWidth) : TextPaints.Fill;
         if (material.HasShadow)
         {
@@ -57,7 +57,7 @@ public sealed class QuickText
         }
         if (material.HasOutline)
             Paint(canvas, text, left, baseline, pen, TextPaints.Outline(material, alpha));
-        Paint(canvas, text, left, baseline, TextPaints.Fill, own.WithAlpha(255).MultiplyAlpha(alpha));
+        Paint(canvas, text, left, baseline, TextPaints.Fill, textColor.WithAlpha(255).MultiplyAlpha(alpha));
     }
 
     public void Paint(SKCanvas canvas, long number, SKRect box, SKColor? color = null, float alpha = 1)
@@ -75,30 +75,30 @@ public sealed class QuickText
         foreach (var character in text)
         {
             var letter = Find(character);
-            if (letter.Ink is not null)
-                canvas.DrawText(letter.Ink, x, y, paint);
+            if (letter.Blob is not null)
+                canvas.DrawText(letter.Blob, x, y, paint);
             x += letter.Advance;
         }
     }
 
     Letter Find(char character)
     {
-        if (character < common.Length)
-            return common[character] ??= Create(character);
-        if (!others.TryGetValue(character, out var letter))
-            others[character] = letter = Create(character);
+        if (character < asciiLetters.Length)
+            return asciiLetters[character] ??= Create(character);
+        if (!otherLetters.TryGetValue(character, out var letter))
+            otherLetters[character] = letter = Create(character);
         return letter;
     }
 
     Letter Create(char character)
     {
-        var found = face.Contains(character) ? face : Fonts.FindFallback(character, ShapedText.WeightOf(style), face);
-        var glyph = found.Glyph(character);
-        using var font = found.CreateFont(style.Size, style.Italic);
+        var letterFace = face.Contains(character) ? face : Fonts.FindFallback(character, ShapedText.WeightOf(style), face);
+        var glyph = letterFace.Glyph(character);
+        using var font = letterFace.CreateFont(style.Size, style.Italic);
         using var builder = new SKTextBlobBuilder();
         builder.AddRun([glyph], font, SKPoint.Empty);
-        return new Letter(builder.Build(), found.Advance(glyph) * style.Size);
+        return new Letter(builder.Build(), letterFace.Advance(glyph) * style.Size);
     }
 
-    sealed record Letter(SKTextBlob? Ink, float Advance);
+    sealed record Letter(SKTextBlob? Blob, float Advance);
 }

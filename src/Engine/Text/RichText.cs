@@ -24,7 +24,7 @@ sealed class RichText
         ["purple"] = SKColors.Purple,
     };
 
-    static readonly TextSpan unmarked = new(0, null, 1, false, false, false, null);
+    static readonly TextSpan plainSpan = new(0, null, 1, false, false, false, null);
 
     readonly StringBuilder text = new();
     readonly List<TextSpan> spans = [];
@@ -44,7 +44,7 @@ sealed class RichText
             if (close < 0)
                 break;
             Append(source.AsSpan(position, open - position));
-            if (TryTag(source.AsSpan(open + 1, close - open - 1)))
+            if (TryApplyTag(source.AsSpan(open + 1, close - open - 1)))
             {
                 position = close + 1;
             }
@@ -57,7 +57,7 @@ sealed class RichText
         Append(source.AsSpan(position));
         Text = text.ToString();
         if (spans.Count == 0)
-            spans.Add(unmarked);
+            spans.Add(plainSpan);
     }
 
     RichText(string plain, IReadOnlyList<TextSpan> spans)
@@ -73,7 +73,7 @@ sealed class RichText
 
     public static RichText Parse(string source) => source.Contains('<') ? new(source) : Plain(source);
 
-    public static RichText Plain(string text) => new(text, [unmarked]);
+    public static RichText Plain(string text) => new(text, [plainSpan]);
 
     void Append(ReadOnlySpan<char> part)
     {
@@ -94,17 +94,17 @@ sealed class RichText
             spans.Add(span);
     }
 
-    bool TryTag(ReadOnlySpan<char> tag)
+    bool TryApplyTag(ReadOnlySpan<char> tag)
     {
         var end = tag.IndexOfAny(' ', '=');
         var name = end < 0 ? tag : tag[..end];
         var value = end < 0 ? default : tag[(end + 1)..].Trim();
         if (name.Equals("color", StringComparison.OrdinalIgnoreCase))
-            colors.Push(TryColor(value, out var color) ? color : colors.Count > 0 ? colors.Peek() : null);
+            colors.Push(TryParseColor(value, out var color) ? color : colors.Count > 0 ? colors.Peek() : null);
         else if (name.Equals("/color", StringComparison.OrdinalIgnoreCase))
             colors.TryPop(out _);
         else if (name.Equals("size", StringComparison.OrdinalIgnoreCase))
-            scales.Push(Percent(value) ?? (scales.Count > 0 ? scales.Peek() : 1));
+            scales.Push(ParsePercent(value) ?? (scales.Count > 0 ? scales.Peek() : 1));
         else if (name.Equals("/size", StringComparison.OrdinalIgnoreCase))
             scales.TryPop(out _);
         else if (name.Equals("b", StringComparison.OrdinalIgnoreCase))
@@ -124,13 +124,13 @@ sealed class RichText
         else if (name is Markup.Less)
             Append("<");
         else if (name.Equals("sprite", StringComparison.OrdinalIgnoreCase))
-            return TrySprite(value);
+            return TryAddSprite(value);
         else
             return false;
         return true;
     }
 
-    bool TrySprite(ReadOnlySpan<char> value)
+    bool TryAddSprite(ReadOnlySpan<char> value)
     {
         if (!value.StartsWith("name", StringComparison.OrdinalIgnoreCase))
             return false;
@@ -145,13 +145,13 @@ sealed class RichText
         return true;
     }
 
-    static float? Percent(ReadOnlySpan<char> value) =>
+    static float? ParsePercent(ReadOnlySpan<char> value) =>
         value.EndsWith("%") && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent)
             && percent is > 0 and <= 1000
             ? percent / 100
             : null;
 
-    static bool TryColor(ReadOnlySpan<char> value, out SKColor color)
+    static bool TryParseColor(ReadOnlySpan<char> value, out SKColor color)
     {
         value = value.Trim(" \"'");
         if (colorNames.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color))
@@ -161,11 +161,11 @@ sealed class RichText
         switch (value.Length - 1)
         {
             case 3:
-                color = new SKColor(Doubled(digits >> 8), Doubled(digits >> 4), Doubled(digits));
+                color = new SKColor(ExpandHexDigit(digits >> 8), ExpandHexDigit(digits >> 4), ExpandHexDigit(digits));
                 return true;
             case 4:
                 color = new SKColor(
-                    Doubled(digits >> 12), Doubled(digits >> 8), Doubled(digits >> 4), Doubled(digits));
+                    ExpandHexDigit(digits >> 12), ExpandHexDigit(digits >> 8), ExpandHexDigit(digits >> 4), ExpandHexDigit(digits));
                 return true;
             case 6:
                 color = new SKColor(digits | 0xFF000000);
@@ -178,5 +178,5 @@ sealed class RichText
         }
     }
 
-    static byte Doubled(uint digit) => (byte)((digit & 15) * 17);
+    static byte ExpandHexDigit(uint digit) => (byte)((digit & 15) * 17);
 }

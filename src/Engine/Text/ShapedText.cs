@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 sealed class ShapedText
 {
-    static readonly BoundedCache<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> recent =
+    static readonly BoundedCache<(string, string Family, int Weight, bool Italic, bool Markup), ShapedText> cache =
         new(500);
 
     [ThreadStatic]
@@ -62,17 +62,17 @@ sealed class ShapedText
     {
         var weight = WeightOf(style);
         var markup = style.Markup && text.Contains('<');
-        return recent.Get(
+        return cache.Get(
             (text, style.Family, weight, style.Italic, markup),
             static key => new ShapedText(
                 key.Markup ? RichText.Parse(key.Item1) : RichText.Plain(key.Item1), key.Family, key.Weight, key.Italic));
     }
 
-    public static void ClearCache() => recent.Clear();
+    public static void ClearCache() => cache.Clear();
 
-    public static int WeightOf(TextStyle style) => style.Bold ? Bolder(style.Weight) : style.Weight;
+    public static int WeightOf(TextStyle style) => style.Bold ? MakeBolder(style.Weight) : style.Weight;
 
-    static int Bolder(int weight) => Math.Min(800, weight + 200);
+    static int MakeBolder(int weight) => Math.Min(800, weight + 200);
 
     void Shape(string family)
     {
@@ -83,7 +83,7 @@ sealed class ShapedText
             while (span + 1 < spans.Count && spans[span + 1].Start <= i)
                 span++;
             var length = StringInfo.GetNextTextElementLength(Text.AsSpan(i));
-            var kind = KindOf(i, span);
+            var kind = GetKind(i, span);
             if (kind is TextClusterKind.Sprite or TextClusterKind.LineEnd)
             {
                 Shape(run, i);
@@ -101,7 +101,7 @@ sealed class ShapedText
                 run = new Run(i, span, Main, Script.Common, 0);
                 continue;
             }
-            var next = RunAt(i, length, span, family, run);
+            var next = CreateRun(i, length, span, family, run);
             if (i > run.Start && !next.Continues(run, spans))
             {
                 Shape(run, i);
@@ -120,7 +120,7 @@ sealed class ShapedText
         Shape(run, Text.Length);
     }
 
-    TextClusterKind KindOf(int index, int span)
+    TextClusterKind GetKind(int index, int span)
     {
         if (Text[index] is '\n' or '\r')
             return TextClusterKind.LineEnd;
@@ -129,29 +129,29 @@ sealed class ShapedText
         return LineBreakRules.IsSpace(Text[index]) ? TextClusterKind.Space : TextClusterKind.Letters;
     }
 
-    Run RunAt(int index, int length, int span, string family, Run before)
+    Run CreateRun(int index, int length, int span, string family, Run previous)
     {
         Rune.DecodeFromUtf16(Text.AsSpan(index), out var rune, out _);
-        var heavy = spans[span].Bold ? Bolder(weight) : weight;
-        var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, heavy, IsItalic(span)) : Main;
+        var runWeight = spans[span].Bold ? MakeBolder(weight) : weight;
+        var face = spans[span].Bold || spans[span].Italic ? Fonts.Find(family, runWeight, IsItalic(span)) : Main;
         var element = Text.AsSpan(index, length);
-        if (rune.Value > 0x7E && !HasAll(face, element))
-            face = Fonts.FindFallback(rune.Value, heavy, face, IsEmoji(rune, element));
-        // A space is that of the word before it; smileys have very wide ones.
-        else if (rune.Value == ' ' && before.Script != Script.Common && before.Face?.Contains(' ') == true
-            && SameLook(before.Span, span))
-            face = before.Face;
+        if (rune.Value > 0x7E && !ContainsAll(face, element))
+            face = Fonts.FindFallback(rune.Value, runWeight, face, IsEmoji(rune, element));
+        // A space uses the font of the previous word, because emoji fonts have very wide spaces.
+        else if (rune.Value == ' ' && previous.Script != Script.Common && previous.Face?.Contains(' ') == true
+            && HaveSameStyle(previous.Span, span))
+            face = previous.Face;
         var script = rune.Value is ' ' or < 'A' ? Script.Common : UnicodeFunctions.Default.GetScript(rune.Value);
         return new Run(index, span, face, script == Script.Inherited ? Script.Common : script, levels?[index] ?? 0);
     }
 
-    bool SameLook(int one, int other) =>
-        one == other || spans[one].Bold == spans[other].Bold && spans[one].Italic == spans[other].Italic;
+    bool HaveSameStyle(int first, int second) =>
+        first == second || spans[first].Bold == spans[second].Bold && spans[first].Italic == spans[second].Italic;
 
     static bool IsEmoji(Rune first, ReadOnlySpan<char> element) =>
         first.Value is >= 0x1F000 and <= 0x1FFFF || element.Contains('\uFE0F');
 
-    static bool HasAll(FontFace face, ReadOnlySpan<char> element)
+    static bool ContainsAll(FontFace face, ReadOnlySpan<char> element)
     {
         foreach (var rune in element.EnumerateRunes())
         {
@@ -173,7 +173,7 @@ sealed class ShapedText
         if (run.Script != Script.Common)
             buffer.Script = run.Script;
         buffer.Direction = run.Level % 2 == 0 ? Direction.LeftToRight : Direction.RightToLeft;
-        var unit = run.Face.Shape(buffer) * spans[run.Span].Scale;
+        var scale = run.Face.Shape(buffer) * spans[run.Span].Scale;
         var face = faces.IndexOf(run.Face);
         if (face < 0)
         {
@@ -197,17 +197,17 @@ sealed class ShapedText
             for (; i < infos.Length && infos[i].Cluster == cluster.Start; i++)
             {
                 glyphs.Add((ushort)infos[i].Codepoint);
-                offsets.Add((pen + new Vector2(positions[i].XOffset, -positions[i].YOffset)) * unit);
+                offsets.Add((pen + new Vector2(positions[i].XOffset, -positions[i].YOffset)) * scale);
                 pen += new Vector2(positions[i].XAdvance, -positions[i].YAdvance);
             }
             cluster.GlyphCount = glyphs.Count - cluster.FirstGlyph;
-            cluster.Advance = pen.X * unit;
+            cluster.Advance = pen.X * scale;
             cluster.IsMissing = IsMissing(cluster);
             clusters.Add(cluster);
         }
         if (run.Level % 2 == 1)
             clusters.Reverse(firstCluster, clusters.Count - firstCluster);
-        Complete(firstCluster, run.Span, end);
+        CompleteClusters(firstCluster, run.Span, end);
     }
 
     /// <summary>Control and joining characters have no glyph either, but they are meant to be invisible.</summary>
@@ -220,7 +220,7 @@ sealed class ShapedText
     }
 
     /// <summary>Sets what depends on the order of the clusters in the text.</summary>
-    void Complete(int first, int span, int end)
+    void CompleteClusters(int first, int span, int end)
     {
         var added = CollectionsMarshal.AsSpan(clusters)[first..];
         for (var i = 0; i < added.Length; i++)
@@ -238,9 +238,9 @@ sealed class ShapedText
     /// <summary>Characters that are shaped together, because they have the same font, size, script and direction.</summary>
     readonly record struct Run(int Start, int Span, FontFace Face, Script Script, byte Level)
     {
-        public bool Continues(Run before, List<TextSpan> spans) =>
-            Face == before.Face && Level == before.Level
-            && (Span == before.Span || spans[Span].Scale == spans[before.Span].Scale && spans[Span].Italic == spans[before.Span].Italic)
-            && (Script == before.Script || Script == Script.Common || before.Script == Script.Common);
+        public bool Continues(Run previous, List<TextSpan> spans) =>
+            Face == previous.Face && Level == previous.Level
+            && (Span == previous.Span || spans[Span].Scale == spans[previous.Span].Scale && spans[Span].Italic == spans[previous.Span].Italic)
+            && (Script == previous.Script || Script == Script.Common || previous.Script == Script.Common);
     }
 }

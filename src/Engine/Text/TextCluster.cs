@@ -16,6 +16,8 @@ struct TextCluster
 
     /// <summary>Index in <see cref="ShapedText.Faces"/>.</summary>
     public short Face;
+
+    /// <summary>The direction, as a level of <see cref="Bidi"/>.</summary>
     public byte Level;
     public TextClusterKind Kind;
     public bool MayBreakAfter;

@@ -8,7 +8,7 @@ sealed partial class TextEditModel
     {
         Space,
         Word,
-        Sign,
+        Punctuation,
     }
 
     /// <param name="layout">The layout of <see cref="ShownText"/>. Without it, only line breaks in the text separate lines.</param>
@@ -17,13 +17,13 @@ sealed partial class TextEditModel
         if (HasSelection && !extendSelection && move is CaretMove.Forward or CaretMove.Back)
             PlaceCaret(move == CaretMove.Forward ? SelectionEnd : SelectionStart);
         else
-            PlaceCaret(Target(move, layout), extendSelection);
+            PlaceCaret(FindTarget(move, layout), extendSelection);
     }
 
     /// <summary>Moves up or down, as near as possible to the column where the movement began.</summary>
     public void MoveLines(int lines, TextLayout layout, bool extendSelection = false)
     {
-        var x = column ?? layout.Caret(caret).Left;
+        var x = columnX ?? layout.Caret(caret).Left;
         var line = layout.LineAt(caret) + lines;
         if (line < 0)
             PlaceCaret(0, extendSelection);
@@ -31,7 +31,7 @@ sealed partial class TextEditModel
             PlaceCaret(text.Length, extendSelection);
         else
             PlaceCaret(layout.HitTest(line, x), extendSelection);
-        column = x;
+        columnX = x;
     }
 
     /// <summary>Handles a key as a text field does.</summary>
@@ -41,12 +41,12 @@ sealed partial class TextEditModel
         if (Composition.Length > 0)
             return true;
         var shift = key.Modifiers.HasFlag(KeyModifiers.Shift);
-        if (key.Modifiers.HasFlag(KeyModifiers.Shortcut) && PressShortcut(key.Key, shift))
+        if (key.Modifiers.HasFlag(KeyModifiers.Shortcut) && HandleShortcut(key.Key, shift))
             return true;
         switch (key.Key)
         {
             case Key.Left or Key.Right:
-                Move(Sideways(key, layout), shift, layout);
+                Move(GetHorizontalMove(key, layout), shift, layout);
                 return true;
             case Key.Home:
                 Move(key.Modifiers.HasFlag(KeyModifiers.Shortcut) ? CaretMove.TextStart : CaretMove.LineStart, shift, layout);
@@ -58,10 +58,10 @@ sealed partial class TextEditModel
                 MoveLines(key.Key == Key.Up ? -1 : 1, layout, shift);
                 return true;
             case Key.Backspace:
-                Delete(ByWord(key) ? CaretMove.WordBack : CaretMove.Back);
+                Delete(MovesByWord(key) ? CaretMove.WordBack : CaretMove.Back);
                 return true;
             case Key.Delete:
-                Delete(ByWord(key) ? CaretMove.WordForward : CaretMove.Forward);
+                Delete(MovesByWord(key) ? CaretMove.WordForward : CaretMove.Forward);
                 return true;
             case Key.Enter when IsMultiline && !key.Modifiers.HasFlag(KeyModifiers.Shortcut):
                 Insert("\n", false);
@@ -77,7 +77,7 @@ sealed partial class TextEditModel
         }
     }
 
-    bool PressShortcut(Key key, bool shift)
+    bool HandleShortcut(Key key, bool shift)
     {
         switch (key)
         {
@@ -105,31 +105,31 @@ sealed partial class TextEditModel
     }
 
     /// <summary>Control, or Option on a Mac. Both work on every platform.</summary>
-    static bool ByWord(KeyDown key) => (key.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0;
+    static bool MovesByWord(KeyDown key) => (key.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0;
 
     /// <summary>Arrow keys move to where they point, even in right-to-left scripts.</summary>
-    CaretMove Sideways(KeyDown key, TextLayout layout)
+    CaretMove GetHorizontalMove(KeyDown key, TextLayout layout)
     {
         var forward = key.Key == Key.Right != layout.IsRightToLeftAt(caret);
         if (key.Modifiers.HasFlag(KeyModifiers.System | KeyModifiers.Shortcut))
             return forward ? CaretMove.LineEnd : CaretMove.LineStart;
-        if (ByWord(key))
+        if (MovesByWord(key))
             return forward ? CaretMove.WordForward : CaretMove.WordBack;
         return forward ? CaretMove.Forward : CaretMove.Back;
     }
 
-    int Target(CaretMove move, TextLayout? layout)
+    int FindTarget(CaretMove move, TextLayout? layout)
     {
         switch (move)
         {
             case CaretMove.Forward:
                 return caret == text.Length ? caret : caret + StringInfo.GetNextTextElementLength(text.AsSpan(caret));
             case CaretMove.Back:
-                return OnBoundary(caret - 1);
+                return AlignToCharacter(caret - 1);
             case CaretMove.WordForward:
-                return WordEnd();
+                return FindWordEnd();
             case CaretMove.WordBack:
-                return WordStart();
+                return FindWordStart();
             case CaretMove.LineStart when layout is not null:
                 return layout.Lines[layout.LineAt(caret)].Start;
             case CaretMove.LineStart:
@@ -145,33 +145,33 @@ sealed partial class TextEditModel
         }
     }
 
-    int WordEnd()
+    int FindWordEnd()
     {
         var position = caret;
-        while (position < text.Length && KindAt(position) == Kind.Space)
+        while (position < text.Length && GetKind(position) == Kind.Space)
             position++;
         if (position == text.Length)
             return position;
-        var kind = KindAt(position);
-        while (position < text.Length && KindAt(position) == kind)
+        var kind = GetKind(position);
+        while (position < text.Length && GetKind(position) == kind)
             position++;
         return position;
     }
 
-    int WordStart()
+    int FindWordStart()
     {
         var position = caret;
-        while (position > 0 && KindAt(position - 1) == Kind.Space)
+        while (position > 0 && GetKind(position - 1) == Kind.Space)
             position--;
         if (position == 0)
             return position;
-        var kind = KindAt(position - 1);
-        while (position > 0 && KindAt(position - 1) == kind)
+        var kind = GetKind(position - 1);
+        while (position > 0 && GetKind(position - 1) == kind)
             position--;
         return position;
     }
 
-    Kind KindAt(int position)
+    Kind GetKind(int position)
     {
         var character = text[position];
         if (char.IsWhiteSpace(character))
@@ -180,6 +180,6 @@ sealed partial class TextEditModel
             is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
             or UnicodeCategory.ConnectorPunctuation or UnicodeCategory.Format
             ? Kind.Word
-            : Kind.Sign;
+            : Kind.Punctuation;
     }
 }

@@ -15,7 +15,9 @@ sealed partial class TextEditModel
     string textBeforeEdit = "";
     int anchor;
     int caret;
-    float? column;
+
+    /// <summary>Where moving up or down began. Null after any other movement.</summary>
+    float? columnX;
 
     public TextEditModel(IClipboard clipboard) => this.clipboard = clipboard;
 
@@ -75,7 +77,7 @@ sealed partial class TextEditModel
     /// <returns>Whether the text has changed.</returns>
     public bool SetWithoutNotify(string value)
     {
-        value = Limited(Clean(value));
+        value = ApplyLimits(Clean(value));
         if (value == text)
             return false;
         // Cancelling restores the text that was set last, so that a sent chat line doesn't come back.
@@ -105,7 +107,7 @@ sealed partial class TextEditModel
         EditEnded?.Invoke(text);
     }
 
-    /// <summary>Ends the edit and restores the text from before.</summary>
+    /// <summary>Ends the edit and restores the previous text.</summary>
     public void CancelEdit()
     {
         if (!IsEditing)
@@ -141,7 +143,7 @@ sealed partial class TextEditModel
     {
         if (HasSelection)
             Replace(SelectionStart, SelectionEnd, "", false);
-        else if (Target(move, null) is var target && target != caret)
+        else if (FindTarget(move, null) is var target && target != caret)
             Replace(Math.Min(caret, target), Math.Max(caret, target), "", false);
     }
 
@@ -149,31 +151,31 @@ sealed partial class TextEditModel
 
     public void SelectWordAt(int position)
     {
-        position = OnBoundary(position);
+        position = AlignToCharacter(position);
         var start = position;
         var end = position;
         if (position < text.Length)
         {
-            var kind = KindAt(position);
-            while (start > 0 && KindAt(start - 1) == kind)
+            var kind = GetKind(position);
+            while (start > 0 && GetKind(start - 1) == kind)
                 start--;
-            while (end < text.Length && KindAt(end) == kind)
+            while (end < text.Length && GetKind(end) == kind)
                 end++;
         }
-        Select(OnBoundary(start), OnBoundary(end));
+        Select(AlignToCharacter(start), AlignToCharacter(end));
     }
 
     public void Select(int start, int end)
     {
-        anchor = OnBoundary(start);
+        anchor = AlignToCharacter(start);
         PlaceCaret(end, true);
     }
 
     public void PlaceCaret(int position, bool extendSelection = false)
     {
         history.Interrupt();
-        column = null;
-        caret = OnBoundary(position);
+        columnX = null;
+        caret = AlignToCharacter(position);
         if (!extendSelection)
             anchor = caret;
     }
@@ -196,14 +198,14 @@ sealed partial class TextEditModel
 
     public void Undo()
     {
-        if (history.TryUndo(new(text, anchor, caret), out var before))
-            Restore(before);
+        if (history.TryUndo(new(text, anchor, caret), out var previous))
+            Restore(previous);
     }
 
     public void Redo()
     {
-        if (history.TryRedo(new(text, anchor, caret), out var after))
-            Restore(after);
+        if (history.TryRedo(new(text, anchor, caret), out var next))
+            Restore(next);
     }
 
     void Restore(EditHistory.Step step)
@@ -215,8 +217,8 @@ sealed partial class TextEditModel
 
     void Insert(string inserted, bool typing)
     {
-        var others = text.Remove(SelectionStart, SelectionEnd - SelectionStart);
-        inserted = Limited(Clean(inserted), others, SelectionStart);
+        var otherText = text.Remove(SelectionStart, SelectionEnd - SelectionStart);
+        inserted = ApplyLimits(Clean(inserted), otherText, SelectionStart);
         if (inserted.Length > 0)
             Replace(SelectionStart, SelectionEnd, inserted, typing);
     }
@@ -227,8 +229,8 @@ sealed partial class TextEditModel
             return;
         history.Remember(new(text, anchor, caret), typing && start == end && !string.IsNullOrWhiteSpace(replacement));
         text = string.Concat(text.AsSpan(0, start), replacement, text.AsSpan(end));
-        anchor = caret = OnBoundary(start + replacement.Length);
-        column = null;
+        anchor = caret = AlignToCharacter(start + replacement.Length);
+        columnX = null;
         Changed?.Invoke(text);
     }
 
@@ -239,22 +241,22 @@ sealed partial class TextEditModel
     }
 
     /// <summary>The longest beginning of <paramref name="added"/> with which the text stays within its limits.</summary>
-    string Limited(string added, string others = "", int position = 0)
+    string ApplyLimits(string added, string otherText = "", int position = 0)
     {
         if (LengthLimit > 0)
-            added = added[..OnBoundary(added, LengthLimit - others.Length)];
+            added = added[..AlignToCharacter(added, LengthLimit - otherText.Length)];
         if (CharacterLimit <= 0)
             return added;
-        var room = CharacterLimit - Count(others);
-        if (Count(added) <= room)
+        var remaining = CharacterLimit - Count(otherText);
+        if (Count(added) <= remaining)
             return added;
         var length = 0;
-        for (; room > 0 && length < added.Length; room--)
+        for (; remaining > 0 && length < added.Length; remaining--)
             length += StringInfo.GetNextTextElementLength(added.AsSpan(length));
         if (length > 0)
             return added[..length];
-        // A combining mark belongs to the letter before it and doesn't count as a character.
-        return added.Length <= 4 && others.Length > 0 && Count(others.Insert(position, added)) <= CharacterLimit ? added : "";
+        // A combining mark belongs to the previous letter and doesn't count as a character.
+        return added.Length <= 4 && otherText.Length > 0 && Count(otherText.Insert(position, added)) <= CharacterLimit ? added : "";
     }
 
     static int Count(string text)
@@ -266,12 +268,12 @@ sealed partial class TextEditModel
     }
 
     /// <summary>Removes control characters. Tabs become spaces, and so do line breaks in a single line.</summary>
-    string Clean(string dirty)
+    string Clean(string value)
     {
-        if (!dirty.AsSpan().ContainsAnyInRange('\0', '\u001F') && !dirty.Contains('\u007F'))
-            return dirty;
-        var clean = new StringBuilder(dirty.Length);
-        foreach (var character in dirty.ReplaceLineEndings("\n"))
+        if (!value.AsSpan().ContainsAnyInRange('\0', '\u001F') && !value.Contains('\u007F'))
+            return value;
+        var clean = new StringBuilder(value.Length);
+        foreach (var character in value.ReplaceLineEndings("\n"))
         {
             if (character == '\n')
                 clean.Append(IsMultiline ? '\n' : ' ');
@@ -283,10 +285,10 @@ sealed partial class TextEditModel
         return clean.ToString();
     }
 
-    int OnBoundary(int position) => OnBoundary(text, position);
+    int AlignToCharacter(int position) => AlignToCharacter(text, position);
 
     /// <summary>The nearest position at or before this one that isn't inside a character.</summary>
-    static int OnBoundary(string text, int position)
+    static int AlignToCharacter(string text, int position)
     {
         position = Math.Clamp(position, 0, text.Length);
         var start = 0;

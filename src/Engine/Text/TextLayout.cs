@@ -6,25 +6,25 @@ namespace Engine;
 /// </summary>
 public sealed class TextLayout
 {
-    static readonly BoundedCache<(string, TextStyle, float, float), TextLayout> recent = new(600);
+    static readonly BoundedCache<(string, TextStyle, float, float), TextLayout> cache = new(600);
 
     readonly ShapedText shaped;
     readonly TextStyle style;
     readonly float boxWidth;
     readonly float boxHeight;
-    readonly LineBreaker.Line[] cuts;
-    Placed? placed;
+    readonly LineBreaker.Line[] lineRanges;
+    PlacedGlyphs? placed;
 
     TextLayout(string text, TextStyle style, float width, float height)
     {
         this.style = style;
         shaped = ShapedText.Get(text, style);
-        var found = new List<LineBreaker.Line>();
-        FontSize = Fit(width, height, found);
-        IsTruncated = Truncate(found, width, height);
-        cuts = [.. found];
+        var ranges = new List<LineBreaker.Line>();
+        FontSize = FitFontSize(width, height, ranges);
+        IsTruncated = Truncate(ranges, width, height);
+        lineRanges = [.. ranges];
 
-        Size = new Vector2(cuts.Max(line => line.Width) * FontSize, Height(cuts.Length, FontSize));
+        Size = new Vector2(lineRanges.Max(line => line.Width) * FontSize, Height(lineRanges.Length, FontSize));
         boxWidth = float.IsFinite(width) && width > 0 ? width : Size.X;
         boxHeight = float.IsFinite(height) && height > 0 ? height : Size.Y;
     }
@@ -38,7 +38,7 @@ public sealed class TextLayout
     /// <summary>The font size after fitting the text into the box.</summary>
     public float FontSize { get; }
 
-    public IReadOnlyList<TextLine> Lines => Placing.Lines;
+    public IReadOnlyList<TextLine> Lines => Placed.Lines;
 
     /// <summary>Whether an ellipsis replaces the end.</summary>
     public bool IsTruncated { get; }
@@ -47,15 +47,15 @@ public sealed class TextLayout
     /// <param name="height">Of the box. Infinite or 0 for the height of the text.</param>
     public static TextLayout Get(
         string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity) =>
-        recent.Get((text, style, width, height), static key => new TextLayout(key.Item1, key.Item2, key.Item3, key.Item4));
+        cache.Get((text, style, width, height), static key => new TextLayout(key.Item1, key.Item2, key.Item3, key.Item4));
 
     /// <param name="color">Replaces the colour of the style, but not those of tags.</param>
     public void Paint(SKCanvas canvas, SKColor? color = null, float alpha = 1) =>
-        Placing.Ink.Paint(canvas, color ?? style.Color, alpha);
+        Placed.Painter.Paint(canvas, color ?? style.Color, alpha);
 
     /// <summary>Paints each character in its own colour without moving any, for texts that appear bit by bit.</summary>
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor? color = null) =>
-        Placing.Ink.Paint(canvas, colors, color ?? style.Color);
+        Placed.Painter.Paint(canvas, colors, color ?? style.Color);
 
     /// <summary>The position of a caret before the character at <paramref name="index"/>.</summary>
     public SKRect Caret(int index)
@@ -79,8 +79,8 @@ public sealed class TextLayout
     {
         if (line + 1 == Lines.Count)
             return Text.Length;
-        var last = cuts[line].End - 1;
-        return last < cuts[line].Start ? Lines[line].Start : shaped.Clusters[last].Start;
+        var last = lineRanges[line].End - 1;
+        return last < lineRanges[line].Start ? Lines[line].Start : shaped.Clusters[last].Start;
     }
 
     /// <summary>Whether the text at this index is read from right to left.</summary>
@@ -106,13 +106,13 @@ public sealed class TextLayout
     public int HitTest(int line, float x)
     {
         var best = Lines[line].Start;
-        var distance = float.PositiveInfinity;
+        var bestDistance = float.PositiveInfinity;
         var last = LineEnd(line);
         for (var index = Lines[line].Start; index <= last; index = NextElement(index))
         {
-            var away = Math.Abs(CaretX(line, index) - x);
-            if (away < distance)
-                (best, distance) = (index, away);
+            var distance = Math.Abs(CaretX(line, index) - x);
+            if (distance < bestDistance)
+                (best, bestDistance) = (index, distance);
             if (index == Text.Length)
                 break;
         }
@@ -122,51 +122,51 @@ public sealed class TextLayout
     /// <summary>Adds the areas behind the characters from <paramref name="start"/> to <paramref name="end"/>.</summary>
     public void Selection(int start, int end, ICollection<SKRect> areas)
     {
-        for (var i = 0; i < cuts.Length; i++)
+        for (var i = 0; i < lineRanges.Length; i++)
         {
             var line = Lines[i];
             SKRect? area = null;
-            for (var c = cuts[i].Start; c < cuts[i].End; c++)
+            for (var c = lineRanges[i].Start; c < lineRanges[i].End; c++)
             {
                 ref readonly var cluster = ref shaped.Clusters[c];
                 var from = Math.Max(start, cluster.Start);
                 var to = Math.Min(end, cluster.End);
                 if (from >= to)
                     continue;
-                var (one, other) = (EdgeX(c, from), EdgeX(c, to));
-                var part = new SKRect(Math.Min(one, other), line.Top, Math.Max(one, other), line.Top + line.Height);
-                if (area is { } open && part.Left <= open.Right + 0.5f && part.Right >= open.Left - 0.5f)
+                var (fromX, toX) = (EdgeX(c, from), EdgeX(c, to));
+                var part = new SKRect(Math.Min(fromX, toX), line.Top, Math.Max(fromX, toX), line.Top + line.Height);
+                if (area is { } adjacent && part.Left <= adjacent.Right + 0.5f && part.Right >= adjacent.Left - 0.5f)
                 {
-                    area = SKRect.Union(open, part);
+                    area = SKRect.Union(adjacent, part);
                     continue;
                 }
-                if (area is { } closed)
-                    areas.Add(closed);
+                if (area is { } finished)
+                    areas.Add(finished);
                 area = part;
             }
-            if (area is { } rest)
-                areas.Add(rest);
+            if (area is { } final)
+                areas.Add(final);
         }
     }
 
-    internal static void ClearCache() => recent.Clear();
+    internal static void ClearCache() => cache.Clear();
 
     /// <summary>Glyphs are only placed when needed, because many texts are only measured.</summary>
-    Placed Placing => placed ??= Place();
+    PlacedGlyphs Placed => placed ??= Place();
 
-    Placed Place()
+    PlacedGlyphs Place()
     {
-        var (placedLines, places) = (new TextLine[cuts.Length], new float[shaped.Clusters.Length]);
+        var (placedLines, clusterLefts) = (new TextLine[lineRanges.Length], new float[shaped.Clusters.Length]);
         var builder = new TextPainterBuilder(shaped, style, FontSize);
-        var (baseline, lineHeight) = (FirstBaseline(), LineHeight(FontSize));
-        for (var i = 0; i < cuts.Length; i++)
+        var (baseline, lineHeight) = (GetFirstBaseline(), LineHeight(FontSize));
+        for (var i = 0; i < lineRanges.Length; i++)
         {
-            placedLines[i] = Place(cuts[i], baseline + i * lineHeight * style.LineSpacing, places);
-            builder.AddLine(cuts[i], placedLines[i], places);
+            placedLines[i] = Place(lineRanges[i], baseline + i * lineHeight * style.LineSpacing, clusterLefts);
+            builder.AddLine(lineRanges[i], placedLines[i], clusterLefts);
         }
         if (IsTruncated)
             builder.AddEllipsis(placedLines[^1], shaped.ParagraphLevel(placedLines[^1].Start));
-        return new(placedLines, places, builder.Build());
+        return new(placedLines, clusterLefts, builder.Build());
     }
 
     float LineHeight(float size) => (shaped.Main.Ascent + shaped.Main.Descent) * size;
@@ -174,7 +174,7 @@ public sealed class TextLayout
     float Height(int count, float size) => LineHeight(size) * (1 + (count - 1) * style.LineSpacing);
 
     /// <summary>Breaks the text into lines, with a smaller font if the style allows it and the box requires it.</summary>
-    float Fit(float width, float height, List<LineBreaker.Line> found)
+    float FitFontSize(float width, float height, List<LineBreaker.Line> ranges)
     {
         if (!(width > 0))
             width = float.PositiveInfinity;
@@ -196,40 +196,41 @@ public sealed class TextLayout
         return smallest;
 
         bool Fits(float size) =>
-            LineBreaker.BreakLines(shaped, width / size, style.Wrap, style.AvoidsShortLastLine, found) && Height(found.Count, size) <= height + 0.01f;
+            LineBreaker.BreakLines(shaped, width / size, style.Wrap, style.AvoidsShortLastLine, ranges)
+            && Height(ranges.Count, size) <= height + 0.01f;
     }
 
     /// <summary>Replaces what doesn't fit with an ellipsis, if the style wants one.</summary>
     /// <returns>Whether something is missing.</returns>
-    bool Truncate(List<LineBreaker.Line> found, float width, float height)
+    bool Truncate(List<LineBreaker.Line> ranges, float width, float height)
     {
         if (!style.Ellipsis)
             return false;
-        var room = width > 0 ? width / FontSize : float.PositiveInfinity;
-        var count = found.Count;
+        var availableWidth = width > 0 ? width / FontSize : float.PositiveInfinity;
+        var count = ranges.Count;
         while (count > 1 && height > 0 && Height(count, FontSize) > height + 0.01f)
             count--;
-        if (count == found.Count && found[^1].Width <= room + 0.001f)
+        if (count == ranges.Count && ranges[^1].Width <= availableWidth + 0.001f)
             return false;
-        found.RemoveRange(count, found.Count - count);
-        var line = found[^1];
-        var dots = TextPainterBuilder.EllipsisWidth(shaped);
+        ranges.RemoveRange(count, ranges.Count - count);
+        var line = ranges[^1];
+        var ellipsisWidth = TextPainterBuilder.EllipsisWidth(shaped);
         var end = line.End;
-        var inked = line.Width;
-        while (end > line.Start && (IsBlank(end - 1) || inked + dots > room))
+        var visibleWidth = line.Width;
+        while (end > line.Start && (IsBlank(end - 1) || visibleWidth + ellipsisWidth > availableWidth))
         {
             end--;
             if (!IsBlank(end))
-                inked = InkedWidth(line.Start, end);
+                visibleWidth = MeasureVisible(line.Start, end);
         }
-        found[^1] = new LineBreaker.Line(line.Start, end, inked + dots);
+        ranges[^1] = new LineBreaker.Line(line.Start, end, visibleWidth + ellipsisWidth);
         return true;
 
         bool IsBlank(int cluster) =>
             shaped.Clusters[cluster].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
     }
 
-    float InkedWidth(int start, int end)
+    float MeasureVisible(int start, int end)
     {
         while (end > start && shaped.Clusters[end - 1].Kind == TextClusterKind.Space)
             end--;
@@ -239,50 +240,51 @@ public sealed class TextLayout
         return width;
     }
 
-    float FirstBaseline()
+    float GetFirstBaseline()
     {
         var ascent = shaped.Main.Ascent * FontSize;
-        var others = (cuts.Length - 1) * LineHeight(FontSize) * style.LineSpacing;
+        var otherLines = (lineRanges.Length - 1) * LineHeight(FontSize) * style.LineSpacing;
         return style.Vertical switch
         {
             VerticalAlignment.Top => ascent,
-            VerticalAlignment.Middle => (boxHeight + shaped.Main.CapHeight * FontSize - others) / 2,
-            _ => boxHeight - others - shaped.Main.Descent * FontSize,
+            VerticalAlignment.Middle => (boxHeight + shaped.Main.CapHeight * FontSize - otherLines) / 2,
+            _ => boxHeight - otherLines - shaped.Main.Descent * FontSize,
         };
     }
 
-    TextLine Place(LineBreaker.Line cut, float baseline, float[] places)
+    TextLine Place(LineBreaker.Line range, float baseline, float[] clusterLefts)
     {
         var clusters = shaped.Clusters;
-        var start = cut.Start < clusters.Length ? clusters[cut.Start].Start : Text.Length;
-        var end = cut.End > cut.Start ? clusters[cut.End - 1].End : start;
+        var start = range.Start < clusters.Length ? clusters[range.Start].Start : Text.Length;
+        var end = range.End > range.Start ? clusters[range.End - 1].End : start;
         var level = shaped.ParagraphLevel(start);
-        var width = cut.Width * FontSize;
-        var right = boxWidth - width;
+        var width = range.Width * FontSize;
+        var freeSpace = boxWidth - width;
         var left = style.Horizontal switch
         {
-            HorizontalAlignment.Start => level == 0 ? 0 : right,
+            HorizontalAlignment.Start => level == 0 ? 0 : freeSpace,
             HorizontalAlignment.Left => 0,
-            HorizontalAlignment.Center => right / 2,
-            _ => right,
+            HorizontalAlignment.Center => freeSpace / 2,
+            _ => freeSpace,
         };
-        PlaceClusters(cut, left, level, places);
+        PlaceClusters(range, left, level, clusterLefts);
         var top = baseline - shaped.Main.Ascent * FontSize;
         return new TextLine(start, end, left, top, width, LineHeight(FontSize), baseline);
     }
 
-    void PlaceClusters(LineBreaker.Line cut, float left, byte paragraph, float[] places)
+    void PlaceClusters(LineBreaker.Line range, float left, byte paragraphLevel, float[] clusterLefts)
     {
-        var clusters = shaped.Clusters[cut.Start..cut.End];
+        var clusters = shaped.Clusters[range.Start..range.End];
         Span<int> order = clusters.Length <= 256 ? stackalloc int[clusters.Length] : new int[clusters.Length];
         Span<byte> levels = clusters.Length <= 256 ? stackalloc byte[clusters.Length] : new byte[clusters.Length];
-        var trailing = true;
+        var isTrailing = true;
         for (var i = clusters.Length - 1; i >= 0; i--)
         {
-            trailing &= clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
-            levels[i] = trailing ? paragraph : clusters[i].Level;
+            isTrailing &= clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineEnd;
+            levels[i] = isTrailing ? paragraphLevel : clusters[i].Level;
             order[i] = i;
         }
+        // Converts reading order to visual order: reverses every run of at least this level, from the highest level down.
         for (var level = 2; level >= 1; level--)
         {
             for (var i = 0; i < levels.Length; i++)
@@ -295,45 +297,46 @@ public sealed class TextLayout
             }
         }
         var pen = left;
-        if (paragraph % 2 == 1)
+        // The trailing spaces of a right-to-left paragraph lie to the left of the line, outside of its width.
+        if (paragraphLevel % 2 == 1)
         {
             for (var i = clusters.Length - 1; i >= 0 && clusters[i].Kind is TextClusterKind.Space or TextClusterKind.LineEnd; i--)
                 pen -= clusters[i].Advance * FontSize;
         }
         foreach (var i in order)
         {
-            places[cut.Start + i] = pen;
+            clusterLefts[range.Start + i] = pen;
             pen += clusters[i].Advance * FontSize;
         }
     }
 
     float CaretX(int line, int index)
     {
-        var cut = cuts[line];
-        for (var i = cut.Start; i < cut.End; i++)
+        var range = lineRanges[line];
+        for (var i = range.Start; i < range.End; i++)
         {
             if (index < shaped.Clusters[i].End)
                 return EdgeX(i, index);
         }
-        if (cut.End == cut.Start)
+        if (range.End == range.Start)
             return Lines[line].Left;
-        return EdgeX(cut.End - 1, shaped.Clusters[cut.End - 1].End);
+        return EdgeX(range.End - 1, shaped.Clusters[range.End - 1].End);
     }
 
     /// <summary>The edge before a character within a cluster. A ligature is divided evenly among its characters.</summary>
-    float EdgeX(int cluster, int index)
+    float EdgeX(int clusterIndex, int index)
     {
-        ref readonly var found = ref shaped.Clusters[cluster];
-        var part = Math.Clamp((float)(index - found.Start) / (found.End - found.Start), 0, 1);
-        if (found.Level % 2 == 1)
-            part = 1 - part;
-        return Placing.Places[cluster] + part * found.Advance * FontSize;
+        ref readonly var cluster = ref shaped.Clusters[clusterIndex];
+        var fraction = Math.Clamp((float)(index - cluster.Start) / (cluster.End - cluster.Start), 0, 1);
+        if (cluster.Level % 2 == 1)
+            fraction = 1 - fraction;
+        return Placed.ClusterLefts[clusterIndex] + fraction * cluster.Advance * FontSize;
     }
 
     int NextElement(int index) => index >= Text.Length
         ? index + 1
         : index + System.Globalization.StringInfo.GetNextTextElementLength(Text.AsSpan(index));
 
-    /// <param name="Places">Left edge of each cluster.</param>
-    sealed record Placed(TextLine[] Lines, float[] Places, TextPainter Ink);
+    /// <param name="ClusterLefts">Left edge of each cluster.</param>
+    sealed record PlacedGlyphs(TextLine[] Lines, float[] ClusterLefts, TextPainter Painter);
 }

@@ -13,7 +13,7 @@ sealed class TextPainter
     readonly float outlineWidth;
     readonly Layer[] layers;
     readonly PlacedCluster[] sprites;
-    Layer[]? characters;
+    Layer[]? characterLayers;
 
     public TextPainter(
         PlacedCluster[] clusters, ushort[] glyphs, SKPoint[] points, TextMaterial material, float outlineWidth)
@@ -25,8 +25,8 @@ sealed class TextPainter
         this.outlineWidth = outlineWidth;
         // Most texts have one colour.
         layers = Array.TrueForAll(clusters, cluster => cluster.Color == clusters[0].Color)
-            ? clusters.Length == 0 ? [] : [new Layer(0, clusters[0].Color, Join(clusters), Bars(clusters))]
-            : [.. clusters.GroupBy(cluster => cluster.Color).Select(group => new Layer(0, group.Key, Join([.. group]), Bars([.. group])))];
+            ? clusters.Length == 0 ? [] : [new Layer(0, clusters[0].Color, CreateBlob(clusters), GetBars(clusters))]
+            : [.. clusters.GroupBy(cluster => cluster.Color).Select(group => new Layer(0, group.Key, CreateBlob([.. group]), GetBars([.. group])))];
         sprites = Array.FindAll(clusters, cluster => cluster.Sprite is not null);
     }
 
@@ -55,30 +55,30 @@ sealed class TextPainter
 
     public void Paint(SKCanvas canvas, CharacterColor colors, SKColor color)
     {
-        characters ??= [.. clusters.Select(cluster => new Layer(cluster.Index, cluster.Color, Join([cluster]), Bars([cluster])))];
+        characterLayers ??= [.. clusters.Select(cluster => new Layer(cluster.Index, cluster.Color, CreateBlob([cluster]), GetBars([cluster])))];
         if (material.HasOutline)
         {
             var pen = TextPaints.Pen(outlineWidth);
-            foreach (var character in characters)
+            foreach (var character in characterLayers)
             {
                 var alpha = colors(character.Index, character.Color ?? color).Alpha / 255f;
                 character.Draw(canvas, pen, TextPaints.Outline(material, alpha));
             }
         }
-        foreach (var character in characters)
+        foreach (var character in characterLayers)
             character.Draw(canvas, TextPaints.Fill, colors(character.Index, character.Color ?? color));
         foreach (var sprite in sprites)
             sprite.Sprite!.Paint(canvas, sprite.Box, colors(sprite.Index, sprite.Color ?? color).Alpha / 255f);
     }
 
     /// <summary>The underlines, and the sides of the boxes in place of missing characters.</summary>
-    static SKRect[] Bars(PlacedCluster[] parts)
+    static SKRect[] GetBars(PlacedCluster[] parts)
     {
         var missing = Array.FindAll(parts, part => part.Face is null && part.Sprite is null);
-        return missing.Length == 0 ? Underlines(parts) : [.. Underlines(parts), .. missing.SelectMany(part => Sides(part.Box, part.Size * .06f))];
+        return missing.Length == 0 ? JoinUnderlines(parts) : [.. JoinUnderlines(parts), .. missing.SelectMany(part => GetSides(part.Box, part.Size * .06f))];
     }
 
-    static SKRect[] Sides(SKRect box, float width) =>
+    static SKRect[] GetSides(SKRect box, float width) =>
     [
         box with { Right = box.Left + width },
         box with { Left = box.Right - width },
@@ -86,7 +86,7 @@ sealed class TextPainter
         box with { Top = box.Bottom - width },
     ];
 
-    static SKRect[] Underlines(PlacedCluster[] clusters)
+    static SKRect[] JoinUnderlines(PlacedCluster[] clusters)
     {
         var lines = Array.FindAll(clusters, cluster => cluster.Underline.Width > 0);
         if (lines.Length == 0)
@@ -102,7 +102,7 @@ sealed class TextPainter
         return [.. joined];
     }
 
-    SKTextBlob? Join(ReadOnlySpan<PlacedCluster> joined)
+    SKTextBlob? CreateBlob(ReadOnlySpan<PlacedCluster> joined)
     {
         using var builder = new SKTextBlobBuilder();
         var runGlyphs = new List<ushort>();

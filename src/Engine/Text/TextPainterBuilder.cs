@@ -3,17 +3,17 @@ namespace Engine;
 /// <summary>Collects the placed glyphs of a layout, line by line.</summary>
 sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
 {
-    const int Dots = 0x2026;
+    const int EllipsisCodepoint = 0x2026;
 
-    readonly List<PlacedCluster> parts = [];
+    readonly List<PlacedCluster> clusters = [];
     readonly List<ushort> glyphs = [];
     readonly List<SKPoint> points = [];
 
-    public static float EllipsisWidth(ShapedText shaped) => shaped.Main.Advance(shaped.Main.Glyph(Dots));
+    public static float EllipsisWidth(ShapedText shaped) => shaped.Main.Advance(shaped.Main.Glyph(EllipsisCodepoint));
 
-    public void AddLine(LineBreaker.Line cut, TextLine line, float[] places)
+    public void AddLine(LineBreaker.Line range, TextLine line, float[] clusterLefts)
     {
-        for (var i = cut.Start; i < cut.End; i++)
+        for (var i = range.Start; i < range.End; i++)
         {
             ref readonly var cluster = ref shaped.Clusters[i];
             var span = shaped.Spans[cluster.Span];
@@ -26,7 +26,7 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
                 Index = cluster.Start,
                 Color = span.Color,
                 Size = size * span.Scale,
-                Underline = underlined ? UnderlineBelow(places[i], width, line.Baseline, size * span.Scale) : default,
+                Underline = underlined ? GetUnderline(clusterLefts[i], width, line.Baseline, size * span.Scale) : default,
                 First = glyphs.Count,
             };
             if (cluster.Kind == TextClusterKind.Sprite)
@@ -34,12 +34,12 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
                 var height = TextSprite.Height * placed.Size;
                 var middle = line.Baseline - shaped.Main.CapHeight * placed.Size / 2;
                 placed.Sprite = TextSprite.Find(span.Sprite!);
-                placed.Box = SKRect.Create(places[i], middle - height / 2, width, height);
+                placed.Box = SKRect.Create(clusterLefts[i], middle - height / 2, width, height);
             }
             else if (cluster.IsMissing)
             {
                 var margin = placed.Size * .08f;
-                placed.Box = new(places[i] + margin, line.Baseline - shaped.Main.CapHeight * placed.Size, places[i] + width - margin, line.Baseline);
+                placed.Box = new(clusterLefts[i] + margin, line.Baseline - shaped.Main.CapHeight * placed.Size, clusterLefts[i] + width - margin, line.Baseline);
             }
             else
             {
@@ -47,17 +47,17 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
                 placed.Italic = shaped.IsItalic(cluster.Span);
                 placed.Count = cluster.GlyphCount;
                 for (var g = cluster.FirstGlyph; g < cluster.FirstGlyph + cluster.GlyphCount; g++)
-                    Add(shaped.Glyphs[g], new Vector2(places[i], line.Baseline) + shaped.Offsets[g] * size);
+                    Add(shaped.Glyphs[g], new Vector2(clusterLefts[i], line.Baseline) + shaped.Offsets[g] * size);
             }
-            parts.Add(placed);
+            clusters.Add(placed);
         }
     }
 
     /// <summary>Adds the ellipsis where reading ends. The width of the line already includes it.</summary>
     public void AddEllipsis(TextLine line, byte paragraphLevel)
     {
-        var last = parts.Count > 0 ? parts[^1] : default;
-        parts.Add(new PlacedCluster
+        var last = clusters.Count > 0 ? clusters[^1] : default;
+        clusters.Add(new PlacedCluster
         {
             Index = last.Index,
             Color = last.Color,
@@ -69,18 +69,18 @@ sealed class TextPainterBuilder(ShapedText shaped, TextStyle style, float size)
         });
         var width = EllipsisWidth(shaped) * size;
         var x = paragraphLevel == 0 ? line.Left + line.Width - width : line.Left;
-        Add(shaped.Main.Glyph(Dots), new Vector2(x, line.Baseline));
+        Add(shaped.Main.Glyph(EllipsisCodepoint), new Vector2(x, line.Baseline));
     }
 
     public TextPainter Build() =>
-        new([.. parts], [.. glyphs], [.. points], style.Material, style.Material.OutlineWidth * size / style.Size);
+        new([.. clusters], [.. glyphs], [.. points], style.Material, style.Material.OutlineWidth * size / style.Size);
 
-    static SKRect UnderlineBelow(float left, float width, float baseline, float size) =>
+    static SKRect GetUnderline(float left, float width, float baseline, float size) =>
         SKRect.Create(left, baseline + size * 0.1f, width, size * 0.07f);
 
-    void Add(ushort glyph, Vector2 place)
+    void Add(ushort glyph, Vector2 position)
     {
         glyphs.Add(glyph);
-        points.Add(new SKPoint(place.X, place.Y));
+        points.Add(new SKPoint(position.X, position.Y));
     }
 }

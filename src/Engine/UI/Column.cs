@@ -17,37 +17,37 @@ public class Column : Layout
         var count = 0;
         foreach (var child in ArrangedChildren)
         {
-            var wanted = child.Measure(width);
-            size = new(Math.Max(size.X, wanted.X), size.Y + wanted.Y);
+            var requested = child.Measure(width);
+            size = new(Math.Max(size.X, requested.X), size.Y + requested.Y);
             count++;
         }
         return size with { Y = size.Y + Gap * Math.Max(0, count - 1) };
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var (used, growing, count) = (0f, 0f, 0);
+        var (usedHeight, totalGrow, count) = (0f, 0f, 0);
         foreach (var child in ArrangedChildren)
         {
-            used += child.Grow > 0 ? 0 : child.Measure(room.X).Y;
-            growing += child.Grow;
+            usedHeight += child.Grow > 0 ? 0 : child.Measure(space.X).Y;
+            totalGrow += child.Grow;
             count++;
         }
-        var free = room.Y - used - Gap * (count - 1);
+        var freeHeight = space.Y - usedHeight - Gap * (count - 1);
         var gap = Gap;
         var top = 0f;
-        if (growing == 0 && Justify == Alignment.Stretch && count > 1)
-            gap += free / (count - 1);
-        else if (growing == 0)
-            top = AlignOffset(Justify, free, 0);
+        if (totalGrow == 0 && Justify == Alignment.Stretch && count > 1)
+            gap += freeHeight / (count - 1);
+        else if (totalGrow == 0)
+            top = AlignOffset(Justify, freeHeight, 0);
 
         foreach (var child in ArrangedChildren)
         {
-            var size = child.Measure(room.X);
-            size.X = WidthOf(child, size.X, room.X, Align);
+            var size = child.Measure(space.X);
+            size.X = WidthOf(child, size.X, space.X, Align);
             if (child.Grow > 0)
-                size.Y = Math.Max(0, free * child.Grow / growing);
-            Put(child, AlignOffset(Align, room.X, size.X), top, size);
+                size.Y = Math.Max(0, freeHeight * child.Grow / totalGrow);
+            Put(child, AlignOffset(Align, space.X, size.X), top, size);
             top += size.Y + gap;
         }
     }

@@ -58,10 +58,10 @@ public abstract class DropDown : Button
         HighlightedIndex = index;
         var list = CreateList();
         Add(overlay = new(this, list));
-        // Open the list above the control if there is no room below.
-        var hasRoomBelow = LocalToCanvas(Bounds.Min).Y >= list.Height;
-        list.PinnedTo = hasRoomBelow ? Anchors.Bottom : Anchors.Top;
-        list.Pivot = new(.5f, hasRoomBelow ? 1 : 0);
+        // Open the list above the control if it doesn't fit below.
+        var fitsBelow = LocalToCanvas(Bounds.Min).Y >= list.Height;
+        list.PinnedTo = fitsBelow ? Anchors.Bottom : Anchors.Top;
+        list.Pivot = new(.5f, fitsBelow ? 1 : 0);
         Stage!.Keyboard.SetFocus(this);
         OnStateChanged();
     }

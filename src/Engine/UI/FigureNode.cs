@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows an animated figure, at first idle, in game time. It is as large as fits into the node; without a size it stands on the
-/// node's place.
+/// Shows an animated figure, at first idle, in game time. It is as large as fits into the node; without a size it stands at
+/// the node's position.
 /// </summary>
 public class FigureNode : Node
 {

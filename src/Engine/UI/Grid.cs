@@ -30,24 +30,24 @@ public class Grid : Layout
     protected override Vector2 MeasureChildren(float width)
     {
         var count = ArrangedChildren.Count;
-        var wide = Math.Min(ColumnsIn(width), count);
-        var high = (count + wide - 1) / Math.Max(1, wide);
-        return count == 0 ? default : new Vector2(wide, high) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
+        var columnCount = Math.Min(ColumnsIn(width), count);
+        var rowCount = (count + columnCount - 1) / Math.Max(1, columnCount);
+        return count == 0 ? default : new Vector2(columnCount, rowCount) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
         var cell = Cell;
-        var wide = ColumnsIn(room.X);
+        var columnCount = ColumnsIn(space.X);
         if (Justify == Alignment.Stretch)
-            cell.X = (room.X + Gap) / wide - Gap;
-        var left = AlignOffset(Justify, room.X, wide * (cell.X + Gap) - Gap);
+            cell.X = (space.X + Gap) / columnCount - Gap;
+        var left = AlignOffset(Justify, space.X, columnCount * (cell.X + Gap) - Gap);
         var index = 0;
         foreach (var child in ArrangedChildren)
         {
             var size = child.Measure(cell.X);
             size = new(WidthOf(child, size.X, cell.X, Alignment.Stretch), HeightOf(child, size.Y, cell.Y, Alignment.Stretch));
-            var corner = new Vector2(index % wide, index / wide) * (cell + new Vector2(Gap)) + (cell - size) / 2;
+            var corner = new Vector2(index % columnCount, index / columnCount) * (cell + new Vector2(Gap)) + (cell - size) / 2;
             Put(child, left + corner.X, corner.Y, size);
             index++;
         }

@@ -25,7 +25,7 @@ public class Label : Node
             if (field == value)
                 return;
             field = value;
-            ForgetText();
+            InvalidateText();
         }
     }
 
@@ -37,7 +37,7 @@ public class Label : Node
             if (field == value)
                 return;
             field = value;
-            ForgetText();
+            InvalidateText();
         }
     }
 
@@ -55,7 +55,7 @@ public class Label : Node
         }
     }
 
-    /// <summary>The text as it is shown: its lines, the places of its characters, and the string without markup.</summary>
+    /// <summary>The text as it is shown: its lines, the positions of its characters, and the string without markup.</summary>
     public TextLayout Layout
     {
         get
@@ -70,7 +70,7 @@ public class Label : Node
         }
     }
 
-    // Round up, otherwise a rounding error could wrap a text at the very width that it has asked for.
+    // Round up, otherwise a rounding error could wrap a text at the very width that it has requested.
     protected override Vector2 MeasureContent(float width)
     {
         if (Text.Length == 0)
@@ -95,7 +95,7 @@ public class Label : Node
         Layout.Paint(context.Canvas, alpha == 1 ? colors : (index, color) => colors(index, color).MultiplyAlpha(alpha), Color);
     }
 
-    void ForgetText()
+    void InvalidateText()
     {
         layout = null;
         InvalidateMeasure();

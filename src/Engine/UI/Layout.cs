@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Arranges its children, but not until a place is read after a change. Skips inactive children and those that are
+/// Arranges its children only when a position or size is read after a change. Skips inactive children and those that are
 /// <see cref="Node.PinnedTo"/> a spot.
 /// </summary>
 public abstract class Layout : Node
@@ -30,8 +30,8 @@ public abstract class Layout : Node
     protected Vector2 TotalPadding => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
 
     /// <summary>Must call <see cref="Put"/> for each of the <see cref="ArrangedChildren"/>.</summary>
-    /// <param name="room">The size inside the padding.</param>
-    protected abstract void Arrange(Vector2 room);
+    /// <param name="space">The size inside the padding.</param>
+    protected abstract void Arrange(Vector2 space);
 
     protected ArrangedNodes ArrangedChildren => new(this);
 
@@ -47,18 +47,18 @@ public abstract class Layout : Node
         child.SetLayoutSlot(new(upperLeft with { Y = upperLeft.Y - size.Y }, upperLeft with { X = upperLeft.X + size.X }));
     }
 
-    protected static float WidthOf(Node child, float wanted, float room, Alignment alignment) =>
-        child.HasExplicitWidth || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.X * child.LayoutScale);
+    protected static float WidthOf(Node child, float requested, float space, Alignment alignment) =>
+        child.HasExplicitWidth || !IsStretched(child, alignment) ? requested : Math.Min(space, child.MaxSize.X * child.LayoutScale);
 
-    protected static float HeightOf(Node child, float wanted, float room, Alignment alignment) =>
-        child.HasExplicitHeight || !IsStretched(child, alignment) ? wanted : Math.Min(room, child.MaxSize.Y * child.LayoutScale);
+    protected static float HeightOf(Node child, float requested, float space, Alignment alignment) =>
+        child.HasExplicitHeight || !IsStretched(child, alignment) ? requested : Math.Min(space, child.MaxSize.Y * child.LayoutScale);
 
-    /// <summary>The offset of an item that is aligned in this room.</summary>
-    protected static float AlignOffset(Alignment alignment, float room, float length) => alignment switch
+    /// <summary>The offset of an item of this length that is aligned in this space.</summary>
+    protected static float AlignOffset(Alignment alignment, float space, float length) => alignment switch
     {
         Alignment.Start => 0,
-        Alignment.End => room - length,
-        _ => (room - length) / 2,
+        Alignment.End => space - length,
+        _ => (space - length) / 2,
     };
 
     static bool IsStretched(Node child, Alignment alignment) =>

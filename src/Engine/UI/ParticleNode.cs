@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Plays a particle effect at the node's place and then destroys the node, unless <see cref="IsReusable"/> is set.</summary>
+/// <summary>Plays a particle effect at the node's position and then destroys the node, unless <see cref="IsReusable"/> is set.</summary>
 /// <param name="name">An effect in the game's content.</param>
 /// <param name="library">Null for the one of the game.</param>
-/// <param name="shape">The shape of the particles, if the effect leaves it open.</param>
-/// <param name="color">The colour of the particles, if the effect leaves it open.</param>
+/// <param name="shape">The shape of the particles, if the effect leaves it to the caller.</param>
+/// <param name="color">The colour of the particles, if the effect leaves it to the caller.</param>
 public class ParticleNode(string name, ParticleLibrary? library = null, string shape = "glint", string color = "#ffffff") : Node
 {
     readonly ParticleEffect effect = (library ?? ParticleLibrary.Shared).Create(name, shape: shape, color: color);
@@ -27,7 +27,7 @@ public class ParticleNode(string name, ParticleLibrary? library = null, string s
     /// <param name="position">In local space.</param>
     /// <param name="velocity">Units per second, y upwards.</param>
     /// <param name="life">In seconds.</param>
-    public void Emit(Vector2 position, Vector2 velocity, float life) => effect.Emit(Flipped(position), Flipped(velocity), life);
+    public void Emit(Vector2 position, Vector2 velocity, float life) => effect.Emit(FlipY(position), FlipY(velocity), life);
 
     protected override void OnActivated()
     {
@@ -53,12 +53,12 @@ public class ParticleNode(string name, ParticleLibrary? library = null, string s
         if (!effect.IsAlive)
             return;
         var canvas = context.Canvas;
-        var origin = Flipped(Bounds.Min with { Y = Bounds.Max.Y });
+        var origin = FlipY(Bounds.Min with { Y = Bounds.Max.Y });
         canvas.Save();
         canvas.Translate(-origin.X, -origin.Y);
         effect.Draw(canvas);
         canvas.Restore();
     }
 
-    static Vector2 Flipped(Vector2 vector) => vector with { Y = -vector.Y };
+    static Vector2 FlipY(Vector2 vector) => vector with { Y = -vector.Y };
 }

@@ -16,56 +16,56 @@ public class Row : Layout
 
     protected override Vector2 MeasureChildren(float width)
     {
-        var plan = MakePlan(width);
+        var plan = CreatePlan(width);
         var size = new Vector2(plan.Gaps, 0);
         foreach (var child in ArrangedChildren)
         {
-            var wanted = child.Measure(plan.RoomOf(child));
-            size = new(size.X + wanted.X, Math.Max(size.Y, wanted.Y));
+            var requested = child.Measure(plan.WidthFor(child));
+            size = new(size.X + requested.X, Math.Max(size.Y, requested.Y));
         }
         return size;
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var plan = MakePlan(room.X);
+        var plan = CreatePlan(space.X);
         var gap = Gap;
         var left = 0f;
-        if (plan.Growing == 0 && Justify == Alignment.Stretch && plan.Count > 1)
-            gap += Math.Max(0, plan.Free) / (plan.Count - 1);
-        else if (plan.Growing == 0)
-            left = AlignOffset(Justify, Math.Max(0, plan.Free), 0);
+        if (plan.TotalGrow == 0 && Justify == Alignment.Stretch && plan.Count > 1)
+            gap += Math.Max(0, plan.FreeWidth) / (plan.Count - 1);
+        else if (plan.TotalGrow == 0)
+            left = AlignOffset(Justify, Math.Max(0, plan.FreeWidth), 0);
 
         foreach (var child in ArrangedChildren)
         {
-            var size = child.Measure(plan.RoomOf(child));
+            var size = child.Measure(plan.WidthFor(child));
             if (child.Grow > 0)
-                size.X = plan.RoomOf(child);
-            size.Y = HeightOf(child, size.Y, room.Y, Align);
-            Put(child, left, AlignOffset(Align, room.Y, size.Y), size);
+                size.X = plan.WidthFor(child);
+            size.Y = HeightOf(child, size.Y, space.Y, Align);
+            Put(child, left, AlignOffset(Align, space.Y, size.Y), size);
             left += size.X + gap;
         }
     }
 
-    Plan MakePlan(float width)
+    Plan CreatePlan(float width)
     {
         var plan = new Plan { Width = width };
-        var used = 0f;
-        var widest = 0f;
+        var usedWidth = 0f;
+        var widestWidth = 0f;
         foreach (var child in ArrangedChildren)
         {
             plan.Count++;
-            plan.Growing += child.Grow;
+            plan.TotalGrow += child.Grow;
             if (child.Grow > 0)
                 continue;
-            var wanted = child.Measure(width).X;
-            used += wanted;
-            if (wanted > widest)
-                (plan.Widest, widest) = (child, wanted);
+            var requested = child.Measure(width).X;
+            usedWidth += requested;
+            if (requested > widestWidth)
+                (plan.Widest, widestWidth) = (child, requested);
         }
         plan.Gaps = Gap * Math.Max(0, plan.Count - 1);
-        plan.Free = width - used - plan.Gaps;
-        plan.WidestRoom = Math.Max(0, widest + Math.Min(0, plan.Free));
+        plan.FreeWidth = width - usedWidth - plan.Gaps;
+        plan.ShrunkWidth = Math.Max(0, widestWidth + Math.Min(0, plan.FreeWidth));
         return plan;
     }
 
@@ -75,14 +75,16 @@ public class Row : Layout
         public float Width;
         public int Count;
         public float Gaps;
-        public float Growing;
-        public float Free;
+        public float TotalGrow;
+        public float FreeWidth;
         public Node? Widest;
-        public float WidestRoom;
 
-        public readonly float RoomOf(Node child) =>
-            child.Grow > 0 ? Math.Max(0, Free) * child.Grow / Growing
-            : child == Widest && Free < 0 ? WidestRoom
+        /// <summary>The width of the widest child if there is too little space.</summary>
+        public float ShrunkWidth;
+
+        public readonly float WidthFor(Node child) =>
+            child.Grow > 0 ? Math.Max(0, FreeWidth) * child.Grow / TotalGrow
+            : child == Widest && FreeWidth < 0 ? ShrunkWidth
             : Width;
     }
 }

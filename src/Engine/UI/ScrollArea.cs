@@ -6,14 +6,19 @@ namespace Engine;
 /// </summary>
 public class ScrollArea : Node
 {
+    /// <summary>Units per notch of the wheel.</summary>
     const float WheelStep = 140;
+
+    /// <summary>How quickly inertia fades: the velocity is multiplied by e^-Friction per second.</summary>
     const float Friction = 3.5f;
-    const float Glide = 14;
+
+    /// <summary>How quickly the content approaches a target or an edge: the distance is multiplied by e^-GlideRate per second.</summary>
+    const float GlideRate = 14;
 
     Vector2 offset;
-    Vector2 most;
+    Vector2 previousLargestOffset;
     Vector2? target;
-    Vector2 dragged;
+    Vector2 draggedInFrame;
 
     public ScrollArea(ScrollDirection direction = ScrollDirection.Vertical)
     {
@@ -29,7 +34,7 @@ public class ScrollArea : Node
 
     public ScrollDirection Direction { get; }
 
-    /// <summary>Setting it destroys the former content.</summary>
+    /// <summary>Setting it destroys the previous content.</summary>
     public Node? Content
     {
         get;
@@ -75,7 +80,7 @@ public class ScrollArea : Node
         set
         {
             Stop();
-            Move(Within(value));
+            Move(Clamp(value));
         }
     }
 
@@ -88,10 +93,10 @@ public class ScrollArea : Node
     public bool IsDragged { get; private set; }
 
     /// <summary>Whether the player can scroll now: not if all of the content is visible.</summary>
-    public bool CanScroll => IsEnabled && LargestOffset * Way != Vector2.Zero;
+    public bool CanScroll => IsEnabled && LargestOffset * ScrollAxes != Vector2.Zero;
 
     /// <summary>Whether the content is being dragged or still moving.</summary>
-    public bool IsMoving => IsDragged || target is not null || Velocity != Vector2.Zero || Within(offset) != offset;
+    public bool IsMoving => IsDragged || target is not null || Velocity != Vector2.Zero || Clamp(offset) != offset;
 
     /// <summary>Stops every movement at the current offset.</summary>
     public void Stop()
@@ -101,10 +106,10 @@ public class ScrollArea : Node
     }
 
     /// <summary>Call it if the content has grown or shrunk before the visible part. That part stays in place and keeps moving.</summary>
-    public void Shift(Vector2 way)
+    public void Shift(Vector2 delta)
     {
-        target += way;
-        Move(Within(offset + way));
+        target += delta;
+        Move(Clamp(offset + delta));
     }
 
     /// <summary>Glides to an offset, or jumps there.</summary>
@@ -113,21 +118,21 @@ public class ScrollArea : Node
         if (atOnce)
             Offset = offset;
         else
-            (Velocity, target) = (Vector2.Zero, Within(offset));
+            (Velocity, target) = (Vector2.Zero, Clamp(offset));
     }
 
     /// <summary>Scrolls as little as needed to show a node of the content.</summary>
-    public void ScrollTo(Node inner, bool atOnce = false)
+    public void ScrollTo(Node node, bool atOnce = false)
     {
         if (Content is not { } content)
             return;
         // In content units from the upper left corner, y downwards.
-        var upperLeft = InContent(inner, new(inner.Bounds.Min.X, inner.Bounds.Max.Y));
-        var lowerRight = InContent(inner, new(inner.Bounds.Max.X, inner.Bounds.Min.Y));
-        var wanted = Vector2.Min(Vector2.Max(target ?? offset, lowerRight - Size), upperLeft);
-        ScrollTo(wanted, atOnce);
+        var upperLeft = ToContent(new(node.Bounds.Min.X, node.Bounds.Max.Y));
+        var lowerRight = ToContent(new(node.Bounds.Max.X, node.Bounds.Min.Y));
+        var nearest = Vector2.Min(Vector2.Max(target ?? offset, lowerRight - Size), upperLeft);
+        ScrollTo(nearest, atOnce);
 
-        Vector2 InContent(Node node, Vector2 corner) => content.CanvasToLocal(node.LocalToCanvas(corner)) * new Vector2(1, -1);
+        Vector2 ToContent(Vector2 corner) => content.CanvasToLocal(node.LocalToCanvas(corner)) * new Vector2(1, -1);
     }
 
     protected internal override bool StretchesByDefault => true;
@@ -137,13 +142,13 @@ public class ScrollArea : Node
     protected override void OnUpdate()
     {
         var largest = LargestOffset;
-        if (largest != most)
+        if (largest != previousLargestOffset)
         {
             // The content has another length: move back into it at once, without the elastic edge.
-            most = largest;
+            previousLargestOffset = largest;
             if (!IsDragged)
-                Move(Within(offset));
-            target = target is { } old ? Within(old) : null;
+                Move(Clamp(offset));
+            target = target is { } old ? Clamp(old) : null;
         }
         // A press on anything inside stops the movement.
         if (Stage!.Pointer.Pressed is { } pressed && pressed.IsSelfOrDescendantOf(this))
@@ -153,46 +158,47 @@ public class ScrollArea : Node
             return;
         if (target is { } end)
         {
-            var next = Vector2.Lerp(offset, end, 1 - MathF.Exp(-Glide * seconds));
-            var isThere = Vector2.Distance(next, end) < .5f;
-            Move(isThere ? end : next);
-            if (isThere)
+            var next = Vector2.Lerp(offset, end, 1 - MathF.Exp(-GlideRate * seconds));
+            var hasArrived = Vector2.Distance(next, end) < .5f;
+            Move(hasArrived ? end : next);
+            if (hasArrived)
                 target = null;
             return;
         }
-        if (Velocity == Vector2.Zero && Within(offset) == offset)
+        if (Velocity == Vector2.Zero && Clamp(offset) == offset)
             return;
         var moved = offset + Velocity * seconds;
-        var inside = Within(moved);
+        var clamped = Clamp(moved);
         // Beyond an edge the content slows down quickly and comes back.
-        var isOut = moved != inside;
-        Velocity *= MathF.Exp(-(isOut ? Glide : Friction) * seconds);
+        var isBeyondEdge = moved != clamped;
+        Velocity *= MathF.Exp(-(isBeyondEdge ? GlideRate : Friction) * seconds);
         if (Velocity.Length() < 12)
             Velocity = Vector2.Zero;
-        if (isOut)
-            moved = Vector2.Lerp(moved, inside, 1 - MathF.Exp(-Glide * seconds));
-        Move(Velocity == Vector2.Zero && Vector2.Distance(moved, inside) < .5f ? inside : moved);
+        if (isBeyondEdge)
+            moved = Vector2.Lerp(moved, clamped, 1 - MathF.Exp(-GlideRate * seconds));
+        Move(Velocity == Vector2.Zero && Vector2.Distance(moved, clamped) < .5f ? clamped : moved);
     }
 
     protected override void OnDeactivated()
     {
         Stop();
-        Move(Within(offset));
+        Move(Clamp(offset));
     }
 
-    Vector2 Way => new(Direction == ScrollDirection.Vertical ? 0 : 1, Direction == ScrollDirection.Horizontal ? 0 : 1);
+    /// <summary>1 for each axis along which the content scrolls, 0 for the other.</summary>
+    Vector2 ScrollAxes => new(Direction == ScrollDirection.Vertical ? 0 : 1, Direction == ScrollDirection.Horizontal ? 0 : 1);
 
     void BeginDrag(PointerEvent e)
     {
-        var isAcross = Direction == ScrollDirection.Vertical && Math.Abs(e.Delta.X) > Math.Abs(e.Delta.Y)
+        var isAcrossDirection = Direction == ScrollDirection.Vertical && Math.Abs(e.Delta.X) > Math.Abs(e.Delta.Y)
             || Direction == ScrollDirection.Horizontal && Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X);
-        if (!CanScroll || (isAcross && FindAncestor<ScrollArea>() is not null))
+        if (!CanScroll || (isAcrossDirection && FindAncestor<ScrollArea>() is not null))
         {
             e.Decline();
             return;
         }
         Stop();
-        dragged = Vector2.Zero;
+        draggedInFrame = Vector2.Zero;
         IsDragged = true;
     }
 
@@ -200,12 +206,12 @@ public class ScrollArea : Node
     {
         if (!IsDragged)
             return;
-        var delta = (CanvasToLocal(e.Position) - CanvasToLocal(e.Position - e.Delta)) * new Vector2(-1, 1) * Way;
+        var delta = (CanvasToLocal(e.Position) - CanvasToLocal(e.Position - e.Delta)) * new Vector2(-1, 1) * ScrollAxes;
         // Beyond an edge the content moves half as far as the pointer.
-        if (Within(offset) != offset)
+        if (Clamp(offset) != offset)
             delta /= 2;
         Move(offset + delta);
-        dragged += delta;
+        draggedInFrame += delta;
     }
 
     void EndDrag(PointerEvent e)
@@ -220,30 +226,32 @@ public class ScrollArea : Node
         if (!IsDragged || Stage!.Loop.RealDeltaTime is not (> 0 and var seconds))
             return;
         // The smoothed speed of the drag becomes the inertia.
-        Velocity = Vector2.Lerp(Velocity, dragged / seconds, .4f);
-        dragged = Vector2.Zero;
+        Velocity = Vector2.Lerp(Velocity, draggedInFrame / seconds, .4f);
+        draggedInFrame = Vector2.Zero;
     }
 
     void TurnWheel(PointerEvent e)
     {
-        var steps = Direction == ScrollDirection.Horizontal && e.WheelDelta.X == 0 ? new Vector2(-e.WheelDelta.Y, 0) : e.WheelDelta * new Vector2(1, -1);
-        var from = target ?? Within(offset);
-        var wanted = Within(from + steps * WheelStep * Way);
-        if (!IsEnabled || wanted == from)
+        var notches = Direction == ScrollDirection.Horizontal && e.WheelDelta.X == 0
+            ? new Vector2(-e.WheelDelta.Y, 0)
+            : e.WheelDelta * new Vector2(1, -1);
+        var from = target ?? Clamp(offset);
+        var to = Clamp(from + notches * WheelStep * ScrollAxes);
+        if (!IsEnabled || to == from)
             e.Decline();
         else
-            ScrollTo(wanted);
+            ScrollTo(to);
     }
 
-    void Move(Vector2 wanted)
+    void Move(Vector2 newOffset)
     {
-        if (wanted == offset)
+        if (newOffset == offset)
             return;
-        offset = wanted;
+        offset = newOffset;
         if (Content is { } content)
             content.Position = new(-offset.X, offset.Y);
         Scrolled?.Invoke();
     }
 
-    Vector2 Within(Vector2 wanted) => Vector2.Max(Vector2.Zero, Vector2.Min(wanted, LargestOffset)) * Way;
+    Vector2 Clamp(Vector2 offset) => Vector2.Max(Vector2.Zero, Vector2.Min(offset, LargestOffset)) * ScrollAxes;
 }

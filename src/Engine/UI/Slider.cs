@@ -4,7 +4,7 @@ namespace Engine;
 public abstract class Slider : Control
 {
     float value;
-    float valueBefore;
+    float valueBeforePress;
 
     protected Slider()
     {
@@ -14,7 +14,7 @@ public abstract class Slider : Control
             if (IsEnabled && Math.Abs(e.Delta.X) >= Math.Abs(e.Delta.Y))
                 return;
             if (IsEnabled && FindAncestor<ScrollArea>() is not null)
-                Value = valueBefore;
+                Value = valueBeforePress;
             e.Decline();
         };
         Pointer.Drag = SetFromPointer;
@@ -71,7 +71,7 @@ public abstract class Slider : Control
 
     protected override void OnPressed(PointerEvent e)
     {
-        valueBefore = value;
+        valueBeforePress = value;
         SetFromPointer(e);
     }
 

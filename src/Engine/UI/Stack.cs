@@ -19,13 +19,13 @@ public class Stack : Layout
         return size;
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
         foreach (var child in ArrangedChildren)
         {
-            var size = child.Measure(room.X);
-            size = new(WidthOf(child, size.X, room.X, Align), HeightOf(child, size.Y, room.Y, Justify));
-            Put(child, AlignOffset(Align, room.X, size.X), AlignOffset(Justify, room.Y, size.Y), size);
+            var size = child.Measure(space.X);
+            size = new(WidthOf(child, size.X, space.X, Align), HeightOf(child, size.Y, space.Y, Justify));
+            Put(child, AlignOffset(Align, space.X, size.X), AlignOffset(Justify, space.Y, size.Y), size);
         }
     }
 }

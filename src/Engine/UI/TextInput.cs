@@ -9,11 +9,11 @@ public class TextInput : Control, IClipboard
     const double BlinkTime = .5;
 
     readonly TextEditModel model;
-    readonly List<SKRect> areas = [];
+    readonly List<SKRect> markedAreas = [];
     TextStyle style = new() { Markup = false, Wrap = false, AvoidsShortLastLine = false, Vertical = VerticalAlignment.Middle };
-    float scrolled;
+    float scrollOffset;
     double blinkStart;
-    bool isCaretShown;
+    bool isCaretVisible;
 
     public TextInput() : base(PointerCursor.Text)
     {
@@ -117,7 +117,7 @@ public class TextInput : Control, IClipboard
     {
         model.EndEdit();
         Stage?.Window.StopTextInput();
-        isCaretShown = false;
+        isCaretVisible = false;
         base.OnFocusLost();
     }
 
@@ -168,46 +168,50 @@ public class TextInput : Control, IClipboard
     {
         if (!IsFocused)
             return;
-        var shows = (Stage!.Loop.RealTime - blinkStart) % (2 * BlinkTime) < BlinkTime;
-        if (shows == isCaretShown)
+        var isVisible = (Stage!.Loop.RealTime - blinkStart) % (2 * BlinkTime) < BlinkTime;
+        if (isVisible == isCaretVisible)
             return;
-        isCaretShown = shows;
+        isCaretVisible = isVisible;
         Invalidate();
     }
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
-        var room = Room;
+        var textArea = TextArea;
         canvas.Save();
-        canvas.ClipRect(room);
-        canvas.Translate(room.Left - scrolled, room.Top);
+        canvas.ClipRect(textArea);
+        canvas.Translate(textArea.Left - scrollOffset, textArea.Top);
         var layout = Layout;
         if (layout.Text.Length == 0)
-            TextLayout.Get(Placeholder, style with { AvoidsShortLastLine = true }, room.Width, room.Height).Paint(canvas, PlaceholderColor, context.Alpha);
+        {
+            var placeholder = TextLayout.Get(Placeholder, style with { AvoidsShortLastLine = true }, textArea.Width, textArea.Height);
+            placeholder.Paint(canvas, PlaceholderColor, context.Alpha);
+        }
         if (IsFocused && model.HasSelection)
-            Paint(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.MultiplyAlpha(context.Alpha), 0);
+            PaintRange(canvas, layout, model.SelectionStart, model.SelectionEnd, SelectionColor.MultiplyAlpha(context.Alpha), 0);
         layout.Paint(canvas, null, context.Alpha);
         if (model.Composition.Length > 0)
-            Paint(canvas, layout, model.Caret, model.Caret + model.Composition.Length, style.Color.MultiplyAlpha(context.Alpha), 3);
-        if (IsFocused && isCaretShown)
+            PaintRange(canvas, layout, model.Caret, model.Caret + model.Composition.Length, style.Color.MultiplyAlpha(context.Alpha), 3);
+        if (IsFocused && isCaretVisible)
         {
             var caret = layout.Caret(model.ShownCaret);
-            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, Paints.Fill((CaretColor ?? style.Color).MultiplyAlpha(context.Alpha)));
+            var caretPaint = Paints.Fill((CaretColor ?? style.Color).MultiplyAlpha(context.Alpha));
+            canvas.DrawRoundRect(caret.Left - 1, caret.Top + 3, 4, caret.Height - 6, 2, 2, caretPaint);
         }
         canvas.Restore();
     }
 
-    SKRect Room => new(Padding.Left, Padding.Top, Math.Max(Padding.Left, Size.X - Padding.Right), Math.Max(Padding.Top, Size.Y - Padding.Bottom));
+    SKRect TextArea => new(Padding.Left, Padding.Top, Math.Max(Padding.Left, Size.X - Padding.Right), Math.Max(Padding.Top, Size.Y - Padding.Bottom));
 
     /// <summary>A line that is too long for the field scrolls, whatever its alignment.</summary>
     TextLayout Layout
     {
         get
         {
-            var room = Room;
-            var layout = TextLayout.Get(model.ShownText, style, room.Width, room.Height);
-            return IsMultiline || layout.Size.X <= room.Width ? layout : TextLayout.Get(model.ShownText, style, 0, room.Height);
+            var textArea = TextArea;
+            var layout = TextLayout.Get(model.ShownText, style, textArea.Width, textArea.Height);
+            return IsMultiline || layout.Size.X <= textArea.Width ? layout : TextLayout.Get(model.ShownText, style, 0, textArea.Height);
         }
     }
 
@@ -215,9 +219,9 @@ public class TextInput : Control, IClipboard
     {
         if (!IsEnabled)
             return;
-        var room = Room;
+        var textArea = TextArea;
         var point = CanvasToLocal(canvasPoint) - Bounds.Min;
-        model.PlaceCaret(Layout.HitTest(new(point.X - room.Left + scrolled, Size.Y - point.Y - room.Top)), extendSelection);
+        model.PlaceCaret(Layout.HitTest(new(point.X - textArea.Left + scrollOffset, Size.Y - point.Y - textArea.Top)), extendSelection);
         Refresh();
     }
 
@@ -227,26 +231,27 @@ public class TextInput : Control, IClipboard
         Invalidate();
         if (!IsFocused || Stage is not { } stage)
             return;
-        (blinkStart, isCaretShown) = (stage.Loop.RealTime, true);
-        var room = Room;
+        (blinkStart, isCaretVisible) = (stage.Loop.RealTime, true);
+        var textArea = TextArea;
         var layout = Layout;
         var caret = layout.Caret(model.ShownCaret);
         if (!IsMultiline)
         {
-            scrolled = Math.Min(Math.Max(scrolled, caret.Left - room.Width + 4), Math.Max(0, caret.Left - 4));
-            scrolled = Math.Clamp(scrolled, 0, Math.Max(0, layout.Size.X - room.Width + 4));
+            scrollOffset = Math.Min(Math.Max(scrollOffset, caret.Left - textArea.Width + 4), Math.Max(0, caret.Left - 4));
+            scrollOffset = Math.Clamp(scrollOffset, 0, Math.Max(0, layout.Size.X - textArea.Width + 4));
         }
-        var corner = Bounds.Min + new Vector2(room.Left - scrolled + caret.Left, Size.Y - room.Top - caret.Bottom);
+        var corner = Bounds.Min + new Vector2(textArea.Left - scrollOffset + caret.Left, Size.Y - textArea.Top - caret.Bottom);
         var lower = stage.ToWindow(LocalToCanvas(corner));
         var upper = stage.ToWindow(LocalToCanvas(corner + new Vector2(3, caret.Height)));
         stage.Window.StartTextInput(lower, Vector2.Abs(upper - lower));
     }
 
-    void Paint(SKCanvas canvas, TextLayout layout, int start, int end, SKColor color, float underline)
+    /// <param name="underline">Thickness in canvas units, or 0 to fill the whole height of the line.</param>
+    void PaintRange(SKCanvas canvas, TextLayout layout, int start, int end, SKColor color, float underline)
     {
-        areas.Clear();
-        layout.Selection(start, end, areas);
-        foreach (var area in areas)
+        markedAreas.Clear();
+        layout.Selection(start, end, markedAreas);
+        foreach (var area in markedAreas)
         {
             var top = underline > 0 ? area.Bottom - underline : area.Top;
             canvas.DrawRect(new SKRect(area.Left, top, area.Right, area.Bottom), Paints.Fill(color));

@@ -8,7 +8,7 @@ public abstract class Toggle : Button
     /// <summary>Called when the value changes, except by <see cref="SetWithoutNotify"/>.</summary>
     public Action<bool>? Changed { get; set; }
 
-    public bool IsOn { get => isOn; set => Set(value, tell: true); }
+    public bool IsOn { get => isOn; set => Set(value, notify: true); }
 
     public ToggleGroup? Group
     {
@@ -22,7 +22,7 @@ public abstract class Toggle : Button
     }
 
     /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
-    public void SetWithoutNotify(bool value) => Set(value, tell: false);
+    public void SetWithoutNotify(bool value) => Set(value, notify: false);
 
     protected override void OnClick()
     {
@@ -31,15 +31,15 @@ public abstract class Toggle : Button
         base.OnClick();
     }
 
-    internal void Set(bool value, bool tell)
+    internal void Set(bool value, bool notify)
     {
         if (isOn == value)
             return;
         isOn = value;
         if (value)
-            Group?.SwitchOthersOff(this, tell);
+            Group?.SwitchOthersOff(this, notify);
         NotifyStateChanged();
-        if (tell)
+        if (notify)
             Changed?.Invoke(value);
     }
 }

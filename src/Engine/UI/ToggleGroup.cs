@@ -14,15 +14,15 @@ public sealed class ToggleGroup
     {
         toggles.Add(toggle);
         if (toggle.IsOn)
-            SwitchOthersOff(toggle, tell: false);
+            SwitchOthersOff(toggle, notify: false);
     }
 
     internal void Remove(Toggle toggle) => toggles.Remove(toggle);
 
-    internal void SwitchOthersOff(Toggle lit, bool tell)
+    internal void SwitchOthersOff(Toggle selected, bool notify)
     {
         for (var i = 0; i < toggles.Count; i++)
-            if (toggles[i] != lit)
-                toggles[i].Set(false, tell);
+            if (toggles[i] != selected)
+                toggles[i].Set(false, notify);
     }
 }

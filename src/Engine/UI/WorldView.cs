@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Shows a world with its own units through a camera. Places and sizes of the children are in those units, except in a
+/// Shows a world with its own units through a camera. Positions and sizes of the children are in those units, except in a
 /// <see cref="WorldCanvas"/>.
 /// <para>
 /// Children with a smaller y are in front. An <see cref="Node.ZIndex"/> only counts within the world: below 0 for the ground,
@@ -13,13 +13,13 @@ public class WorldView : Node
     /// <summary>The size of the battlefield in world units.</summary>
     public static readonly Vector2 BattlefieldSize = new(16, 6.4f);
 
-    readonly List<Node> byDepth = [];
+    readonly List<Node> childrenByDepth = [];
     Vector2 camera;
-    Vector2 seen = BattlefieldSize;
+    Vector2 visibleSize = BattlefieldSize;
 
     public WorldView() => PinnedTo = Anchors.Fill;
 
-    /// <summary>The place in the world that is shown in the centre.</summary>
+    /// <summary>The point of the world that is shown in the centre.</summary>
     public Vector2 CameraPosition
     {
         get => camera;
@@ -35,18 +35,18 @@ public class WorldView : Node
     /// <summary>World units that are visible at any aspect ratio. A side of 0 follows from the other one.</summary>
     public Vector2 VisibleSize
     {
-        get => seen;
+        get => visibleSize;
         set
         {
-            if (seen == value)
+            if (visibleSize == value)
                 return;
-            seen = value;
+            visibleSize = value;
             InvalidateChildTransforms();
         }
     }
 
     /// <summary>Canvas units per unit of the world.</summary>
-    public float Zoom => Math.Min(seen.X > 0 ? Size.X / seen.X : float.MaxValue, seen.Y > 0 ? Size.Y / seen.Y : float.MaxValue);
+    public float Zoom => Math.Min(visibleSize.X > 0 ? Size.X / visibleSize.X : float.MaxValue, visibleSize.Y > 0 ? Size.Y / visibleSize.Y : float.MaxValue);
 
     public Vector2 CanvasToWorld(Vector2 canvasPoint) => CanvasToChild(canvasPoint);
 
@@ -59,13 +59,13 @@ public class WorldView : Node
 
     protected override Vector2 MeasureContent(float width) => Vector2.Zero;
 
-    protected override void OnChildChanged(Node child) => byDepth.Clear();
+    protected override void OnChildChanged(Node child) => childrenByDepth.Clear();
 
     protected override void DrawChildren(DrawContext context)
     {
         SortByDepth();
         var outer = context.BeginZOrder();
-        foreach (var child in byDepth)
+        foreach (var child in childrenByDepth)
         {
             if (child.ZIndex < 0)
                 context.DrawNow(child);
@@ -75,22 +75,24 @@ public class WorldView : Node
         context.EndZOrder(outer);
     }
 
-    static bool IsBehind(Node one, Node other)
+    static bool IsBehind(Node first, Node second)
     {
-        var (order, otherOrder) = (Math.Min(one.ZIndex ?? 0, 0), Math.Min(other.ZIndex ?? 0, 0));
-        return order != otherOrder ? order < otherOrder : one.Position.Y > other.Position.Y;
+        var (zIndex, secondZIndex) = (Math.Min(first.ZIndex ?? 0, 0), Math.Min(second.ZIndex ?? 0, 0));
+        return zIndex != secondZIndex ? zIndex < secondZIndex : first.Position.Y > second.Position.Y;
     }
 
     /// <summary>Sorts from back to front. Insertion sort is fast here, because the order hardly changes between frames.</summary>
     void SortByDepth()
     {
-        if (byDepth.Count != Children.Count)
+        if (childrenByDepth.Count != Children.Count)
         {
-            byDepth.Clear();
-            byDepth.AddRange(Children);
+            childrenByDepth.Clear();
+            childrenByDepth.AddRange(Children);
         }
-        for (var i = 1; i < byDepth.Count; i++)
-            for (var at = i; at > 0 && IsBehind(byDepth[at], byDepth[at - 1]); at--)
-                (byDepth[at], byDepth[at - 1]) = (byDepth[at - 1], byDepth[at]);
+        for (var i = 1; i < childrenByDepth.Count; i++)
+        {
+            for (var j = i; j > 0 && IsBehind(childrenByDepth[j], childrenByDepth[j - 1]); j--)
+                (childrenByDepth[j], childrenByDepth[j - 1]) = (childrenByDepth[j - 1], childrenByDepth[j]);
+        }
     }
 }

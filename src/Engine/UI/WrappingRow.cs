@@ -14,23 +14,23 @@ public class WrappingRow : Layout
     protected override Vector2 MeasureChildren(float width)
     {
         var size = Vector2.Zero;
-        for (var first = 0; Line(first, width) is { Count: > 0 } line; first += line.Count)
+        for (var first = 0; MeasureLine(first, width) is { Count: > 0 } line; first += line.Count)
             size = new(Math.Max(size.X, line.Size.X), size.Y + line.Size.Y + (first > 0 ? LineGap ?? Gap : 0));
         return size;
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var top = AlignOffset(Alignment.Auto, room.Y, MeasureChildren(room.X).Y);
-        for (var first = 0; Line(first, room.X) is { Count: > 0 } line; first += line.Count)
+        var top = AlignOffset(Alignment.Auto, space.Y, MeasureChildren(space.X).Y);
+        for (var first = 0; MeasureLine(first, space.X) is { Count: > 0 } line; first += line.Count)
         {
-            var left = AlignOffset(Justify, room.X, line.Size.X);
+            var left = AlignOffset(Justify, space.X, line.Size.X);
             var index = 0;
             foreach (var child in ArrangedChildren)
             {
                 if (index++ < first || index > first + line.Count)
                     continue;
-                var size = child.Measure(room.X);
+                var size = child.Measure(space.X);
                 Put(child, left, top + AlignOffset(Alignment.Auto, line.Size.Y, size.Y), size);
                 left += size.X + Gap;
             }
@@ -39,19 +39,19 @@ public class WrappingRow : Layout
     }
 
     /// <summary>The number of children in the line that begins with this one, and the size of the line.</summary>
-    (int Count, Vector2 Size) Line(int first, float width)
+    (int Count, Vector2 Size) MeasureLine(int first, float width)
     {
         var (index, count, size) = (0, 0, Vector2.Zero);
         foreach (var child in ArrangedChildren)
         {
             if (index++ < first)
                 continue;
-            var wanted = child.Measure(width);
-            var end = size.X + wanted.X + (count > 0 ? Gap : 0);
+            var requested = child.Measure(width);
+            var end = size.X + requested.X + (count > 0 ? Gap : 0);
             if (count > 0 && end > width + .01f)
                 break;
             count++;
-            size = new(end, Math.Max(size.Y, wanted.Y));
+            size = new(end, Math.Max(size.Y, requested.Y));
         }
         return (count, size);
     }
