@@ -35,7 +35,7 @@ sealed unsafe class AudioOutput : IDisposable
         output.self = GCHandle.Alloc(output);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = rate };
         output.stream = SDL_OpenAudioDeviceStream(
-            SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Ask, GCHandle.ToIntPtr(output.self));
+            SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &ProvideSamples, GCHandle.ToIntPtr(output.self));
         if (output.stream != null && SDL_ResumeAudioStreamDevice(output.stream))
             return output;
 
@@ -60,7 +60,7 @@ sealed unsafe class AudioOutput : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ask(nint self, SDL_AudioStream* stream, int missingBytes, int totalBytes)
+    static void ProvideSamples(nint self, SDL_AudioStream* stream, int missingBytes, int totalBytes)
     {
         var output = (AudioOutput)GCHandle.FromIntPtr(self).Target!;
         while (missingBytes > 0)

@@ -19,7 +19,7 @@ sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
             Free();
             pixels = SDL_CreateSurface(size.Width, size.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
             if (pixels == null)
-                throw new PlatformException($"No picture can be painted: {SDL_GetError()}");
+                throw new PlatformException($"A picture of {size.Width} x {size.Height} pixels can't be created: {SDL_GetError()}");
             surface = new(Info, pixels->pixels, pixels->pitch);
         }
         deferredBlits.Begin();
@@ -31,10 +31,10 @@ sealed unsafe class CpuPainter(SDL_Window* window) : WindowPainter(window)
         deferredBlits.Finish();
         surface!.Paint();
         // The window may have been resized meanwhile. The next picture fits again.
-        var shown = SDL_GetWindowSurface(Window);
-        if (shown == null)
+        var windowSurface = SDL_GetWindowSurface(Window);
+        if (windowSurface == null)
             return;
-        SDL_BlitSurface(pixels, null, shown, null);
+        SDL_BlitSurface(pixels, null, windowSurface, null);
         SDL_UpdateWindowSurface(Window);
     }
 

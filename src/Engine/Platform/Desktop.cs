@@ -15,7 +15,7 @@ public static class Desktop
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https" or "mailto"))
         {
-            Log.Warning($"\"{address}\" isn't an address that can be opened.");
+            Log.Warning($"\"{address}\" can't be opened: only absolute http, https and mailto addresses can.");
             return false;
         }
 
@@ -42,17 +42,17 @@ public static class Desktop
         SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
-    static bool Start(ProcessStartInfo program, out Process? started)
+    static bool Start(ProcessStartInfo startInfo, out Process? process)
     {
-        started = null;
+        process = null;
         try
         {
-            started = Process.Start(program);
+            process = Process.Start(startInfo);
             return true;
         }
         catch (Exception exception) when (exception is Win32Exception or InvalidOperationException)
         {
-            Log.Info($"{program.FileName} cannot be started: {exception.Message}");
+            Log.Info($"{startInfo.FileName} cannot be started: {exception.Message}");
             return false;
         }
     }

@@ -47,8 +47,8 @@ public static class Device
         var id = Guid.NewGuid().ToString("N");
         try
         {
-            if (folder.ReadText(IdentityFile)?.Trim() is { Length: 32 } known)
-                return known;
+            if (folder.ReadText(IdentityFile)?.Trim() is { Length: 32 } savedId)
+                return savedId;
             folder.WriteText(IdentityFile, id);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Limits the frame rate by sleeping between frames.</summary>
 sealed class FramePacer
 {
-    const double UsualRate = 60;
+    const double DefaultRate = 60;
 
     long frameStart;
 
@@ -20,21 +20,21 @@ sealed class FramePacer
 
     public void Wait()
     {
-        var displayRate = DisplayRate >= 1 ? DisplayRate : UsualRate;
+        var displayRate = DisplayRate >= 1 ? DisplayRate : DefaultRate;
         var rate = WantedRate > 0 ? Math.Min(WantedRate, 1000) : displayRate;
-        var length = Stopwatch.Frequency / rate;
+        var frameLength = Stopwatch.Frequency / rate;
 
         // Vertical sync sets the pace, but not for a hidden window or a frame without a new picture. Sleeping slightly less than a frame
         // leaves the pace to the display where it works.
         if (HasVerticalSync && rate >= displayRate)
-            length *= 0.9;
+            frameLength *= 0.9;
 
         var now = Stopwatch.GetTimestamp();
-        var due = frameStart + (long)length;
+        var due = frameStart + (long)frameLength;
         if (due > now)
             SDL3.SDL_DelayNS((ulong)((due - now) * (1e9 / Stopwatch.Frequency)));
 
         // After a late frame the next ones make up for half a frame at most.
-        frameStart = Math.Max(due, Stopwatch.GetTimestamp() - (long)(length / 2));
+        frameStart = Math.Max(due, Stopwatch.GetTimestamp() - (long)(frameLength / 2));
     }
 }

@@ -45,11 +45,11 @@ public sealed class HeadlessWindow : IWindow
     /// <summary>The next <see cref="WaitForFrame"/> returns these events.</summary>
     public void Queue(params ReadOnlySpan<InputEvent> events)
     {
-        foreach (var next in events)
+        foreach (var inputEvent in events)
         {
-            HasFocus = next is FocusGained || (HasFocus && next is not FocusLost);
-            IsMinimised = next is WindowMinimised || (IsMinimised && next is not WindowRestored);
-            queued.Add(next);
+            HasFocus = inputEvent is FocusGained || (HasFocus && inputEvent is not FocusLost);
+            IsMinimised = inputEvent is WindowMinimised || (IsMinimised && inputEvent is not WindowRestored);
+            queued.Add(inputEvent);
         }
     }
 
@@ -63,8 +63,8 @@ public sealed class HeadlessWindow : IWindow
     public void SetMode(WindowMode mode, SKSizeI? size = null)
     {
         Mode = mode;
-        if (size is { } wanted && wanted != Size)
-            Resize(wanted.Width, wanted.Height, ContentScale);
+        if (size is { } newSize && newSize != Size)
+            Resize(newSize.Width, newSize.Height, ContentScale);
     }
 
     public void StartTextInput(Vector2 caret, Vector2 caretSize) => TextInput = (caret, caretSize);

@@ -14,7 +14,7 @@ public interface IWindow : IClipboard, IDisposable
     /// <summary>The part of the picture that no camera notch or rounded corner covers.</summary>
     Rect SafeArea { get; }
 
-    /// <summary>The scale that the desktop asks for; 1 on an ordinary screen.</summary>
+    /// <summary>The scale that the desktop requests; 1 on an ordinary screen.</summary>
     float ContentScale { get; }
 
     string Title { get; set; }
@@ -55,7 +55,7 @@ public interface IWindow : IClipboard, IDisposable
     /// </summary>
     IReadOnlyList<InputEvent> WaitForFrame();
 
-    /// <summary>Returns the canvas for a new picture. The content of the last one is lost.</summary>
+    /// <summary>Returns the canvas for a new picture. The content of the previous one is lost.</summary>
     SKCanvas BeginFrame();
 
     /// <summary>Shows the picture. The canvas must not be used afterwards.</summary>

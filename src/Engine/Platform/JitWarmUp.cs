@@ -9,15 +9,16 @@ namespace Engine;
 /// <summary>Compiles methods ahead of their first call, because opening a screen would otherwise JIT hundreds of them at once.</summary>
 public static class JitWarmUp
 {
-    const BindingFlags All = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags DeclaredMethods =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>Limits generic code that calls itself with ever new types.</summary>
-    const int Deepest = 16;
+    const int MaxDepth = 16;
 
     /// <summary>The first byte of all two-byte opcodes.</summary>
-    const int LongCode = 0xfe;
+    const int TwoBytePrefix = 0xfe;
 
-    static readonly Dictionary<int, OperandType> operands =
+    static readonly Dictionary<int, OperandType> operandTypes =
         typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value & 0xffff, code => code.OperandType);
 
     /// <summary>
@@ -27,15 +28,15 @@ public static class JitWarmUp
     {
         if (IsPrecompiled(library))
             return;
-        var done = new HashSet<MethodBase>();
+        var prepared = new HashSet<MethodBase>();
         foreach (var type in library.GetTypes().Where(type => !type.ContainsGenericParameters))
         {
             if (cancellation.IsCancellationRequested)
                 return;
-            Prepare(MethodsOf(type), done);
+            Prepare(GetMethods(type), prepared);
             // Generic code can only be compiled for actual type arguments, which are found where it is used.
-            for (var model = type.BaseType; model is { IsGenericType: true }; model = model.BaseType)
-                Prepare(MethodsOf(model), done);
+            for (var baseType = type.BaseType; baseType is { IsGenericType: true }; baseType = baseType.BaseType)
+                Prepare(GetMethods(baseType), prepared);
         }
     }
 
@@ -48,71 +49,79 @@ public static class JitWarmUp
         return file.PEHeaders.CorHeader is { ManagedNativeHeaderDirectory.Size: > 0 };
     }
 
-    static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All));
+    static IEnumerable<MethodBase> GetMethods(Type type) => type.GetMethods(DeclaredMethods).Concat<MethodBase>(type.GetConstructors(DeclaredMethods));
 
-    static void Prepare(IEnumerable<MethodBase> methods, HashSet<MethodBase> done, int depth = 0)
+    static void Prepare(IEnumerable<MethodBase> methods, HashSet<MethodBase> prepared, int depth = 0)
     {
         foreach (var method in methods)
-            if (!method.IsAbstract && !method.ContainsGenericParameters && depth < Deepest && done.Add(method))
-                Prepare(method, done, depth);
+        {
+            if (!method.IsAbstract && !method.ContainsGenericParameters && depth < MaxDepth && prepared.Add(method))
+                Prepare(method, prepared, depth);
+        }
     }
 
-    static void Prepare(MethodBase method, HashSet<MethodBase> done, int depth)
+    static void Prepare(MethodBase method, HashSet<MethodBase> prepared, int depth)
     {
         try
         {
             // PrepareMethod skips a method that implements an interface, unless its address was requested before.
             if (method.IsVirtual)
                 method.MethodHandle.GetFunctionPointer();
-            RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ArgumentsOf(method).Select(type => type.TypeHandle)]);
+            RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. GetTypeArguments(method).Select(type => type.TypeHandle)]);
         }
         catch (Exception exception) when (exception is PlatformNotSupportedException or DllNotFoundException or EntryPointNotFoundException)
         {
             // It belongs to another platform and is never called on this one.
             return;
         }
-        foreach (var called in CalledBy(method).Where(IsMadeForUse))
+        foreach (var called in FindCalledMethods(method).Where(NeedsCompilation))
         {
-            Prepare([called], done, depth + 1);
+            Prepare([called], prepared, depth + 1);
+            // Calls through a base type or an interface don't refer to the overriding method, so it is compiled with the constructor.
             if (called.IsConstructor)
-                Prepare(MethodsOf(called.DeclaringType!).Where(own => IsOfSystem(own) ? own.Name is nameof(IEnumerator.MoveNext) or nameof(Enumerable.ToArray) : own.IsVirtual), done, depth + 1);
+                Prepare(GetMethods(called.DeclaringType!).Where(IsCalledIndirectly), prepared, depth + 1);
         }
     }
 
-    static Type[] ArgumentsOf(MethodBase method) =>
+    /// <summary>Of the framework's types only the methods that enumerate collections.</summary>
+    static bool IsCalledIndirectly(MethodBase method) => IsFrameworkMethod(method)
+        ? method.Name is nameof(IEnumerator.MoveNext) or nameof(Enumerable.ToArray)
+        : method.IsVirtual;
+
+    static Type[] GetTypeArguments(MethodBase method) =>
         [.. method.DeclaringType?.GetGenericArguments() ?? [], .. method.IsGenericMethod ? method.GetGenericArguments() : []];
 
     /// <summary>
     /// Whether the JIT still has to compile it. The framework's generic methods are precompiled for references and primitives.
     /// </summary>
-    static bool IsMadeForUse(MethodBase method) =>
-        ArgumentsOf(method) is { Length: > 0 } arguments && (!IsOfSystem(method) || arguments.Any(type => type is { IsValueType: true, IsPrimitive: false }));
+    static bool NeedsCompilation(MethodBase method) =>
+        GetTypeArguments(method) is { Length: > 0 } arguments && (!IsFrameworkMethod(method) || arguments.Any(type => type is { IsValueType: true, IsPrimitive: false }));
 
-    static bool IsOfSystem(MethodBase method) => method.Module.Assembly.GetName().Name!.StartsWith("System", StringComparison.Ordinal);
+    static bool IsFrameworkMethod(MethodBase method) => method.Module.Assembly.GetName().Name!.StartsWith("System", StringComparison.Ordinal);
 
-    static List<MethodBase> CalledBy(MethodBase method)
+    static List<MethodBase> FindCalledMethods(MethodBase method)
     {
-        var found = new List<MethodBase>();
+        var calledMethods = new List<MethodBase>();
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } body)
-            return found;
-        var ofType = method.DeclaringType?.GetGenericArguments();
-        var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        for (var at = 0; at < body.Length;)
+            return calledMethods;
+        var typeArguments = method.DeclaringType?.GetGenericArguments();
+        var methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : null;
+        for (var position = 0; position < body.Length;)
         {
-            var code = (int)body[at++];
-            var operand = operands[code == LongCode ? code << 8 | body[at++] : code];
-            if (operand == OperandType.InlineMethod && method.Module.ResolveMethod(BitConverter.ToInt32(body, at), ofType, ofMethod) is { } called)
-                found.Add(called);
-            at += operand switch
+            var code = (int)body[position++];
+            var operand = operandTypes[code == TwoBytePrefix ? code << 8 | body[position++] : code];
+            if (operand == OperandType.InlineMethod && method.Module.ResolveMethod(BitConverter.ToInt32(body, position), typeArguments, methodArguments) is { } called)
+                calledMethods.Add(called);
+            position += operand switch
             {
                 OperandType.InlineNone => 0,
                 OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
                 OperandType.InlineVar => 2,
                 OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, at),
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, position),
                 _ => 4,
             };
         }
-        return found;
+        return calledMethods;
     }
 }

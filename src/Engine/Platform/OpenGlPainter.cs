@@ -9,7 +9,7 @@ sealed unsafe class OpenGlPainter : WindowPainter
 {
     const uint GlRgba8 = 0x8058;
     const uint GlRenderer = 0x1f01;
-    const long PictureMemory = 256L << 20;
+    const long ImageCacheBytes = 256L << 20;
 
     /// <summary>Software renderers of OpenGL. Without OpenGL the CPU paints twice as fast.</summary>
     static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
@@ -26,7 +26,7 @@ sealed unsafe class OpenGlPainter : WindowPainter
     {
         this.state = state;
         this.context = context;
-        context.SetResourceCacheLimit(PictureMemory);
+        context.SetResourceCacheLimit(ImageCacheBytes);
     }
 
     public override GRContext Graphics => context;
@@ -50,7 +50,7 @@ sealed unsafe class OpenGlPainter : WindowPainter
             return null;
         }
 
-        var renderer = FindRenderer();
+        var renderer = GetRendererName();
         if (!acceptsSoftwareRenderer && IsSoftwareRenderer(renderer))
         {
             Log.Info($"OpenGL only works in software ({renderer}), so the CPU draws without it.");
@@ -73,10 +73,10 @@ sealed unsafe class OpenGlPainter : WindowPainter
 
     public override bool SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;
 
-    public override SKCanvas Begin(SKSizeI wanted)
+    public override SKCanvas Begin(SKSizeI requestedSize)
     {
-        if (canvas == null || size != wanted)
-            CreateSurface(wanted);
+        if (canvas == null || size != requestedSize)
+            CreateSurface(requestedSize);
         return canvas!;
     }
 
@@ -94,23 +94,23 @@ sealed unsafe class OpenGlPainter : WindowPainter
         SDL_GL_DestroyContext(state);
     }
 
-    static string FindRenderer()
+    static string GetRendererName()
     {
         var getText = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
         return getText == null ? "" : Marshal.PtrToStringUTF8(getText(GlRenderer)) ?? "";
     }
 
-    void CreateSurface(SKSizeI wanted)
+    void CreateSurface(SKSizeI requestedSize)
     {
         surface?.Dispose();
         target?.Dispose();
         int samples, stencil;
         SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLESAMPLES, &samples);
         SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, &stencil);
-        target = new(wanted.Width, wanted.Height, samples, stencil, new GRGlFramebufferInfo(0, GlRgba8));
+        target = new(requestedSize.Width, requestedSize.Height, samples, stencil, new GRGlFramebufferInfo(0, GlRgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-            ?? throw new PlatformException($"OpenGL gives no picture of {wanted.Width} x {wanted.Height} pixels.");
+            ?? throw new PlatformException($"OpenGL can't create a picture of {requestedSize.Width} x {requestedSize.Height} pixels.");
         canvas = surface.Canvas;
-        size = wanted;
+        size = requestedSize;
     }
 }

@@ -8,7 +8,7 @@ sealed class SdlInput
     /// <summary>
     /// Nanoseconds between a release and the next press. Some desktops report a light tap twice, faster than any finger.
     /// </summary>
-    const ulong ShortestPause = 5_000_000;
+    const ulong MinPause = 5_000_000;
 
     /// <summary>
     /// Nanoseconds. After a frame as long as this no press is ignored: X11 gives all its events the same time, and a quick finger can
@@ -20,14 +20,14 @@ sealed class SdlInput
     uint heldButtons;
     ulong frameStart;
     ulong lastRelease;
-    bool isLate;
+    bool isAfterLongFrame;
 
     public IReadOnlyList<InputEvent> Events => events;
 
     /// <param name="now">In nanoseconds, on the clock of the events.</param>
     public void BeginFrame(ulong now)
     {
-        isLate = now >= frameStart + LongFrame;
+        isAfterLongFrame = now >= frameStart + LongFrame;
         frameStart = now;
         events.Clear();
     }
@@ -48,14 +48,14 @@ sealed class SdlInput
                     events.Add(moved);
                 break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when Button(source.button.Button) is { } button
-                && (isLate || source.button.timestamp >= lastRelease + ShortestPause):
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when GetButton(source.button.Button) is { } button
+                && (isAfterLongFrame || source.button.timestamp >= lastRelease + MinPause):
                 heldButtons |= 1u << (int)button;
                 events.Add(new PointerDown(Position(source.button.x, source.button.y), button, source.button.clicks));
                 break;
 
             // Ignores a release after the pointer was lost.
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when Button(source.button.Button) is { } button
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when GetButton(source.button.Button) is { } button
                 && (heldButtons & 1u << (int)button) != 0:
                 heldButtons &= ~(1u << (int)button);
                 lastRelease = source.button.timestamp;
@@ -86,7 +86,7 @@ sealed class SdlInput
                 break;
 
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                events.Add(Composed(source.edit.GetText() ?? "", source.edit.start, source.edit.length));
+                events.Add(CreateComposition(source.edit.GetText() ?? "", source.edit.start, source.edit.length));
                 break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
@@ -94,12 +94,12 @@ sealed class SdlInput
                 break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                LosePointer();
+                CancelPress();
                 events.Add(new FocusLost());
                 break;
 
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                LosePointer();
+                CancelPress();
                 events.Add(new WindowMinimised());
                 break;
 
@@ -122,7 +122,7 @@ sealed class SdlInput
         }
     }
 
-    void LosePointer()
+    void CancelPress()
     {
         if (heldButtons == 0)
             return;
@@ -130,7 +130,7 @@ sealed class SdlInput
         events.Add(new PointerCanceled());
     }
 
-    static PointerButton? Button(SDLButton button) => button switch
+    static PointerButton? GetButton(SDLButton button) => button switch
     {
         SDLButton.SDL_BUTTON_LEFT => PointerButton.Left,
         SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
@@ -141,15 +141,15 @@ sealed class SdlInput
     };
 
     /// <summary>SDL counts code points, and gives -1 if the input method doesn't tell.</summary>
-    static TextComposed Composed(string text, int start, int length)
+    static TextComposed CreateComposition(string text, int start, int length)
     {
         if (start < 0)
             return new(text, text.Length, 0);
-        var caret = Units(text, start);
-        return new(text, caret, Units(text, start + Math.Max(0, length)) - caret);
+        var caret = CountUnits(text, start);
+        return new(text, caret, CountUnits(text, start + Math.Max(0, length)) - caret);
     }
 
-    static int Units(string text, int characters)
+    static int CountUnits(string text, int characters)
     {
         var units = 0;
         foreach (var rune in text.EnumerateRunes())

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>A native window. Only one can exist at a time, and only the thread that opened it may use it.</summary>
 public sealed unsafe class SdlWindow : IWindow
 {
-    static readonly SKSizeI smallest = new(640, 360);
+    static readonly SKSizeI minSize = new(640, 360);
 
     readonly SDL_Window* window;
     readonly WindowPainter painter;
@@ -31,8 +31,8 @@ public sealed unsafe class SdlWindow : IWindow
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}");
 
-        var size = options.Size is { } wanted ? FitToScreen(wanted, SDL_GetPrimaryDisplay()) : SuitableSize();
-        painter = Open(options.Title, size, options.UseOpenGl);
+        var size = options.Size is { } requested ? FitToScreen(requested, SDL_GetPrimaryDisplay()) : ChooseSize();
+        painter = CreatePainter(options.Title, size, options.UseOpenGl);
         window = painter.Window;
         if (painter.Graphics is null)
             ImageCacheBudget.Shared.MaxBytes = ImageCacheBudget.MinBytes;
@@ -40,7 +40,7 @@ public sealed unsafe class SdlWindow : IWindow
         if (options.Icon is { } icon && !OperatingSystem.IsWindows())
             SetIcon(icon);
         SDL_ShowWindow(window);
-        SDL_SetWindowMinimumSize(window, smallest.Width, smallest.Height);
+        SDL_SetWindowMinimumSize(window, minSize.Width, minSize.Height);
         VerticalSync = true;
         UpdateGeometry();
         if (options.Mode != WindowMode.Windowed)
@@ -61,8 +61,8 @@ public sealed unsafe class SdlWindow : IWindow
     }
 
     public WindowMode Mode =>
-        !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
-            ? Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.Maximized : WindowMode.Windowed
+        !HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
+            ? HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.Maximized : WindowMode.Windowed
         : SDL_GetWindowFullscreenMode(window) == null ? WindowMode.Borderless
         : WindowMode.FullScreen;
 
@@ -74,8 +74,8 @@ public sealed unsafe class SdlWindow : IWindow
             var sizes = new List<SKSizeI>();
             for (var i = 0; i < (modes?.Count ?? 0); i++)
             {
-                var size = PixelsOf(modes![i]);
-                if (size.Width >= smallest.Width && size.Height >= smallest.Height && !sizes.Contains(size))
+                var size = GetPixelSize(modes![i]);
+                if (size.Width >= minSize.Width && size.Height >= minSize.Height && !sizes.Contains(size))
                     sizes.Add(size);
             }
 
@@ -121,15 +121,15 @@ public sealed unsafe class SdlWindow : IWindow
 
             ref var cursor = ref cursors[(int)value];
             if (cursor == null)
-                cursor = SDL_CreateSystemCursor(SystemCursor(value));
+                cursor = SDL_CreateSystemCursor(GetSystemCursor(value));
             SDL_SetCursor(cursor);
             SDL_ShowCursor();
         }
     }
 
-    public bool IsMinimised => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+    public bool IsMinimised => HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
-    public bool HasFocus => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+    public bool HasFocus => HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
     public GRContext? Graphics => painter.Graphics;
 
@@ -142,14 +142,14 @@ public sealed unsafe class SdlWindow : IWindow
         SDL_SetWindowFullscreen(window, mode is WindowMode.FullScreen or WindowMode.Borderless);
         if (mode == WindowMode.Maximized)
             SDL_MaximizeWindow(window);
-        else if (mode == WindowMode.Windowed && Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+        else if (mode == WindowMode.Windowed && HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
             SDL_RestoreWindow(window);
         SDL_SyncWindow(window);
 
-        if (mode == WindowMode.Windowed && size is { } wanted)
+        if (mode == WindowMode.Windowed && size is { } requested)
         {
-            var fitting = FitToScreen(wanted, SDL_GetDisplayForWindow(window));
-            SDL_SetWindowSize(window, fitting.Width, fitting.Height);
+            var fitted = FitToScreen(requested, SDL_GetDisplayForWindow(window));
+            SDL_SetWindowSize(window, fitted.Width, fitted.Height);
             SDL_SyncWindow(window);
         }
 
@@ -223,10 +223,11 @@ public sealed unsafe class SdlWindow : IWindow
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
+    /// <summary>Pixels per unit of the desktop.</summary>
     float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
 
-    /// <summary>The window stays hidden until its painter is chosen.</summary>
-    static WindowPainter Open(string title, SKSizeI size, bool? useOpenGl)
+    /// <summary>Creates the window with the painter that suits the computer. The window is still hidden.</summary>
+    static WindowPainter CreatePainter(string title, SKSizeI size, bool? useOpenGl)
     {
         const SDL_WindowFlags Flags =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
@@ -249,17 +250,19 @@ public sealed unsafe class SdlWindow : IWindow
         return new CpuPainter(plain);
     }
 
-    /// <summary>The largest common size that leaves room for the window's frame and the desktop's bars.</summary>
-    static SKSizeI SuitableSize()
+    /// <summary>The largest common size that leaves space for the window's frame and the desktop's bars.</summary>
+    static SKSizeI ChooseSize()
     {
         SDL_Rect usable;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable))
             return new(1280, 720);
         ReadOnlySpan<int> heights = [1440, 1080, 900, 720, 540];
         foreach (var height in heights)
+        {
             if (height <= usable.h * 0.92f && height * 16 / 9 <= usable.w)
                 return new(height * 16 / 9, height);
-        return smallest;
+        }
+        return minSize;
     }
 
     /// <summary>
@@ -286,7 +289,7 @@ public sealed unsafe class SdlWindow : IWindow
         SDL_DestroySurface(surface);
     }
 
-    static SKSizeI PixelsOf(SDL_DisplayMode mode) =>
+    static SKSizeI GetPixelSize(SDL_DisplayMode mode) =>
         new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density));
 
     /// <summary>
@@ -295,15 +298,15 @@ public sealed unsafe class SdlWindow : IWindow
     SDL_DisplayMode? FindDisplayMode(SKSizeI size)
     {
         using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
-        SDL_DisplayMode? found = null;
+        SDL_DisplayMode? match = null;
         for (var i = 0; i < (modes?.Count ?? 0); i++)
         {
-            var (next, best) = (PixelsOf(modes![i]), found is { } mode ? PixelsOf(mode) : default);
-            if (found == null || (next.Width >= size.Width && next.Height >= size.Height && next.Width * next.Height < best.Width * best.Height))
-                found = modes[i];
+            var (next, best) = (GetPixelSize(modes![i]), match is { } mode ? GetPixelSize(mode) : default);
+            if (match == null || (next.Width >= size.Width && next.Height >= size.Height && next.Width * next.Height < best.Width * best.Height))
+                match = modes[i];
         }
 
-        return found;
+        return match;
     }
 
     void UpdateGeometry()
@@ -323,14 +326,14 @@ public sealed unsafe class SdlWindow : IWindow
         SDL_Rect safe;
         if (!SDL_GetWindowSafeArea(window, &safe) || safe.w <= 0 || safe.h <= 0)
             return new(default, new(Size.Width, Size.Height));
-        var density = SDL_GetWindowPixelDensity(window) is > 0 and var known ? known : 1;
+        var density = Density;
         var (left, top) = (safe.x * density, Size.Height - safe.y * density);
         return new(new(left, top - safe.h * density), new(left + safe.w * density, top));
     }
 
-    bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
+    bool HasFlag(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
 
-    static SDL_SystemCursor SystemCursor(PointerCursor cursor) => cursor switch
+    static SDL_SystemCursor GetSystemCursor(PointerCursor cursor) => cursor switch
     {
         PointerCursor.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
         PointerCursor.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,

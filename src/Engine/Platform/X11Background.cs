@@ -21,10 +21,10 @@ static unsafe partial class X11Background
         var number = SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
         if (display == 0 || number == 0)
             return;
-        var wanted = new Attributes { BackgroundPixel = 0, BitGravity = NorthWest };
+        var attributes = new Attributes { BackgroundPixel = 0, BitGravity = NorthWest };
         try
         {
-            _ = XChangeWindowAttributes(display, (nuint)number, BackgroundPixel | BitGravity, &wanted);
+            _ = XChangeWindowAttributes(display, (nuint)number, BackgroundPixel | BitGravity, &attributes);
         }
         catch (Exception exception) when (exception is DllNotFoundException or EntryPointNotFoundException)
         {
