@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Writes the log to a file. Each start of the game appends to it, unless it is larger than 1 MB: then it begins anew.</summary>
 public sealed class LogFile : IDisposable
 {
-    const long Full = 1 << 20;
+    const long MaxBytes = 1 << 20;
 
     readonly Lock gate = new();
     readonly StreamWriter? writer;
@@ -12,7 +12,7 @@ public sealed class LogFile : IDisposable
     {
         try
         {
-            writer = new(folder.Append("log.txt", most: Full)) { AutoFlush = true };
+            writer = new(folder.Append("log.txt", maxBytes: MaxBytes)) { AutoFlush = true };
             writer.WriteLine($"\n{DateTimeOffset.Now:yyyy-MM-dd HH:mm:ss zzz}, version {Device.AppVersion}");
             Log.Written += Write;
         }
@@ -34,12 +34,12 @@ public sealed class LogFile : IDisposable
         lock (gate)
         {
             // An error in every frame must not fill the disk.
-            if (writer!.BaseStream is { CanWrite: true, Position: < 8 * Full })
-                TryToWrite(line);
+            if (writer!.BaseStream is { CanWrite: true, Position: < 8 * MaxBytes })
+                TryWrite(line);
         }
     }
 
-    void TryToWrite(LogLine line)
+    void TryWrite(LogLine line)
     {
         try
         {

@@ -12,7 +12,7 @@ namespace Engine;
 /// <param name="value">The initial state.</param>
 public sealed class AnimatedState<T>(Func<T, Animation?> show, T value = default!) : Behaviour
 {
-    Animation? playing;
+    Animation? animation;
 
     public T Value
     {
@@ -28,7 +28,7 @@ public sealed class AnimatedState<T>(Func<T, Animation?> show, T value = default
     } = value;
 
     /// <summary>Finishes the animation at once.</summary>
-    public void Complete() => playing?.Complete();
+    public void Complete() => animation?.Complete();
 
     protected override void OnActivated()
     {
@@ -36,13 +36,13 @@ public sealed class AnimatedState<T>(Func<T, Animation?> show, T value = default
         Complete();
     }
 
-    protected override void OnDeactivated() => playing?.Stop();
+    protected override void OnDeactivated() => animation?.Stop();
 
     void Play()
     {
-        playing?.Stop();
-        playing = show(Value);
-        if (playing is Sequence { IsRunning: false })
-            playing.Start();
+        animation?.Stop();
+        animation = show(Value);
+        if (animation is Sequence { IsRunning: false })
+            animation.Start();
     }
 }

@@ -12,12 +12,12 @@ public abstract class Animation : IFrameStep
     readonly MainLoop loop;
     Action? ended;
     TaskCompletionSource? completion;
-    double startedAt;
+    double startTime;
     int pass;
-    int passes = 1;
+    int passCount = 1;
     bool wasStopped;
-    bool isListed;
-    bool isPart;
+    bool isInLoop;
+    bool isInSequence;
     bool isInRealTime;
 
     protected Animation(Node? node)
@@ -41,19 +41,19 @@ public abstract class Animation : IFrameStep
     public Task Completion =>
         IsRunning ? (completion ??= new()).Task : wasStopped ? Task.FromCanceled(new(true)) : Task.CompletedTask;
 
-    internal bool IsEndless => passes == int.MaxValue;
+    internal bool IsEndless => passCount == int.MaxValue;
 
-    internal double TotalDuration => Delay + Duration * passes;
+    internal double TotalDuration => Delay + Duration * passCount;
 
     /// <summary>Starts the animation, or restarts it.</summary>
     public Animation Start()
     {
-        if (isPart)
+        if (isInSequence)
             throw new InvalidOperationException("This animation is part of a sequence, which starts it.");
         Begin(isFirstPass: true);
-        if (!isListed)
+        if (!isInLoop)
             loop.Add(this);
-        isListed = true;
+        isInLoop = true;
         return this;
     }
 
@@ -75,20 +75,20 @@ public abstract class Animation : IFrameStep
         if (!IsRunning)
             return;
         if (IsEndless)
-            passes = pass + 1;
+            passCount = pass + 1;
         Seek(double.PositiveInfinity);
     }
 
     bool IFrameStep.Advance()
     {
-        if (IsRunning && !isPart)
+        if (IsRunning && !isInSequence)
         {
             try
             {
                 if (Node is { IsDestroyed: true })
                     Stop();
                 else
-                    Seek(Now - startedAt);
+                    Seek(Now - startTime);
             }
             catch (Exception exception)
             {
@@ -96,24 +96,24 @@ public abstract class Animation : IFrameStep
                 Stop();
             }
         }
-        isListed = IsRunning && !isPart;
-        return !isListed;
+        isInLoop = IsRunning && !isInSequence;
+        return !isInLoop;
     }
 
     /// <summary>Lets a sequence control this animation.</summary>
     internal void BecomePart()
     {
-        if (isPart)
+        if (isInSequence)
             throw new InvalidOperationException("The animation is already part of a sequence.");
         if (IsEndless)
             throw new InvalidOperationException("A sequence can't contain an endless animation, because it would never continue.");
-        isPart = true;
+        isInSequence = true;
         IsRunning = false;
     }
 
     internal void Begin(bool isFirstPass)
     {
-        startedAt = Now;
+        startTime = Now;
         pass = 0;
         wasStopped = false;
         IsRunning = true;
@@ -126,16 +126,16 @@ public abstract class Animation : IFrameStep
         time -= Delay;
         while (IsRunning && time >= -Tolerance)
         {
-            var inPass = time - pass * Duration;
-            if (inPass < Duration - Tolerance)
+            var timeInPass = time - pass * Duration;
+            if (timeInPass < Duration - Tolerance)
             {
-                ApplyAt(Math.Max(0, inPass));
+                ApplyAt(Math.Max(0, timeInPass));
                 return;
             }
             ApplyAt(Duration);
             if (!IsRunning)
                 return;
-            if (++pass >= passes)
+            if (++pass >= passCount)
             {
                 IsRunning = false;
                 ended?.Invoke();
@@ -151,12 +151,12 @@ public abstract class Animation : IFrameStep
 
     internal void AddEnd(Action callback) => ended += callback;
 
-    internal void SetPasses(int count) => passes = count;
+    internal void SetPasses(int count) => passCount = count;
 
     internal void UseRealTime()
     {
         isInRealTime = true;
-        startedAt = Now;
+        startTime = Now;
     }
 
     /// <summary>Called before each pass. Later passes start from the values of the first one.</summary>

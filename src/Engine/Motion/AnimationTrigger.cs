@@ -7,24 +7,24 @@ namespace Engine;
 /// <param name="play">Starts the animation and returns it, or null if there is none.</param>
 public sealed class AnimationTrigger(Func<Animation?> play) : Behaviour
 {
-    Animation? playing;
-    bool isKept;
+    Animation? animation;
+    bool isPending;
 
     /// <summary>Starts the animation, or restarts it.</summary>
     public void Fire()
     {
-        isKept = !IsActiveInTree;
-        if (isKept)
+        isPending = !IsActiveInTree;
+        if (isPending)
             return;
-        playing?.Stop();
-        playing = play();
-        if (playing is Sequence { IsRunning: false })
-            playing.Start();
+        animation?.Stop();
+        animation = play();
+        if (animation is Sequence { IsRunning: false })
+            animation.Start();
     }
 
     protected override void OnActivated()
     {
-        if (isKept)
+        if (isPending)
             Fire();
     }
 
@@ -32,8 +32,8 @@ public sealed class AnimationTrigger(Func<Animation?> play) : Behaviour
     protected override void OnDeactivated()
     {
         if (IsDestroyed)
-            playing?.Stop();
+            animation?.Stop();
         else
-            playing?.Complete();
+            animation?.Complete();
     }
 }

@@ -41,8 +41,8 @@ public static class Ease
         const float Fall = 1 / 2.75f;
         var middle = t switch { < Fall => 0, < 2 * Fall => 1.5f * Fall, < 2.5f * Fall => 2.25f * Fall, _ => 2.625f * Fall };
         var height = t switch { < Fall => 1, < 2 * Fall => .25f, < 2.5f * Fall => .0625f, _ => .015625f };
-        var away = (t - middle) / Fall;
-        return 1 - height + away * away;
+        var offset = (t - middle) / Fall;
+        return 1 - height + offset * offset;
     };
     public static readonly Easing InBounce = Out(OutBounce);
     public static readonly Easing InOutBounce = InOut(InBounce);

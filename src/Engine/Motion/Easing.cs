@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Converts the elapsed fraction of the time to the fraction of the way, both from 0 to 1. The way may overshoot.</summary>
+/// <summary>Converts the elapsed fraction of the time to the progress of the animation, both from 0 to 1. The progress may overshoot.</summary>
 public delegate float Easing(float time);

@@ -24,13 +24,13 @@ public static class NodeAnimations
     public static Tween<float> FadeTo(this Node node, float alpha, double seconds, Easing? easing = null) =>
         Tween.To(() => node.Alpha, value => node.Alpha = value, alpha, seconds, easing, node);
 
-    /// <summary>Animates <see cref="Node.Rotation"/>, the shorter way round.</summary>
+    /// <summary>Animates <see cref="Node.Rotation"/>, in the shorter direction.</summary>
     public static Tween<float> RotateTo(this Node node, float degrees, double seconds, Easing? easing = null) =>
-        new(node, () => node.Rotation, value => node.Rotation = value, degrees, seconds, easing, ShortestWay);
+        new(node, () => node.Rotation, value => node.Rotation = value, degrees, seconds, easing, LerpAngle);
 
-    /// <summary>Animates <see cref="Node.RotationY"/>, the shorter way round.</summary>
+    /// <summary>Animates <see cref="Node.RotationY"/>, in the shorter direction.</summary>
     public static Tween<float> RotateYTo(this Node node, float degrees, double seconds, Easing? easing = null) =>
-        new(node, () => node.RotationY, value => node.RotationY = value, degrees, seconds, easing, ShortestWay);
+        new(node, () => node.RotationY, value => node.RotationY = value, degrees, seconds, easing, LerpAngle);
 
     /// <summary>Grows and swings back to its <see cref="Node.Scale"/>, even if another punch begins meanwhile.</summary>
     /// <param name="amount">Added at the peak of the first swing.</param>
@@ -38,14 +38,14 @@ public static class NodeAnimations
     /// <param name="vibrato">Swings per second; 0 for a single one.</param>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
     public static Animation PunchScale(this Node node, float amount, double seconds, int vibrato = 0, float elasticity = 1) =>
-        new Punch(node, static (node, growth) => node.ScaleOffset = growth, amount, seconds, vibrato, elasticity);
+        new Punch(node, static (node, offset) => node.ScaleOffset = offset, amount, seconds, vibrato, elasticity);
 
     /// <summary>Shakes the node: rotates it by so many degrees to both sides, and back.</summary>
     /// <inheritdoc cref="PunchScale"/>
     public static Animation PunchRotation(this Node node, float amount, double seconds, int vibrato = 10, float elasticity = 1) =>
-        new Punch(node, static (node, tilt) => node.RotationOffset = tilt, amount, seconds, vibrato, elasticity);
+        new Punch(node, static (node, offset) => node.RotationOffset = offset, amount, seconds, vibrato, elasticity);
 
-    static float ShortestWay(float from, float to, float t)
+    static float LerpAngle(float from, float to, float t)
     {
         if (t == 1)
             return to;

@@ -6,13 +6,13 @@ namespace Engine;
 /// </summary>
 sealed class Punch : Animation
 {
-    readonly Action<Node, float> add;
+    readonly Action<Node, float> setOffset;
     readonly float amount, elasticity;
     readonly int halfWaves;
 
-    public Punch(Node node, Action<Node, float> add, float amount, double seconds, int vibrato, float elasticity) : base(node)
+    public Punch(Node node, Action<Node, float> setOffset, float amount, double seconds, int vibrato, float elasticity) : base(node)
     {
-        (this.add, this.amount, this.elasticity) = (add, amount, elasticity);
+        (this.setOffset, this.amount, this.elasticity) = (setOffset, amount, elasticity);
         halfWaves = Math.Max(1, (int)(vibrato * seconds));
         Duration = Math.Max(0, seconds);
         Start();
@@ -20,20 +20,20 @@ sealed class Punch : Animation
 
     protected override void OnBegin(bool isFirstPass) { }
 
-    protected override void ApplyAt(double time) => Add(time < Duration ? amount * At((float)(time / Duration)) : 0);
+    protected override void ApplyAt(double time) => SetOffset(time < Duration ? amount * GetSwing((float)(time / Duration)) : 0);
 
-    protected override void OnStopped() => Add(0);
+    protected override void OnStopped() => SetOffset(0);
 
-    void Add(float value)
+    void SetOffset(float value)
     {
         if (Node is { IsDestroyed: false } node)
-            add(node, value);
+            setOffset(node, value);
     }
 
-    float At(float part)
+    float GetSwing(float progress)
     {
-        var wave = (int)(part * halfWaves);
-        var height = MathF.Sin((part * halfWaves - wave) * MathF.PI) * (1 - (float)wave / halfWaves);
-        return wave % 2 == 0 ? height : -height * elasticity;
+        var wave = (int)(progress * halfWaves);
+        var amplitude = MathF.Sin((progress * halfWaves - wave) * MathF.PI) * (1 - (float)wave / halfWaves);
+        return wave % 2 == 0 ? amplitude : -amplitude * elasticity;
     }
 }

@@ -25,10 +25,10 @@ public sealed class Sequence : Animation
     /// <summary>Adds an animation that starts first. Everything else starts later.</summary>
     public Sequence Prepend(Animation animation)
     {
-        var length = animation.TotalDuration;
+        var duration = animation.TotalDuration;
         for (var i = 0; i < parts.Count; i++)
-            parts[i] = parts[i] with { Start = parts[i].Start + length };
-        Duration += length;
+            parts[i] = parts[i] with { Start = parts[i].Start + duration };
+        Duration += duration;
         return Insert(0, animation);
     }
 

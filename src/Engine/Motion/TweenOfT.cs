@@ -7,18 +7,18 @@ public sealed class Tween<T> : Animation
     readonly Action<T> set;
     readonly T to;
     readonly Easing easing;
-    readonly Func<T, T, float, T> mix;
+    readonly Func<T, T, float, T> interpolate;
     T from = default!;
     bool hasBegun;
 
     /// <param name="get">Called once, when the tween begins.</param>
     /// <param name="set">Called with the new value every frame.</param>
     /// <param name="easing">Null for <see cref="Ease.Default"/>.</param>
-    /// <param name="mix">Interpolates between two values.</param>
-    public Tween(Node? node, Func<T> get, Action<T> set, T to, double seconds, Easing? easing, Func<T, T, float, T> mix)
+    /// <param name="interpolate">Interpolates between two values.</param>
+    public Tween(Node? node, Func<T> get, Action<T> set, T to, double seconds, Easing? easing, Func<T, T, float, T> interpolate)
         : base(node)
     {
-        (this.get, this.set, this.to, this.mix) = (get, set, to, mix);
+        (this.get, this.set, this.to, this.interpolate) = (get, set, to, interpolate);
         this.easing = easing ?? Ease.Default;
         Duration = Math.Max(0, seconds);
         Start();
@@ -35,6 +35,6 @@ public sealed class Tween<T> : Animation
             hasBegun = true;
             from = get();
         }
-        set(mix(from, to, easing(Duration > 0 ? (float)(time / Duration) : 1)));
+        set(interpolate(from, to, easing(Duration > 0 ? (float)(time / Duration) : 1)));
     }
 }

@@ -95,7 +95,8 @@ public static class JitWarmUp
     /// Whether the JIT still has to compile it. The framework's generic methods are precompiled for references and primitives.
     /// </summary>
     static bool NeedsCompilation(MethodBase method) =>
-        GetTypeArguments(method) is { Length: > 0 } arguments && (!IsFrameworkMethod(method) || arguments.Any(type => type is { IsValueType: true, IsPrimitive: false }));
+        GetTypeArguments(method) is { Length: > 0 } arguments
+        && (!IsFrameworkMethod(method) || arguments.Any(type => type is { IsValueType: true, IsPrimitive: false }));
 
     static bool IsFrameworkMethod(MethodBase method) => method.Module.Assembly.GetName().Name!.StartsWith("System", StringComparison.Ordinal);
 
@@ -110,7 +111,8 @@ public static class JitWarmUp
         {
             var code = (int)body[position++];
             var operand = operandTypes[code == TwoBytePrefix ? code << 8 | body[position++] : code];
-            if (operand == OperandType.InlineMethod && method.Module.ResolveMethod(BitConverter.ToInt32(body, position), typeArguments, methodArguments) is { } called)
+            if (operand == OperandType.InlineMethod
+                && method.Module.ResolveMethod(BitConverter.ToInt32(body, position), typeArguments, methodArguments) is { } called)
                 calledMethods.Add(called);
             position += operand switch
             {

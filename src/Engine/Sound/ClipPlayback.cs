@@ -9,18 +9,18 @@ sealed class ClipPlayback(SoundClip clip, float speed = 1) : ISampleProvider
     {
         const float scale = 1f / short.MaxValue;
         var samples = clip.Samples;
-        var last = clip.Frames - 1;
+        var lastFrame = clip.Frames - 1;
         var frames = output.Length / 2;
         for (var i = 0; i < frames; i++)
         {
-            var at = (int)position;
-            if (at > last)
+            var frame = (int)position;
+            if (frame > lastFrame)
                 return i;
-            var between = (float)(position - at);
-            var after = Math.Min(at + 1, last);
-            output[i * 2] = scale * (samples[at * 2] + between * (samples[after * 2] - samples[at * 2]));
+            var fraction = (float)(position - frame);
+            var nextFrame = Math.Min(frame + 1, lastFrame);
+            output[i * 2] = scale * (samples[frame * 2] + fraction * (samples[nextFrame * 2] - samples[frame * 2]));
             output[i * 2 + 1] =
-                scale * (samples[at * 2 + 1] + between * (samples[after * 2 + 1] - samples[at * 2 + 1]));
+                scale * (samples[frame * 2 + 1] + fraction * (samples[nextFrame * 2 + 1] - samples[frame * 2 + 1]));
             position += speed;
         }
 

@@ -23,7 +23,7 @@ sealed record Instrument
 
     public float VibratoRate { get; set; } = 5;
 
-    /// <summary>The share of the loudness that varies, 0 to 1.</summary>
+    /// <summary>The fraction of the loudness that varies, 0 to 1.</summary>
     public float TremoloDepth { get; set; }
 
     public float TremoloRate { get; set; } = 4;

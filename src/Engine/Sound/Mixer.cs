@@ -4,37 +4,37 @@ namespace Engine;
 sealed class Mixer
 {
     const int Block = 256;
-    const float Ceiling = 0.97f;
+    const float MaxLevel = 0.97f;
 
-    /// <summary>With more sounds than this in a group, further ones get softer.</summary>
-    const float Few = 2;
+    /// <summary>With more sounds than this in a group, further ones get softer, see <see cref="GetCrowdFactor"/>.</summary>
+    const float FullVolumeSounds = 2;
 
     /// <summary>Cutting a sound off would click.</summary>
-    const float ShortestFade = 0.01f;
+    const float MinFadeOut = 0.01f;
 
     readonly Lock gate = new();
     readonly Voice[] voices = [.. Enumerable.Range(0, 64).Select(_ => new Voice())];
-    readonly float[] heard = new float[Block * 2];
-    float held = 1;
+    readonly float[] buffer = new float[Block * 2];
+    float gain = 1;
 
     /// <summary>A sound that is still fading out fades in again. Ignored when all voices are busy.</summary>
     /// <param name="pan">-1 is left, 1 is right.</param>
-    /// <param name="yields">Whether it gets softer when its group is busy, so that many sounds are hardly louder than a few.</param>
-    public void Start(ISampleProvider sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float pan = 0, bool yields = false)
+    /// <param name="softensInCrowd">Whether it gets softer when its group is busy, so that many sounds are hardly louder than a few.</param>
+    public void Start(ISampleProvider sound, SoundGroup group, float loudness = 1, float fadeIn = 0, float pan = 0, bool softensInCrowd = false)
     {
         lock (gate)
         {
             if (Find(sound) is { } fading)
                 fading.FadeTo(1, fadeIn);
             else
-                Find(null)?.Start(sound, group, yields ? loudness * ShareInCrowd(group) : loudness, fadeIn, pan);
+                Find(null)?.Start(sound, group, softensInCrowd ? loudness * GetCrowdFactor(group) : loudness, fadeIn, pan);
         }
     }
 
     public void Stop(ISampleProvider sound, float fadeOut = 0)
     {
         lock (gate)
-            Find(sound)?.FadeTo(0, Math.Max(ShortestFade, fadeOut));
+            Find(sound)?.FadeTo(0, Math.Max(MinFadeOut, fadeOut));
     }
 
     /// <param name="output">Left and right interleaved; overwritten.</param>
@@ -48,17 +48,17 @@ sealed class Mixer
                 var part = output[start..Math.Min(output.Length, start + Block * 2)];
                 foreach (var voice in voices)
                     if (voice.Sound is not null)
-                        voice.AddTo(part, heard);
+                        voice.AddTo(part, buffer);
             }
         }
 
-        KeepBelowCeiling(output);
+        Limit(output);
     }
 
-    float ShareInCrowd(SoundGroup group)
+    float GetCrowdFactor(SoundGroup group)
     {
-        var others = voices.Count(voice => voice.IsOf(group));
-        return others <= Few ? 1 : MathF.Sqrt(Few / others);
+        var playing = voices.Count(voice => voice.IsPlayingIn(group));
+        return playing <= FullVolumeSounds ? 1 : MathF.Sqrt(FullVolumeSounds / playing);
     }
 
     Voice? Find(ISampleProvider? sound)
@@ -70,16 +70,16 @@ sealed class Mixer
     }
 
     /// <summary>Lowers the volume when many loud sounds add up, instead of clipping them.</summary>
-    void KeepBelowCeiling(Span<float> output)
+    void Limit(Span<float> output)
     {
         for (var i = 0; i + 1 < output.Length; i += 2)
         {
-            var peak = Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1])) * held;
-            if (peak > Ceiling)
-                held *= Ceiling / peak;
-            output[i] *= held;
-            output[i + 1] *= held;
-            held += (1 - held) * 0.0001f;
+            var peak = Math.Max(Math.Abs(output[i]), Math.Abs(output[i + 1])) * gain;
+            if (peak > MaxLevel)
+                gain *= MaxLevel / peak;
+            output[i] *= gain;
+            output[i + 1] *= gain;
+            gain += (1 - gain) * 0.0001f;
         }
     }
 
@@ -105,7 +105,7 @@ sealed class Mixer
             level = fade * loudness * group.Loudness;
         }
 
-        public bool IsOf(SoundGroup which) => Sound is not null && group == which;
+        public bool IsPlayingIn(SoundGroup other) => Sound is not null && group == other;
 
         public void FadeTo(float target, float seconds)
         {
@@ -113,25 +113,25 @@ sealed class Mixer
             fadeStep = seconds > 0 ? 1 / (seconds * SoundClip.SampleRate) : 1;
         }
 
-        public void AddTo(Span<float> output, Span<float> heard)
+        public void AddTo(Span<float> output, Span<float> buffer)
         {
             var frames = output.Length / 2;
             fade = fade < fadeTarget
                 ? Math.Min(fadeTarget, fade + fadeStep * frames)
                 : Math.Max(fadeTarget, fade - fadeStep * frames);
-            var next = fade * loudness * group.Loudness;
-            var grow = (next - level) / frames;
+            var nextLevel = fade * loudness * group.Loudness;
+            var levelStep = (nextLevel - level) / frames;
 
-            var read = Sound!.Read(heard[..output.Length]);
-            for (var i = 0; i < read * 2; i += 2)
+            var framesRead = Sound!.Read(buffer[..output.Length]);
+            for (var i = 0; i < framesRead * 2; i += 2)
             {
-                level += grow;
-                output[i] += level * left * heard[i];
-                output[i + 1] += level * right * heard[i + 1];
+                level += levelStep;
+                output[i] += level * left * buffer[i];
+                output[i + 1] += level * right * buffer[i + 1];
             }
 
-            level = next;
-            if (read < frames || (fade == 0 && fadeTarget == 0))
+            level = nextLevel;
+            if (framesRead < frames || (fade == 0 && fadeTarget == 0))
                 Sound = null;
         }
     }

@@ -8,52 +8,52 @@ static class NoteReader
     const int Unpitched = 60;
 
     /// <param name="words">Steps, and | before every bar.</param>
-    public static SoundScript.Line Read(string player, ReadOnlySpan<string> words)
+    public static SoundScript.Line Read(string track, ReadOnlySpan<string> words)
     {
         var notes = new List<Note>();
         var step = 0;
-        var heldFrom = 0;
-        int barStart = 0, lastBarStart = 0;
+        var firstHeldNote = 0;
+        int barStart = 0, previousBarStart = 0;
         foreach (var word in words)
         {
             switch (word)
             {
                 case "|":
-                    (lastBarStart, barStart) = step == barStart ? (lastBarStart, barStart) : (barStart, step);
+                    (previousBarStart, barStart) = step == barStart ? (previousBarStart, barStart) : (barStart, step);
                     break;
                 case ".":
-                    heldFrom = notes.Count;
+                    firstHeldNote = notes.Count;
                     step++;
                     break;
                 case "-":
-                    for (var i = heldFrom; i < notes.Count; i++)
+                    for (var i = firstHeldNote; i < notes.Count; i++)
                         notes[i] = notes[i] with { Length = notes[i].Length + 1 };
                     step++;
                     break;
                 case "%":
-                    var length = barStart - lastBarStart;
+                    var length = barStart - previousBarStart;
                     if (length == 0)
-                        throw new FormatException("there is no bar before % to repeat");
-                    foreach (var note in notes.FindAll(note => note.Start >= lastBarStart && note.Start < barStart))
+                        throw new FormatException("% repeats the previous bar, but there is none");
+                    foreach (var note in notes.FindAll(note => note.Start >= previousBarStart && note.Start < barStart))
                         notes.Add(note with { Start = note.Start + length });
-                    heldFrom = notes.Count;
+                    firstHeldNote = notes.Count;
                     step += length;
                     break;
                 default:
-                    heldFrom = notes.Count;
+                    firstHeldNote = notes.Count;
                     foreach (var name in word.TrimEnd('!', '?').Split('+'))
-                        notes.Add(new(step, 1, Pitch(name), LoudnessOf(word)));
+                        notes.Add(new(step, 1, ParsePitch(name), GetLoudness(word)));
                     step++;
                     break;
             }
         }
 
-        return new(player, notes, step);
+        return new(track, notes, step);
     }
 
-    static float LoudnessOf(string word) => word[^1] switch { '!' => Accent, '?' => Soft, _ => 1 };
+    static float GetLoudness(string word) => word[^1] switch { '!' => Accent, '?' => Soft, _ => 1 };
 
-    static int Pitch(string name)
+    static int ParsePitch(string name)
     {
         if (name == "x")
             return Unpitched;
@@ -62,6 +62,6 @@ static class NoteReader
         var octave = name.AsSpan(Math.Min(name.Length, shift == 0 ? 1 : 2));
         return letter >= 0 && name[0] != ' ' && octave is [>= '0' and <= '9']
             ? (octave[0] - '0' + 1) * 12 + letter + shift
-            : throw new FormatException($"\"{name}\" is no note");
+            : throw new FormatException($"\"{name}\" is not a note such as C5, F#4, Bb3 or x");
     }
 }

@@ -7,30 +7,30 @@ sealed class NoteRenderer
     public const int Block = 32;
 
     /// <summary>An exponential decay counts as finished after this many time constants.</summary>
-    const float Settled = 4;
+    const float SettledTimeConstants = 4;
 
     PlannedNote note;
     float[] phases = [];
     uint noise;
-    float held;
+    float heldSeconds;
     float time;
     float end;
     float level;
     float low;
     float band;
-    float below;
+    float lowFrequencies;
 
-    public void Start(PlannedNote next)
+    public void Start(PlannedNote nextNote)
     {
-        note = next;
-        var instrument = next.Instrument;
+        note = nextNote;
+        var instrument = nextNote.Instrument;
         if (phases.Length < instrument.Tones.Count)
             phases = new float[instrument.Tones.Count];
         phases.AsSpan().Clear();
-        noise = next.Seed | 1;
-        held = instrument.Sustain > 0 ? next.Held : Math.Min(next.Held, instrument.Attack + instrument.Decay * 2);
-        end = held + instrument.Release;
-        time = level = low = band = below = 0;
+        noise = nextNote.Seed | 1;
+        heldSeconds = instrument.Sustain > 0 ? nextNote.Held : Math.Min(nextNote.Held, instrument.Attack + instrument.Decay * 2);
+        end = heldSeconds + instrument.Release;
+        time = level = low = band = lowFrequencies = 0;
     }
 
     /// <summary>Adds the next <see cref="Block"/> frames.</summary>
@@ -48,28 +48,28 @@ sealed class NoteRenderer
             ApplyHighPass(samples);
 
         time += Block / (float)SoundClip.SampleRate;
-        var next = Level();
-        var grow = (next - level) / Block;
+        var nextLevel = GetLevel();
+        var levelStep = (nextLevel - level) / Block;
         for (var i = 0; i < Block; i++)
         {
-            level += grow;
+            level += levelStep;
             left[i] += samples[i] * level * note.ToLeft;
             right[i] += samples[i] * level * note.ToRight;
         }
 
-        level = next;
+        level = nextLevel;
         return time < end;
     }
 
     void AddTone(Tone tone, ref float phase, Span<float> samples)
     {
         var instrument = note.Instrument;
-        var frequency = 440 * MathF.Pow(2, (note.Pitch - 69 + Bend()) / 12) * tone.Multiple;
+        var frequency = 440 * MathF.Pow(2, (note.Pitch - 69 + GetBend()) / 12) * tone.Multiple;
         var step = frequency / SoundClip.SampleRate;
         if (step >= 0.5f && tone.Waveform != Waveform.Noise)
             return;
 
-        var fading = (tone.Fading - 1) * Settled / Math.Max(0.001f, instrument.Decay);
+        var fading = (tone.Fading - 1) * SettledTimeConstants / Math.Max(0.001f, instrument.Decay);
         var loudness = tone.Loudness * (fading > 0 ? MathF.Exp(-fading * time) : 1);
         switch (tone.Waveform)
         {
@@ -101,12 +101,12 @@ sealed class NoteRenderer
         }
     }
 
-    float Bend()
+    float GetBend()
     {
         var instrument = note.Instrument;
         var bend = instrument.Bend == 0
             ? 0
-            : instrument.Bend * MathF.Exp(-Settled * time / Math.Max(0.001f, instrument.BendTime));
+            : instrument.Bend * MathF.Exp(-SettledTimeConstants * time / Math.Max(0.001f, instrument.BendTime));
         if (instrument.VibratoDepth == 0)
             return bend;
         // The vibrato sets in gradually, as with human players.
@@ -118,23 +118,23 @@ sealed class NoteRenderer
     static void AddSine(Span<float> samples, float phase, float step, float loudness)
     {
         var (y, x) = MathF.SinCos(phase * MathF.Tau);
-        var (turnY, turnX) = MathF.SinCos(step * MathF.Tau);
+        var (stepY, stepX) = MathF.SinCos(step * MathF.Tau);
         foreach (ref var sample in samples)
         {
             sample += y * loudness;
-            (x, y) = (x * turnX - y * turnY, x * turnY + y * turnX);
+            (x, y) = (x * stepX - y * stepY, x * stepY + y * stepX);
         }
     }
 
     static float Shape(Waveform waveform, float phase, float step) => waveform switch
     {
         Waveform.Triangle => 4 * MathF.Abs(phase - 0.5f) - 1,
-        Waveform.Saw => 2 * phase - 1 - Corner(phase, step),
-        _ => (phase < 0.5f ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5f) % 1, step),
+        Waveform.Saw => 2 * phase - 1 - SmoothJump(phase, step),
+        _ => (phase < 0.5f ? 1 : -1) + SmoothJump(phase, step) - SmoothJump((phase + 0.5f) % 1, step),
     };
 
     /// <summary>Smooths the jump of a wave to avoid aliasing (PolyBLEP).</summary>
-    static float Corner(float phase, float step)
+    static float SmoothJump(float phase, float step)
     {
         if (phase < step)
         {
@@ -155,8 +155,8 @@ sealed class NoteRenderer
     {
         var instrument = note.Instrument;
         var damping = 2 - 1.9f * Math.Clamp(instrument.Resonance, 0, 1);
-        var way = 1 - MathF.Exp(-Settled * time / Math.Max(0.001f, instrument.LowPassTime));
-        var frequency = instrument.LowPassFrom * MathF.Pow(instrument.LowPassTo / instrument.LowPassFrom, way);
+        var progress = 1 - MathF.Exp(-SettledTimeConstants * time / Math.Max(0.001f, instrument.LowPassTime));
+        var frequency = instrument.LowPassFrom * MathF.Pow(instrument.LowPassTo / instrument.LowPassFrom, progress);
         var g = MathF.Tan(MathF.PI * Math.Clamp(frequency / SoundClip.SampleRate, 0.0005f, 0.45f));
         var factor = 1 / (1 + g * (g + damping));
         foreach (ref var sample in samples)
@@ -171,29 +171,29 @@ sealed class NoteRenderer
 
     void ApplyHighPass(Span<float> samples)
     {
-        var share = 1 - MathF.Exp(-MathF.Tau * note.Instrument.HighPass / SoundClip.SampleRate);
+        var factor = 1 - MathF.Exp(-MathF.Tau * note.Instrument.HighPass / SoundClip.SampleRate);
         foreach (ref var sample in samples)
         {
-            below += share * (sample - below);
-            sample -= below;
+            lowFrequencies += factor * (sample - lowFrequencies);
+            sample -= lowFrequencies;
         }
     }
 
-    float Level()
+    float GetLevel()
     {
         var instrument = note.Instrument;
-        var now = time < instrument.Attack
+        var current = time < instrument.Attack
             ? time / instrument.Attack
             : instrument.Sustain + (1 - instrument.Sustain)
-                * MathF.Exp(-Settled * (time - instrument.Attack) / Math.Max(0.001f, instrument.Decay));
-        if (time > held)
+                * MathF.Exp(-SettledTimeConstants * (time - instrument.Attack) / Math.Max(0.001f, instrument.Decay));
+        if (time > heldSeconds)
         {
-            var left = Math.Max(0, 1 - (time - held) / Math.Max(0.001f, instrument.Release));
-            now *= left * left;
+            var remaining = Math.Max(0, 1 - (time - heldSeconds) / Math.Max(0.001f, instrument.Release));
+            current *= remaining * remaining;
         }
 
         return instrument.TremoloDepth == 0
-            ? now
-            : now * (1 - instrument.TremoloDepth * (0.5f - 0.5f * MathF.Cos(time * instrument.TremoloRate * MathF.Tau)));
+            ? current
+            : current * (1 - instrument.TremoloDepth * (0.5f - 0.5f * MathF.Cos(time * instrument.TremoloRate * MathF.Tau)));
     }
 }

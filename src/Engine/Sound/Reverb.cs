@@ -6,13 +6,13 @@ namespace Engine;
 sealed class Reverb(float loudness, float time)
 {
     // Delays in frames, uneven so that the echoes rarely coincide. Those of the right side are a little longer.
-    static readonly int[] echoes = [1557, 1617, 1491, 1422, 1277, 1356];
-    static readonly int[] blurs = [556, 441, 341];
-    const int Wider = 23;
-    const float Dullness = 0.35f;
+    static readonly int[] echoDelays = [1557, 1617, 1491, 1422, 1277, 1356];
+    static readonly int[] diffusionDelays = [556, 441, 341];
+    const int RightSideDelay = 23;
+    const float Damping = 0.35f;
 
     readonly Side left = new(0, time);
-    readonly Side right = new(Wider, time);
+    readonly Side right = new(RightSideDelay, time);
 
     /// <summary>Adds the reverb to the next frames.</summary>
     public void AddTo(Span<float> leftSide, Span<float> rightSide)
@@ -25,11 +25,11 @@ sealed class Reverb(float loudness, float time)
         }
     }
 
-    sealed class Side(int longer, float time)
+    sealed class Side(int extraDelay, float time)
     {
-        readonly EchoLine[] lines = [.. echoes.Select(length => new EchoLine(length + longer, time))];
-        readonly float[][] smear = [.. blurs.Select(length => new float[length + longer])];
-        readonly int[] places = new int[blurs.Length];
+        readonly EchoLine[] lines = [.. echoDelays.Select(length => new EchoLine(length + extraDelay, time))];
+        readonly float[][] diffusionBuffers = [.. diffusionDelays.Select(length => new float[length + extraDelay])];
+        readonly int[] positions = new int[diffusionDelays.Length];
 
         public float Next(float sample)
         {
@@ -37,14 +37,14 @@ sealed class Reverb(float loudness, float time)
             foreach (var line in lines)
                 sum += line.Next(sample);
             sum *= 0.25f;
-            for (var i = 0; i < smear.Length; i++)
+            for (var i = 0; i < diffusionBuffers.Length; i++)
             {
-                ref var kept = ref smear[i][places[i]];
-                var late = kept;
-                kept = sum + late * 0.5f;
-                sum = late - sum;
-                if (++places[i] == smear[i].Length)
-                    places[i] = 0;
+                ref var buffer = ref diffusionBuffers[i][positions[i]];
+                var delayed = buffer;
+                buffer = sum + delayed * 0.5f;
+                sum = delayed - sum;
+                if (++positions[i] == diffusionBuffers[i].Length)
+                    positions[i] = 0;
             }
 
             return sum;
@@ -53,19 +53,19 @@ sealed class Reverb(float loudness, float time)
 
     sealed class EchoLine(int length, float time)
     {
-        readonly float[] kept = new float[length];
+        readonly float[] buffer = new float[length];
         readonly float feedback = MathF.Pow(0.001f, length / (time * SoundClip.SampleRate));
-        int place;
-        float dull;
+        int position;
+        float damped;
 
         public float Next(float sample)
         {
-            var late = kept[place];
-            dull = late + Dullness * (dull - late);
-            kept[place] = sample + dull * feedback;
-            if (++place == kept.Length)
-                place = 0;
-            return late;
+            var delayed = buffer[position];
+            damped = delayed + Damping * (damped - delayed);
+            buffer[position] = sample + damped * feedback;
+            if (++position == buffer.Length)
+                position = 0;
+            return delayed;
         }
     }
 }

@@ -18,11 +18,11 @@ sealed class SoundClip(short[] samples)
     public static SoundClip Render(SoundScript script, IReadOnlyDictionary<string, Instrument> instruments)
     {
         var sound = new StreamedSound(script, instruments, loops: false);
-        var heard = new float[(sound.Frames + TailTime * SampleRate) * 2];
-        sound.Read(heard);
+        var output = new float[(sound.Frames + TailTime * SampleRate) * 2];
+        sound.Read(output);
 
-        var length = heard.AsSpan().LastIndexOfAnyExceptInRange(-Silence, Silence) / 2 * 2 + 2;
-        var peak = Math.Max(1, heard.Max(Math.Abs));
-        return new([.. heard.Take(length).Select(sample => (short)(sample * short.MaxValue / peak))]);
+        var length = output.AsSpan().LastIndexOfAnyExceptInRange(-Silence, Silence) / 2 * 2 + 2;
+        var peak = Math.Max(1, output.Max(Math.Abs));
+        return new([.. output.Take(length).Select(sample => (short)(sample * short.MaxValue / peak))]);
     }
 }

@@ -14,7 +14,7 @@ public static class SoundExport
         var library = SoundLibrary.Load(folder);
         if (!library.Sounds.TryGetValue(name, out var script) || library.Render(script) is not { } clip)
         {
-            Log.Error($"There is no sound {name}.");
+            Log.Error($"The sound \"{name}\" doesn't exist or can't be played.");
             return false;
         }
 

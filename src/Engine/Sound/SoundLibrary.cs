@@ -28,19 +28,19 @@ sealed class SoundLibrary
 
     /// <summary>Renders the whole sound once.</summary>
     /// <returns>Null, with an error in the log, if it can't be played.</returns>
-    public SoundClip? Render(SoundScript script) => Try(script, () => SoundClip.Render(script, Instruments));
+    public SoundClip? Render(SoundScript script) => TryCreate(script, () => SoundClip.Render(script, Instruments));
 
     /// <summary>Loops the sound and renders it while it plays.</summary>
     /// <returns>Null, with an error in the log, if it can't be played.</returns>
     public StreamedSound? Stream(SoundScript script) =>
-        Try(script, () => new StreamedSound(script, Instruments, loops: true));
+        TryCreate(script, () => new StreamedSound(script, Instruments, loops: true));
 
-    static T? Try<T>(SoundScript script, Func<T> play)
+    static T? TryCreate<T>(SoundScript script, Func<T> create)
         where T : class
     {
         try
         {
-            return play();
+            return create();
         }
         catch (FormatException exception)
         {

@@ -35,7 +35,7 @@ public sealed class SoundPlayer : IDisposable
         }
 
         library = Task.Run(() => SoundLibrary.Load(folder));
-        Ready = mixer is null ? Task.CompletedTask : Task.Run(RecordEffects);
+        Ready = mixer is null ? Task.CompletedTask : Task.Run(RenderEffects);
     }
 
     public SoundGroup Effects { get; } = new("effects");
@@ -65,14 +65,14 @@ public sealed class SoundPlayer : IDisposable
         lock (gate)
         {
             var now = Stopwatch.GetTimestamp();
-            if (lastPlayed.TryGetValue(name, out var last) && Stopwatch.GetElapsedTime(last, now).TotalSeconds < script.MinInterval)
+            if (lastPlayed.TryGetValue(name, out var previous) && Stopwatch.GetElapsedTime(previous, now).TotalSeconds < script.MinInterval)
                 return;
             lastPlayed[name] = now;
             loudness = MathF.Pow(10, -script.LoudnessVariation * random.Value() / 20);
             speed = MathF.Pow(2, script.PitchVariation * random.Range(-1f, 1f) / 12);
         }
 
-        mixer.Start(new ClipPlayback(clip, speed), Group(script), loudness * volume, pan: pan, yields: script.ComesOften);
+        mixer.Start(new ClipPlayback(clip, speed), GetGroup(script), loudness * volume, pan: pan, softensInCrowd: script.ComesOften);
     }
 
     public void Pause() => output?.Pause();
@@ -87,11 +87,11 @@ public sealed class SoundPlayer : IDisposable
         name ??= "";
         lock (gate)
         {
-            if (sources.TryGetValue(name, out var known))
-                return known;
+            if (sources.TryGetValue(name, out var source))
+                return source;
             if (mixer is null || !library.Result.Sounds.TryGetValue(name, out var script))
                 return sources[name] = new(null, Music, sound: null);
-            return sources[name] = new(mixer, Group(script), library.Result.Stream(script));
+            return sources[name] = new(mixer, GetGroup(script), library.Result.Stream(script));
         }
     }
 
@@ -101,19 +101,19 @@ public sealed class SoundPlayer : IDisposable
         output?.Dispose();
     }
 
-    void RecordEffects()
+    void RenderEffects()
     {
-        var written = library.Result;
-        foreach (var script in written.Sounds.Values.Where(script => !script.IsLoop))
+        var loaded = library.Result;
+        foreach (var script in loaded.Sounds.Values.Where(script => !script.IsLoop))
         {
             if (disposed)
                 return;
-            if (written.Render(script) is { } clip)
+            if (loaded.Render(script) is { } clip)
                 effects[script.Name] = clip;
         }
     }
 
-    SoundGroup Group(SoundScript script) => script.Group switch
+    SoundGroup GetGroup(SoundScript script) => script.Group switch
     {
         "ambience" => Ambience,
         "music" => Music,

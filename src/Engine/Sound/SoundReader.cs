@@ -9,7 +9,7 @@ sealed class SoundReader(SoundLibrary library, string fileName)
 {
     static readonly string[] groups = ["effects", "ambience", "music", "menu", "game"];
 
-    const float LongestTime = 60;
+    const float MaxSeconds = 60;
 
     Instrument? instrument;
     SoundScript? sound;
@@ -20,7 +20,7 @@ sealed class SoundReader(SoundLibrary library, string fileName)
         foreach (var line in text.Split('\n'))
         {
             number++;
-            var words = Words(line);
+            var words = SplitWords(line);
             if (words.Length == 0)
                 continue;
             try
@@ -44,11 +44,11 @@ sealed class SoundReader(SoundLibrary library, string fileName)
             case "instrument":
                 CheckSound();
                 (sound, instrument) = (null, new Instrument());
-                library.Instruments[Word(words, 1)] = instrument;
+                library.Instruments[GetWord(words, 1)] = instrument;
                 break;
             case "sound":
                 CheckSound();
-                (instrument, sound) = (null, new SoundScript(Word(words, 1)));
+                (instrument, sound) = (null, new SoundScript(GetWord(words, 1)));
                 library.Sounds[sound.Name] = sound;
                 break;
             default:
@@ -65,37 +65,37 @@ sealed class SoundReader(SoundLibrary library, string fileName)
         switch (words[0])
         {
             case "tone":
-                if (!Enum.TryParse<Waveform>(Word(words, 1), ignoreCase: true, out var waveform))
+                if (!Enum.TryParse<Waveform>(GetWord(words, 1), ignoreCase: true, out var waveform))
                     throw new FormatException($"there is no waveform \"{words[1]}\"");
                 instrument.Tones.Add(
-                    new(waveform, Number(words, 2, 1), Loudness(Number(words, 3, 0)), Number(words, 4, 1)));
+                    new(waveform, ParseNumber(words, 2, 1), ToLinear(ParseNumber(words, 3, 0)), ParseNumber(words, 4, 1)));
                 break;
             case "envelope":
-                instrument.Attack = Time(words, 1);
-                instrument.Decay = Time(words, 2);
-                instrument.Sustain = Number(words, 3);
-                instrument.Release = Time(words, 4);
+                instrument.Attack = ParseTime(words, 1);
+                instrument.Decay = ParseTime(words, 2);
+                instrument.Sustain = ParseNumber(words, 3);
+                instrument.Release = ParseTime(words, 4);
                 break;
             case "bend":
-                instrument.Bend = Number(words, 1);
-                instrument.BendTime = Number(words, 2);
+                instrument.Bend = ParseNumber(words, 1);
+                instrument.BendTime = ParseNumber(words, 2);
                 break;
             case "vibrato":
-                instrument.VibratoDepth = Number(words, 1);
-                instrument.VibratoRate = Number(words, 2);
+                instrument.VibratoDepth = ParseNumber(words, 1);
+                instrument.VibratoRate = ParseNumber(words, 2);
                 break;
             case "tremolo":
-                instrument.TremoloDepth = Number(words, 1);
-                instrument.TremoloRate = Number(words, 2);
+                instrument.TremoloDepth = ParseNumber(words, 1);
+                instrument.TremoloRate = ParseNumber(words, 2);
                 break;
             case "lowpass":
-                instrument.LowPassFrom = Number(words, 1);
-                instrument.LowPassTo = Number(words, 2, instrument.LowPassFrom);
-                instrument.LowPassTime = Number(words, 3, 0.1f);
-                instrument.Resonance = Number(words, 4, 0);
+                instrument.LowPassFrom = ParseNumber(words, 1);
+                instrument.LowPassTo = ParseNumber(words, 2, instrument.LowPassFrom);
+                instrument.LowPassTime = ParseNumber(words, 3, 0.1f);
+                instrument.Resonance = ParseNumber(words, 4, 0);
                 break;
             case "highpass":
-                instrument.HighPass = Number(words, 1);
+                instrument.HighPass = ParseNumber(words, 1);
                 break;
             default:
                 throw new FormatException($"an instrument has no \"{words[0]}\"");
@@ -115,41 +115,41 @@ sealed class SoundReader(SoundLibrary library, string fileName)
         switch (words[0])
         {
             case "group":
-                sound.Group = Word(words, 1);
+                sound.Group = GetWord(words, 1);
                 if (!groups.Contains(sound.Group))
                     throw new FormatException($"there is no group \"{sound.Group}\"");
                 break;
             case "volume":
-                sound.Loudness = Loudness(Number(words, 1));
+                sound.Loudness = ToLinear(ParseNumber(words, 1));
                 break;
             case "vary":
-                sound.PitchVariation = Number(words, 1);
-                sound.LoudnessVariation = Number(words, 2, 0);
+                sound.PitchVariation = ParseNumber(words, 1);
+                sound.LoudnessVariation = ParseNumber(words, 2, 0);
                 break;
             case "pause":
-                sound.MinInterval = Time(words, 1);
+                sound.MinInterval = ParseTime(words, 1);
                 break;
             case "loop":
                 sound.IsLoop = true;
                 break;
             case "step":
-                sound.Step = Positive(words, 1);
+                sound.Step = ParsePositive(words, 1);
                 break;
             case "tempo":
-                sound.Step = 60 / (Positive(words, 1) * Positive(words, 2));
+                sound.Step = 60 / (ParsePositive(words, 1) * ParsePositive(words, 2));
                 break;
             case "loose":
-                sound.TimingVariation = Time(words, 1);
+                sound.TimingVariation = ParseTime(words, 1);
                 break;
             case "room":
-                sound.ReverbLoudness = Loudness(Number(words, 1));
-                sound.ReverbTime = words.Length > 2 ? Time(words, 2) : 1;
+                sound.ReverbLoudness = ToLinear(ParseNumber(words, 1));
+                sound.ReverbTime = words.Length > 2 ? ParseTime(words, 2) : 1;
                 break;
             case "player":
-                sound.Tracks[Word(words, 1)] = ReadPlayer(words);
+                sound.Tracks[GetWord(words, 1)] = ReadTrack(words);
                 break;
             case "part":
-                sound.Parts.Add(new(Word(words, 1)));
+                sound.Parts.Add(new(GetWord(words, 1)));
                 break;
             case "order":
                 sound.Order.AddRange(words.AsSpan(1));
@@ -159,16 +159,16 @@ sealed class SoundReader(SoundLibrary library, string fileName)
         }
     }
 
-    static SoundScript.Track ReadPlayer(string[] words)
+    static SoundScript.Track ReadTrack(string[] words)
     {
-        var track = new SoundScript.Track(Word(words, 2));
+        var track = new SoundScript.Track(GetWord(words, 2));
         for (var i = 3; i < words.Length; i += 2)
         {
             track = words[i] switch
             {
-                "volume" => track with { Loudness = Loudness(Number(words, i + 1)) },
-                "pan" => track with { Pan = Math.Clamp(Number(words, i + 1), -1, 1) },
-                "transpose" => track with { Transposition = (int)Number(words, i + 1) },
+                "volume" => track with { Loudness = ToLinear(ParseNumber(words, i + 1)) },
+                "pan" => track with { Pan = Math.Clamp(ParseNumber(words, i + 1), -1, 1) },
+                "transpose" => track with { Transposition = (int)ParseNumber(words, i + 1) },
                 _ => throw new FormatException($"a player has no \"{words[i]}\""),
             };
         }
@@ -200,40 +200,40 @@ sealed class SoundReader(SoundLibrary library, string fileName)
     {
         if (sound is not null)
             library.Sounds.Remove(sound.Name);
-        foreach (var (name, known) in library.Instruments)
-            if (known == instrument)
+        foreach (var (name, candidate) in library.Instruments)
+            if (candidate == instrument)
                 library.Instruments.Remove(name);
         (instrument, sound) = (null, null);
     }
 
-    static string[] Words(string line)
+    static string[] SplitWords(string line)
     {
         var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         var comment = Array.FindIndex(words, word => word.StartsWith('#'));
         return comment < 0 ? words : words[..comment];
     }
 
-    static string Word(string[] words, int index) =>
+    static string GetWord(string[] words, int index) =>
         index < words.Length ? words[index] : throw new FormatException($"\"{words[0]}\" needs more words");
 
-    static float Number(string[] words, int index, float missing) =>
-        index < words.Length ? Number(words, index) : missing;
+    static float ParseNumber(string[] words, int index, float defaultValue) =>
+        index < words.Length ? ParseNumber(words, index) : defaultValue;
 
-    static float Number(string[] words, int index) =>
-        float.TryParse(Word(words, index), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+    static float ParseNumber(string[] words, int index) =>
+        float.TryParse(GetWord(words, index), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             && float.IsFinite(number)
             ? number
-            : throw new FormatException($"\"{words[index]}\" is no number");
+            : throw new FormatException($"\"{words[index]}\" is not a number");
 
-    static float Time(string[] words, int index) =>
-        Number(words, index) is >= 0 and <= LongestTime and var time
+    static float ParseTime(string[] words, int index) =>
+        ParseNumber(words, index) is >= 0 and <= MaxSeconds and var time
             ? time
-            : throw new FormatException($"\"{words[0]}\" needs times from 0 to {LongestTime} seconds");
+            : throw new FormatException($"\"{words[0]}\" needs times from 0 to {MaxSeconds} seconds");
 
-    static float Positive(string[] words, int index) =>
-        Number(words, index) is > 0 and var number
+    static float ParsePositive(string[] words, int index) =>
+        ParseNumber(words, index) is > 0 and var number
             ? number
             : throw new FormatException($"\"{words[0]}\" needs numbers above 0");
 
-    static float Loudness(float decibels) => MathF.Pow(10, decibels / 20);
+    static float ToLinear(float decibels) => MathF.Pow(10, decibels / 20);
 }

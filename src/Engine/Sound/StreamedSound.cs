@@ -5,19 +5,19 @@ namespace Engine;
 /// </summary>
 sealed class StreamedSound : ISampleProvider
 {
-    const double LongestTime = 600;
+    const double MaxSeconds = 600;
     const int Block = NoteRenderer.Block;
 
     readonly PlannedNote[] notes;
     readonly bool loops;
     readonly Reverb? reverb;
-    readonly List<NoteRenderer> sounding = [];
-    readonly Stack<NoteRenderer> silent = [];
+    readonly List<NoteRenderer> playingNotes = [];
+    readonly Stack<NoteRenderer> freeNotes = [];
     readonly float[] left = new float[Block];
     readonly float[] right = new float[Block];
-    int heard = Block;
+    int position = Block;
     int nextNote;
-    int time;
+    int frame;
 
     /// <param name="loops">False is silent after the end.</param>
     /// <exception cref="FormatException">An instrument doesn't exist, or the sound is longer than ten minutes.</exception>
@@ -28,8 +28,8 @@ sealed class StreamedSound : ISampleProvider
             ? script.Parts
             : script.Order.ConvertAll(name => script.Parts.Find(part => part.Name == name)!);
         var seconds = parts.Sum(part => part.Steps) * script.Step;
-        if (seconds > LongestTime)
-            throw new FormatException($"it would last {seconds:0} seconds");
+        if (seconds > MaxSeconds)
+            throw new FormatException($"it would last {seconds:0} seconds, but {MaxSeconds} are the maximum");
         Frames = Math.Max(1, (int)Math.Round(seconds * SoundClip.SampleRate));
         notes = [.. Plan(script, parts, instruments).OrderBy(note => note.Start)];
         if (script.ReverbLoudness > 0)
@@ -43,10 +43,10 @@ sealed class StreamedSound : ISampleProvider
     {
         for (var i = 0; i + 1 < output.Length; i += 2)
         {
-            if (heard == Block)
-                PlayOn();
-            output[i] = left[heard];
-            output[i + 1] = right[heard++];
+            if (position == Block)
+                RenderBlock();
+            output[i] = left[position];
+            output[i + 1] = right[position++];
         }
 
         return output.Length / 2;
@@ -69,12 +69,12 @@ sealed class StreamedSound : ISampleProvider
                 var angle = (track.Pan + 1) * MathF.PI / 4;
                 foreach (var note in line.Notes)
                 {
-                    var late = script.TimingVariation * random.Value();
+                    var delay = script.TimingVariation * random.Value();
                     var loudness = note.Loudness * track.Loudness * script.Loudness * MathF.Sqrt(2);
                     if (script.TimingVariation > 0)
                         loudness *= random.Range(0.85f, 1);
                     yield return new(
-                        (int)(((partStart + note.Start) * script.Step + late) * SoundClip.SampleRate),
+                        (int)(((partStart + note.Start) * script.Step + delay) * SoundClip.SampleRate),
                         instrument, note.Pitch + track.Transposition, (float)(note.Length * script.Step),
                         (uint)random.Range(0, int.MaxValue), loudness * MathF.Cos(angle), loudness * MathF.Sin(angle));
                 }
@@ -84,32 +84,32 @@ sealed class StreamedSound : ISampleProvider
         }
     }
 
-    void PlayOn()
+    void RenderBlock()
     {
-        while (nextNote < notes.Length && notes[nextNote].Start < time + Block)
+        while (nextNote < notes.Length && notes[nextNote].Start < frame + Block)
         {
-            if (!silent.TryPop(out var note))
+            if (!freeNotes.TryPop(out var note))
                 note = new();
             note.Start(notes[nextNote++]);
-            sounding.Add(note);
+            playingNotes.Add(note);
             if (nextNote < notes.Length || !loops)
                 continue;
             nextNote = 0;
-            time -= Frames;
+            frame -= Frames;
         }
 
         left.AsSpan().Clear();
         right.AsSpan().Clear();
-        for (var i = sounding.Count - 1; i >= 0; i--)
+        for (var i = playingNotes.Count - 1; i >= 0; i--)
         {
-            if (sounding[i].AddTo(left, right))
+            if (playingNotes[i].AddTo(left, right))
                 continue;
-            silent.Push(sounding[i]);
-            sounding.RemoveAt(i);
+            freeNotes.Push(playingNotes[i]);
+            playingNotes.RemoveAt(i);
         }
 
         reverb?.AddTo(left, right);
-        time += Block;
-        heard = 0;
+        frame += Block;
+        position = 0;
     }
 }

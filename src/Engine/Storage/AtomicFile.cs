@@ -8,7 +8,7 @@ static partial class AtomicFile
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         // Always the same name, so that the next write replaces what a killed process has left behind.
-        var unfinished = path + ".new";
+        var temporary = path + ".new";
         var options = new FileStreamOptions
         {
             Mode = FileMode.Create,
@@ -19,7 +19,7 @@ static partial class AtomicFile
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-        using (var stream = new FileStream(unfinished, options))
+        using (var stream = new FileStream(temporary, options))
         {
             try
             {
@@ -34,7 +34,7 @@ static partial class AtomicFile
             }
         }
 
-        File.Move(unfinished, path, overwrite: true);
+        File.Move(temporary, path, overwrite: true);
         if (!OperatingSystem.IsWindows())
             FlushFolder(Path.GetDirectoryName(path)!);
     }

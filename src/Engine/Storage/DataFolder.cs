@@ -8,50 +8,50 @@ namespace Engine;
 /// </summary>
 public sealed class DataFolder
 {
-    const string Aside = ".aside-";
-    const string ClaimFile = "in-use";
-    const string SpareFile = "spare-room";
-    const int LeastRoom = 1_000_000;
+    const string BackupSuffix = ".aside-";
+    const string LockFile = "in-use";
+    const string ReservedSpaceFile = "spare-room";
+    const int MinFreeBytes = 1_000_000;
 
     readonly Lock gate = new();
     readonly ReservedSpace reservedSpace;
     Task lastWork = Task.CompletedTask;
-    FileStream? claim;
+    FileStream? lockFile;
 
     /// <summary>Bytes of the largest file that this process has read or written.</summary>
-    int largest;
+    int largestFile;
 
     /// <summary>The folder is created with its first file.</summary>
     public DataFolder(string path)
     {
         Path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
-        reservedSpace = new(PathOf(SpareFile));
+        reservedSpace = new(GetPath(ReservedSpaceFile));
     }
 
     public string Path { get; }
 
     /// <summary>
-    /// Takes the wanted folder, otherwise the environment variable with the name of the application in capitals and "_DATA", otherwise the
-    /// usual folder for application data.
+    /// Uses the given path, otherwise the environment variable with the name of the application in capitals and "_DATA", otherwise the
+    /// default folder for application data.
     /// </summary>
-    public static DataFolder Find(string application, string? wanted = null)
+    public static DataFolder Find(string application, string? path = null)
     {
-        if (string.IsNullOrWhiteSpace(wanted))
-            wanted = Environment.GetEnvironmentVariable(application.ToUpperInvariant() + "_DATA");
-        if (string.IsNullOrWhiteSpace(wanted))
+        if (string.IsNullOrWhiteSpace(path))
+            path = Environment.GetEnvironmentVariable(application.ToUpperInvariant() + "_DATA");
+        if (string.IsNullOrWhiteSpace(path))
         {
-            const Environment.SpecialFolder Usual = Environment.SpecialFolder.LocalApplicationData;
-            wanted = System.IO.Path.Combine(
-                Environment.GetFolderPath(Usual, Environment.SpecialFolderOption.DoNotVerify), application);
+            const Environment.SpecialFolder DefaultLocation = Environment.SpecialFolder.LocalApplicationData;
+            path = System.IO.Path.Combine(
+                Environment.GetFolderPath(DefaultLocation, Environment.SpecialFolderOption.DoNotVerify), application);
         }
 
-        return new(wanted);
+        return new(path);
     }
 
     /// <summary>Creates a temporary folder that is deleted when the process exits.</summary>
     public static DataFolder CreateTemporary()
     {
-        var folder = Directory.CreateTempSubdirectory("passing-");
+        var folder = Directory.CreateTempSubdirectory("temporary-");
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
             try
@@ -72,7 +72,7 @@ public sealed class DataFolder
     /// <returns>False while another process has locked it.</returns>
     public bool TryLock()
     {
-        var path = PathOf(ClaimFile);
+        var path = GetPath(LockFile);
         try
         {
             CreateFolder(Path);
@@ -87,7 +87,7 @@ public sealed class DataFolder
 
         try
         {
-            claim ??= new(path, FileMode.Open, FileAccess.Read, FileShare.None);
+            lockFile ??= new(path, FileMode.Open, FileAccess.Read, FileShare.None);
             return true;
         }
         catch (UnauthorizedAccessException)
@@ -108,18 +108,19 @@ public sealed class DataFolder
         CreateFolder(Path);
         try
         {
-            Try();
+            WriteTestFile();
         }
         catch (IOException) when (reservedSpace.IsHeld)
         {
             reservedSpace.Release();
-            Try();
+            WriteTestFile();
         }
 
-        void Try()
+        void WriteTestFile()
         {
-            using var stream = new FileStream(PathOf($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
-            ReservedSpace.Fill(stream, LeastRoom);
+            using var stream = new FileStream(
+                GetPath($"room-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
+            ReservedSpace.Fill(stream, MinFreeBytes);
         }
     }
 
@@ -127,14 +128,14 @@ public sealed class DataFolder
     /// Reserves disk space for the next save, in case other programs fill the disk. If there is little, half of it stays free, because the
     /// game's own server needs some too.
     /// </summary>
-    public void ReserveSpace() => reservedSpace.Reserve(share: 2);
+    public void ReserveSpace() => reservedSpace.Reserve(divisor: 2);
 
     /// <returns>The path of a file that another process keeps locked, or null.</returns>
     public string? FindLockedFile()
     {
         if (!Directory.Exists(Path))
             return null;
-        foreach (var path in Directory.EnumerateFiles(Path).Where(path => System.IO.Path.GetFileName(path) != ClaimFile))
+        foreach (var path in Directory.EnumerateFiles(Path).Where(path => System.IO.Path.GetFileName(path) != LockFile))
         {
             try
             {
@@ -154,113 +155,115 @@ public sealed class DataFolder
 
     /// <summary>Opens a file that is written line by line and may end anywhere, such as a log.</summary>
     /// <param name="name">Relative to this folder.</param>
-    /// <param name="most">In bytes. A larger file starts anew.</param>
-    public FileStream Append(string name, long most)
+    /// <param name="maxBytes">In bytes. A larger file starts anew.</param>
+    public FileStream Append(string name, long maxBytes)
     {
-        var path = PathOf(name);
+        var path = GetPath(name);
         CreateFolder(System.IO.Path.GetDirectoryName(path)!);
-        var isFull = File.Exists(path) && new FileInfo(path).Length > most;
+        var isFull = File.Exists(path) && new FileInfo(path).Length > maxBytes;
         return new(path, isFull ? FileMode.Create : FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
     }
 
     /// <param name="name">Relative to this folder.</param>
     /// <returns>Null if there is no such file.</returns>
-    public Task<byte[]?> ReadAsync(string name) => InOrder(Reading(name));
+    public Task<byte[]?> ReadAsync(string name) => Enqueue(PrepareRead(name));
 
     /// <summary>
-    /// Reads and parses a file. One that can't be read or parsed is put aside, unless another process has locked it: then the task fails.
+    /// Reads and parses a file. One that can't be read or parsed is renamed to a backup, unless another process has locked it: then the task
+    /// fails.
     /// </summary>
     /// <param name="name">Relative to this folder.</param>
     /// <param name="parse">Parses the content. Runs on the thread pool, and must not wait for this folder.</param>
     /// <returns>No value if the file doesn't exist or is damaged. It counts as damaged until it is written again.</returns>
-    public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> parse) where T : class => InOrder(Reading(name, parse));
+    public Task<(T? Value, bool IsDamaged)> ReadAsync<T>(string name, Func<byte[], T> parse) where T : class => Enqueue(PrepareRead(name, parse));
 
     /// <param name="name">Relative to this folder.</param>
     /// <param name="content">Must not change until the task has completed.</param>
-    public Task WriteAsync(string name, ReadOnlyMemory<byte> content) => InOrder(Writing(name, content));
+    public Task WriteAsync(string name, ReadOnlyMemory<byte> content) => Enqueue(PrepareWrite(name, content));
 
-    /// <summary>Deletes a file and all versions of it that were put aside.</summary>
-    public Task DeleteAsync(string name) => InOrder(Deleting(name));
+    /// <summary>Deletes a file and all its backups.</summary>
+    public Task DeleteAsync(string name) => Enqueue(PrepareDelete(name));
 
     /// <summary>Renames a file, so that it is neither lost nor in the way. If that fails, it stays.</summary>
-    public Task MoveToBackupAsync(string name, string reason) => InOrder(PuttingAside(name, reason));
+    public Task MoveToBackupAsync(string name, string reason) => Enqueue(PrepareMoveToBackup(name, reason));
 
-    public byte[]? Read(string name) => Now(Reading(name));
+    public byte[]? Read(string name) => RunInTurn(PrepareRead(name));
 
-    public T? Read<T>(string name, Func<byte[], T> parse) where T : class => Now(Reading(name, parse)).Value;
+    public T? Read<T>(string name, Func<byte[], T> parse) where T : class => RunInTurn(PrepareRead(name, parse)).Value;
 
-    /// <summary>Parses all versions of a file that were put aside, newest first, and skips those that can't be parsed.</summary>
-    public IReadOnlyList<T> ReadBackups<T>(string name, Func<byte[], T> parse) where T : class => Now(ReadingAside(name, parse));
+    /// <summary>Parses all backups of a file, newest first, and skips those that can't be parsed.</summary>
+    public IReadOnlyList<T> ReadBackups<T>(string name, Func<byte[], T> parse) where T : class => RunInTurn(PrepareReadBackups(name, parse));
 
     public string? ReadText(string name) => Read(name) is { } content ? Encoding.UTF8.GetString(content) : null;
 
-    public void Write(string name, ReadOnlyMemory<byte> content) => Now(Writing(name, content));
+    public void Write(string name, ReadOnlyMemory<byte> content) => RunInTurn(PrepareWrite(name, content));
 
     public void WriteText(string name, string text) => Write(name, Encoding.UTF8.GetBytes(text));
 
-    public void Delete(string name) => Now(Deleting(name));
+    public void Delete(string name) => RunInTurn(PrepareDelete(name));
 
-    public void MoveToBackup(string name, string reason) => Now(PuttingAside(name, reason));
+    public void MoveToBackup(string name, string reason) => RunInTurn(PrepareMoveToBackup(name, reason));
 
-    Func<byte[]?> Reading(string name)
+    // The Prepare methods check the name at once and return the work, for any thread.
+    Func<byte[]?> PrepareRead(string name)
     {
-        var path = PathOf(name);
-        return () => ReadWhole(path);
+        var path = GetPath(name);
+        return () => ReadIfExists(path);
     }
 
-    Func<(T? Value, bool IsDamaged)> Reading<T>(string name, Func<byte[], T> parse) where T : class
+    Func<(T? Value, bool IsDamaged)> PrepareRead<T>(string name, Func<byte[], T> parse) where T : class
     {
-        var path = PathOf(name);
+        var path = GetPath(name);
         return () =>
         {
             try
             {
-                return ReadWhole(path) is { } content ? (parse(content), false) : (null, FindAsides(path).Length > 0);
+                return ReadIfExists(path) is { } content ? (parse(content), false) : (null, FindBackups(path).Length > 0);
             }
             catch (Exception exception) when (!LockedFile.IsLockError(exception))
             {
-                TryToMoveAside(path, exception.Message);
+                TryMoveToBackup(path, exception.Message);
                 return (default(T), true);
             }
         };
     }
 
-    Func<IReadOnlyList<T>> ReadingAside<T>(string name, Func<byte[], T> parse) where T : class
+    Func<IReadOnlyList<T>> PrepareReadBackups<T>(string name, Func<byte[], T> parse) where T : class
     {
-        var path = PathOf(name);
-        return () => [.. FindAsides(path).OrderDescending(StringComparer.Ordinal).Select(ParseBackup).OfType<T>()];
+        var path = GetPath(name);
+        return () => [.. FindBackups(path).OrderDescending(StringComparer.Ordinal).Select(ParseBackup).OfType<T>()];
 
-        T? ParseBackup(string aside)
+        T? ParseBackup(string backup)
         {
             try
             {
-                return parse(ReadAll(aside));
+                return parse(ReadAll(backup));
             }
             catch (Exception exception)
             {
-                Log.Info($"{System.IO.Path.GetFileName(aside)} can't be used: {exception.Message}");
+                Log.Info($"{System.IO.Path.GetFileName(backup)} can't be used: {exception.Message}");
                 return null;
             }
         }
     }
 
-    Func<bool> Writing(string name, ReadOnlyMemory<byte> content)
+    Func<bool> PrepareWrite(string name, ReadOnlyMemory<byte> content)
     {
-        var path = PathOf(name);
+        var path = GetPath(name);
         return () =>
         {
             CreateFolder(System.IO.Path.GetDirectoryName(path)!);
             return LockedFile.RetryWhileLocked(() =>
             {
-                WriteWhole(path, content.Span);
+                WriteUsingReserve(path, content.Span);
                 return true;
             });
         };
     }
 
-    void WriteWhole(string path, ReadOnlySpan<byte> content)
+    void WriteUsingReserve(string path, ReadOnlySpan<byte> content)
     {
-        largest = Math.Max(largest, content.Length);
+        largestFile = Math.Max(largestFile, content.Length);
         try
         {
             AtomicFile.Write(path, content);
@@ -275,35 +278,35 @@ public sealed class DataFolder
             finally
             {
                 // Enough for the largest file, even if it has grown. The rest is for the game's own server, which has no space either.
-                reservedSpace.Reserve(2 * largest);
+                reservedSpace.Reserve(2 * largestFile);
             }
         }
     }
 
-    Func<bool> Deleting(string name)
+    Func<bool> PrepareDelete(string name)
     {
-        var path = PathOf(name);
+        var path = GetPath(name);
         return () =>
         {
-            foreach (var aside in FindAsides(path))
-                File.Delete(aside);
+            foreach (var backup in FindBackups(path))
+                File.Delete(backup);
             if (File.Exists(path))
                 File.Delete(path);
             return true;
         };
     }
 
-    Func<bool> PuttingAside(string name, string reason)
+    Func<bool> PrepareMoveToBackup(string name, string reason)
     {
-        var path = PathOf(name);
+        var path = GetPath(name);
         return () =>
         {
-            TryToMoveAside(path, reason);
+            TryMoveToBackup(path, reason);
             return true;
         };
     }
 
-    Task<T> InOrder<T>(Func<T> work)
+    Task<T> Enqueue<T>(Func<T> work)
     {
         lock (gate)
         {
@@ -314,25 +317,25 @@ public sealed class DataFolder
     }
 
     /// <summary>Runs on the calling thread, because the thread pool has no free thread if all of them wait here.</summary>
-    T Now<T>(Func<T> work)
+    T RunInTurn<T>(Func<T> work)
     {
-        var done = new TaskCompletionSource();
-        Task before;
+        var completion = new TaskCompletionSource();
+        Task previous;
         lock (gate)
-            (before, lastWork) = (lastWork, done.Task);
+            (previous, lastWork) = (lastWork, completion.Task);
         try
         {
             // Doesn't throw: the previous caller gets the exception.
-            Task.WaitAny(before);
+            Task.WaitAny(previous);
             return work();
         }
         finally
         {
-            done.SetResult();
+            completion.SetResult();
         }
     }
 
-    string PathOf(string name)
+    string GetPath(string name)
     {
         var path = System.IO.Path.GetFullPath(System.IO.Path.Combine(Path, name));
         return path.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal)
@@ -340,7 +343,7 @@ public sealed class DataFolder
             : throw new ArgumentException($"\"{name}\" is not inside the data folder.", nameof(name));
     }
 
-    byte[]? ReadWhole(string path)
+    byte[]? ReadIfExists(string path)
     {
         if (!File.Exists(path))
             return null;
@@ -361,26 +364,26 @@ public sealed class DataFolder
         using var stream = LockedFile.OpenToRead(path);
         var content = new byte[stream.Length];
         stream.ReadExactly(content);
-        largest = Math.Max(largest, content.Length);
+        largestFile = Math.Max(largestFile, content.Length);
         return content;
     }
 
-    static string[] FindAsides(string path) => System.IO.Path.GetDirectoryName(path) is { } place && Directory.Exists(place)
-        ? Directory.GetFiles(place, System.IO.Path.GetFileName(path) + Aside + "*")
+    static string[] FindBackups(string path) => System.IO.Path.GetDirectoryName(path) is { } folder && Directory.Exists(folder)
+        ? Directory.GetFiles(folder, System.IO.Path.GetFileName(path) + BackupSuffix + "*")
         : [];
 
-    static void TryToMoveAside(string path, string reason)
+    static void TryMoveToBackup(string path, string reason)
     {
         if (!File.Exists(path))
             return;
-        var first = $"{path}{Aside}{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        var aside = first;
-        for (var number = 2; File.Exists(aside); number++)
-            aside = $"{first}-{number}";
+        var first = $"{path}{BackupSuffix}{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        var backup = first;
+        for (var suffix = 2; File.Exists(backup); suffix++)
+            backup = $"{first}-{suffix}";
         try
         {
-            File.Move(path, aside);
-            Log.Warning($"Renamed {System.IO.Path.GetFileName(path)} to {System.IO.Path.GetFileName(aside)}: {reason}");
+            File.Move(path, backup);
+            Log.Warning($"Renamed {System.IO.Path.GetFileName(path)} to {System.IO.Path.GetFileName(backup)}: {reason}");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

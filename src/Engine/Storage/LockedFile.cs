@@ -14,15 +14,16 @@ static class LockedFile
     const int LockedOnMac = 35;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(2.5);
-    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(50);
+    static readonly TimeSpan retryInterval = TimeSpan.FromMilliseconds(50);
 
     /// <summary>Reading doesn't need exclusive access.</summary>
-    public static FileStream OpenToRead(string path) => RetryWhileLocked(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+    public static FileStream OpenToRead(string path) =>
+        RetryWhileLocked(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
 
     /// <summary>Repeats the work while another process has locked the file, but gives up after some seconds.</summary>
     public static T RetryWhileLocked<T>(Func<T> work)
     {
-        for (var start = Stopwatch.GetTimestamp(); ; Thread.Sleep(pause))
+        for (var start = Stopwatch.GetTimestamp(); ; Thread.Sleep(retryInterval))
         {
             try
             {

@@ -18,7 +18,7 @@ public sealed class Preferences
     readonly DataFolder folder;
     readonly Lock gate = new();
     readonly SortedDictionary<string, JsonElement> values = new(StringComparer.Ordinal);
-    bool isChanged;
+    bool hasChanged;
 
     public Preferences(DataFolder folder)
     {
@@ -27,14 +27,14 @@ public sealed class Preferences
             values[key] = value;
     }
 
-    public int GetInt(string key, int missing = 0) =>
-        Find(key) is { ValueKind: JsonValueKind.Number } value && value.TryGetInt32(out var number) ? number : missing;
+    public int GetInt(string key, int defaultValue = 0) =>
+        Find(key) is { ValueKind: JsonValueKind.Number } value && value.TryGetInt32(out var number) ? number : defaultValue;
 
-    public float GetFloat(string key, float missing = 0) =>
-        Find(key) is { ValueKind: JsonValueKind.Number } value && value.TryGetSingle(out var number) ? number : missing;
+    public float GetFloat(string key, float defaultValue = 0) =>
+        Find(key) is { ValueKind: JsonValueKind.Number } value && value.TryGetSingle(out var number) ? number : defaultValue;
 
-    public string GetText(string key, string missing = "") =>
-        Find(key) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : missing;
+    public string GetText(string key, string defaultValue = "") =>
+        Find(key) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : defaultValue;
 
     public void SetInt(string key, int value) => Set(key, JsonSerializer.SerializeToElement(value));
 
@@ -52,14 +52,14 @@ public sealed class Preferences
     public void Delete(string key)
     {
         lock (gate)
-            isChanged |= values.Remove(key);
+            hasChanged |= values.Remove(key);
     }
 
     public void DeleteAll()
     {
         lock (gate)
         {
-            isChanged |= values.Count > 0;
+            hasChanged |= values.Count > 0;
             values.Clear();
         }
     }
@@ -69,12 +69,12 @@ public sealed class Preferences
     {
         lock (gate)
         {
-            if (!isChanged)
+            if (!hasChanged)
                 return;
             try
             {
                 folder.Write(FileName, JsonSerializer.SerializeToUtf8Bytes(values, json));
-                isChanged = false;
+                hasChanged = false;
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
@@ -94,7 +94,7 @@ public sealed class Preferences
         lock (gate)
         {
             values[key] = value;
-            isChanged = true;
+            hasChanged = true;
         }
     }
 }

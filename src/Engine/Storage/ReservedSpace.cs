@@ -6,7 +6,7 @@ sealed class ReservedSpace(string path)
     /// <summary>Bytes of two saves after three years of playing: the old one stays until the new one is complete.</summary>
     const int Size = 6_000_000;
 
-    const int Piece = 100_000;
+    const int PieceSize = 100_000;
 
     public bool IsHeld => File.Exists(path);
 
@@ -14,19 +14,19 @@ sealed class ReservedSpace(string path)
     /// <exception cref="IOException">There is less space. All of it is taken then, since the bytes come in small pieces.</exception>
     public static void Fill(FileStream stream, int size)
     {
-        var noise = new byte[Piece];
-        for (var left = size; left > 0; left -= Piece)
+        var noise = new byte[PieceSize];
+        for (var remaining = size; remaining > 0; remaining -= PieceSize)
         {
             Random.Shared.NextBytes(noise);
-            stream.Write(noise, 0, Math.Min(left, Piece));
+            stream.Write(noise, 0, Math.Min(remaining, PieceSize));
         }
     }
 
     public void Release() => File.Delete(path);
 
     /// <param name="size">In bytes.</param>
-    /// <param name="share">At most one part in this many of the free space is kept.</param>
-    public void Reserve(int size = Size, int share = 1)
+    /// <param name="divisor">At most the free space divided by this number is reserved.</param>
+    public void Reserve(int size = Size, int divisor = 1)
     {
         if (IsHeld && new FileInfo(path).Length >= size)
             return;
@@ -35,13 +35,13 @@ sealed class ReservedSpace(string path)
             using var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
             try
             {
-                Fill(stream, size * share);
+                Fill(stream, size * divisor);
             }
             catch (IOException)
             {
-                // That is all there is.
+                // The disk is full now. What was written is kept.
             }
-            stream.SetLength(Math.Min(size, stream.Length / share));
+            stream.SetLength(Math.Min(size, stream.Length / divisor));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

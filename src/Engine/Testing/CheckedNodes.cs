@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What <see cref="ControlCheck"/> and <see cref="TextCheck"/> ask about nodes.</summary>
+/// <summary>Properties of nodes for <see cref="ControlCheck"/> and <see cref="TextCheck"/>.</summary>
 static class CheckedNodes
 {
     /// <summary>Canvas units that may be missing at the edge of the window.</summary>
@@ -8,7 +8,7 @@ static class CheckedNodes
 
     extension(Node node)
     {
-        /// <summary>Whether it takes the pointer on the whole window, like the dark around a popup.</summary>
+        /// <summary>Whether it takes the pointer on the whole window, like the backdrop of a popup.</summary>
         public bool IsPopupBackdrop => node is { BlocksPointer: true } and not ScrollArea && node.CoversWindow;
 
         /// <summary>Whether it covers the whole window.</summary>

@@ -13,7 +13,7 @@ public static class ControlCheck
     const float Tolerance = 1;
 
     /// <summary>How many of nine points on a control may be covered, if the centre is free.</summary>
-    const int MostCovered = 2;
+    const int MaxCoveredPoints = 2;
 
     /// <summary>Returns one sentence for each fault. Controls that are still moving into place may be reported, too.</summary>
     public static IReadOnlyList<string> FindFaults(Stage stage)
@@ -23,40 +23,40 @@ public static class ControlCheck
         {
             if (node.PointerIfAny is not ({ TakesPress: true } or { TakesDrag: true }) || !node.IsReachable || node.CoversWindow)
                 continue;
-            if ((FindLeft(node) ?? FindCover(node)) is { } fault)
+            if ((FindCutOffSide(node) ?? FindCover(node)) is { } fault)
                 faults.Add($"{Describe(node)} {fault}");
         }
         return faults;
     }
 
-    static string? FindLeft(Node node)
+    static string? FindCutOffSide(Node node)
     {
-        var seen = node.OnCanvas(node.Bounds.Min, node.Bounds.Max);
-        for (var above = node.Parent; above is not null; above = above.Parent)
+        var visibleArea = node.OnCanvas(node.Bounds.Min, node.Bounds.Max);
+        for (var ancestor = node.Parent; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (above is WorldView or IScrollsWithWorld)
+            if (ancestor is WorldView or IScrollsWithWorld)
                 return null;
-            if (above is not ScrollArea list)
+            if (ancestor is not ScrollArea list)
                 continue;
             // A list scrolls its content into view in its own direction only.
             var area = list.OnCanvas(list.Bounds.Min, list.Bounds.Max);
-            var (goesSideways, goesUp) = (list.Direction != ScrollDirection.Vertical, list.Direction != ScrollDirection.Horizontal);
-            if (FindSide(seen, area, !goesSideways, !goesUp) is { } cut)
+            var (scrollsHorizontally, scrollsVertically) = (list.Direction != ScrollDirection.Vertical, list.Direction != ScrollDirection.Horizontal);
+            if (FindSide(visibleArea, area, !scrollsHorizontally, !scrollsVertically) is { } cut)
                 return $"is cut off by its {list.Name}, {cut}";
-            seen = new(Vector2.Max(seen.Min, area.Min), Vector2.Min(seen.Max, area.Max));
-            if (seen.Size.X <= 0 || seen.Size.Y <= 0)
+            visibleArea = new(Vector2.Max(visibleArea.Min, area.Min), Vector2.Min(visibleArea.Max, area.Max));
+            if (visibleArea.Size.X <= 0 || visibleArea.Size.Y <= 0)
                 return null;
         }
-        return FindSide(seen, node.Stage!.WindowArea, true, true) is { } side ? $"leaves the window, {side}" : null;
+        return FindSide(visibleArea, node.Stage!.WindowArea, true, true) is { } side ? $"leaves the window, {side}" : null;
     }
 
-    static string? FindSide(Rect inner, Rect outer, bool across, bool upwards)
+    static string? FindSide(Rect inner, Rect outer, bool checksX, bool checksY)
     {
         var (low, high) = (outer.Min - inner.Min, inner.Max - outer.Max);
-        return across && low.X > Tolerance ? $"{low.X:0} units on the left"
-            : across && high.X > Tolerance ? $"{high.X:0} units on the right"
-            : upwards && low.Y > Tolerance ? $"{low.Y:0} units at the bottom"
-            : upwards && high.Y > Tolerance ? $"{high.Y:0} units at the top"
+        return checksX && low.X > Tolerance ? $"{low.X:0} units on the left"
+            : checksX && high.X > Tolerance ? $"{high.X:0} units on the right"
+            : checksY && low.Y > Tolerance ? $"{low.Y:0} units at the bottom"
+            : checksY && high.Y > Tolerance ? $"{high.Y:0} units at the top"
             : null;
     }
 
@@ -68,38 +68,41 @@ public static class ControlCheck
         Node? cover = null;
         for (var i = 0; i < 9; i++)
         {
-            var isMiddle = i == 4;
+            var isCenter = i == 4;
             var point = node.LocalToCanvas(bounds.Min + bounds.Size * new Vector2(i % 3 * 2 + 1, i / 3 * 2 + 1) / 6);
-            if (!IsSeen(node, point))
+            if (!IsVisibleAt(node, point))
             {
-                if (isMiddle)
+                if (isCenter)
                     return null;
                 continue;
             }
             var top = pointer.HitTest(point);
-            if (top is null || top.IsSelfOrDescendantOf(node) || IsSameWorld(top, node) || top is ITemporaryOverlay || top.FindAncestor<ITemporaryOverlay>() is not null)
+            if (top is null || top.IsSelfOrDescendantOf(node) || IsSameWorld(top, node))
                 continue;
-            if (pointer.HitTest(point, other => other.IsSelfOrDescendantOf(node) || other.IsPopupBackdrop) is { } ground && !ground.IsSelfOrDescendantOf(node))
+            if (top is ITemporaryOverlay || top.FindAncestor<ITemporaryOverlay>() is not null)
+                continue;
+            var nodeOrBackdrop = pointer.HitTest(point, candidate => candidate.IsSelfOrDescendantOf(node) || candidate.IsPopupBackdrop);
+            if (nodeOrBackdrop is { } backdrop && !backdrop.IsSelfOrDescendantOf(node))
                 return null;
             cover = top;
-            covered += isMiddle ? MostCovered + 1 : 1;
+            covered += isCenter ? MaxCoveredPoints + 1 : 1;
         }
-        return covered > MostCovered ? $"is covered by {Describe(cover!)}" : null;
+        return covered > MaxCoveredPoints ? $"is covered by {Describe(cover!)}" : null;
     }
 
     /// <summary>Whether a point is on the node, and no ancestor clips it.</summary>
-    static bool IsSeen(Node node, Vector2 point)
+    static bool IsVisibleAt(Node node, Vector2 point)
     {
         if (!node.Contains(point))
             return false;
-        for (var above = node.Parent; above is not null; above = above.Parent)
-            if (above.ClipsChildren && !above.Contains(point))
+        for (var ancestor = node.Parent; ancestor is not null; ancestor = ancestor.Parent)
+            if (ancestor.ClipsChildren && !ancestor.Contains(point))
                 return false;
         return true;
     }
 
-    /// <summary>Things in a world may cover each other.</summary>
-    static bool IsSameWorld(Node one, Node other) => other.FindAncestor<WorldView>() is { } world && one.IsSelfOrDescendantOf(world);
+    /// <summary>Nodes in the same world may cover each other.</summary>
+    static bool IsSameWorld(Node first, Node second) => second.FindAncestor<WorldView>() is { } world && first.IsSelfOrDescendantOf(world);
 
     /// <summary>Name, text and parent, because many controls have the same name.</summary>
     static string Describe(Node node)

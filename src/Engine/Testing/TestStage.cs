@@ -17,9 +17,9 @@ public sealed class TestStage : IDisposable
     public const double FrameTime = 1 / 60d;
 
     /// <summary>Seconds to wait for other threads, enough for a very busy machine.</summary>
-    const int LongestWork = 120;
+    const int MaxRealSeconds = 120;
 
-    readonly int thread = Environment.CurrentManagedThreadId;
+    readonly int threadId = Environment.CurrentManagedThreadId;
     readonly List<Exception> failures = [];
 
     public TestStage(int width = 1920, int height = 1080)
@@ -27,7 +27,7 @@ public sealed class TestStage : IDisposable
         Loop = new();
         Window = new(width, height);
         Stage = new(Window, Loop);
-        Log.Written += Listen;
+        Log.Written += CollectFailure;
         Step();
     }
 
@@ -90,16 +90,16 @@ public sealed class TestStage : IDisposable
     public void WaitInRealTime(Func<bool> condition, Action<double>? step = null)
     {
         var begin = Stopwatch.GetTimestamp();
-        for (var last = begin; !condition();)
+        for (var previous = begin; !condition();)
         {
-            if (Stopwatch.GetElapsedTime(begin).TotalSeconds > LongestWork)
-                throw new TimeoutException($"The condition wasn't met within {LongestWork} seconds.");
+            if (Stopwatch.GetElapsedTime(begin).TotalSeconds > MaxRealSeconds)
+                throw new TimeoutException($"The condition wasn't met within {MaxRealSeconds} seconds.");
             Thread.Sleep(1);
             var now = Stopwatch.GetTimestamp();
-            var seconds = Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, FrameTime);
+            var seconds = Math.Min(Stopwatch.GetElapsedTime(previous, now).TotalSeconds, FrameTime);
             step?.Invoke(seconds);
             Step(1, seconds);
-            last = now;
+            previous = now;
         }
     }
 
@@ -133,7 +133,7 @@ public sealed class TestStage : IDisposable
         SendInput(new PointerDown(ToWindow(point), PointerButton.Left, clicks));
     }
 
-    public void Press(Node node) => Press(Reachable(node));
+    public void Press(Node node) => Press(GetReachableCenter(node));
 
     /// <summary>Releases the button where the pointer is.</summary>
     public void Release() => SendInput(new PointerUp(ToWindow(Stage.Pointer.Position), PointerButton.Left));
@@ -166,11 +166,11 @@ public sealed class TestStage : IDisposable
     /// <summary>Drags a node onto another one and drops it there.</summary>
     public void Drag(Node node, Node target)
     {
-        Drag(Reachable(node), target.CanvasCenter);
+        Drag(GetReachableCenter(node), target.CanvasCenter);
         Release();
     }
 
-    public void TurnWheel(Node node, float steps) => SendInput(new PointerWheel(ToWindow(Reachable(node)), new(0, steps)));
+    public void TurnWheel(Node node, float steps) => SendInput(new PointerWheel(ToWindow(GetReachableCenter(node)), new(0, steps)));
 
     public void Type(string text) => SendInput(new TextTyped(text));
 
@@ -193,8 +193,8 @@ public sealed class TestStage : IDisposable
     {
         using var picture = TakeScreenshot();
         using var pixels = picture.PeekPixels();
-        var at = ToWindow(point);
-        return pixels.GetPixelColor((int)at.X, Window.Size.Height - 1 - (int)at.Y);
+        var pixel = ToWindow(point);
+        return pixels.GetPixelColor((int)pixel.X, Window.Size.Height - 1 - (int)pixel.Y);
     }
 
     /// <summary>Saves what the window shows as a PNG file.</summary>
@@ -209,13 +209,13 @@ public sealed class TestStage : IDisposable
     public void Dispose()
     {
         Stage.Dispose();
-        Log.Written -= Listen;
+        Log.Written -= CollectFailure;
         Window.Dispose();
         Loop.Dispose();
         ThrowFailures();
     }
 
-    Vector2 Reachable(Node node)
+    Vector2 GetReachableCenter(Node node)
     {
         var point = node.CanvasCenter;
         if (Stage.Pointer.Reaches(node))
@@ -226,10 +226,10 @@ public sealed class TestStage : IDisposable
 
     Vector2 ToWindow(Vector2 point) => Stage.ToWindow(point);
 
-    void Listen(LogLine line)
+    void CollectFailure(LogLine line)
     {
         // Other tests run in parallel, each on its own thread.
-        if (line.Thrown is { } thrown && Environment.CurrentManagedThreadId == thread)
+        if (line.Thrown is { } thrown && Environment.CurrentManagedThreadId == threadId)
             failures.Add(thrown);
     }
 

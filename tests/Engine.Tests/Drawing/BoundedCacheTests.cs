@@ -8,16 +8,16 @@ public class BoundedCacheTests
     [Theory]
     [InlineData(1, 10)]
     [InlineData(20, 20)]
-    public void The_cache_holds_fewer_items_if_each_takes_more_of_its_capacity(int weight, int made)
+    public void The_cache_holds_fewer_items_if_each_takes_more_of_its_capacity(int weight, int expected)
     {
         var items = new BoundedCache<int, Task>(40, item => item.IsCompleted ? weight : 0);
         var count = 0;
         for (var round = 0; round < 2; round++)
         {
-            for (var thing = 0; thing < 10; thing++)
+            for (var key = 0; key < 10; key++)
             {
                 var rendering = new TaskCompletionSource();
-                items.Get(thing, _ =>
+                items.Get(key, _ =>
                 {
                     count++;
                     return rendering.Task;
@@ -25,6 +25,6 @@ public class BoundedCacheTests
                 rendering.SetResult();
             }
         }
-        Assert.Equal(made, count);
+        Assert.Equal(expected, count);
     }
 }

@@ -21,25 +21,27 @@ public class CompositeLayerTests
         using var image = sheet.Snapshot();
         using var pixels = image.PeekPixels();
         // Part of the disc lies outside the canvas.
-        var frameAt = SKMatrix.CreateTranslation(70.3f, 80.6f).PreConcat(SKMatrix.CreateRotationDegrees(degrees)).PreConcat(SKMatrix.CreateScale(scaleX, scaleY));
-        var discAt = frameAt.PostConcat(SKMatrix.CreateTranslation(60, 20));
+        var frameMatrix = SKMatrix.CreateTranslation(70.3f, 80.6f)
+            .PreConcat(SKMatrix.CreateRotationDegrees(degrees))
+            .PreConcat(SKMatrix.CreateScale(scaleX, scaleY));
+        var discMatrix = frameMatrix.PostConcat(SKMatrix.CreateTranslation(60, 20));
 
         var expected = Paint(canvas =>
         {
-            foreach (var (part, place) in new[] { (frame, frameAt), (disc, discAt) })
+            foreach (var (part, matrix) in new[] { (frame, frameMatrix), (disc, discMatrix) })
             {
-                canvas.SetMatrix(place);
+                canvas.SetMatrix(matrix);
                 canvas.DrawImage(image, part, SKRect.Create(part.Width, part.Height), new SKSamplingOptions(SKFilterMode.Linear), Paints.Fill(SKColors.White));
             }
         });
-        var laid = Paint(canvas =>
+        var actual = Paint(canvas =>
         {
             var layer = CompositeLayer.Begin(canvas, SKRect.Create(-300, -300, 900, 900))!;
-            layer.Blit(pixels, frame, frameAt);
-            layer.Blit(pixels, disc, discAt);
+            layer.Blit(pixels, frame, frameMatrix);
+            layer.Blit(pixels, disc, discMatrix);
             layer.Paint(canvas, Paints.Fill(SKColors.White));
         });
-        Assert.InRange(expected.Zip(laid).Max(pair => Difference(pair.First, pair.Second)), 0, 12);
+        Assert.InRange(expected.Zip(actual).Max(pair => Difference(pair.First, pair.Second)), 0, 12);
     }
 
     [Fact]

@@ -23,16 +23,16 @@ public sealed class ImageCacheBudgetTests
         // Memory holds four images, but visible ones are never evicted.
         foreach (var image in images[..8])
             Assert.NotNull(Show(image));
-        Assert.Equal(8, images.Count(IsKept));
+        Assert.Equal(8, images.Count(IsCached));
 
         clock.Seconds = 60;
-        var seen = Show(images[0]);
+        var visible = Show(images[0]);
         Assert.NotNull(Show(images[8]));
-        Assert.Same(seen, Show(images[0]));
-        Assert.Equal([0, 7, 8], Enumerable.Range(0, 9).Where(index => IsKept(images[index])));
+        Assert.Same(visible, Show(images[0]));
+        Assert.Equal([0, 7, 8], Enumerable.Range(0, 9).Where(index => IsCached(images[index])));
 
         // Asking only once never creates an image.
-        static bool IsKept(SizedImageCache images) => images.Find(Side, Side) is not null;
+        static bool IsCached(SizedImageCache images) => images.Find(Side, Side) is not null;
     }
 
     [Fact]
@@ -40,10 +40,10 @@ public sealed class ImageCacheBudgetTests
     {
         var clock = new Clock();
         var budget = new ImageCacheBudget(maxBytes: 4 * Side * Side, clock);
-        var (painted, other) = (Red(budget), Red(budget));
-        using (painted.AcquireLock())
+        var (drawn, other) = (Red(budget), Red(budget));
+        using (drawn.AcquireLock())
         {
-            var image = Show(painted)!;
+            var image = Show(drawn)!;
             clock.Seconds = 60;
             var thread = new Thread(() => Show(other));
             thread.Start();

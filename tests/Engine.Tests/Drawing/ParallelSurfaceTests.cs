@@ -18,13 +18,15 @@ public sealed class ParallelSurfaceTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_painted_in_parallel_looks_the_same_even_if_its_pictures_are_already_disposed() => Assert.Equal(0, DifferentPixels(canvas =>
+    public void A_frame_painted_in_parallel_looks_the_same_even_if_its_pictures_are_already_disposed() => Assert.Equal(0, CountDifferentPixels(canvas =>
     {
         CurrentFrame.Begin(++frame, onGraphicsCard: false);
         canvas.SaveLayer(info.Rect, Paints.Fill(SKColors.White.MultiplyAlpha(.6f)));
         for (var i = 0; i < 12; i++)
         {
-            using var sign = Picture.Compose(new(180, 90), sign => sign.DrawOval(90, 45, 88, 43, Paints.VerticalGradient(SKColors.Orange, new((uint)(0xff000040 + i * 0x101400)), 0, 90)));
+            var bottomColor = new SKColor((uint)(0xff000040 + i * 0x101400));
+            using var sign = Picture.Compose(
+                new(180, 90), sign => sign.DrawOval(90, 45, 88, 43, Paints.VerticalGradient(SKColors.Orange, bottomColor, 0, 90)));
             canvas.Save();
             canvas.Translate(100 + i % 2 * 90.3f, i * 50.7f);
             canvas.RotateDegrees(i * 7);
@@ -42,7 +44,7 @@ public sealed class ParallelSurfaceTests : IDisposable
     {
         using var folder = new FigureFolder();
         var tom = folder.Tom();
-        Assert.Equal(0, DifferentPixels(canvas =>
+        Assert.Equal(0, CountDifferentPixels(canvas =>
         {
             CurrentFrame.Begin(++frame, onGraphicsCard: false);
             for (var i = 0; i < 40; i++)
@@ -64,7 +66,7 @@ public sealed class ParallelSurfaceTests : IDisposable
     public void A_dissolving_shape_painted_in_parallel_has_no_seams()
     {
         var box = SKRect.Create(20, 30, 360, 640);
-        Assert.InRange(DifferentPixels(canvas =>
+        Assert.InRange(CountDifferentPixels(canvas =>
         {
             using (DissolveScope.Begin(canvas, box, .4f, SKColors.Yellow))
                 canvas.DrawOval(box, Paints.Fill(SKColors.Teal));
@@ -101,16 +103,16 @@ public sealed class ParallelSurfaceTests : IDisposable
         Assert.True(wasInTime);
     }
 
-    int DifferentPixels(Action<SKCanvas> paint)
+    int CountDifferentPixels(Action<SKCanvas> paint)
     {
         deferredBlits.Begin();
         paint(surface.Begin());
         deferredBlits.Finish();
         surface.Paint();
-        using var whole = new SKBitmap(info);
-        using (var canvas = new SKCanvas(whole))
+        using var expected = new SKBitmap(info);
+        using (var canvas = new SKCanvas(expected))
             paint(canvas);
-        Assert.True(whole.Pixels.Distinct().Count() > 100);
-        return whole.Pixels.Zip(bitmap.Pixels).Count(pair => pair.First != pair.Second);
+        Assert.True(expected.Pixels.Distinct().Count() > 100);
+        return expected.Pixels.Zip(bitmap.Pixels).Count(pair => pair.First != pair.Second);
     }
 }

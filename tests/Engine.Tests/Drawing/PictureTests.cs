@@ -67,14 +67,16 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void A_picture_wider_than_the_largest_cached_image_is_drawn_to_its_end()
     {
-        using var place = Picture.FromSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"2500\" height=\"10\"><rect width=\"2500\" height=\"10\" fill=\"#00ff00\"/></svg>")!;
-        using var shown = place.Crop(place.Bounds);
+        using var drawing = Picture.FromSvg("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"2500\" height=\"10\"><rect width=\"2500\" height=\"10\" fill=\"#00ff00\"/></svg>")!;
+        using var shown = drawing.Crop(drawing.Bounds);
         canvas.Scale(2);
         shown.Paint(canvas, shown.Bounds with { Left = -2470, Right = 30 });
-        Assert.Equal((60, 0), (Enumerable.Range(0, 60).Count(x => bitmap.GetPixel(x, 5).Alpha == 255), Enumerable.Range(60, 20).Count(x => bitmap.GetPixel(x, 5).Alpha > 0)));
+        var opaqueInside = Enumerable.Range(0, 60).Count(x => bitmap.GetPixel(x, 5).Alpha == 255);
+        var paintedBeyondTheEnd = Enumerable.Range(60, 20).Count(x => bitmap.GetPixel(x, 5).Alpha > 0);
+        Assert.Equal((60, 0), (opaqueInside, paintedBeyondTheEnd));
     }
 
-    int Painted() => bitmap.Pixels.Count(pixel => pixel.Alpha > 127);
+    int CountPaintedPixels() => bitmap.Pixels.Count(pixel => pixel.Alpha > 127);
 
     [Theory]
     [InlineData("nothing")]
@@ -91,7 +93,7 @@ public sealed class PictureTests : IDisposable
 
         Assert.True(picture.IsMissing);
         Assert.Equal(LogLevel.Error, Assert.Single(log.Lines, line => line.Text.Contains(name)).Level);
-        Assert.True(Painted() > 1000);
+        Assert.True(CountPaintedPixels() > 1000);
     }
 
     [Fact]
@@ -107,7 +109,7 @@ public sealed class PictureTests : IDisposable
                 canvas.Clear();
                 picture.Paint(canvas, SKRect.Create(2.3f, 3.7f, side, side));
                 Assert.DoesNotContain(bitmap.Pixels, pixel => pixel.Alpha is > 0 and < 255);
-                Assert.Equal(MathF.Round(side * scale) * MathF.Round(side * scale), Painted());
+                Assert.Equal(MathF.Round(side * scale) * MathF.Round(side * scale), CountPaintedPixels());
             }
         }
     }
@@ -117,9 +119,9 @@ public sealed class PictureTests : IDisposable
     {
         using var whole = Picture.FromSvg(Square)!;
         using var upright = SKImage.Create(new SKImageInfo(40, 20));
-        using var kept = new RotatedImageCache(new ImageCacheBudget(1 << 20, TimeProvider.System));
+        using var cache = new RotatedImageCache(new ImageCacheBudget(1 << 20, TimeProvider.System));
         var frames = new List<SKColor[]>();
-        var turned = new List<SKImage?>();
+        var rotated = new List<SKImage?>();
         for (var frame = 1; frame <= 8; frame++)
         {
             CurrentFrame.Begin(frame, onGraphicsCard: false);
@@ -129,16 +131,18 @@ public sealed class PictureTests : IDisposable
             frames.Add(bitmap.Pixels);
 
             var transform = ImageTransform.In(SKMatrix.CreateRotationDegrees(frame < 4 ? frame : 4), whole.Bounds, out _);
-            turned.Add(kept.Find(transform, upright));
-            Assert.Same(turned[^1], kept.Find(transform, upright));
+            rotated.Add(cache.Find(transform, upright));
+            Assert.Same(rotated[^1], cache.Find(transform, upright));
             CurrentFrame.End();
         }
         // No image is cached while the picture swings.
-        Assert.Equal([false, false, false, false, false, true, true, true], turned.Select(image => image is not null));
+        Assert.Equal([false, false, false, false, false, true, true, true], rotated.Select(image => image is not null));
         Assert.Equal(0, frames[2..].Max(pixels => Differences(frames[2], pixels)));
 
-        static int Differences(SKColor[] one, SKColor[] other) =>
-            one.Zip(other).Count(pair => Math.Abs(pair.First.Alpha - pair.Second.Alpha) > 3 || pair.First.Alpha > 100 && Math.Abs(pair.First.Red - pair.Second.Red) > 3);
+        static int Differences(SKColor[] first, SKColor[] second) =>
+            first.Zip(second).Count(pair =>
+                Math.Abs(pair.First.Alpha - pair.Second.Alpha) > 3
+                || pair.First.Alpha > 100 && Math.Abs(pair.First.Red - pair.Second.Red) > 3);
     }
 
     [Theory]
@@ -165,7 +169,7 @@ public sealed class PictureTests : IDisposable
     [InlineData(FillDirection.Up, 40, 79)]
     [InlineData(FillDirection.Clockwise, 60, 5)]
     [InlineData(FillDirection.CounterClockwise, 20, 5)]
-    public void A_partial_fill_covers_the_given_share_in_the_given_direction(FillDirection direction, int firstX, int firstY)
+    public void A_partial_fill_covers_the_given_fraction_in_the_given_direction(FillDirection direction, int firstX, int firstY)
     {
         foreach (var amount in new[] { 0f, 0.25f, 0.7f, 1f })
         {
@@ -174,7 +178,7 @@ public sealed class PictureTests : IDisposable
             canvas.ClipPart(SKRect.Create(80, 80), direction, amount);
             canvas.Clear(SKColors.White);
             canvas.Restore();
-            Assert.Equal(amount * 6400, Painted(), 100f);
+            Assert.Equal(amount * 6400, CountPaintedPixels(), 100f);
             Assert.Equal(amount > 0, bitmap.GetPixel(firstX, firstY).Alpha > 0);
         }
     }
@@ -192,17 +196,17 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void Dissolving_removes_more_pixels_the_higher_the_amount()
     {
-        var left = new List<int>();
+        var remaining = new List<int>();
         foreach (var amount in new[] { 0f, 0.25f, 0.5f, 0.75f, 1f })
         {
             canvas.Clear();
             using (DissolveScope.Begin(canvas, SKRect.Create(80, 80), amount, SKColors.Gold))
                 canvas.Clear(SKColors.White);
-            left.Add(Painted());
+            remaining.Add(CountPaintedPixels());
         }
-        Assert.Equal(6400, left[0]);
-        Assert.Equal(0, left[^1]);
-        Assert.Equal(left.OrderDescending().Distinct(), left);
+        Assert.Equal(6400, remaining[0]);
+        Assert.Equal(0, remaining[^1]);
+        Assert.Equal(remaining.OrderDescending().Distinct(), remaining);
     }
 
     [Fact]
@@ -212,7 +216,7 @@ public sealed class PictureTests : IDisposable
         Assert.NotNull(picture);
         picture.Dispose();
         picture.Paint(canvas, SKRect.Create(80, 80));
-        Assert.Equal(0, Painted());
+        Assert.Equal(0, CountPaintedPixels());
         Assert.Null(Picture.FromBytes([1, 2, 3]));
         Assert.Null(Picture.FromBytes(Encoding.UTF8.GetBytes(Square)));
         Assert.Null(Picture.FromBytes([]));

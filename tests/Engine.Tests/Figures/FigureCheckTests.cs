@@ -12,8 +12,8 @@ public sealed class FigureCheckTests : IDisposable
     [Fact]
     public async Task All_minions_of_the_game_pass_the_figure_check()
     {
-        var (code, said) = await Check();
-        Assert.True(code == 0, said);
+        var (code, output) = await Check();
+        Assert.True(code == 0, output);
     }
 
     [Fact]
@@ -51,18 +51,18 @@ public sealed class FigureCheckTests : IDisposable
             </defs></svg>
             """);
 
-        var (code, said) = await Check("--content", folder);
+        var (code, output) = await Check("--content", folder);
         Assert.Equal(1, code);
-        Assert.DoesNotContain("fine, ", said);
+        Assert.DoesNotContain("fine, ", output);
         foreach (var problem in new[] { "wide, step 1: 458 x", "pale, step 1: only 0 %", "rude, step 1: nobody sees the eyes", "bare, step 1: no eyes" })
-            Assert.Contains(problem, said);
+            Assert.Contains(problem, output);
     }
 
     static string Part(string id, int width, string color) =>
         $"""<g id="{id}" stroke="#1d1430" stroke-width="8"><rect x="{-width / 2}" y="{-Math.Min(width, 100) / 2}" width="{width}" height="{Math.Min(width, 100)}" fill="{color}"/></g>""";
 
     /// <summary>Runs in its own process, because the check reports every warning in the log as its own.</summary>
-    static async Task<(int Code, string Said)> Check(params string[] options)
+    static async Task<(int Code, string Output)> Check(params string[] options)
     {
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Figures"), ["check", .. options])
         {
@@ -70,8 +70,8 @@ public sealed class FigureCheckTests : IDisposable
             RedirectStandardOutput = true,
         };
         using var process = Process.Start(start)!;
-        var said = await process.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
+        var output = await process.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
         await process.WaitForExitAsync(TestContext.Current.CancellationToken);
-        return (process.ExitCode, said);
+        return (process.ExitCode, output);
     }
 }

@@ -57,7 +57,7 @@ public sealed class FigureTests : IDisposable
         Assert.Equal("wave", tom.GetAnimation()?.Name);
         Step(tom, 1);
         Assert.Null(tom.GetAnimation());
-        Assert.False(Redraws(tom));
+        Assert.False(NeedsRedraw(tom));
     }
 
     [Fact]
@@ -106,7 +106,6 @@ public sealed class FigureTests : IDisposable
         tom.FillAmount = 0;
         tom.Tint = SKColors.White.WithAlpha(128);
         Assert.InRange(ColorAt(tom, 0, -10).Alpha, 126, 130);
-
     }
 
     [Fact]
@@ -118,7 +117,7 @@ public sealed class FigureTests : IDisposable
         var covered = new[] { 0, .25f, .5f, .75f, 1 }.Select(amount =>
         {
             tom.DissolveAmount = amount;
-            return Look(tom, pixels => Enumerable.Range(0, 80 * 80).Count(i => pixels.GetPixelColor(10 + i % 80, i / 80).Alpha > 128));
+            return Inspect(tom, pixels => Enumerable.Range(0, 80 * 80).Count(i => pixels.GetPixelColor(10 + i % 80, i / 80).Alpha > 128));
         }).ToArray();
         Assert.Equal(6400, covered[0]);
         Assert.True(covered[1] > covered[2] && covered[2] > covered[3] && covered[3] > 0, string.Join(' ', covered));
@@ -193,19 +192,19 @@ public sealed class FigureTests : IDisposable
 
     static void Step(Figure figure, float seconds)
     {
-        for (var left = seconds; left > .0001f; left -= .05f)
-            figure.Update(MathF.Min(left, .05f));
+        for (var remaining = seconds; remaining > .0001f; remaining -= .05f)
+            figure.Update(MathF.Min(remaining, .05f));
     }
 
-    static bool Redraws(Figure figure)
+    static bool NeedsRedraw(Figure figure)
     {
         ColorAt(figure, 0, 0);
         return figure.Update(.1f);
     }
 
-    static SKColor ColorAt(Figure figure, int x, int y) => Look(figure, pixels => pixels.GetPixelColor(50 + x, 50 + y));
+    static SKColor ColorAt(Figure figure, int x, int y) => Inspect(figure, pixels => pixels.GetPixelColor(50 + x, 50 + y));
 
-    static T Look<T>(Figure figure, Func<SKPixmap, T> read)
+    static T Inspect<T>(Figure figure, Func<SKPixmap, T> read)
     {
         using var surface = SKSurface.Create(new SKImageInfo(100, 100))!;
         surface.Canvas.Translate(50, 50);

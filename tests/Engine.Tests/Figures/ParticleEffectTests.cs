@@ -100,7 +100,7 @@ public sealed class ParticleEffectTests : IDisposable
 
     static void Step(ParticleEffect effect, float seconds)
     {
-        for (var left = seconds; left > .0001f; left -= .01f)
+        for (var remaining = seconds; remaining > .0001f; remaining -= .01f)
             effect.Update(.01f);
     }
 

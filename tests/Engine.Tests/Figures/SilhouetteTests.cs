@@ -17,8 +17,10 @@ public class SilhouetteTests
     {
         using var picture = Picture.FromSvg(Drawing)!;
         using var shape = Silhouette.Trace(picture, Border);
-        Assert.All([new(-85, 0), new(-50, 35), new(20, 0), new(80, 0), new(14, 0), new(50, -36), new(-90, 0)], (SKPoint point) => Assert.True(shape.Contains(point.X, point.Y), $"{point}"));
-        Assert.All([new(-50, 0), new(-94, 0), new(-50, 45), new(9, 0), new(50, -41), new(91, 0), new(11, -39)], (SKPoint point) => Assert.False(shape.Contains(point.X, point.Y), $"{point}"));
+        SKPoint[] inside = [new(-85, 0), new(-50, 35), new(20, 0), new(80, 0), new(14, 0), new(50, -36), new(-90, 0)];
+        SKPoint[] outside = [new(-50, 0), new(-94, 0), new(-50, 45), new(9, 0), new(50, -41), new(91, 0), new(11, -39)];
+        Assert.All(inside, point => Assert.True(shape.Contains(point.X, point.Y), $"{point}"));
+        Assert.All(outside, point => Assert.False(shape.Contains(point.X, point.Y), $"{point}"));
         // Few points, because the shape is filled in every frame.
         Assert.InRange(shape.PointCount, 12, 60);
     }

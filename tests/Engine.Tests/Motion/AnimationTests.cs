@@ -63,7 +63,7 @@ public class AnimationTests : IDisposable
     [InlineData("stopped")]
     [InlineData("its node is destroyed")]
     [InlineData("stopped by a callback")]
-    public void A_stopped_sequence_runs_none_of_its_later_callbacks(string how)
+    public void A_stopped_sequence_runs_none_of_its_later_callbacks(string reason)
     {
         Sequence sequence = null!;
         sequence = new Sequence(node)
@@ -71,22 +71,22 @@ public class AnimationTests : IDisposable
             .Call(.5, () =>
             {
                 calls.Add("half");
-                if (how == "stopped by a callback")
+                if (reason == "stopped by a callback")
                     sequence.Stop();
             })
             .Call(.5, () => calls.Add("too late"))
             .Then(() => calls.Add("end"));
         sequence.Start();
-        Wait(how == "stopped by a callback" ? .6 : .4);
-        var place = node.Position;
-        if (how == "stopped")
+        Wait(reason == "stopped by a callback" ? .6 : .4);
+        var stopPosition = node.Position;
+        if (reason == "stopped")
             node.StopAnimations();
-        else if (how == "its node is destroyed")
+        else if (reason == "its node is destroyed")
             node.Destroy();
         Wait(2);
-        Assert.Equal(place, node.Position);
+        Assert.Equal(stopPosition, node.Position);
         Assert.False(sequence.IsRunning);
-        Assert.Equal(how == "stopped by a callback" ? ["half"] : [], calls);
+        Assert.Equal(reason == "stopped by a callback" ? ["half"] : [], calls);
     }
 
     [Fact]
@@ -129,7 +129,7 @@ public class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Rotations_take_the_shortest_way()
+    public void Rotations_take_the_shorter_direction()
     {
         node.Rotation = 350;
         node.RotateTo(20, 1, Ease.Linear);
@@ -139,39 +139,39 @@ public class AnimationTests : IDisposable
         Assert.Equal(20, node.Rotation);
     }
 
-    /// <summary>Happens when somebody clicks again and again.</summary>
+    /// <summary>Happens when a player clicks again and again.</summary>
     [Fact]
     public void A_punch_always_returns_to_the_original_scale_and_rotation()
     {
         node.PunchScale(.2f, .4);
         node.PunchRotation(10, .5, vibrato: 10);
         Wait(.2);
-        Assert.Equal(1.2f, Shown().Size, .001f);
-        var tilts = new List<float>();
+        Assert.Equal(1.2f, GetVisible().Size, .001f);
+        var rotations = new List<float>();
         for (var i = 0; i < 12; i++)
         {
             Wait(1 / 40d);
-            tilts.Add(Shown().Tilt);
+            rotations.Add(GetVisible().Rotation);
         }
-        Assert.True(tilts.Max() > 2 && tilts.Min() < -2);
-        Assert.Equal((1, 0), Shown());
+        Assert.True(rotations.Max() > 2 && rotations.Min() < -2);
+        Assert.Equal((1, 0), GetVisible());
 
         for (var i = 0; i < 5; i++)
         {
             node.PunchScale(.2f, .4);
             node.PunchRotation(10, .5);
             Wait(.13);
-            Assert.InRange(Shown().Size, 1.01f, 1.21f);
+            Assert.InRange(GetVisible().Size, 1.01f, 1.21f);
         }
         Wait(.5);
-        Assert.Equal((1, 0), Shown());
+        Assert.Equal((1, 0), GetVisible());
 
         node.PunchScale(.2f, .4);
         Wait(.2);
         node.StopAnimations();
-        Assert.Equal((1, 0), Shown());
+        Assert.Equal((1, 0), GetVisible());
 
-        (float Size, float Tilt) Shown()
+        (float Size, float Rotation) GetVisible()
         {
             var matrix = node.ToCanvas;
             return (new Vector2(matrix.M11, matrix.M12).Length(), MathF.Atan2(matrix.M12, matrix.M11) * 180 / MathF.PI);

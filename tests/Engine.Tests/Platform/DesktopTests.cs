@@ -6,15 +6,15 @@ public sealed class DesktopTests
     [Fact]
     public async Task Unsafe_addresses_are_not_opened_and_web_addresses_are_passed_as_one_argument()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "The stand-in for the browser is a shell script.");
-        using var place = new TemporaryFolder();
-        var opened = Path.Combine(place.Path, "opened");
-        var browser = Path.Combine(place.Path, "xdg-open");
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The fake browser is a shell script.");
+        using var folder = new TemporaryFolder();
+        var opened = Path.Combine(folder.Path, "opened");
+        var browser = Path.Combine(folder.Path, "xdg-open");
         File.WriteAllText(browser, $"#!/bin/sh\ncase \"$1\" in mailto:*) exit 3;; esac\necho \"$# $1\" >> '{opened}'\n");
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(browser, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var path = Environment.GetEnvironmentVariable("PATH");
-        Environment.SetEnvironmentVariable("PATH", $"{place.Path}:{path}");
+        Environment.SetEnvironmentVariable("PATH", $"{folder.Path}:{path}");
         try
         {
             foreach (var refused in new[]

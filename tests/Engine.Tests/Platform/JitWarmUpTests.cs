@@ -7,12 +7,12 @@ public sealed class JitWarmUpTests
 {
     static bool hasRun;
 
-    static class Waiting
+    static class Initialized
     {
-        public static readonly bool IsAwake = hasRun = true;
+        public static readonly bool Value = hasRun = true;
 
         [MethodImpl(MethodImplOptions.NoInlining)]
-        public static bool Wake() => IsAwake;
+        public static bool GetValue() => Value;
     }
 
     interface IWorker
@@ -40,12 +40,12 @@ public sealed class JitWarmUpTests
         Assert.False(hasRun);
         Assert.Equal((true, false), (JitWarmUp.IsPrecompiled(typeof(Enumerable).Assembly), JitWarmUp.IsPrecompiled(typeof(JitWarmUpTests).Assembly)));
 
-        var translated = JitInfo.GetCompiledMethodCount(currentThread: true);
+        var compiled = JitInfo.GetCompiledMethodCount(currentThread: true);
         NeverCalledBefore();
         var sum = worker.Work() + new Pair().Count + Sum([(Vector2.One, 2f), (Vector2.One, 3f)]);
-        Assert.Equal(translated, JitInfo.GetCompiledMethodCount(currentThread: true));
+        Assert.Equal(compiled, JitInfo.GetCompiledMethodCount(currentThread: true));
         Assert.Equal(5, sum);
-        Assert.True(Waiting.Wake());
+        Assert.True(Initialized.GetValue());
     }
 
     /// <summary>Calls generic methods that nothing else uses with these type arguments.</summary>

@@ -59,8 +59,8 @@ public sealed class SdlWindowTests : IDisposable
     [InlineData("D3D12 (Microsoft Basic Render Driver)", true)]
     [InlineData("Mesa Intel(R) UHD Graphics 620 (KBL GT2)", false)]
     [InlineData("", false)]
-    public void Software_renderers_are_recognised(string renderer, bool isStandIn) =>
-        Assert.Equal(isStandIn, OpenGlPainter.IsSoftwareRenderer(renderer));
+    public void Software_renderers_are_recognised(string renderer, bool isSoftware) =>
+        Assert.Equal(isSoftware, OpenGlPainter.IsSoftwareRenderer(renderer));
 
     [Fact]
     public void Pointer_positions_are_measured_from_the_lower_left_corner()

@@ -63,15 +63,15 @@ public class PointerTests : IDisposable
         list.Size = new(500, 500);
         list.Add(card);
         stage.Show(list);
-        var at = card.CanvasPosition;
+        var start = card.CanvasPosition;
 
-        stage.Drag(at, at + new Vector2(0, 12));
+        stage.Drag(start, start + new Vector2(0, 12));
         stage.Release();
         Expect("card begins", "list begins", "list drags", "list ends");
-        stage.Drag(at, at + new Vector2(12, 0));
+        stage.Drag(start, start + new Vector2(12, 0));
         stage.Release();
         Expect("card begins", "card drags", "card ends");
-        stage.Drag(at, at + new Vector2(6, 0));
+        stage.Drag(start, start + new Vector2(6, 0));
         stage.Release();
         Expect("card click");
     }
@@ -96,7 +96,7 @@ public class PointerTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Ends))]
-    public void A_cancelled_drag_causes_no_click(string how)
+    public void A_cancelled_drag_causes_no_click(string reason)
     {
         var card = Listener("card", click: true, drag: true);
         card.Pointer.Up += e => events.Add(e.IsCanceled ? "card lost" : "card up");
@@ -104,7 +104,7 @@ public class PointerTests : IDisposable
         stage.Show(screen);
         stage.Drag(card.CanvasPosition, card.CanvasPosition + new Vector2(20, 0));
         events.Clear();
-        switch (how)
+        switch (reason)
         {
             case "window loses it":
                 stage.SendInput(new PointerCanceled());
@@ -132,10 +132,10 @@ public class PointerTests : IDisposable
         var button = Listener("buy", click: true);
         stage.Show(button);
         button.Pointer.Click += _ => button.IgnoresPointer = true;
-        var at = stage.Stage.ToWindow(button.CanvasPosition);
+        var position = stage.Stage.ToWindow(button.CanvasPosition);
         stage.SendInput(
-            new PointerDown(at, PointerButton.Left), new PointerUp(at, PointerButton.Left),
-            new PointerDown(at, PointerButton.Left, 2), new PointerUp(at, PointerButton.Left));
+            new PointerDown(position, PointerButton.Left), new PointerUp(position, PointerButton.Left),
+            new PointerDown(position, PointerButton.Left, 2), new PointerUp(position, PointerButton.Left));
         Expect("buy click");
     }
 

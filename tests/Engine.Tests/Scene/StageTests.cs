@@ -50,7 +50,10 @@ public class StageTests
         using var stage = new TestStage();
         var world = new Node();
         for (var i = 0; i < 200; i++)
-            world.Add(new Spinning { Size = new(20, 20), Position = new(i, i), Children = [new Square(SKColors.Blue) { Size = new(5, 5), ZIndex = i % 50 == 0 ? i : null }] });
+        {
+            var square = new Square(SKColors.Blue) { Size = new(5, 5), ZIndex = i % 50 == 0 ? i : null };
+            world.Add(new Spinning { Size = new(20, 20), Position = new(i, i), Children = [square] });
+        }
         stage.Show(world);
         stage.MovePointer(world);
         var events = Array.Empty<InputEvent>();
@@ -76,7 +79,7 @@ public class StageTests
     }
 
     [Fact]
-    public void With_FadesAsOne_a_parent_does_not_show_through_its_children()
+    public void With_HasGroupOpacity_a_parent_does_not_show_through_its_children()
     {
         using var stage = new TestStage();
         var popup = stage.Show(new Square(SKColors.Blue)
@@ -96,7 +99,13 @@ public class StageTests
     public void RenderToImage_draws_only_the_node_and_its_children()
     {
         using var stage = new TestStage(640, 360);
-        var square = stage.Show(new Square(SKColors.Red) { Size = new(10, 20), Rotation = 30, ZIndex = 7, Children = [new Square(SKColors.Blue) { PinnedTo = Anchors.BottomLeft, Size = new(5, 5) }] });
+        var square = stage.Show(new Square(SKColors.Red)
+        {
+            Size = new(10, 20),
+            Rotation = 30,
+            ZIndex = 7,
+            Children = [new Square(SKColors.Blue) { PinnedTo = Anchors.BottomLeft, Size = new(5, 5) }],
+        });
         using var picture = stage.Stage.RenderToImage(square, 2);
         using var pixels = picture.PeekPixels();
         Assert.Equal(new SKSizeI(20, 40), pixels.Size);
@@ -125,7 +134,7 @@ public class StageTests
         Assert.Equal(1, back);
         stage.SendInput(new PointerUp(default, PointerButton.Back));
         Assert.Equal(2, back);
-        Assert.Equal([Key.Space, Key.Escape], field.Got);
+        Assert.Equal([Key.Space, Key.Escape], field.ReceivedKeys);
     }
 
     sealed class Square(SKColor color) : Node
@@ -146,13 +155,13 @@ public class StageTests
 
     sealed class Field : Node, IKeyTarget
     {
-        public List<Key> Got { get; } = [];
+        public List<Key> ReceivedKeys { get; } = [];
 
         public bool AcceptsText => true;
 
         public bool OnKey(KeyDown key)
         {
-            Got.Add(key.Key);
+            ReceivedKeys.Add(key.Key);
             return false;
         }
     }

@@ -4,7 +4,7 @@ public sealed class MixerTests
 {
     readonly Mixer mixer = new();
     readonly SoundGroup all = new("all");
-    readonly SoundClip steady = new([.. Enumerable.Repeat((short)16384, SoundClip.SampleRate)]);
+    readonly SoundClip constant = new([.. Enumerable.Repeat((short)16384, SoundClip.SampleRate)]);
 
     [Theory]
     [InlineData(0, 0, 0.5)]
@@ -12,21 +12,21 @@ public sealed class MixerTests
     [InlineData(-6.0206, -6.0206, 0.125)]
     [InlineData(-80, 0, 0)]
     [InlineData(0, -200, 0)]
-    public void The_volume_of_a_group_is_multiplied_by_the_volume_of_its_parent(float above, float below, float heard)
+    public void The_volume_of_a_group_is_multiplied_by_the_volume_of_its_parent(float parentDecibels, float decibels, float expected)
     {
         var part = new SoundGroup("part", all);
-        mixer.Start(new ClipPlayback(steady), part);
-        all.Decibels = above;
-        part.Decibels = below;
+        mixer.Start(new ClipPlayback(constant), part);
+        all.Decibels = parentDecibels;
+        part.Decibels = decibels;
 
-        Assert.Equal(heard, LastOf(1000), 0.001f);
+        Assert.Equal(expected, LastOf(1000), 0.001f);
     }
 
     [Fact]
     public void Many_loud_sounds_together_do_not_clip()
     {
         for (var i = 0; i < 100; i++)
-            mixer.Start(new ClipPlayback(steady), all);
+            mixer.Start(new ClipPlayback(constant), all);
         var output = new float[4000];
 
         mixer.Mix(output);
@@ -35,19 +35,19 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void In_a_busy_group_only_sounds_that_yield_get_softer()
+    public void In_a_busy_group_only_sounds_with_softensInCrowd_get_softer()
     {
         var soft = new SoundClip([.. Enumerable.Repeat((short)1638, SoundClip.SampleRate)]);
-        Assert.Equal(.05f, Join(yields: true), .001f);
+        Assert.Equal(.05f, Join(softensInCrowd: true), .001f);
         for (var i = 0; i < 7; i++)
-            Join(yields: true);
-        Assert.Equal(.025f, Join(yields: true), .001f);
-        Assert.Equal(.05f, Join(yields: false), .001f);
+            Join(softensInCrowd: true);
+        Assert.Equal(.025f, Join(softensInCrowd: true), .001f);
+        Assert.Equal(.05f, Join(softensInCrowd: false), .001f);
 
-        float Join(bool yields)
+        float Join(bool softensInCrowd)
         {
             var before = LastOf(100);
-            mixer.Start(new ClipPlayback(soft), all, yields: yields);
+            mixer.Start(new ClipPlayback(soft), all, softensInCrowd: softensInCrowd);
             return LastOf(100) - before;
         }
     }
@@ -57,7 +57,7 @@ public sealed class MixerTests
     {
         for (var round = 0; round < 100; round++)
         {
-            var sound = new ClipPlayback(steady);
+            var sound = new ClipPlayback(constant);
             mixer.Start(sound, all);
             Assert.Equal(0.5f, LastOf(1000), 0.001f);
 
@@ -82,7 +82,7 @@ public sealed class MixerTests
             """);
         mixer.Start(library.Stream(library.Sounds["music"])!, all);
         for (var i = 0; i < 20; i++)
-            mixer.Start(new ClipPlayback(steady, speed: 0.1f), all);
+            mixer.Start(new ClipPlayback(constant, speed: 0.1f), all);
         var output = new float[1024];
         for (var i = 0; i < 100; i++)
             mixer.Mix(output);

@@ -15,7 +15,7 @@ public sealed class SoundLibraryTests
     [InlineData("Eb6 -", 1244.5)]
     public void Notes_have_the_right_frequency(string notes, double frequency)
     {
-        var clip = Record($"{flute}sound s\n volume -6\n step 0.5\n flute | {notes}");
+        var clip = Render($"{flute}sound s\n volume -6\n step 0.5\n flute | {notes}");
 
         var (rises, from, to) = (0, SoundClip.SampleRate / 10, SoundClip.SampleRate * 9 / 10);
         for (var i = from; i < to; i++)
@@ -27,32 +27,32 @@ public sealed class SoundLibraryTests
     [Fact]
     public void Repeated_bars_held_notes_and_the_order_of_parts_are_played_as_written()
     {
-        var clip = Record($"{flute}sound s\n step 0.1\n order b a\n part a\n flute | A4 - . | %\n part b\n flute | . .");
+        var clip = Render($"{flute}sound s\n step 0.1\n order b a\n part a\n flute | A4 - . | %\n part b\n flute | . .");
 
-        var heard = Enumerable.Range(0, 7).Select(step => Loudest(clip, step * 0.1 + 0.06, step * 0.1 + 0.09) > 3000);
-        Assert.Equal([false, false, true, true, false, true, true], heard);
+        var isAudible = Enumerable.Range(0, 7).Select(step => Loudest(clip, step * 0.1 + 0.06, step * 0.1 + 0.09) > 3000);
+        Assert.Equal([false, false, true, true, false, true, true], isAudible);
     }
 
     [Fact]
     public void Looping_music_restarts_after_its_last_bar_without_an_audible_gap()
     {
         var library = Read($"{flute}sound s\n volume -12\n loop\n room -6 1\n step 0.25\n flute | . . . A4");
-        var heard = new float[SoundClip.SampleRate * 5 * 2];
-        library.Stream(library.Sounds["s"])!.Read(heard);
+        var samples = new float[SoundClip.SampleRate * 5 * 2];
+        library.Stream(library.Sounds["s"])!.Read(samples);
 
-        foreach (var round in new[] { 1, 2, 3, 4 })
+        foreach (var pass in new[] { 1, 2, 3, 4 })
         {
-            var seam = round * SoundClip.SampleRate * 2;
-            Assert.True(heard[seam..(seam + 1000)].Max() > 0.03f, "The end does not sound on at the beginning.");
-            Assert.InRange(heard[seam] - heard[seam - 2], -0.08f, 0.08f);
-            Assert.InRange(heard[(seam - 10000)..(seam - 5000)].Max(), 0.4f, 0.9f);
-            Assert.InRange(heard[(seam - 30000)..(seam - 25000)].Max(), 0, 0.2f);
+            var loopStart = pass * SoundClip.SampleRate * 2;
+            Assert.True(samples[loopStart..(loopStart + 1000)].Max() > 0.03f, "The reverb of the last note stops at the end of the loop.");
+            Assert.InRange(samples[loopStart] - samples[loopStart - 2], -0.08f, 0.08f);
+            Assert.InRange(samples[(loopStart - 10000)..(loopStart - 5000)].Max(), 0.4f, 0.9f);
+            Assert.InRange(samples[(loopStart - 30000)..(loopStart - 25000)].Max(), 0, 0.2f);
         }
     }
 
     [Theory]
-    [InlineData("sound bad\n flute | H4", "line 5: \"H4\" is no note")]
-    [InlineData("sound bad\n volume loud\n flute | A4", "line 5: \"loud\" is no number")]
+    [InlineData("sound bad\n flute | H4", "line 5: \"H4\" is not a note")]
+    [InlineData("sound bad\n volume loud\n flute | A4", "line 5: \"loud\" is not a number")]
     [InlineData("sound bad\n loop\n flute | A4 .\n flute | A4", "steps")]
     [InlineData("sound bad\n order a\n part b\n flute | A4", "there is no part \"a\"")]
     [InlineData("sound bad\n tuba | A4", "there is no instrument \"tuba\"")]
@@ -60,7 +60,7 @@ public sealed class SoundLibraryTests
     [InlineData("sound bad\n step -1\n flute | A4", "above 0")]
     [InlineData("sound bad\n step 1e9\n flute | A4", "would last 1000000000 seconds")]
     [InlineData("instrument tuba\n envelope 0 -1 0 0", "times from 0 to 60")]
-    public void An_invalid_sound_is_logged_once_and_does_not_affect_the_others(string wrong, string complaint)
+    public void An_invalid_sound_is_logged_once_and_does_not_affect_the_others(string text, string expected)
     {
         var lines = new List<string>();
         var test = Environment.CurrentManagedThreadId;
@@ -71,12 +71,12 @@ public sealed class SoundLibraryTests
         }
 
         Log.Written += Listen;
-        var library = Read($"{flute}{wrong}\nsound good\n flute | A4");
+        var library = Read($"{flute}{text}\nsound good\n flute | A4");
         if (library.Sounds.TryGetValue("bad", out var bad))
             Assert.Null(library.Render(bad));
         Log.Written -= Listen;
 
-        Assert.Contains(complaint, Assert.Single(lines));
+        Assert.Contains(expected, Assert.Single(lines));
         Assert.NotNull(library.Render(library.Sounds["good"]));
     }
 
@@ -100,7 +100,7 @@ public sealed class SoundLibraryTests
         });
     }
 
-    static SoundClip Record(string text)
+    static SoundClip Render(string text)
     {
         var library = Read(text);
         return library.Render(library.Sounds["s"])!;

@@ -2,12 +2,12 @@ namespace Engine.Tests;
 
 public sealed class PreferencesTests : IDisposable
 {
-    readonly TemporaryFolder place = new();
+    readonly TemporaryFolder temporary = new();
     readonly DataFolder folder;
 
-    public PreferencesTests() => folder = new(place.Path);
+    public PreferencesTests() => folder = new(temporary.Path);
 
-    public void Dispose() => place.Dispose();
+    public void Dispose() => temporary.Dispose();
 
     [Fact]
     public void Saved_values_are_restored_and_missing_ones_return_the_default()
@@ -26,7 +26,7 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(int.MinValue, next.GetInt("number"));
         Assert.Equal(0.1f, next.GetFloat("fraction"));
         Assert.Equal("Ünï \"漢字\"\n", next.GetText("text"));
-        Assert.Equal(5, next.GetInt("text", missing: 5));
+        Assert.Equal(5, next.GetInt("text", defaultValue: 5));
         Assert.False(next.Has("gone"));
         Assert.False(next.Has("never saved"));
     }
@@ -44,6 +44,6 @@ public sealed class PreferencesTests : IDisposable
         preferences.Save();
 
         Assert.Equal(3, new Preferences(folder).GetInt("volume"));
-        Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(place.Path, "*.aside-*"))));
+        Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(temporary.Path, "*.aside-*"))));
     }
 }

@@ -109,23 +109,23 @@ public class TextEditModelTests
     [Fact]
     public void Enter_raises_Submitted_and_then_EditEnded_once()
     {
-        var told = new List<string>();
-        model.Changed += text => told.Add("changed " + text);
-        model.Submitted += text => told.Add("submitted " + text);
-        model.EditEnded += text => told.Add("ended " + text);
+        var events = new List<string>();
+        model.Changed += text => events.Add("changed " + text);
+        model.Submitted += text => events.Add("submitted " + text);
+        model.EditEnded += text => events.Add("ended " + text);
         model.SetWithoutNotify("old");
         model.BeginEdit();
         model.SelectAll();
         model.Type("new");
         Press(Key.Enter);
         model.EndEdit();
-        Assert.Equal(["changed new", "submitted new", "ended new"], told);
+        Assert.Equal(["changed new", "submitted new", "ended new"], events);
 
-        told.Clear();
+        events.Clear();
         model.BeginEdit();
         model.Type("er");
         Press(Key.Escape);
-        Assert.Equal(["changed newer", "changed new", "ended new"], told);
+        Assert.Equal(["changed newer", "changed new", "ended new"], events);
     }
 
     [Fact]

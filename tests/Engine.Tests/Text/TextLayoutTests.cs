@@ -51,10 +51,10 @@ public class TextLayoutTests
     [InlineData("a<br>b", "a\nb")]
     [InlineData("<wink> <b>x</b>", "<wink> x")]
     [InlineData("<sprite name=gold><sprite name=\"gold\">", "\uFFFC\uFFFC")]
-    public void Known_tags_are_interpreted_and_all_other_text_stays(string marked, string shown)
+    public void Known_tags_are_interpreted_and_all_other_text_stays(string tagged, string shown)
     {
-        Assert.Equal(shown, TextLayout.Get(marked, Body).Text);
-        Assert.Equal(marked, TextLayout.Get(marked, Body with { Markup = false }).Text);
+        Assert.Equal(shown, TextLayout.Get(tagged, Body).Text);
+        Assert.Equal(tagged, TextLayout.Get(tagged, Body with { Markup = false }).Text);
     }
 
     [Fact]
@@ -76,11 +76,11 @@ public class TextLayoutTests
     public void Colors_do_not_move_the_letters()
     {
         const string plain = "AVATAR office مرحبا";
-        var marked = string.Concat(plain.Select(letter => $"<color=#FF0000>{letter}</color>"));
-        var one = TextLayout.Get(plain, Outlined);
-        var other = TextLayout.Get(marked, Outlined);
+        var tagged = string.Concat(plain.Select(letter => $"<color=#FF0000>{letter}</color>"));
+        var first = TextLayout.Get(plain, Outlined);
+        var second = TextLayout.Get(tagged, Outlined);
         for (var i = 0; i <= plain.Length; i++)
-            Assert.Equal(one.Caret(i).Left, other.Caret(i).Left);
+            Assert.Equal(first.Caret(i).Left, second.Caret(i).Left);
     }
 
     [Fact]
@@ -114,10 +114,10 @@ public class TextLayoutTests
     [InlineData("\U0010FFFD", true)]
     [InlineData("\u0007", false)]
     [InlineData("\u200D", false)]
-    public void A_box_replaces_a_character_that_no_font_has_unless_it_is_invisible(string text, bool isSeen)
+    public void A_box_replaces_a_character_that_no_font_has_unless_it_is_invisible(string text, bool isVisible)
     {
         using var drawn = Draw(text, Body, 60, 60);
-        Assert.Equal(isSeen, drawn.Pixels.Any(pixel => pixel.Alpha > 0));
+        Assert.Equal(isVisible, drawn.Pixels.Any(pixel => pixel.Alpha > 0));
     }
 
     [Fact]

@@ -93,18 +93,18 @@ public class ControlTests : IDisposable
             stage.Stage.Pointer.IgnoreEarlierPresses(next);
         }
 
-        static Node Screen(bool hasButton, Action goOn) => hasButton
-            ? new PlainButton { IsDefault = true, Clicked = goOn }
-            : new ScreenWithoutButton { Size = new(200, 80), BlocksPointer = true, WentOn = goOn };
+        static Node Screen(bool hasButton, Action onContinue) => hasButton
+            ? new PlainButton { IsDefault = true, Clicked = onContinue }
+            : new ScreenWithoutButton { Size = new(200, 80), BlocksPointer = true, Continued = onContinue };
     }
 
     [Fact]
     public void Exactly_one_toggle_of_a_group_is_on_and_Changed_is_called_only_for_changes()
     {
         var group = new ToggleGroup();
-        PlainToggle Make(string name, float x) => stage.Show(
+        PlainToggle Show(string name, float x) => stage.Show(
             new PlainToggle { Position = new(x, 0), Group = group, Changed = on => events.Add($"{name} {on}") });
-        var (a, b) = (Make("a", 0), Make("b", 300));
+        var (a, b) = (Show("a", 0), Show("b", 300));
         a.SetWithoutNotify(true);
         Expect();
         stage.Click(a);
@@ -150,12 +150,12 @@ public class ControlTests : IDisposable
 
     sealed class ScreenWithoutButton : Node
     {
-        public required Action WentOn { get; init; }
+        public required Action Continued { get; init; }
 
         protected override void OnUpdate()
         {
             if (Stage!.Keyboard.ConsumeContinue(this))
-                WentOn();
+                Continued();
         }
     }
 

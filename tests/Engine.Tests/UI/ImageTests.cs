@@ -32,7 +32,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Nine_slice_borders_keep_their_width_and_Amount_shows_a_part_of_the_image()
+    public void Nine_slice_borders_keep_their_width_and_FillAmount_shows_a_part_of_the_image()
     {
         var image = stage.Show(new Image(framed) { Size = new(600, 400), Slices = new(10) });
         Assert.Equal((SKColors.Red, SKColors.Lime), (Color(-295, 0), Color(-285, 0)));

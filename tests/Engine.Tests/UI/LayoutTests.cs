@@ -21,13 +21,13 @@ public class LayoutTests
         column.PinnedTo = Anchors.BottomLeft;
 
         Assert.Equal(new(100 + 12, 50 + 10 + 30 + 14), column.Size);
-        Box(a, 5, 48, 100, 50);
-        Box(b, 25, 8, 60, 30);
-        Box(badge, 92, 84, 20, 20);
+        AssertBox(a, 5, 48, 100, 50);
+        AssertBox(b, 25, 8, 60, 30);
+        AssertBox(badge, 92, 84, 20, 20);
 
         a.Height = 70;
         b.Position = new(0, 3);
-        Box(b, 25, 11, 60, 30);
+        AssertBox(b, 25, 11, 60, 30);
         Assert.Equal(124, column.Height);
         a.Destroy();
         Assert.Equal(30 + 14, column.Height);
@@ -65,13 +65,13 @@ public class LayoutTests
     [Fact]
     public void Children_with_Grow_share_the_remaining_space_in_proportion()
     {
-        Node one, two;
-        var row = new Row(10) { Children = [(one = new Node { Grow = 1 }), new Node { Size = new(80, 20) }, (two = new Node { Grow = 2 })] };
+        Node first, second;
+        var row = new Row(10) { Children = [(first = new Node { Grow = 1 }), new Node { Size = new(80, 20) }, (second = new Node { Grow = 2 })] };
         row.Align = Alignment.Stretch;
         row.PinnedTo = Anchors.BottomLeft;
         row.Size = new(400, 60);
-        Box(one, 0, 0, 100, 60);
-        Box(two, 200, 0, 200, 60);
+        AssertBox(first, 0, 0, 100, 60);
+        AssertBox(second, 200, 0, 200, 60);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public class LayoutTests
         Assert.InRange(lines, 3, 6);
         Assert.InRange(text.Width, 200, 300);
         Assert.Equal(column.Height, text.Height + 10);
-        Box(below, 145, 0, 10, 10);
+        AssertBox(below, 145, 0, 10, 10);
 
         text.Text = "Short.";
         Assert.Single(text.Layout.Lines);
@@ -114,9 +114,9 @@ public class LayoutTests
         Assert.Equal(new(7 * 110 - 10, 50), grid.Size);
         grid.Width = 330;
         Assert.Equal(new(330, 170), grid.Size);
-        Box(cards[0], 5, 120, 100, 50);
-        Box(cards[5], 225, 60, 100, 50);
-        Box(cards[6], 5, 0, 100, 50);
+        AssertBox(cards[0], 5, 120, 100, 50);
+        AssertBox(cards[5], 225, 60, 100, 50);
+        AssertBox(cards[6], 5, 0, 100, 50);
     }
 
     [Fact]
@@ -142,13 +142,13 @@ public class LayoutTests
             Size = new(400, 300),
             Children = [(row = new Row { Height = 50 }), (picture = new Node { Size = new(100, 100) }), (narrow = new Row { Height = 50, MaxSize = new(200, 50) })],
         };
-        Box(row, 0, 200, 400, 50);
-        Box(picture, 150, 100, 100, 100);
-        Box(narrow, 100, 50, 200, 50);
+        AssertBox(row, 0, 200, 400, 50);
+        AssertBox(picture, 150, 100, 100, 100);
+        AssertBox(narrow, 100, 50, 200, 50);
 
         column.Align = Alignment.Start;
         Assert.Equal(0, row.Width);
-        Box(picture, 0, 100, 100, 100);
+        AssertBox(picture, 0, 100, 100, 100);
     }
 
     [Fact]
@@ -159,15 +159,19 @@ public class LayoutTests
         var row = new Row(10)
         {
             PinnedTo = Anchors.BottomLeft,
-            Children = [(card = new Stack { Size = new(200, 300), LayoutScale = .5f, Children = [(picture = new Node { Size = new(40, 40) })] }), (next = new Node { Size = new(50, 50) })],
+            Children =
+            [
+                (card = new Stack { Size = new(200, 300), LayoutScale = .5f, Children = [(picture = new Node { Size = new(40, 40) })] }),
+                (next = new Node { Size = new(50, 50) }),
+            ],
         };
         Assert.Equal(new(160, 150), row.Size);
-        Box(card, 0, 0, 100, 150);
-        Box(picture, 40, 65, 20, 20);
-        Box(next, 110, 50, 50, 50);
+        AssertBox(card, 0, 0, 100, 150);
+        AssertBox(picture, 40, 65, 20, 20);
+        AssertBox(next, 110, 50, 50, 50);
         // Scaling doesn't move the neighbours.
         card.Scale = new(2);
-        Box(next, 110, 50, 50, 50);
+        AssertBox(next, 110, 50, 50, 50);
     }
 
     [Fact]
@@ -179,8 +183,8 @@ public class LayoutTests
         Assert.Equal(new(830, 40), row.Size);
         row.Width = 310;
         Assert.Equal(140, row.Height);
-        Box(tags[0], 40, 100, 100, 40);
-        Box(tags[2], 115, 50, 80, 40);
+        AssertBox(tags[0], 40, 100, 100, 40);
+        AssertBox(tags[2], 115, 50, 80, 40);
     }
 
     [Fact]
@@ -193,14 +197,14 @@ public class LayoutTests
             column.Add(new Stack { Children = [new Row { Children = [new Stack { Children = [counter] }] }] });
         stage.Show(column);
         stage.Step(10);
-        var asked = counters.Sum(counter => counter.Measured);
-        Assert.InRange(asked, 50, 200);
+        var measured = counters.Sum(counter => counter.Measured);
+        Assert.InRange(measured, 50, 200);
         column.Position = new(10, 10);
         stage.Step(10);
-        Assert.Equal(asked, counters.Sum(counter => counter.Measured));
+        Assert.Equal(measured, counters.Sum(counter => counter.Measured));
     }
 
-    static void Box(Node node, float left, float bottom, float width, float height)
+    static void AssertBox(Node node, float left, float bottom, float width, float height)
     {
         var (name, min, max) = Corners(node, null);
         Assert.Equal((name, new Vector2(left, bottom), new Vector2(width, height)), (name, min, max - min));

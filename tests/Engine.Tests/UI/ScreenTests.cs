@@ -69,7 +69,14 @@ public class ScreenTests
             Children =
             [
                 (Button = new PlainButton { PinnedTo = Anchors.TopRight, Size = new(200, 90), Clicked = () => Close?.Invoke() }),
-                new Column(20) { Children = [(Input = new TextInput { Size = new(600, 80) }), (List = new ScrollArea { Size = new(600, 500), Content = new Node { Height = 3000 } })] },
+                new Column(20)
+                {
+                    Children =
+                    [
+                        (Input = new TextInput { Size = new(600, 80) }),
+                        (List = new ScrollArea { Size = new(600, 500), Content = new Node { Height = 3000 } }),
+                    ],
+                },
             ];
         }
 

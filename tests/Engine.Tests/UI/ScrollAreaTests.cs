@@ -31,12 +31,12 @@ public class ScrollAreaTests : IDisposable
         Assert.True(area.Offset.Y > 300);
         Assert.True(moves > 10);
 
-        var place = area.Offset;
+        var previous = area.Offset;
         stage.Drag(new(960, 440), new Vector2(960, 640));
         stage.Wait(.3);
         stage.Release();
         stage.Wait(1);
-        Assert.Equal(place.Y + 200, area.Offset.Y, 1f);
+        Assert.Equal(previous.Y + 200, area.Offset.Y, 1f);
     }
 
     [Fact]
@@ -130,8 +130,8 @@ public class ScrollAreaTests : IDisposable
         var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0) });
         slot.Pointer.Drop = e => events.Add(e.Dragged == card ? "card dropped" : "?");
 
-        var at = card.CanvasPosition;
-        stage.Drag(at, at + new Vector2(0, 100));
+        var start = card.CanvasPosition;
+        stage.Drag(start, start + new Vector2(0, 100));
         stage.Release();
         Assert.True(area.Offset.Y >= 99);
         area.Offset = default;

@@ -9,19 +9,21 @@ public class TextCheckTests
     {
         ["side by side"] = (() => new Row(10) { Children = [new Label("Left"), new Label("Right")] }, []),
         ["over each other"] = (() => new Node { Children = [new Label("Over"), new Label("Under") { Position = new(20, 5) }] },
-            ["\"Over\" in Node and \"Under\" in Node are written over each other"]),
+            ["\"Over\" in Node and \"Under\" in Node overlap"]),
         ["cut"] = (() => new Label("A text that is too long", dots) { Size = new(90, 40) }, ["\"A text that is too long\" is cut off"]),
         ["too high"] = (() => new Label("Several words in a narrow place") { Size = new(150, 40) },
-            ["\"Several words in a narrow place\" is 134 units higher than its place"]),
-        ["below a popup"] = (() => new Node { Children = [new Label("Over"), new Label("Under"), Ground(), new Label("Question?")] }, []),
+            ["\"Several words in a narrow place\" is 134 units higher than its node"]),
+        ["below a popup"] = (() => new Node { Children = [new Label("Over"), new Label("Under"), Backdrop(), new Label("Question?")] }, []),
         ["broken"] = (() => new Label("Unpronounceable") { Size = new(150, 100) }, ["\"Unpronounceable\" breaks a word in two"]),
         ["broken where it may be"] = (() => new Label("well-known\n霧の谷の仲間と歩くよ") { Size = new(150, 400) }, []),
-        ["off the window"] = (() => new Label("Gone on holiday") { Position = new(900, 0) }, ["\"Gone on holiday\" runs off the window"]),
-        ["partly covered"] = (() => new Node { Children = [new Label("Look behind me"), Pressable(new Label())] }, ["\"Look behind me\" in Node lies partly under Plate"]),
+        ["off the window"] = (() => new Label("Gone on holiday") { Position = new(900, 0) }, ["\"Gone on holiday\" extends beyond the window"]),
+        ["partly covered"] = (() => new Node { Children = [new Label("Look behind me"), Pressable(new Label())] },
+            ["\"Look behind me\" in Node is partly covered by Plate"]),
         ["covered"] = (() => new Node { Children = [new Label("Me"), Pressable(new Label())] }, []),
-        ["small"] = (() => new Node { LayoutScale = .5f, Children = [new Label("Read me", new() { Size = 38 })] }, ["\"Read me\" in Node is written in 19 units"]),
+        ["small"] = (() => new Node { LayoutScale = .5f, Children = [new Label("Read me", new() { Size = 38 })] },
+            ["\"Read me\" in Node has a font size of only 19 units"]),
         ["on a button"] = (() => Pressable(new Label("Far too long")),
-            ["\"Far too long\" in Plate sticks out of its Plate"]),
+            ["\"Far too long\" in Plate is wider than its Plate"]),
     };
 
     public static TheoryData<string> Samples => [.. samples.Keys];
@@ -42,5 +44,5 @@ public class TextCheckTests
         return plate;
     }
 
-    static FullWindowNode Ground() => new() { BlocksPointer = true };
+    static FullWindowNode Backdrop() => new() { BlocksPointer = true };
 }

@@ -67,17 +67,17 @@ public class TextInputTests : IDisposable
     [InlineData("Brindle", "!", false)]
     [InlineData("", "fog", false)]
     [InlineData("", "", true)]
-    public void Escape_restores_the_old_text_and_leaves_the_screen_only_if_the_input_is_empty(string before, string typed, bool isWayBack)
+    public void Escape_restores_the_old_text_and_leaves_the_screen_only_if_the_input_is_empty(string previous, string typed, bool leavesScreen)
     {
-        input.Text = before;
+        input.Text = previous;
         stage.Click(input);
         stage.Type(typed);
         stage.SendInput(new KeyDown(Key.Escape));
-        Assert.Equal(before, input.Text);
+        Assert.Equal(previous, input.Text);
         Assert.False(input.IsFocused);
         stage.Window.Queue(new KeyUp(Key.Escape));
         stage.Step();
-        Assert.Equal(isWayBack, stage.Stage.Keyboard.BackWasReleased);
+        Assert.Equal(leavesScreen, stage.Stage.Keyboard.BackWasReleased);
     }
 
     [Fact]

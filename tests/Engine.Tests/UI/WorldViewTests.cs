@@ -34,8 +34,8 @@ public class WorldViewTests : IDisposable
             stage.Step();
             foreach (var corner in (Vector2[])[-WorldView.BattlefieldSize / 2, WorldView.BattlefieldSize / 2])
             {
-                var at = stage.Stage.ToWindow(world.WorldToCanvas(corner));
-                Assert.True(at.X > -.5f && at.Y > -.5f && at.X < width + .5f && at.Y < height + .5f, $"{corner} lies at {at} of {width} x {height}");
+                var pixel = stage.Stage.ToWindow(world.WorldToCanvas(corner));
+                Assert.True(pixel.X > -.5f && pixel.Y > -.5f && pixel.X < width + .5f && pixel.Y < height + .5f, $"{corner} lies at {pixel} of {width} x {height}");
             }
         }
     }
@@ -46,16 +46,18 @@ public class WorldViewTests : IDisposable
         var far = new Square(SKColors.Red) { Position = new(0, 1) };
         var near = new Square(SKColors.Blue) { Position = new(0, .5f) };
         var number = new Square(SKColors.Lime) { Size = new(.5f), ZIndex = 1, Position = new(0, -1) };
-        world.Add([near, new Node { Position = new(0, 2), Children = [number] }, far, new Square(SKColors.Gray) { Size = new(9), ZIndex = -1, Position = new(0, -3) }]);
+        var ground = new Square(SKColors.Gray) { Size = new(9), ZIndex = -1, Position = new(0, -3) };
+        world.Add([near, new Node { Position = new(0, 2), Children = [number] }, far, ground]);
         stage.Show(new Square(SKColors.Yellow) { Size = new(10) });
-        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.Gray, SKColors.Yellow], Seen());
+        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.Gray, SKColors.Yellow], GetColors());
         near.Position = new(0, 1.5f);
-        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red, SKColors.Gray, SKColors.Yellow], Seen());
+        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red, SKColors.Gray, SKColors.Yellow], GetColors());
 
-        IEnumerable<SKColor> Seen()
+        IEnumerable<SKColor> GetColors()
         {
             stage.Step();
-            return ((Vector2[])[new(-.9f, 1.8f), new(0, 1.1f), new(-.9f, 1), new(0, -2), new(0, 0)]).Select(place => stage.ColorAt(world.WorldToCanvas(place))).ToList();
+            Vector2[] points = [new(-.9f, 1.8f), new(0, 1.1f), new(-.9f, 1), new(0, -2), new(0, 0)];
+            return points.Select(point => stage.ColorAt(world.WorldToCanvas(point))).ToList();
         }
     }
 
