@@ -17,8 +17,12 @@ sealed unsafe class CompositeLayer
 
     readonly int height;
     readonly uint* sheet;
+
+    /// <summary>The upper left pixel of this layer on the sheet.</summary>
     uint* target;
     long frame;
+
+    /// <summary>The first row of the sheet below all layers of this frame.</summary>
     int bottom;
 
     /// <summary>The pixels of the sheet that hold this layer.</summary>

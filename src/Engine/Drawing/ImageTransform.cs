@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The rotation, scale and subpixel position of a picture. Whole pixels don't count, so that it can share an image.</summary>
-/// <param name="Box">The place of the picture in the units of its node.</param>
+/// <param name="Box">The rectangle of the picture in the units of its node.</param>
 /// <param name="ToImage">From there to the pixels of an image that it just fits into.</param>
 readonly record struct ImageTransform(SKRect Box, SKMatrix ToImage)
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shared paints for drawing code. Use one before you ask for the next, and don't dispose it.</summary>
+/// <summary>Shared paints for drawing code. Use one before you request the next, and don't dispose it.</summary>
 public static class Paints
 {
     static readonly BoundedCache<(SKColor, SKColor, float, float), SKShader> gradients = new(400);

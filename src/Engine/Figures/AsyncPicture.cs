@@ -36,7 +36,7 @@ sealed class AsyncPicture<T> where T : class
             current = null;
     }
 
-    /// <param name="atOnce">Waits for the picture instead of returning the previous one.</param>
+    /// <param name="waits">Waits for the picture instead of returning the previous one.</param>
     public T? Get(bool waits)
     {
         if (pending is not null && (pending.IsCompleted || waits))

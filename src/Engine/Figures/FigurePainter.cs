@@ -4,7 +4,7 @@ namespace Engine;
 sealed class FigurePainter(FigureLibrary library)
 {
     /// <summary>Used until the figure is measured. Fits any swung weapon.</summary>
-    static readonly SKRect maxBounds = new(-480, -560, 480, 200);
+    static readonly SKRect defaultMaxBounds = new(-480, -560, 480, 200);
 
     static readonly SKColor emberColor = new(0xff, 0xc8, 0x3d);
 
@@ -45,7 +45,7 @@ sealed class FigurePainter(FigureLibrary library)
             DrawParts(canvas, figure, sheet, [shadow]);
         }
 
-        var fullBounds = GetMaxBounds(figure.Look);
+        var maxBounds = GetMaxBounds(figure.Look);
         paint.Color = SKColors.White;
         paint.ColorFilter = FigureColorFilters.Get(figure.Tint, figure.FillColor, figure.FillAmount, figure.PetrifyAmount);
         // Every pixel of a layer costs time, so it is clipped to the figure.
@@ -55,8 +55,8 @@ sealed class FigurePainter(FigureLibrary library)
             canvas.ClipRect(SKRect.Inflate(visibleBounds, PartLibrary.OutlineWidth, PartLibrary.OutlineWidth));
         }
         if (opacity < 1)
-            canvas.SaveLayer(fullBounds, layerPaint);
-        using (DissolveScope.Begin(canvas, fullBounds, figure.DissolveAmount, emberColor))
+            canvas.SaveLayer(maxBounds, layerPaint);
+        using (DissolveScope.Begin(canvas, maxBounds, figure.DissolveAmount, emberColor))
         {
             if (figure.OutlineColor.Alpha > 0)
                 DrawOutline(canvas, figure);
@@ -73,12 +73,12 @@ sealed class FigurePainter(FigureLibrary library)
     static SKRect GetMaxBounds(FigureLook look)
     {
         if (!look.IsMeasured)
-            return maxBounds;
+            return defaultMaxBounds;
         var height = MathF.Max(look.Bounds.Height, look.Bounds.Width) / look.Scale;
         return new(-height * 1.1f, -height * 1.3f, height * 1.1f, height * .25f);
     }
 
-    /// <summary>Fills a slightly wider shape of each part behind the figure, many times faster than drawing images.</summary>
+    /// <summary>Fills a slightly wider shape of each part behind the figure, which is many times faster than drawing images.</summary>
     void DrawOutline(SKCanvas canvas, Figure figure)
     {
         outlinePaint.Color = figure.OutlineColor;

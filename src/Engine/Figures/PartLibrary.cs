@@ -35,7 +35,7 @@ public sealed partial class PartLibrary
     public Picture Get(string id) => parts.GetOrAdd(id, static (id, library) => new(() => library.Load(id)), this).Value;
 
     /// <summary>The shape of a part with the line around it. It is traced in the background the first time.</summary>
-    /// <param name="atOnce">Waits for it instead of returning null.</param>
+    /// <param name="waits">Waits for it instead of returning null.</param>
     internal SKPath? FindOutline(string id, bool waits)
     {
         var outline = outlines.GetOrAdd(id, static (id, library) => Task.Run(() => Silhouette.Trace(library.Get(id), OutlineWidth)), this);

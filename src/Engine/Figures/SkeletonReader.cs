@@ -32,9 +32,9 @@ static class SkeletonReader
 
     static Skeleton Create(string name, BuildData data)
     {
-        var slots = ParentsFirst(data.Parts);
+        var slots = SortParentsFirst(data.Parts);
         var parents = Array.ConvertAll(slots, slot => Array.IndexOf(slots, data.Parts[slot].Parent));
-        var offsets = Array.ConvertAll(slots, slot => Pivot(data, slot) - Pivot(data, data.Parts[slot].Parent));
+        var offsets = Array.ConvertAll(slots, slot => GetPivot(data, slot) - GetPivot(data, data.Parts[slot].Parent));
         return new Skeleton(
             name, slots, parents, offsets,
             Array.ConvertAll(slots, slot => ToRest(data.Parts[slot].Rest, slot)),
@@ -48,12 +48,12 @@ static class SkeletonReader
             ? new(x, y, rotation)
             : throw new InvalidDataException($"the rest of '{slot}' must be a list of x, y and rotation");
 
-    static Vector2 Pivot(BuildData data, string slot) =>
+    static Vector2 GetPivot(BuildData data, string slot) =>
         !data.Parts.TryGetValue(slot, out var part) ? Vector2.Zero
         : part.Pivot is [var x, var y] ? new(x, y)
         : throw new InvalidDataException($"the pivot of '{slot}' must be a list of x and y");
 
-    static string[] ParentsFirst(Dictionary<string, SlotData> parts)
+    static string[] SortParentsFirst(Dictionary<string, SlotData> parts)
     {
         var ordered = new List<string>();
         while (ordered.Count < parts.Count)

@@ -39,8 +39,8 @@ sealed class SpriteSheet
         if (parts[slot] is null)
             return;
         var (source, target) = (sources[slot], targets[slot]);
-        var toPart = SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top);
-        layer.Blit(pixels, source, toCanvas.PreConcat(toPart), outlivesFrame: true);
+        var pixelsToUnits = SKMatrix.CreateScaleTranslation(target.Width / source.Width, target.Height / source.Height, target.Left, target.Top);
+        layer.Blit(pixels, source, toCanvas.PreConcat(pixelsToUnits), outlivesFrame: true);
     }
 
     /// <param name="scale">Pixels per unit of the drawing.</param>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Writes the log to a file. Each start of the game appends to it, unless it is larger than 1 MB: then it begins anew.</summary>
+/// <summary>Writes the log to a file. Each start of the game appends to it, unless it is larger than 1 MB: then it is emptied first.</summary>
 public sealed class LogFile : IDisposable
 {
     const long MaxBytes = 1 << 20;

@@ -50,7 +50,7 @@ public static class Ease
     /// <summary>The easing of animations that don't name one.</summary>
     public static Easing Default => OutQuad;
 
-    /// <summary>Turns an "in" curve into its "out" curve, and the other way round.</summary>
+    /// <summary>Turns an "in" curve into its "out" curve, or the reverse.</summary>
     public static Easing Out(Easing curve) => t => 1 - curve(1 - t);
 
     /// <summary>Joins the "in" curve and its "out" curve.</summary>

@@ -140,7 +140,7 @@ sealed class SdlInput
         _ => null,
     };
 
-    /// <summary>SDL counts code points, and gives -1 if the input method doesn't tell.</summary>
+    /// <summary>SDL counts code points. The start is -1 if the input method doesn't report it.</summary>
     static TextComposed CreateComposition(string text, int start, int length)
     {
         if (start < 0)

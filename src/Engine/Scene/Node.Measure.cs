@@ -33,7 +33,7 @@ public partial class Node
 
     internal bool HasExplicitHeight => hasHeight;
 
-    /// <summary>Whether layouts give it a place.</summary>
+    /// <summary>Whether layouts arrange it.</summary>
     internal bool ParticipatesInLayout => !isPinned && active && !IsDestroyed && this is not Behaviour;
 
     /// <summary>Whether rows and columns stretch it across by default, like layouts, lists and fields. Other nodes are centred.</summary>
@@ -83,7 +83,7 @@ public partial class Node
     /// <summary>Layouts arrange their children here, unless nothing has changed.</summary>
     internal virtual void EnsureArranged() { }
 
-    /// <summary>Marks the places of the children as outdated.</summary>
+    /// <summary>Marks the positions of the children as outdated.</summary>
     internal virtual void InvalidateArrange() { }
 
     internal void SetLayoutSlot(Rect? area)

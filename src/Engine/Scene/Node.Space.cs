@@ -66,7 +66,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Where the pivot is, relative to the anchors or to the place that a layout has given the node.</summary>
+    /// <summary>Where the pivot is, relative to the anchors or to the slot that a layout has given the node.</summary>
     public Vector2 Position { get => position; set => SetAndInvalidateTransform(ref position, value); }
 
     /// <summary>Where the pivot is in the parent's local space.</summary>

@@ -93,7 +93,7 @@ public partial class Node
             Add(node);
     }
 
-    /// <summary>Adds a child, or moves it here from its former parent. Its <see cref="Position"/> is relative to this node then.</summary>
+    /// <summary>Adds a child, or moves it here from its previous parent. Its <see cref="Position"/> is relative to this node then.</summary>
     public void Insert(int index, Node? child)
     {
         if (child is null)

@@ -155,7 +155,7 @@ public sealed class DataFolder
 
     /// <summary>Opens a file that is written line by line and may end anywhere, such as a log.</summary>
     /// <param name="name">Relative to this folder.</param>
-    /// <param name="maxBytes">In bytes. A larger file starts anew.</param>
+    /// <param name="maxBytes">A larger file is emptied first.</param>
     public FileStream Append(string name, long maxBytes)
     {
         var path = GetPath(name);
@@ -184,7 +184,7 @@ public sealed class DataFolder
     /// <summary>Deletes a file and all its backups.</summary>
     public Task DeleteAsync(string name) => Enqueue(PrepareDelete(name));
 
-    /// <summary>Renames a file, so that it is neither lost nor in the way. If that fails, it stays.</summary>
+    /// <summary>Renames a file to a backup, so that a new one can be written. If that fails, it stays.</summary>
     public Task MoveToBackupAsync(string name, string reason) => Enqueue(PrepareMoveToBackup(name, reason));
 
     public byte[]? Read(string name) => RunInTurn(PrepareRead(name));

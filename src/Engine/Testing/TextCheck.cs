@@ -105,7 +105,7 @@ public static class TextCheck
                 return null;
             if (ancestor.PointerIfAny is not { TakesPress: true } && !ancestor.ClipsChildren)
                 continue;
-            // Ask the node itself, because a button may be larger than its picture.
+            // Contains instead of Bounds, because a button may be larger than its picture.
             var (left, right) = (letterArea.Min.X + Tolerance, letterArea.Max.X - Tolerance);
             return ancestor.Contains(new(left, letterArea.Center.Y)) && ancestor.Contains(new(right, letterArea.Center.Y))
                 ? null

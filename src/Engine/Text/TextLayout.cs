@@ -200,7 +200,7 @@ public sealed class TextLayout
             && Height(ranges.Count, size) <= height + 0.01f;
     }
 
-    /// <summary>Replaces what doesn't fit with an ellipsis, if the style wants one.</summary>
+    /// <summary>Replaces what doesn't fit with an ellipsis, if <see cref="TextStyle.Ellipsis"/> is set.</summary>
     /// <returns>Whether something is missing.</returns>
     bool Truncate(List<LineBreaker.Line> ranges, float width, float height)
     {

@@ -28,7 +28,7 @@ public sealed record TextStyle
 
     public bool Wrap { get; init; } = true;
 
-    /// <summary>Whether a very short last line gets some words of those before it. Turn it off for text fields, where words would jump.</summary>
+    /// <summary>Whether a very short last line gets some words of the previous lines. Turn it off for text fields, where words would jump.</summary>
     public bool AvoidsShortLastLine { get; init; } = true;
 
     /// <summary>If above 0, the text shrinks from <see cref="Size"/> down to this until it fits its box.</summary>

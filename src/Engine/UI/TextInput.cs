@@ -40,7 +40,7 @@ public class TextInput : Control, IClipboard
     /// <summary>Called once after each edit, even a cancelled one.</summary>
     public Action<string>? EditEnded { get; set; }
 
-    /// <summary>Called when Enter submits the text, after which typing goes on. Without this callback Enter ends typing.</summary>
+    /// <summary>Called when Enter submits the text, after which the player can continue typing. Without this callback Enter ends typing.</summary>
     public Action<string>? Submitted { get; set; }
 
     public string Text { get => model.Text; set => model.Text = value; }

@@ -80,7 +80,7 @@ sealed record EmitterData
     /// <summary>Replaces each <see cref="ChosenByCaller"/> shape and colour.</summary>
     public EmitterData With(string shape, string color) => this with
     {
-        Shapes = Array.ConvertAll(Shapes, own => own == ChosenByCaller ? shape : own),
-        Colors = Array.ConvertAll(Colors, own => own == ChosenByCaller ? color : own),
+        Shapes = Array.ConvertAll(Shapes, value => value == ChosenByCaller ? shape : value),
+        Colors = Array.ConvertAll(Colors, value => value == ChosenByCaller ? color : value),
     };
 }
