@@ -21,7 +21,7 @@ public sealed class Pointer
     bool canClick;
 
     /// <summary>Whether <see cref="newScreen"/> opened in this frame, or in the previous one.</summary>
-    bool openedThisFrame, openedLastFrame;
+    bool openedInThisFrame, openedInPreviousFrame;
 
     double openTime;
 
@@ -57,14 +57,14 @@ public sealed class Pointer
     /// Reports that a screen has opened. It gets no press that was made before the player could see it, nor the second half of a
     /// double click that began earlier.
     /// </summary>
-    public void IgnoreEarlierPresses(Node screen) => (newScreen, openedThisFrame, openTime) = (screen, true, stage.Loop.RealTime);
+    public void IgnoreEarlierPresses(Node screen) => (newScreen, openedInThisFrame, openTime) = (screen, true, stage.Loop.RealTime);
 
     /// <summary>Whether a node belongs to a screen that the player hasn't seen yet, or that was opened after this time.</summary>
     internal bool IsNew(Node node, double since) =>
-        newScreen is not null && node.IsSelfOrDescendantOf(newScreen) && (openedThisFrame || openedLastFrame || openTime >= since);
+        newScreen is not null && node.IsSelfOrDescendantOf(newScreen) && (openedInThisFrame || openedInPreviousFrame || openTime >= since);
 
     /// <summary>The input of this frame was made while the previous one was being drawn, so the player hasn't seen that one yet.</summary>
-    internal void BeginFrame() => (openedLastFrame, openedThisFrame) = (openedThisFrame, false);
+    internal void BeginFrame() => (openedInPreviousFrame, openedInThisFrame) = (openedInThisFrame, false);
 
     /// <summary>Whether a click on the centre of a node reaches it or a descendant.</summary>
     internal bool Reaches(Node node) => node.IsReachable && HitTest(node.CanvasCenter) is { } top && top.IsSelfOrDescendantOf(node);
@@ -93,7 +93,7 @@ public sealed class Pointer
         Move(position);
         var target = FindHandler(Hovered, static handlers => handlers.TakesPress);
         // The second half of a double click must not press a button of a popup that the first half has opened.
-        var isUnseen = openedThisFrame || openedLastFrame;
+        var isUnseen = openedInThisFrame || openedInPreviousFrame;
         var isOnNewScreen = newScreen is not null && target?.IsSelfOrDescendantOf(newScreen) == true;
         var isOnAnotherNode = target is not null && previousPressed.Exists() && previousPressed != target;
         var isIgnored = isOnNewScreen && (isUnseen || clicks > 1) || clicks > 1 && isOnAnotherNode;
