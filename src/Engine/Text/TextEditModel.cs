@@ -16,7 +16,7 @@ sealed partial class TextEditModel
     int anchor;
     int caret;
 
-    /// <summary>Where moving up or down began. Null after any other movement.</summary>
+    /// <summary>The horizontal position where moving up or down began. Null after any other change.</summary>
     float? columnX;
 
     public TextEditModel(IClipboard clipboard) => this.clipboard = clipboard;
@@ -83,6 +83,7 @@ sealed partial class TextEditModel
         // Cancelling restores the text that was set last, so that a sent chat line doesn't come back.
         text = textBeforeEdit = value;
         anchor = caret = text.Length;
+        columnX = null;
         EndComposition();
         history.Clear();
         return true;
@@ -212,6 +213,7 @@ sealed partial class TextEditModel
     {
         EndComposition();
         (text, anchor, caret) = (step.Text, step.Anchor, step.Caret);
+        columnX = null;
         Changed?.Invoke(text);
     }
 

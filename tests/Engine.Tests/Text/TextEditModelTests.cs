@@ -170,6 +170,20 @@ public class TextEditModelTests
     }
 
     [Fact]
+    public void After_an_undo_the_Up_key_starts_from_the_column_of_the_restored_caret()
+    {
+        model.IsMultiline = true;
+        model.Type("iiii");
+        Press(Key.Enter);
+        model.Type("iiiiiiii");
+        Press(Key.Up);
+        model.Undo();
+        Assert.Equal(5, model.Caret);
+        Press(Key.Up);
+        Assert.Equal(0, model.Caret);
+    }
+
+    [Fact]
     public void In_Arabic_text_the_arrow_keys_move_the_caret_in_their_visual_direction()
     {
         model.Type("مرحبا");
