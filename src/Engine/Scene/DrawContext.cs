@@ -11,7 +11,10 @@ public sealed class DrawContext
     SKCanvas canvas = null!;
     Matrix3x2 canvasToPixels;
     Node? currentNode;
+
+    /// <summary>Isn't queued again, although it may have an <see cref="Node.ZIndex"/>.</summary>
     Node? nodeToDrawNow;
+
     Node? clip;
     float layerAlpha = 1;
     bool isMatrixSet;

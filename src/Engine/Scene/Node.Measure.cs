@@ -13,6 +13,8 @@ public partial class Node
     float grow;
     Rect? slot;
     Vector2 measuredSize;
+
+    /// <summary>The available width to which <see cref="measuredSize"/> belongs. NaN if that is outdated.</summary>
     float measuredForWidth = float.NaN;
 
     /// <summary>Weight by which a row or column shares out its free space; 0 gets none.</summary>

@@ -15,9 +15,9 @@ sealed class StreamedSound : ISampleProvider
     readonly Stack<NoteRenderer> freeNotes = [];
     readonly float[] left = new float[Block];
     readonly float[] right = new float[Block];
-    int position = Block;
+    int blockPosition = Block;
     int nextNote;
-    int frame;
+    int blockStart;
 
     /// <param name="loops">False is silent after the end.</param>
     /// <exception cref="FormatException">An instrument doesn't exist, or the sound is longer than ten minutes.</exception>
@@ -43,10 +43,10 @@ sealed class StreamedSound : ISampleProvider
     {
         for (var i = 0; i + 1 < output.Length; i += 2)
         {
-            if (position == Block)
+            if (blockPosition == Block)
                 RenderBlock();
-            output[i] = left[position];
-            output[i + 1] = right[position++];
+            output[i] = left[blockPosition];
+            output[i + 1] = right[blockPosition++];
         }
 
         return output.Length / 2;
@@ -86,7 +86,7 @@ sealed class StreamedSound : ISampleProvider
 
     void RenderBlock()
     {
-        while (nextNote < notes.Length && notes[nextNote].Start < frame + Block)
+        while (nextNote < notes.Length && notes[nextNote].Start < blockStart + Block)
         {
             if (!freeNotes.TryPop(out var note))
                 note = new();
@@ -95,7 +95,7 @@ sealed class StreamedSound : ISampleProvider
             if (nextNote < notes.Length || !loops)
                 continue;
             nextNote = 0;
-            frame -= Frames;
+            blockStart -= Frames;
         }
 
         left.AsSpan().Clear();
@@ -109,7 +109,7 @@ sealed class StreamedSound : ISampleProvider
         }
 
         reverb?.AddTo(left, right);
-        frame += Block;
-        position = 0;
+        blockStart += Block;
+        blockPosition = 0;
     }
 }
