@@ -34,14 +34,14 @@ public abstract class Model : IPropertyNotifier, IOwned
     /// observe(minion, minion => Level = minion.Level);
     /// </code>
     /// </summary>
-    protected void observe<T>(T model, Action<T> mirror, [CallerArgumentExpression(nameof(mirror))] string read = "") where T : IPropertyNotifier =>
-        AddObserver(new PropertyObserver<T>(model, mirror, AccessedProperties.Of(typeof(T), read)));
+    protected void observe<T>(T model, Action<T> update, [CallerArgumentExpression(nameof(update))] string lambda = "") where T : IPropertyNotifier =>
+        AddObserver(new PropertyObserver<T>(model, update, AccessedProperties.Of(typeof(T), lambda)));
 
     /// <summary>Runs an update now and whenever one of the named properties changes; without names, on every change.</summary>
     protected void observe(IPropertyNotifier model, Action update, params string[] properties) =>
         AddObserver(new PropertyObserver<IPropertyNotifier>(model, _ => update(), properties));
 
-    /// <summary>Disposes another model together with this one. The last one goes first, because it may need the others.</summary>
+    /// <summary>Disposes another model together with this one, the newest first, because it may need the older ones.</summary>
     protected T own<T>(T child) where T : Model
     {
         (owned ??= []).Add(child);
@@ -52,7 +52,7 @@ public abstract class Model : IPropertyNotifier, IOwned
     protected virtual void onDispose() { }
 
     protected virtual void onPropertyChanged(string propertyName, params object?[] objs) =>
-        tell(objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
+        RaisePropertyChanged(objs.Length == 0 ? VMPropertyChangedEventArgs.Of(propertyName) : new(propertyName, objs));
 
     /// <summary>Whether there are subscribers. Check it before you build an event that is raised many times a frame.</summary>
     protected bool HasSubscribers => PropertyChanged is not null;
@@ -63,7 +63,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         if (old is not null && EqualityComparer<T>.Default.Equals(old, value))
             return false;
         property = value;
-        tell(name, value, old);
+        RaisePropertyChanged(name, value, old);
         return true;
     }
 
@@ -74,7 +74,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         if (old is not null && equals(old, value))
             return false;
         property = value;
-        tell(name, value, old);
+        RaisePropertyChanged(name, value, old);
         return true;
     }
 
@@ -87,7 +87,7 @@ public abstract class Model : IPropertyNotifier, IOwned
         if (old is not null && equals(old, value))
             return false;
         setter?.Invoke(value);
-        tell(name, value, old);
+        RaisePropertyChanged(name, value, old);
         return true;
     }
 
@@ -97,17 +97,17 @@ public abstract class Model : IPropertyNotifier, IOwned
         observer.Begin();
     }
 
-    void tell<T>(string name, T value, T old)
+    void RaisePropertyChanged<T>(string name, T value, T old)
     {
         if (PropertyChanged is null)
             return;
         var change = ValueChange<T>.Of(name, this, value, old);
-        tell(change);
+        RaisePropertyChanged(change);
         change.Release();
     }
 
     /// <summary>Calls every subscriber. An exception is logged and stops neither the change nor the other subscribers.</summary>
-    void tell(PropertyChange change)
+    void RaisePropertyChanged(PropertyChange change)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(PropertyChanged))
         {

@@ -1,16 +1,16 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// One handler for each property name, for sources that come and go. For a source that stays the same, <c>observe</c> is shorter.
+/// Calls one handler for each property name. Sources can be bound and freed; for one that stays the same, <c>observe</c> is shorter.
 /// </summary>
 public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? defaultAction = null)
 {
-    readonly Dictionary<string, Action<VMPropertyChangedEventArgs?>?> actionDict = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Action<VMPropertyChangedEventArgs?>?> actions = new(StringComparer.Ordinal);
 
     /// <summary>Sets the handler for a name. Its argument is null only if the source is not a <see cref="Model"/>.</summary>
     public PropertyBinding Register(string name, Action<VMPropertyChangedEventArgs>? action)
     {
-        actionDict[name] = action!;
+        actions[name] = action!;
         return this;
     }
 
@@ -18,14 +18,14 @@ public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? default
 
     public PropertyBinding Drop(string name)
     {
-        actionDict.Remove(name);
+        actions.Remove(name);
         return this;
     }
 
     /// <summary>Removes all named handlers, but not the default one.</summary>
     public PropertyBinding Clear()
     {
-        actionDict.Clear();
+        actions.Clear();
         return this;
     }
 
@@ -51,5 +51,5 @@ public sealed class PropertyBinding(Action<VMPropertyChangedEventArgs?>? default
     public void Dispatch(object sender, PropertyChange args) => Dispatch(args);
 
     public void Dispatch(PropertyChange args) =>
-        (actionDict.GetValueOrDefault(args.PropertyName) ?? defaultAction)?.Invoke(args as VMPropertyChangedEventArgs);
+        (actions.GetValueOrDefault(args.PropertyName) ?? defaultAction)?.Invoke(args as VMPropertyChangedEventArgs);
 }

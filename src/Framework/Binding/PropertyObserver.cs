@@ -1,15 +1,15 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Runs <c>mirror</c> now and whenever one of these properties of the model changes; with no names, on every change. Long lists create
+/// Runs <c>update</c> now and whenever one of these properties of the model changes; with no names, on every change. Long lists create
 /// thousands of these.
 /// </summary>
-sealed class PropertyObserver<T>(T model, Action<T> mirror, string[] properties) : IOwned where T : IPropertyNotifier
+sealed class PropertyObserver<T>(T model, Action<T> update, string[] properties) : IOwned where T : IPropertyNotifier
 {
     public void Begin()
     {
         model.PropertyChanged += OnPropertyChanged;
-        mirror(model);
+        update(model);
     }
 
     public void Dispose() => model.PropertyChanged -= OnPropertyChanged;
@@ -17,6 +17,6 @@ sealed class PropertyObserver<T>(T model, Action<T> mirror, string[] properties)
     void OnPropertyChanged(object sender, PropertyChange change)
     {
         if (properties.Length == 0 || properties.Contains(change.PropertyName))
-            mirror(model);
+            update(model);
     }
 }

@@ -8,7 +8,7 @@ namespace Brindlefog.Framework;
 /// </summary>
 public class VMPropertyChangedEventArgs : PropertyChange
 {
-    static readonly ConcurrentDictionary<string, VMPropertyChangedEventArgs> names = new(StringComparer.Ordinal);
+    static readonly ConcurrentDictionary<string, VMPropertyChangedEventArgs> cache = new(StringComparer.Ordinal);
 
     public VMPropertyChangedEventArgs(string propertyName, object?[] obj) : base(propertyName) => Obj = obj;
 
@@ -17,7 +17,7 @@ public class VMPropertyChangedEventArgs : PropertyChange
     }
 
     /// <summary>An event without values. Cached, because some are raised in every frame.</summary>
-    internal static VMPropertyChangedEventArgs Of(string name) => names.GetOrAdd(name, static name => new(name, []));
+    internal static VMPropertyChangedEventArgs Of(string name) => cache.GetOrAdd(name, static name => new(name, []));
 
     public object?[] Obj { get => field ??= Collect(); private set; }
 

@@ -2,22 +2,23 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// The change of a property. Health and times change in every frame, so the object is reused as soon as all subscribers were called: keep
-/// its values, not the object. It isn't reused once its list of entries was read.
+/// its values, not the object. It isn't reused once <see cref="VMPropertyChangedEventArgs.Obj"/> was read, because that list stays the
+/// same.
 /// </summary>
 sealed class ValueChange<T>(string propertyName) : VMPropertyChangedEventArgs(propertyName)
 {
     [ThreadStatic]
-    static Dictionary<string, ValueChange<T>>? free;
+    static Dictionary<string, ValueChange<T>>? pool;
 
     object? sender;
     T? value;
     T? old;
-    bool wasCollected;
+    bool hasObj;
 
     public static ValueChange<T> Of(string propertyName, object sender, T value, T old)
     {
-        free ??= new(StringComparer.Ordinal);
-        if (!free.Remove(propertyName, out var change))
+        pool ??= new(StringComparer.Ordinal);
+        if (!pool.Remove(propertyName, out var change))
             change = new(propertyName);
         (change.sender, change.value, change.old) = (sender, value, old);
         return change;
@@ -26,10 +27,10 @@ sealed class ValueChange<T>(string propertyName) : VMPropertyChangedEventArgs(pr
     /// <summary>Makes it available for reuse, after all subscribers were called.</summary>
     public void Release()
     {
-        if (wasCollected)
+        if (hasObj)
             return;
         (sender, value, old) = (null, default, default);
-        free![PropertyName] = this;
+        pool![PropertyName] = this;
     }
 
     public override TEntry Get<TEntry>(int index) => index switch
@@ -41,7 +42,7 @@ sealed class ValueChange<T>(string propertyName) : VMPropertyChangedEventArgs(pr
 
     private protected override object?[] Collect()
     {
-        wasCollected = true;
+        hasObj = true;
         return [sender, value, old];
     }
 }

@@ -7,7 +7,7 @@ namespace Brindlefog.Framework;
 public abstract class View : Stack
 {
     readonly List<ViewTransition> transitions = [];
-    Sequence? playing;
+    Sequence? runningTransitions;
     bool wasShown;
 
     public event Action<VisibilityState>? OnVisibilityStateChanged;
@@ -39,7 +39,7 @@ public abstract class View : Stack
         if (Visibility == VisibilityState.Visible)
             return;
         Active = true;
-        Change(VisibilityState.Visible);
+        SetVisibility(VisibilityState.Visible);
 
         // The enter transitions start from where the exit transitions end.
         if (!wasShown)
@@ -59,7 +59,7 @@ public abstract class View : Stack
     {
         if (Visibility == VisibilityState.Invisible)
             return;
-        Change(VisibilityState.Invisible);
+        SetVisibility(VisibilityState.Invisible);
 
         if (!wasShown)
             Active = false;
@@ -78,7 +78,7 @@ public abstract class View : Stack
     /// <summary>Called when the view appears, but not when something above it closes.</summary>
     protected virtual void OnShown() { }
 
-    /// <summary>For a caller that doesn't know the type of the view model.</summary>
+    /// <summary>Sets up the view for a caller that doesn't know the type of its view model.</summary>
     internal virtual void Bind(ViewModel viewModel) =>
         throw new ArgumentException($"{Name} doesn't take a view model, but got one of type {viewModel.GetType()}");
 
@@ -86,7 +86,7 @@ public abstract class View : Stack
 
     internal void Remove(ViewTransition transition) => transitions.Remove(transition);
 
-    void Change(VisibilityState state)
+    void SetVisibility(VisibilityState state)
     {
         Visibility = state;
         IgnoresPointer = state == VisibilityState.Invisible;
@@ -94,15 +94,15 @@ public abstract class View : Stack
     }
 
     /// <summary>Plays all transitions at once, in real time, because popups also open while the game is paused.</summary>
-    Sequence? Play(Func<ViewTransition, Sequence> part)
+    Sequence? Play(Func<ViewTransition, Sequence> getSequence)
     {
-        playing?.Stop();
+        runningTransitions?.Stop();
         if (transitions.Count == 0)
             return null;
-        playing = new Sequence(this).InRealTime();
+        runningTransitions = new Sequence(this).InRealTime();
         foreach (var transition in transitions)
-            playing.Insert(0, part(transition));
-        playing.Start();
-        return playing;
+            runningTransitions.Insert(0, getSequence(transition));
+        runningTransitions.Start();
+        return runningTransitions;
     }
 }

@@ -10,13 +10,13 @@ namespace Brindlefog.Framework;
 /// </summary>
 public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : ViewModel
 {
-    readonly Dictionary<string, Action<VM>> observers = [];
-    Action<VM>? all;
+    readonly Dictionary<string, Action<VM>> observersByProperty = [];
+    Action<VM>? updateAll;
     VM? viewModel;
-    bool isComing;
+    bool isShowRequested;
 
     /// <summary>Throws before the first <see cref="Setup"/>.</summary>
-    public VM ViewModel => viewModel ?? throw new InvalidOperationException($"{Name} was not set up with a view model.");
+    public VM ViewModel => viewModel ?? throw new InvalidOperationException($"{Name} has no view model yet. Call Setup first.");
 
     /// <summary>Handlers for changes of the current view model, by property name.</summary>
     public PropertyBinding Binding { get; } = new();
@@ -39,7 +39,7 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
             this.viewModel = viewModel;
             Binding.Bind(viewModel);
         }
-        all?.Invoke(viewModel);
+        updateAll?.Invoke(viewModel);
     }
 
     /// <summary>
@@ -48,16 +48,16 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     /// </summary>
     public override void Show()
     {
-        isComing = true;
+        isShowRequested = true;
         if (Visibility != VisibilityState.Visible && viewModel is not null)
             SafeInvoker.Run(viewModel.Resume, Name);
-        if (isComing)
+        if (isShowRequested)
             base.Show();
     }
 
     public override void Hide()
     {
-        isComing = false;
+        isShowRequested = false;
         if (viewModel is not null)
             SafeInvoker.Run(viewModel.Pause, Name);
         base.Hide();
@@ -68,13 +68,13 @@ public abstract class View<VM> : View, IDynamicScrollListEntry<VM> where VM : Vi
     /// <summary>
     /// Runs the lambda at every <see cref="Setup"/> and whenever a property that it reads changes. Call this in the constructor.
     /// </summary>
-    protected void Observe(Action<VM> show, [CallerArgumentExpression(nameof(show))] string read = "")
+    protected void Observe(Action<VM> update, [CallerArgumentExpression(nameof(update))] string lambda = "")
     {
-        all += show;
-        foreach (var property in AccessedProperties.Of(typeof(VM), read))
+        updateAll += update;
+        foreach (var property in AccessedProperties.Of(typeof(VM), lambda))
         {
-            var together = observers[property] = observers.GetValueOrDefault(property) + show;
-            Binding.Register(property, () => together(ViewModel));
+            var combined = observersByProperty[property] = observersByProperty.GetValueOrDefault(property) + update;
+            Binding.Register(property, () => combined(ViewModel));
         }
     }
 }

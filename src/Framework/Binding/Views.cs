@@ -4,22 +4,22 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// The screens of the running game: a stack of view models. The top one is the current screen. A view is created if none of its type is
-/// free, and kept for reuse unless its <see cref="VMViewAttribute"/> says otherwise.
+/// hidden, and kept for reuse unless its <see cref="VMViewAttribute"/> says otherwise.
 /// </summary>
 public sealed class Views : Node, IViews
 {
     /// <summary>Seconds that a hidden view has for its transition before it is destroyed.</summary>
-    const double DestroyDelay = .5;
+    const double DestructionDelay = .5;
 
     /// <summary>Seconds between two views, so that no frame has to destroy many of them.</summary>
-    const double ClearingPause = .5;
+    const double ClearingInterval = .5;
 
     /// <summary>The last one is the current screen.</summary>
     readonly List<ViewModel> stack = [];
     readonly List<View> live = [];
-    CancellationTokenSource? clearing;
+    CancellationTokenSource? clearingCancellation;
     PageSnapshot? pageSnapshot;
-    long leftInFrame;
+    long snapshotFrame;
 
     public Views() => Fill();
 
@@ -36,33 +36,33 @@ public sealed class Views : Node, IViews
     {
         if (IsTop(viewModel))
             return;
-        var look = GetLook(viewModel);
+        var attribute = GetViewAttribute(viewModel);
         // A page that is opened from a popup goes on top, so that the way back leads to that popup.
-        if (!look.IsOverlay && IsOnStack(viewModel) && !GetLook(GetTop()!).IsOverlay)
+        if (!attribute.IsOverlay && IsOnStack(viewModel) && !GetViewAttribute(GetTop()!).IsOverlay)
         {
             NavigateBackTo(top => top == viewModel);
             return;
         }
-        var former = stack.ToArray();
-        if (look.IsOverlay)
+        var previous = stack.ToArray();
+        if (attribute.IsOverlay)
         {
             stack.Remove(viewModel);
         }
         else
         {
-            KeepPicture();
-            LeavePage();
+            TakePageSnapshot();
+            HidePage();
         }
         stack.Add(viewModel);
         try
         {
             OnTopChanged?.Invoke(viewModel);
-            Visit(viewModel, look);
+            SetUpAndShow(viewModel, attribute);
         }
         catch
         {
-            // Show the former screens again. Otherwise a broken screen would leave the player with none.
-            ReturnTo(former);
+            // Show the previous screens again. Otherwise a broken screen would leave the player with none.
+            RestoreStack(previous);
             throw;
         }
     }
@@ -70,20 +70,20 @@ public sealed class Views : Node, IViews
     public void NavigateBack(ViewModel viewModel)
     {
         // Throws for a part of a screen, which can't be closed by itself.
-        var look = GetLook(viewModel);
+        var attribute = GetViewAttribute(viewModel);
         if (!IsOnStack(viewModel))
             return;
-        if (FindPage().Last() == viewModel)
-            KeepPicture();
-        Leave(viewModel, look);
+        if (GetPageAndOverlays().Last() == viewModel)
+            TakePageSnapshot();
+        RemoveAndHide(viewModel, attribute);
         ShowTop();
     }
 
     public void NavigateBack(Type viewModelType) => NavigateBackTo(top => top.GetType() == viewModelType);
 
-    public void Show(ViewModel viewModel) => Visit(viewModel, GetLook(viewModel));
+    public void Show(ViewModel viewModel) => SetUpAndShow(viewModel, GetViewAttribute(viewModel));
 
-    public void Hide(ViewModel viewModel) => HideView(viewModel, GetLook(viewModel));
+    public void Hide(ViewModel viewModel) => HideView(viewModel, GetViewAttribute(viewModel));
 
     public void CloseTop() => GetTop()?.Close();
 
@@ -111,15 +111,15 @@ public sealed class Views : Node, IViews
     public void StartClearingUnusedViews()
     {
         StopClearingUnusedViews();
-        clearing = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
-        ClearUnusedViews(clearing.Token).Forget();
+        clearingCancellation = CancellationTokenSource.CreateLinkedTokenSource(Lifetime);
+        ClearUnusedViews(clearingCancellation.Token).Forget();
     }
 
     public void StopClearingUnusedViews()
     {
-        clearing?.Cancel();
-        clearing?.Dispose();
-        clearing = null;
+        clearingCancellation?.Cancel();
+        clearingCancellation?.Dispose();
+        clearingCancellation = null;
     }
 
     /// <summary>Fills the window above and below the canvas if the window is higher, for screens that draw nothing there.</summary>
@@ -128,57 +128,58 @@ public sealed class Views : Node, IViews
         var window = Stage!.WindowArea;
         if (window.Size.Y <= Size.Y)
             return;
-        var night = Paints.Fill(Palette.Night.MultiplyAlpha(context.Alpha));
-        context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - window.Max.Y, window.Max.X, 1), night);
-        context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - 1, window.Max.X, Size.Y - window.Min.Y), night);
+        var background = Paints.Fill(Palette.Night.MultiplyAlpha(context.Alpha));
+        context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - window.Max.Y, window.Max.X, 1), background);
+        context.Canvas.DrawRect(new SKRect(window.Min.X, Size.Y - 1, window.Max.X, Size.Y - window.Min.Y), background);
     }
 
     protected override void OnUpdate()
     {
-        // IsShown is false behind the splash, where the back key must not close anything.
-        if (IsBackButtonEnabled && !IsPaused && Stage!.Keyboard.BackWasReleased && IsVisibleInTree && !live.Exists(view => view.BlocksBackKey && IsOpen(view)))
+        // IsVisibleInTree is false behind the splash, where the back key must not close anything.
+        var canGoBack = IsBackButtonEnabled && !IsPaused && IsVisibleInTree && !live.Exists(view => view.BlocksBackKey && IsOpen(view));
+        if (canGoBack && Stage!.Keyboard.BackWasReleased)
             CloseTop();
     }
 
-    static VMViewAttribute GetLook(ViewModel viewModel) =>
+    static VMViewAttribute GetViewAttribute(ViewModel viewModel) =>
         viewModel.GetType().GetCustomAttribute<VMViewAttribute>()
-        ?? throw new ArgumentException($"No attribute found on ViewModel {viewModel.GetType()}");
+        ?? throw new ArgumentException($"{viewModel.GetType()} has no VMView attribute, so it can't be shown by itself.");
 
     static bool IsOpen(View view) => view.Visibility == View.VisibilityState.Visible;
 
     /// <summary>The topmost page and the overlays above it, from top to bottom.</summary>
-    IEnumerable<ViewModel> FindPage()
+    IEnumerable<ViewModel> GetPageAndOverlays()
     {
         foreach (var viewModel in Enumerable.Reverse(stack))
         {
             yield return viewModel;
-            if (!GetLook(viewModel).IsOverlay)
+            if (!GetViewAttribute(viewModel).IsOverlay)
                 yield break;
         }
     }
 
     /// <summary>Hides the current page and its overlays before another page opens, so that nobody clicks them by mistake.</summary>
-    void LeavePage()
+    void HidePage()
     {
-        foreach (var left in FindPage().ToArray())
-            HideView(left, GetLook(left));
-        while (GetTop() is { } top && GetLook(top).DestroyOnHide)
+        foreach (var viewModel in GetPageAndOverlays().ToArray())
+            HideView(viewModel, GetViewAttribute(viewModel));
+        while (GetTop() is { } top && GetViewAttribute(top).DestroyOnHide)
             Remove(top);
     }
 
-    void NavigateBackTo(Func<ViewModel, bool> isGoal)
+    void NavigateBackTo(Func<ViewModel, bool> isTarget)
     {
-        if (Enumerable.Reverse(stack).TakeWhile(viewModel => !isGoal(viewModel)).Any(left => !GetLook(left).IsOverlay))
-            KeepPicture();
-        while (GetTop() is { } top && !isGoal(top))
-            Leave(top, GetLook(top));
+        if (Enumerable.Reverse(stack).TakeWhile(viewModel => !isTarget(viewModel)).Any(closing => !GetViewAttribute(closing).IsOverlay))
+            TakePageSnapshot();
+        while (GetTop() is { } top && !isTarget(top))
+            RemoveAndHide(top, GetViewAttribute(top));
         ShowTop();
     }
 
-    void Leave(ViewModel viewModel, VMViewAttribute look)
+    void RemoveAndHide(ViewModel viewModel, VMViewAttribute attribute)
     {
         Remove(viewModel);
-        HideView(viewModel, look);
+        HideView(viewModel, attribute);
     }
 
     void Remove(ViewModel viewModel)
@@ -189,10 +190,10 @@ public sealed class Views : Node, IViews
             OnTopChanged?.Invoke(top);
     }
 
-    void ReturnTo(ViewModel[] former)
+    void RestoreStack(ViewModel[] previous)
     {
         stack.Clear();
-        stack.AddRange(former);
+        stack.AddRange(previous);
         ShowTop();
     }
 
@@ -203,8 +204,8 @@ public sealed class Views : Node, IViews
             try
             {
                 // A view model may open or close screens when it resumes, so look at the stack again each time.
-                foreach (var viewModel in FindPage().Reverse().ToArray())
-                    if (FindPage().Contains(viewModel) && FindView(viewModel) is not { Visibility: View.VisibilityState.Visible })
+                foreach (var viewModel in GetPageAndOverlays().Reverse().ToArray())
+                    if (GetPageAndOverlays().Contains(viewModel) && FindView(viewModel) is not { Visibility: View.VisibilityState.Visible })
                         ShowAgain(viewModel);
                 if (GetTop() is { } current && FindView(current) is { } view)
                     Stage?.Pointer.IgnoreEarlierPresses(view);
@@ -213,7 +214,7 @@ public sealed class Views : Node, IViews
             catch (Exception exception)
             {
                 // Skip a screen that can't be shown.
-                Log.Exception(exception, $"Going back to {top.GetType()}");
+                Log.Exception(exception, $"Skipped {top.GetType()}, which can't be shown again");
                 Remove(top);
             }
         }
@@ -225,13 +226,13 @@ public sealed class Views : Node, IViews
         if (FindView(viewModel) is { } view)
             ShowView(view);
         else
-            Visit(viewModel, GetLook(viewModel));
+            SetUpAndShow(viewModel, GetViewAttribute(viewModel));
     }
 
     /// <summary>Sets up a view for the view model and shows it.</summary>
-    void Visit(ViewModel viewModel, VMViewAttribute look)
+    void SetUpAndShow(ViewModel viewModel, VMViewAttribute attribute)
     {
-        var view = FindView(viewModel) ?? FindFreeView(look.ViewType) ?? CreateView(look);
+        var view = FindView(viewModel) ?? FindFreeView(attribute.ViewType) ?? CreateView(attribute);
         try
         {
             view.Bind(viewModel);
@@ -242,7 +243,7 @@ public sealed class Views : Node, IViews
             view.Destroy();
             throw;
         }
-        view.IsOverlay = look.IsOverlay;
+        view.IsOverlay = attribute.IsOverlay;
         ShowView(view);
     }
 
@@ -250,47 +251,49 @@ public sealed class Views : Node, IViews
     /// Takes a snapshot of the page that is about to close; it fades out over the next one. Not twice in a frame, because the player never
     /// saw the page in between, and not during a drag, because the dragged item would stay in the picture.
     /// </summary>
-    void KeepPicture()
+    void TakePageSnapshot()
     {
-        if (stack.Count == 0 || Stage is not { Pointer.Dragged: null } stage || leftInFrame == stage.Loop.Frame || stage.TakeScreenshot() is not { } picture)
+        if (stack.Count == 0 || Stage is not { Pointer.Dragged: null } stage || snapshotFrame == stage.Loop.Frame)
             return;
-        leftInFrame = stage.Loop.Frame;
+        if (stage.TakeScreenshot() is not { } image)
+            return;
+        snapshotFrame = stage.Loop.Frame;
         pageSnapshot?.Destroy();
-        Add(pageSnapshot = new PageSnapshot(picture));
+        Add(pageSnapshot = new PageSnapshot(image));
     }
 
     void ShowView(View view)
     {
-        Lift(view);
+        BringToFront(view);
         Stage?.Pointer.IgnoreEarlierPresses(view);
         view.Show();
     }
 
     /// <summary>
-    /// Moves a view above the open ones below it on the stack, to its own layer or a higher one. Views that were opened above it stay
-    /// above.
+    /// Draws a view in front of the open ones below it on the stack, in its own layer or a higher one. Views that were opened above it stay
+    /// in front.
     /// </summary>
-    void Lift(View view)
+    void BringToFront(View view)
     {
-        List<View> pile = [.. stack.Select(FindView).OfType<View>().Where(other => other == view || IsOpen(other))];
-        if (!pile.Contains(view))
-            pile.Add(view);
-        for (var i = pile.IndexOf(view); i < pile.Count; i++)
+        List<View> openViews = [.. stack.Select(FindView).OfType<View>().Where(other => other == view || IsOpen(other))];
+        if (!openViews.Contains(view))
+            openViews.Add(view);
+        for (var i = openViews.IndexOf(view); i < openViews.Count; i++)
         {
-            pile[i].ZIndex = new[] { pile[i].Layer, i > 0 ? pile[i - 1].ZIndex : null }.Max();
-            pile[i].MoveToFront();
+            openViews[i].ZIndex = new[] { openViews[i].Layer, i > 0 ? openViews[i - 1].ZIndex : null }.Max();
+            openViews[i].MoveToFront();
         }
     }
 
-    void HideView(ViewModel viewModel, VMViewAttribute look)
+    void HideView(ViewModel viewModel, VMViewAttribute attribute)
     {
         if (FindView(viewModel) is not { } view)
             return;
         view.Hide();
-        if (!look.DestroyOnHide)
+        if (!attribute.DestroyOnHide)
             return;
         live.Remove(view);
-        view.DestroyAfter(DestroyDelay);
+        view.DestroyAfter(DestructionDelay);
     }
 
     View? FindView(ViewModel viewModel) => live.Find(view => view.BoundTo == viewModel);
@@ -305,16 +308,16 @@ public sealed class Views : Node, IViews
         {
             live.Remove(view);
             view.Destroy();
-            await Stage!.Loop.RealDelay(ClearingPause, cancellation);
+            await Stage!.Loop.RealDelay(ClearingInterval, cancellation);
         }
     }
 
     bool IsUnused(View view) =>
         !view.IsOverlay && !IsOpen(view) && !stack.Any(viewModel => viewModel == view.BoundTo);
 
-    View CreateView(VMViewAttribute look)
+    View CreateView(VMViewAttribute attribute)
     {
-        var view = look.CreateView();
+        var view = attribute.CreateView();
         view.Fill();
         live.Add(view);
         Add(view);

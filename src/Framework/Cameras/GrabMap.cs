@@ -7,12 +7,12 @@ namespace Brindlefog.Framework;
 public sealed class GrabMap : Node
 {
     /// <summary>Height of the snapshot in pixels.</summary>
-    const float Resolution = 256;
+    const float SnapshotHeight = 256;
 
     /// <summary>The snapshot is reused if the camera has moved by less than this fraction of the visible width.</summary>
-    const float Nearby = 1 / 9f;
+    const float ReuseDistance = 1 / 9f;
 
-    static readonly SKColor darkness = new(102, 102, 102);
+    static readonly SKColor tint = new(102, 102, 102);
 
     // Each thread has its own stage.
     [ThreadStatic]
@@ -34,7 +34,7 @@ public sealed class GrabMap : Node
     }
 
     protected override void OnDraw(DrawContext context) =>
-        latest?.Picture.PaintCovering(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha, ColorFilters.Tint(darkness));
+        latest?.Picture.PaintCovering(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha, ColorFilters.Tint(tint));
 
     void Grab()
     {
@@ -42,9 +42,10 @@ public sealed class GrabMap : Node
         var worlds = Stage!.Root.FindDescendants<WorldView>().Where(world => world.Active && world.Size.X > 0 && world.Size.Y > 0);
         if (worlds.OrderByDescending(world => world.IsActiveInTree).FirstOrDefault() is not { } world)
             return;
-        if (latest is { } former && former.World == world && Vector2.Distance(former.Camera, world.CameraPosition) < world.Size.X / world.Zoom * Nearby)
+        var visibleWidth = world.Size.X / world.Zoom;
+        if (latest?.World == world && Vector2.Distance(latest.Camera, world.CameraPosition) < visibleWidth * ReuseDistance)
             return;
-        var picture = Picture.FromImage(Stage.RenderToImage(world, Resolution / world.Size.Y));
+        var picture = Picture.FromImage(Stage.RenderToImage(world, SnapshotHeight / world.Size.Y));
         latest?.Picture.Dispose();
         latest = new(world, world.CameraPosition, picture);
         Invalidate();

@@ -13,13 +13,13 @@ public sealed class ScrollableContent(Rect area) : Behaviour
     static readonly Vector2 elasticDragFactor = new(.8f, .5f);
 
     readonly Queue<Vector2> samples = new();
-    Vector2 seen;
-    Vector2 lastCamera;
+    Vector2 visibleSize;
+    Vector2 previousCamera;
     Vector2 velocity;
     Vector2 releaseVelocity;
-    float sinceRelease;
+    float timeSinceRelease;
     bool isSpringing;
-    Vector2? locked;
+    Vector2? lockedPosition;
 
     public event Action? Moved;
 
@@ -37,7 +37,7 @@ public sealed class ScrollableContent(Rect area) : Behaviour
 
     public bool IsDragging { get; private set; }
 
-    public bool IsLocked => locked is not null;
+    public bool IsLocked => lockedPosition is not null;
 
     public bool IsAtLeft => Camera.X - ScrollBounds.Min.X < Threshold;
 
@@ -62,8 +62,8 @@ public sealed class ScrollableContent(Rect area) : Behaviour
     {
         get
         {
-            var free = Vector2.Max(Vector2.Zero, area.Size - seen) / 2;
-            return new(area.Center - free, area.Center + free);
+            var margin = Vector2.Max(Vector2.Zero, area.Size - visibleSize) / 2;
+            return new(area.Center - margin, area.Center + margin);
         }
     }
 
@@ -72,13 +72,13 @@ public sealed class ScrollableContent(Rect area) : Behaviour
     /// </summary>
     public void LockPosition(Vector2 targetPosition)
     {
-        locked = targetPosition;
+        lockedPosition = targetPosition;
         IsDragging = false;
     }
 
     public void UnlockPosition()
     {
-        locked = null;
+        lockedPosition = null;
         IsDragging = false;
         velocity = releaseVelocity = Vector2.Zero;
     }
@@ -90,7 +90,7 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         if (IsLocked || IsDragging)
             return;
         velocity = releaseVelocity = speed;
-        sinceRelease = 0;
+        timeSinceRelease = 0;
     }
 
     protected override void OnCreated()
@@ -98,25 +98,25 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         World.Pointer.BeginDrag += BeginDrag;
         World.Pointer.Drag += Drag;
         World.Pointer.EndDrag += EndDrag;
-        lastCamera = Camera;
-        Measure();
+        previousCamera = Camera;
+        UpdateVisibleSize();
     }
 
     protected override void OnUpdate()
     {
-        Measure();
+        UpdateVisibleSize();
         var seconds = Stage!.Loop.DeltaTime;
         if (seconds <= 0)
             return;
-        if (locked is { } place)
-            Camera = Spring(Camera, place, seconds);
+        if (lockedPosition is { } position)
+            Camera = Spring(Camera, position, seconds);
         else if (!IsDragging)
-            Glide(seconds);
+            Coast(seconds);
 
         while (samples.Count > VelocitySamples)
             samples.Dequeue();
-        samples.Enqueue((Camera - lastCamera) / seconds);
-        lastCamera = Camera;
+        samples.Enqueue((Camera - previousCamera) / seconds);
+        previousCamera = Camera;
     }
 
     void BeginDrag(PointerEvent e)
@@ -135,8 +135,7 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         if (!IsDragging)
             return;
         // The world follows the pointer, so the camera moves the opposite way.
-        var way = World.CanvasToWorld(e.Position - e.Delta) - World.CanvasToWorld(e.Position);
-        Pull(way);
+        Move(World.CanvasToWorld(e.Position - e.Delta) - World.CanvasToWorld(e.Position));
     }
 
     void EndDrag(PointerEvent e)
@@ -144,14 +143,14 @@ public sealed class ScrollableContent(Rect area) : Behaviour
         if (!IsDragging)
             return;
         IsDragging = false;
-        sinceRelease = 0;
+        timeSinceRelease = 0;
         var sum = Vector2.Zero;
         foreach (var sample in samples)
             sum += sample;
         velocity = releaseVelocity = samples.Count > 0 && !e.IsCanceled ? sum / samples.Count : Vector2.Zero;
     }
 
-    void Glide(float seconds)
+    void Coast(float seconds)
     {
         var bounds = ScrollBounds;
         var inside = Vector2.Clamp(Camera, bounds.Min, bounds.Max);
@@ -165,59 +164,58 @@ public sealed class ScrollableContent(Rect area) : Behaviour
             Camera = ClampElastic(Spring(Camera, inside, seconds));
             return;
         }
-        var way = velocity * seconds;
-        Pull(way);
-        sinceRelease += seconds;
-        velocity = releaseVelocity * (1 - Smooth(Inertia > 0 ? sinceRelease / Inertia : 1));
+        Move(velocity * seconds);
+        timeSinceRelease += seconds;
+        velocity = releaseVelocity * (1 - SmoothStep(Inertia > 0 ? timeSinceRelease / Inertia : 1));
     }
 
     /// <summary>Moves the camera. Beyond an edge it moves less and less, until it stops.</summary>
-    void Pull(Vector2 way)
+    void Move(Vector2 delta)
     {
         var bounds = ScrollBounds;
         Camera = ClampElastic(new(
-            Along(Camera.X, way.X, bounds.Min.X, bounds.Max.X, ElasticOverlapPadding.X, elasticDragFactor.X),
-            Along(Camera.Y, way.Y, bounds.Min.Y, bounds.Max.Y, ElasticOverlapPadding.Y, elasticDragFactor.Y)));
+            MoveAlongAxis(Camera.X, delta.X, bounds.Min.X, bounds.Max.X, ElasticOverlapPadding.X, elasticDragFactor.X),
+            MoveAlongAxis(Camera.Y, delta.Y, bounds.Min.Y, bounds.Max.Y, ElasticOverlapPadding.Y, elasticDragFactor.Y)));
 
-        static float Along(float from, float way, float min, float max, float padding, float factor)
+        static float MoveAlongAxis(float from, float delta, float min, float max, float padding, float factor)
         {
-            var to = from + way;
-            var edge = way > 0 ? max : min;
-            if (way > 0 ? to <= max : to >= min)
+            var to = from + delta;
+            var edge = delta > 0 ? max : min;
+            if (delta > 0 ? to <= max : to >= min)
                 return to;
-            var start = way > 0 ? Math.Max(from, max) : Math.Min(from, min);
+            var start = delta > 0 ? Math.Max(from, max) : Math.Min(from, min);
             var beyond = padding > 0 ? Math.Abs(start - edge) / padding : 1;
-            return start + (to - start) * factor * (1 - Smooth(beyond));
+            return start + (to - start) * factor * (1 - SmoothStep(beyond));
         }
     }
 
-    Vector2 ClampElastic(Vector2 place)
+    Vector2 ClampElastic(Vector2 position)
     {
         var bounds = ScrollBounds;
-        return Vector2.Clamp(place, bounds.Min - ElasticOverlapPadding, bounds.Max + ElasticOverlapPadding);
+        return Vector2.Clamp(position, bounds.Min - ElasticOverlapPadding, bounds.Max + ElasticOverlapPadding);
     }
 
     /// <summary>A critically damped spring. The solution is exact, so that it doesn't depend on the frame rate.</summary>
     Vector2 Spring(Vector2 from, Vector2 to, float seconds)
     {
         var strength = 2 / ElasticSpringBackSpeed;
-        var left = MathF.Exp(-strength * seconds);
-        var away = from - to;
-        var pull = velocity + strength * away;
-        velocity = (velocity - strength * seconds * pull) * left;
-        return to + (away + pull * seconds) * left;
+        var decay = MathF.Exp(-strength * seconds);
+        var offset = from - to;
+        var pull = velocity + strength * offset;
+        velocity = (velocity - strength * seconds * pull) * decay;
+        return to + (offset + pull * seconds) * decay;
     }
 
     /// <summary>Keeps the last visible size while the window has no size.</summary>
-    void Measure()
+    void UpdateVisibleSize()
     {
         if (World.Zoom > 0)
-            seen = World.Size / World.Zoom;
+            visibleSize = World.Size / World.Zoom;
     }
 
-    static float Smooth(float share)
+    static float SmoothStep(float fraction)
     {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
+        fraction = Math.Clamp(fraction, 0, 1);
+        return fraction * fraction * (3 - 2 * fraction);
     }
 }

@@ -8,17 +8,17 @@ namespace Brindlefog.Framework;
 public sealed class ObjectPool<T>(Func<T> create, int initialPoolSize = 10) : Node where T : Node
 {
     /// <summary>How many are in use; 0 while the pool itself is inactive.</summary>
-    public int Count => Children.Count(thing => thing.IsActiveInTree);
+    public int Count => Children.Count(node => node.IsActiveInTree);
 
     public T GetPooledObject()
     {
-        if (FindFree() is not { } thing)
-            Add(thing = create());
-        thing.Active = true;
-        return thing;
+        if (FindFree() is not { } node)
+            Add(node = create());
+        node.Active = true;
+        return node;
     }
 
-    public void ReturnObjectToPool(T thing) => thing.Active = false;
+    public void ReturnObjectToPool(T node) => node.Active = false;
 
     public void ResetObjectPool()
     {
@@ -30,9 +30,9 @@ public sealed class ObjectPool<T>(Func<T> create, int initialPoolSize = 10) : No
     {
         if (Children.Count >= initialPoolSize)
             return;
-        var thing = create();
-        thing.Active = false;
-        Add(thing);
+        var node = create();
+        node.Active = false;
+        Add(node);
     }
 
     T? FindFree()

@@ -55,13 +55,13 @@ public static partial class Stringonicer
         _ => (RoundUp(Math.Max(timeSpan.TotalSeconds, 0)), LC.TIME_SECONDS, LC.TIME_SECONDS_SHORT),
     };
 
-    static string TwoUnits(double large, string largeUnit, double small, int smallInLarge, string smallUnit)
+    static string TwoUnits(double largeAmount, string largeUnit, double smallAmount, int smallInLarge, string smallUnit)
     {
-        var whole = (int)large;
-        var rest = RoundUp((float)small - whole * smallInLarge);
-        if (rest >= smallInLarge)
-            (whole, rest) = (whole + 1, 0);
-        return $"{whole}{Localizer.L(largeUnit)} {rest}{Localizer.L(smallUnit)}";
+        var largeNumber = (int)largeAmount;
+        var smallNumber = RoundUp((float)smallAmount - largeNumber * smallInLarge);
+        if (smallNumber >= smallInLarge)
+            (largeNumber, smallNumber) = (largeNumber + 1, 0);
+        return $"{largeNumber}{Localizer.L(largeUnit)} {smallNumber}{Localizer.L(smallUnit)}";
     }
 
     // In single precision, so that the rounding error of a division doesn't round up to the next number.

@@ -37,18 +37,18 @@ public sealed class Drag2D : Behaviour
 
     public interface IDragBehaviour
     {
-        void OnBeginDrag(Drag2D thing);
+        void OnBeginDrag(Drag2D item);
 
-        void OnDrag(Drag2D thing);
+        void OnDrag(Drag2D item);
 
-        void OnEndDrag(Drag2D thing);
+        void OnEndDrag(Drag2D item);
     }
 
     public interface IHoverBehaviour
     {
-        void OnHoverEnter(Drag2D thing);
+        void OnHoverEnter(Drag2D item);
 
-        void OnHoverExit(Drag2D thing);
+        void OnHoverExit(Drag2D item);
     }
 
     protected override void OnCreated()

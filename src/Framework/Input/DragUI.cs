@@ -59,7 +59,8 @@ public sealed class DragUI : Behaviour
 
     void Begin(PointerEvent e)
     {
-        if (!IsActiveInTree || !EnableDrag || !((IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag) || Target.FindAncestor<ScrollArea>() is { CanScroll: false }))
+        var isDirectionEnabled = IsHorizontal(e) ? HorizontalStartDrag : VerticalStartDrag;
+        if (!IsActiveInTree || !EnableDrag || !(isDirectionEnabled || Target.FindAncestor<ScrollArea>() is { CanScroll: false }))
         {
             e.Decline();
             return;

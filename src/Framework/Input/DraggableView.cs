@@ -42,13 +42,13 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
     /// <summary>Hidden while the placeholder is shown. If it is null, the item stays visible below the placeholder.</summary>
     protected Node? ItemGraphic { get; init; }
 
-    public void ShowPlaceholder() => SetAway(true);
+    public void ShowPlaceholder() => SetPlaceholderVisible(true);
 
-    public void HidePlaceholder() => SetAway(false);
+    public void HidePlaceholder() => SetPlaceholderVisible(false);
 
-    void SetAway(bool isAway)
+    void SetPlaceholderVisible(bool value)
     {
-        PlaceholderGraphic?.Active = isAway;
-        ItemGraphic?.IsVisible = !isAway;
+        PlaceholderGraphic?.Active = value;
+        ItemGraphic?.IsVisible = !value;
     }
 }

@@ -7,7 +7,7 @@ namespace Brindlefog.Framework;
 public class ExtendedButton : TextButton
 {
     Func<bool>? action;
-    CancellationTokenSource? hold;
+    CancellationTokenSource? holdCancellation;
 
     public ExtendedButton(ButtonColor color, string key = "") : base(color, key)
     {
@@ -71,14 +71,14 @@ public class ExtendedButton : TextButton
         StopHold();
         if (!IsActiveInTree)
             return;
-        hold = new();
-        Repeat(hold.Token).Forget();
+        holdCancellation = new();
+        Repeat(holdCancellation.Token).Forget();
     }
 
     void StopHold()
     {
-        hold?.Cancel();
-        hold = null;
+        holdCancellation?.Cancel();
+        holdCancellation = null;
     }
 
     async Task Repeat(CancellationToken released)

@@ -16,7 +16,7 @@ public sealed class Adapter<TVm, TV>(
         Detach();
         dataSource.OnAdded += Show;
         dataSource.OnMoved += Show;
-        dataSource.OnRemoved += Drop;
+        dataSource.OnRemoved += Remove;
     }
 
     /// <summary>Stops following the list. The views stay.</summary>
@@ -24,7 +24,7 @@ public sealed class Adapter<TVm, TV>(
     {
         dataSource.OnAdded -= Show;
         dataSource.OnMoved -= Show;
-        dataSource.OnRemoved -= Drop;
+        dataSource.OnRemoved -= Remove;
     }
 
     /// <summary>Creates all views again.</summary>
@@ -38,7 +38,7 @@ public sealed class Adapter<TVm, TV>(
     public void Clear()
     {
         foreach (var item in views.Keys.ToArray())
-            Drop(item);
+            Remove(item);
     }
 
     void Show(TVm item, int index)
@@ -48,7 +48,7 @@ public sealed class Adapter<TVm, TV>(
         onCreateAction(item, view, index);
     }
 
-    void Drop(TVm item)
+    void Remove(TVm item)
     {
         if (views.Remove(item, out var view))
             onDestroyAction(item, view);

@@ -16,12 +16,12 @@ public sealed class BetterListView<TEntry, T>(Func<TEntry> create) : Behaviour
     {
         adapter?.Detach();
         adapter?.Clear();
-        adapter = items is null ? null : new(items, _ => create(), Show, Drop);
+        adapter = items is null ? null : new(items, _ => create(), Show, Remove);
         adapter?.Attach();
         adapter?.Initialize();
     }
 
-    // At once, because a destroyed node leaves the tree only at the end of the frame.
+    // Unsubscribes at once, because a destroyed node leaves the tree only at the end of the frame.
     protected override void OnCreated() => Lifetime.Register(() => adapter?.Detach());
 
     void Show(T item, TEntry entry, int index)
@@ -37,7 +37,7 @@ public sealed class BetterListView<TEntry, T>(Func<TEntry> create) : Behaviour
         entry.Setup(item);
     }
 
-    void Drop(T item, TEntry entry)
+    void Remove(T item, TEntry entry)
     {
         entries.Remove(entry);
         entry.Destroy();

@@ -12,10 +12,10 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     readonly List<CachedBatch<T>> cachedBatches = [];
     readonly Dictionary<int, Task<CachedBatch<T>>> loading = [];
 
-    /// <summary>Counts how often the cache was cleared. Answers to requests from before the last time are discarded.</summary>
+    /// <summary>Counts how often the cache was cleared. Responses to earlier requests are discarded.</summary>
     int generation;
     int cachedTotalAmount;
-    int lastIndexAsked;
+    int previousIndex;
     double clearedAt;
     bool isInit;
     bool mustClearAgain;
@@ -39,24 +39,24 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
                 await ClearCacheAsync();
             }
 
-            var asked = generation;
+            var requestGeneration = generation;
             var batch = await GetBatchThatContainsItemIndex(index);
-            if (asked != generation)
+            if (requestGeneration != generation)
                 continue;
             CacheMoreBatchesInDirection(index).Forget();
-            lastIndexAsked = index;
+            previousIndex = index;
             return batch.GetElementAtIndex(index);
         }
     }
 
-    /// <summary>The number of elements. An answer of 0 is never cached.</summary>
+    /// <summary>The number of elements. A number of 0 is never cached.</summary>
     public async Task<int> GetTotalElementCount()
     {
         while (cachedTotalAmount <= 0)
         {
-            var asked = generation;
+            var requestGeneration = generation;
             var count = await getTotalElementCount();
-            if (asked != generation)
+            if (requestGeneration != generation)
                 continue;
             cachedTotalAmount = count;
             return count;
@@ -144,7 +144,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
 
     async Task<CachedBatch<T>> DownloadBatch(int startIndex)
     {
-        var asked = generation;
+        var requestGeneration = generation;
         var amount = Math.Min(batchSize, cachedTotalAmount - startIndex);
         // The list has become shorter since this batch was requested.
         if (amount <= 0)
@@ -156,12 +156,12 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
         }
         finally
         {
-            if (asked == generation)
+            if (requestGeneration == generation)
                 loading.Remove(startIndex);
         }
 
         var batch = new CachedBatch<T>(startIndex, data);
-        if (asked != generation)
+        if (requestGeneration != generation)
         {
             Release(data);
             return batch;
@@ -169,7 +169,7 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
         if (data.Count > 0)
             cachedBatches.Add(batch);
         if (data.Count < amount)
-            await FindNewEnd(startIndex, data.Count);
+            await CorrectTotalAmount(startIndex, data.Count);
         return batch;
     }
 
@@ -177,11 +177,11 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
     /// Fewer elements arrived than requested. If there are some, the list ends after them. If there are none, the request may have failed,
     /// so only a new count from the server changes anything.
     /// </summary>
-    async Task FindNewEnd(int startIndex, int received)
+    async Task CorrectTotalAmount(int startIndex, int received)
     {
-        var asked = generation;
+        var requestGeneration = generation;
         var count = received > 0 ? startIndex + received : await getTotalElementCount();
-        if (asked != generation || count <= 0 || count == cachedTotalAmount)
+        if (requestGeneration != generation || count <= 0 || count == cachedTotalAmount)
             return;
         cachedTotalAmount = count;
         TriggerDataChangedEvent();
@@ -189,13 +189,13 @@ public abstract class CachedBatchedDataProvider<T>(int batchSize, float cacheLif
 
     async Task CacheMoreBatchesInDirection(int index)
     {
-        var step = index > lastIndexAsked ? batchSize : -batchSize;
+        var step = index > previousIndex ? batchSize : -batchSize;
         var count = cachedTotalAmount;
         for (var i = 1; i <= pufferSize; i++)
         {
-            var probe = index + step * i;
-            if (probe >= 0 && probe < count)
-                await GetBatchThatContainsItemIndex(probe);
+            var prefetchIndex = index + step * i;
+            if (prefetchIndex >= 0 && prefetchIndex < count)
+                await GetBatchThatContainsItemIndex(prefetchIndex);
         }
     }
 

@@ -22,22 +22,22 @@ public sealed partial class DynamicScrollList<TRow, T>
     async Task BindSticky()
     {
         isStickyBound = false;
-        ShowSticky();
-        var (index, asked) = (stickyIndex, edition);
+        UpdateSticky();
+        var (index, requestGeneration) = (stickyIndex, generation);
         // The elements may change places during a refresh. At its end this is called again.
         if (isRefreshing || index < 0 || index >= count)
             return;
         var element = await source!.Get(index);
-        if (IsDestroyed || index != stickyIndex || asked != edition || element is null)
+        if (IsDestroyed || index != stickyIndex || requestGeneration != generation || element is null)
             return;
         if (sticky is null)
             Add(sticky = new PinnedSlot(create()));
         sticky.Row.Setup(element);
         isStickyBound = true;
-        ShowSticky();
+        UpdateSticky();
     }
 
-    void ShowSticky()
+    void UpdateSticky()
     {
         if (sticky is null)
             return;
@@ -47,14 +47,14 @@ public sealed partial class DynamicScrollList<TRow, T>
         sticky.PinnedTo = isAbove ? Anchors.TopEdge : Anchors.BottomEdge;
         sticky.Pivot = new(.5f, isAbove ? 1 : 0);
 
-        // Hide the rows behind it, because a row doesn't cover the whole of its place.
+        // Hide the rows behind it, because a row doesn't cover its whole slot.
         foreach (var slot in slots)
         {
-            var top = TopOf(slot.Index) - Offset.Y;
+            var top = GetTop(slot.Index) - Offset.Y;
             slot.Alpha = sticky.IsVisible && (isAbove ? top <= 0 : top >= Size.Y - rowHeight) ? 0 : 1;
         }
     }
 
-    /// <summary>A temporary overlay, because scrolling uncovers whatever is below it.</summary>
+    /// <summary>A temporary overlay, because scrolling uncovers what is behind it.</summary>
     sealed class PinnedSlot(TRow row) : Slot(row), ITemporaryOverlay;
 }

@@ -19,10 +19,10 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     int count;
     float rowHeight;
 
-    /// <summary>Counts the refreshes. Elements that were requested before the last one are discarded.</summary>
-    int edition;
-    int waiting;
-    bool isFilling;
+    /// <summary>Counts the refreshes. Elements that were requested before the latest one are discarded.</summary>
+    int generation;
+    int pendingRequests;
+    bool isRequesting;
     bool isRefreshing;
     bool mustRefreshAgain;
 
@@ -85,16 +85,16 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             this.source?.DataHasChanged -= OnDataChanged;
             this.source = source;
             source?.DataHasChanged += OnDataChanged;
-            Empty();
+            ReleaseRows();
         }
         Refresh(startIndex).Forget();
     }
 
     /// <summary>Jumps to an element, so that it is at the top.</summary>
-    public void ScrollTo(int index) => Offset = new(0, TopOf(Math.Max(0, index)));
+    public void ScrollTo(int index) => Offset = new(0, GetTop(Math.Max(0, index)));
 
     /// <summary>Jumps to an element, so that it is in the middle.</summary>
-    public void ScrollToCentered(int index) => Offset = new(0, TopOf(Math.Max(0, index)) - (Size.Y - rowHeight) / 2);
+    public void ScrollToCentered(int index) => Offset = new(0, GetTop(Math.Max(0, index)) - (Size.Y - rowHeight) / 2);
 
     public int GetFirstVisibleEntryIndex() => Step > 0 ? Math.Max(0, (int)((Offset.Y - PaddingTop) / Step)) : 0;
 
@@ -107,7 +107,7 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             return EntryPosition.UNKNOWN;
         if (index < 0 || index >= count)
             return EntryPosition.NOTEXISTING;
-        var top = TopOf(index) - Offset.Y;
+        var top = GetTop(index) - Offset.Y;
         var bottom = top + rowHeight;
         return bottom <= 0 ? EntryPosition.ABOVE
             : top <= 0 ? EntryPosition.TOPEDGE_EDGE_OR_ABOVE
@@ -122,13 +122,13 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
     {
         base.OnUpdate();
         // The list may have become higher and need more rows.
-        Arrange();
-        ShowSticky();
-        LoadingOverlay?.Active = isRefreshing || (waiting > 0 && HasGap());
+        AssignRows();
+        UpdateSticky();
+        LoadingOverlay?.Active = isRefreshing || (pendingRequests > 0 && HasGap());
         EmptyOverlay?.Active = source is not null && !isRefreshing && count == 0;
     }
 
-    float TopOf(int index) => PaddingTop + Step * index;
+    float GetTop(int index) => PaddingTop + Step * index;
 
     void OnDataChanged()
     {
@@ -140,33 +140,33 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
 
     void OnScrolled()
     {
-        Arrange();
-        ShowSticky();
+        AssignRows();
+        UpdateSticky();
         OnListChanged?.Invoke();
     }
 
     async Task Refresh(int startIndex)
     {
-        var asked = ++edition;
-        (isRefreshing, mustRefreshAgain, waiting) = (true, false, 0);
+        var requestGeneration = ++generation;
+        (isRefreshing, mustRefreshAgain, pendingRequests) = (true, false, 0);
         try
         {
-            var counted = source is null ? 0 : await source.GetTotalElementCount();
-            if (asked != edition || IsDestroyed)
+            var newCount = source is null ? 0 : await source.GetTotalElementCount();
+            if (requestGeneration != generation || IsDestroyed)
                 return;
-            Resize(counted);
+            Resize(newCount);
             if (startIndex >= 0 && startIndex <= count)
                 ScrollTo(startIndex);
             foreach (var slot in slots)
-                slot.IsAsked = false;
-            Arrange();
-            Fill().Forget();
-            if (waiting > 0 || isFilling)
-                await MainLoop.Current.Until(() => asked != edition || (waiting == 0 && !isFilling), Lifetime);
+                slot.IsRequested = false;
+            AssignRows();
+            RequestElements().Forget();
+            if (pendingRequests > 0 || isRequesting)
+                await MainLoop.Current.Until(() => requestGeneration != generation || (pendingRequests == 0 && !isRequesting), Lifetime);
         }
         finally
         {
-            if (asked == edition && !IsDestroyed)
+            if (requestGeneration == generation && !IsDestroyed)
                 EndRefresh();
         }
     }
@@ -180,32 +180,32 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
             Refresh(startIndex: -1).Forget();
     }
 
-    void Resize(int counted)
+    void Resize(int newCount)
     {
-        count = Math.Max(0, counted);
+        count = Math.Max(0, newCount);
         if (count == 0)
-            Empty();
+            ReleaseRows();
         if (count > 0 && slots.Count == 0)
             AddSlot();
         if (count > 0 && rowHeight == 0)
             rowHeight = slots[0].Measure(Size.X).Y;
         if (count > 0 && rowHeight <= 0)
             throw new InvalidOperationException($"{slots[0].Row.Name} needs a height to be a row of a list.");
-        rows.Height = count == 0 ? 0 : TopOf(count) - Spacing + PaddingBottom;
+        rows.Height = count == 0 ? 0 : GetTop(count) - Spacing + PaddingBottom;
         // Clamps the scroll position to the new length.
         Offset = Offset;
     }
 
-    /// <summary>Takes the elements out of all rows, because they may belong to another source.</summary>
-    void Empty()
+    /// <summary>Hides all rows, because their elements may belong to another source.</summary>
+    void ReleaseRows()
     {
         count = 0;
         foreach (var slot in slots)
             slot.Release();
     }
 
-    /// <summary>Assigns a row to each element that is visible or close to it. Rows that have left are reused.</summary>
-    void Arrange()
+    /// <summary>Assigns a row to each element that is visible or close to it. Rows that have scrolled out of sight are reused.</summary>
+    void AssignRows()
     {
         if (count == 0 || Step <= 0)
             return;
@@ -220,40 +220,40 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         {
             if (FindSlot(index) is not null)
                 continue;
-            var slot = FindSlot(Slot.Free) ?? AddSlot();
+            var slot = FindSlot(Slot.Unassigned) ?? AddSlot();
             slot.Index = index;
-            slot.Position = new(0, -TopOf(index));
+            slot.Position = new(0, -GetTop(index));
             isNew = true;
         }
         if (isNew)
-            Fill().Forget();
+            RequestElements().Forget();
     }
 
     /// <summary>Requests the elements of all rows that have none, as many per frame as time allows.</summary>
-    async Task Fill()
+    async Task RequestElements()
     {
-        if (isFilling)
+        if (isRequesting)
             return;
-        isFilling = true;
+        isRequesting = true;
         try
         {
-            while (!IsDestroyed && slots.Find(slot => slot.Index != Slot.Free && !slot.IsAsked) is { } slot)
+            while (!IsDestroyed && slots.Find(slot => slot.Index != Slot.Unassigned && !slot.IsRequested) is { } slot)
             {
-                slot.IsAsked = true;
-                Fill(slot, slot.Index).Forget();
+                slot.IsRequested = true;
+                RequestElement(slot, slot.Index).Forget();
                 await sentinel.NextFrameIfLimitReached(Lifetime);
             }
         }
         finally
         {
-            isFilling = false;
+            isRequesting = false;
         }
     }
 
-    async Task Fill(Slot slot, int index)
+    async Task RequestElement(Slot slot, int index)
     {
-        var asked = edition;
-        waiting++;
+        var requestGeneration = generation;
+        pendingRequests++;
         T? element;
         try
         {
@@ -261,11 +261,11 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         }
         finally
         {
-            if (asked == edition)
-                waiting--;
+            if (requestGeneration == generation)
+                pendingRequests--;
         }
         // The row may have been assigned to another element meanwhile.
-        if (IsDestroyed || asked != edition || slot.Index != index)
+        if (IsDestroyed || requestGeneration != generation || slot.Index != index)
             return;
         slot.IsVisible = element is not null;
         if (element is not null)
@@ -299,25 +299,25 @@ public sealed partial class DynamicScrollList<TRow, T> : ScrollArea where TRow :
         return slot;
     }
 
-    /// <summary>The place of a row. A row without a width of its own fills it.</summary>
+    /// <summary>Holds a row. A row without a width of its own fills the slot.</summary>
     class Slot : Stack
     {
-        public const int Free = -1;
+        public const int Unassigned = -1;
 
         public Slot(TRow row) => Add(Row = row);
 
         public TRow Row { get; }
 
         /// <summary>The element to which the row is assigned.</summary>
-        public int Index { get; set; } = Free;
+        public int Index { get; set; } = Unassigned;
 
         /// <summary>Whether the element was requested. It may still be loading.</summary>
-        public bool IsAsked { get; set; }
+        public bool IsRequested { get; set; }
 
         public void Release()
         {
-            Index = Free;
-            IsAsked = IsVisible = false;
+            Index = Unassigned;
+            IsRequested = IsVisible = false;
         }
     }
 }

@@ -19,26 +19,26 @@ public sealed class ListView<TEntry, T>(Func<TEntry> create) : Behaviour where T
 
     public void Setup(IEnumerable<T>? items)
     {
-        var all = items?.ToArray() ?? [];
+        var newItems = items?.ToArray() ?? [];
 
         // Remove the first entries, because the first items are usually those that are done. The others keep their entries.
         entries.RemoveAll(entry => entry.IsDestroyed);
-        for (var surplus = entries.Count - all.Length; surplus > 0; surplus--)
+        for (var surplus = entries.Count - newItems.Length; surplus > 0; surplus--)
         {
             entries[0].Destroy();
             entries.RemoveAt(0);
         }
-        while (entries.Count < all.Length)
+        while (entries.Count < newItems.Length)
         {
             var entry = create();
             entries.Add(entry);
             Target.Add(entry);
         }
         var first = SiblingIndex + 1;
-        for (var i = 0; i < all.Length; i++)
+        for (var i = 0; i < newItems.Length; i++)
         {
             entries[i].SiblingIndex = first + i;
-            entries[i].Setup(all[i]);
+            entries[i].Setup(newItems[i]);
         }
     }
 

@@ -6,8 +6,8 @@ namespace Brindlefog.Framework;
 /// new YetAnotherListView&lt;Line&gt;(line => line.IsOwn ? NewOwnLine : NewLine)
 /// </code>
 /// </summary>
-/// <param name="choose">Returns the function that creates the entry of an item. Items with the same function are of the same kind.</param>
-public sealed class YetAnotherListView<T>(Func<T, Func<IDynamicScrollListEntry<T>>> choose) : Behaviour
+/// <param name="chooseFactory">Returns the function that creates an item's entry. Items with the same function are of one kind.</param>
+public sealed class YetAnotherListView<T>(Func<T, Func<IDynamicScrollListEntry<T>>> chooseFactory) : Behaviour
 {
     Dictionary<Delegate, Stack<Node>> used = [];
 
@@ -18,12 +18,12 @@ public sealed class YetAnotherListView<T>(Func<T, Func<IDynamicScrollListEntry<T
         var index = SiblingIndex;
         foreach (var item in items ?? [])
         {
-            var create = choose(item);
+            var create = chooseFactory(item);
             if (free.GetValueOrDefault(create) is not { } pool || !pool.TryPop(out var entry))
                 Target.Add(entry = (Node)create());
-            if (!used.TryGetValue(create, out var same))
-                used[create] = same = [];
-            same.Push(entry);
+            if (!used.TryGetValue(create, out var sameKind))
+                used[create] = sameKind = [];
+            sameKind.Push(entry);
             entry.SiblingIndex = ++index;
             ((IDynamicScrollListEntry<T>)entry).Setup(item);
         }

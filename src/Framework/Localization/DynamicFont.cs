@@ -19,7 +19,7 @@ public class DynamicFont(FontStyle fontStyle, string key = "") : LocalizedText(k
     public bool HasOutline { get; set => Set(ref field, value); } = true;
 
     /// <summary>
-    /// Whether the text stays on one line and shrinks if there is too little room. This is for texts of unknown length, such as names. The
+    /// Whether the text stays on one line and shrinks if there is too little space. This is for texts of unknown length, such as names. The
     /// game's own texts must fit at <see cref="Metrics.SmallestText"/>.
     /// </summary>
     public bool Shrinks { get; set => Set(ref field, value); }

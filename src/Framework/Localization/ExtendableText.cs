@@ -5,7 +5,7 @@ public class ExtendableText(FontStyle fontStyle, string key = "") : DynamicFont(
 {
     readonly List<TextExtension> extensions = [];
     string original = "";
-    TextLayout? toldLayout;
+    TextLayout? reportedLayout;
 
     internal void Register(TextExtension extension)
     {
@@ -19,7 +19,7 @@ public class ExtendableText(FontStyle fontStyle, string key = "") : DynamicFont(
         Show(original);
     }
 
-    /// <summary>Asks the extension that was added last first.</summary>
+    /// <summary>Passes the text through all extensions, the newest first.</summary>
     protected override void Show(string text)
     {
         original = text;
@@ -30,9 +30,9 @@ public class ExtendableText(FontStyle fontStyle, string key = "") : DynamicFont(
 
     protected override void OnLateUpdate()
     {
-        if (extensions.Count == 0 || toldLayout == Layout)
+        if (extensions.Count == 0 || reportedLayout == Layout)
             return;
-        toldLayout = Layout;
+        reportedLayout = Layout;
         for (var i = extensions.Count - 1; i >= 0; i--)
             extensions[i].OnAfterRebuiltText(this, original);
     }

@@ -8,7 +8,7 @@ public class LocalizedText : Label
 {
     string key = "";
     object?[] parameters = [];
-    int shownLanguage = Localizer.LoadCount;
+    int shownLoadCount = Localizer.LoadCount;
 
     public LocalizedText(string key = "", TextStyle? style = null) : base(style: style) => SetLocalizationKey(key);
 
@@ -37,16 +37,16 @@ public class LocalizedText : Label
     /// <summary>Every text passes through here before it is shown, translated or not.</summary>
     protected virtual void Show(string text) => base.Text = text;
 
-    protected override void OnActivated() => FollowLanguage();
+    protected override void OnActivated() => UpdateLanguage();
 
     // Polling costs less than an event with hundreds of texts that subscribe and unsubscribe.
-    protected override void OnUpdate() => FollowLanguage();
+    protected override void OnUpdate() => UpdateLanguage();
 
-    void FollowLanguage()
+    void UpdateLanguage()
     {
-        if (shownLanguage == Localizer.LoadCount)
+        if (shownLoadCount == Localizer.LoadCount)
             return;
-        shownLanguage = Localizer.LoadCount;
+        shownLoadCount = Localizer.LoadCount;
         OnLanguageChanged();
     }
 

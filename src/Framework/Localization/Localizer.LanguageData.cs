@@ -5,8 +5,7 @@ namespace Brindlefog.Framework;
 public sealed partial class Localizer
 {
     /// <summary>
-    /// All texts, by language code and key. As JSON:
-    /// <c>{"content": {"en": {"popup_button_ok": "OK"}}}</c>.
+    /// All texts, by language code and key. As JSON: <c>{"content": {"en": {"popup_button_ok": "OK"}}}</c>.
     /// </summary>
     public sealed class LanguageData
     {
@@ -37,13 +36,13 @@ public sealed partial class Localizer
                 if (translations.GetValueOrDefault(language) is not { } texts)
                 {
                     Log.Error("Language Not Found: " + language);
-                    return Marker(language, key);
+                    return CreateMarker(language, key);
                 }
 
                 if (!texts.TryGetValue(key, out var text))
                 {
                     Log.Error("Key Not Found: " + key);
-                    return Marker(language, key);
+                    return CreateMarker(language, key);
                 }
 
                 return text;
@@ -68,18 +67,18 @@ public sealed partial class Localizer
         }
 
         /// <summary>A copy in which the texts of another set replace those with the same key.</summary>
-        public LanguageData OverrideWith(LanguageData upper)
+        public LanguageData OverrideWith(LanguageData overrides)
         {
-            var both = new LanguageData(translations.ToDictionary());
-            foreach (var (code, texts) in upper.translations)
+            var merged = new LanguageData(translations.ToDictionary());
+            foreach (var (code, texts) in overrides.translations)
             {
-                var known = both.translations[code] = new(translations.GetValueOrDefault(code) ?? []);
+                var mergedTexts = merged.translations[code] = new(translations.GetValueOrDefault(code) ?? []);
                 foreach (var (key, text) in texts ?? [])
-                    known[key] = text;
+                    mergedTexts[key] = text;
             }
-            return both;
+            return merged;
         }
 
-        static string Marker(string language, string key) => $"?{language}/{key}?";
+        static string CreateMarker(string language, string key) => $"?{language}/{key}?";
     }
 }

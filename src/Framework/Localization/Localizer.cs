@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// Translates the keys of <see cref="LC"/> into the current language. Only the latest instance is used. It takes over the language of the
-/// one before; the first one has no language until <see cref="ChangeLanguage"/> is called.
+/// previous one; the first one has no language until <see cref="ChangeLanguage"/> is called.
 /// </summary>
 public sealed partial class Localizer
 {
@@ -30,12 +30,12 @@ public sealed partial class Localizer
 
     public static Localizer? Instance { get; private set; }
 
-    /// <summary>How often a language was chosen. Texts compare it with the last value to notice a change.</summary>
+    /// <summary>How often a language was chosen. Texts compare it with the previous value to notice a change.</summary>
     public static int LoadCount { get; private set; }
 
     /// <summary>
     /// Formats numbers and dates for the current language. Use it for everything that a player reads, and the invariant culture for
-    /// whatever is stored, sent or used as a name.
+    /// everything that is stored, sent or used as a name.
     /// </summary>
     public static CultureInfo Culture => Instance?.culture ?? CultureInfo.InvariantCulture;
 

@@ -5,7 +5,7 @@ public abstract class TextExtension : Behaviour
 {
     ExtendableText? text;
 
-    /// <param name="original">The text, with the changes of the extensions that were asked before.</param>
+    /// <param name="original">The text, with the changes of the extensions that were called before.</param>
     /// <returns>The text to show instead.</returns>
     public virtual string OnBeforeChangedText(ExtendableText text, string original) => original;
 

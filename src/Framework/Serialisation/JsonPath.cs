@@ -13,27 +13,28 @@ static partial class JsonPath
         var steps = Step().Matches(path ?? "");
         if (steps.Count == 0)
             return false;
-        var place = steps.SkipLast(1).Aggregate((JsonNode?)root, (node, step) => node switch
+        var parent = steps.SkipLast(1).Aggregate((JsonNode?)root, (node, step) => node switch
         {
-            JsonArray list when Index(step) is var index && index < list.Count => list[index],
-            JsonObject members => members[Name(step)],
+            JsonArray list when GetIndex(step) is var index && index < list.Count => list[index],
+            JsonObject members => members[GetName(step)],
             _ => null,
         });
-        switch (place)
+        switch (parent)
         {
-            case JsonArray list when Index(steps[^1]) is var index && index < list.Count:
+            case JsonArray list when GetIndex(steps[^1]) is var index && index < list.Count:
                 list.RemoveAt(index);
                 return true;
             case JsonObject members:
-                return members.Remove(Name(steps[^1]));
+                return members.Remove(GetName(steps[^1]));
             default:
                 return false;
         }
     }
 
-    static int Index(Match step) => int.TryParse(step.Groups["index"].Value, NumberStyles.None, CultureInfo.InvariantCulture, out var index) ? index : int.MaxValue;
+    static int GetIndex(Match step) =>
+        int.TryParse(step.Groups["index"].Value, NumberStyles.None, CultureInfo.InvariantCulture, out var index) ? index : int.MaxValue;
 
-    static string Name(Match step) => step.Groups["name"].Value;
+    static string GetName(Match step) => step.Groups["name"].Value;
 
     [GeneratedRegex(@"\.(?<name>[^.\[]+)|\['(?<name>.*?)'\]|\[(?<index>\d+)\]")]
     private static partial Regex Step();

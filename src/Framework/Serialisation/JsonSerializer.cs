@@ -33,14 +33,14 @@ public sealed class JsonSerializer(JsonSerializerOptions options) : ISerializer
     /// <exception cref="JsonException">The text isn't JSON, or none of it fits a <typeparamref name="T"/>.</exception>
     public T Salvage<T>(string text) where T : class
     {
-        var whole = JsonNode.Parse(text) ?? throw new JsonException("The text contains no value.");
+        var root = JsonNode.Parse(text) ?? throw new JsonException("The text contains no value.");
         while (true)
         {
             try
             {
-                return whole.Deserialize<T>(options)!;
+                return root.Deserialize<T>(options)!;
             }
-            catch (JsonException exception) when (JsonPath.Remove(whole, exception.Path))
+            catch (JsonException exception) when (JsonPath.Remove(root, exception.Path))
             {
                 Log.Warning($"Left out {exception.Path}, because its value has the wrong type.");
             }

@@ -16,7 +16,7 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
     const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknown = [];
+    static readonly ConditionalWeakTable<object, Dictionary<string, JsonElement>> unknownMembers = [];
 
     public override JsonTypeInfo GetTypeInfo(Type type, JsonSerializerOptions options)
     {
@@ -25,58 +25,58 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
             return info;
 
         info.Properties.Clear();
-        foreach (var member in KeyedMembers(type))
-            info.Properties.Add(Describe(info, member));
+        foreach (var member in GetKeyedMembers(type))
+            info.Properties.Add(CreateProperty(info, member));
         if (!type.IsAbstract && !type.IsValueType)
         {
-            info.CreateObject = Construction(type);
-            info.Properties.Add(DescribeUnknown(info));
+            info.CreateObject = CreateFactory(type);
+            info.Properties.Add(CreateUnknownMembersProperty(info));
         }
         return info;
     }
 
-    static IEnumerable<MemberInfo> KeyedMembers(Type type)
+    static IEnumerable<MemberInfo> GetKeyedMembers(Type type)
     {
-        var bases = type.BaseType is { } parent && parent != typeof(object) ? KeyedMembers(parent) : [];
+        var bases = type.BaseType is { } parent && parent != typeof(object) ? GetKeyedMembers(parent) : [];
         var own = type.GetMembers(Declared)
             .Where(member => member is FieldInfo or PropertyInfo && member.IsDefined(typeof(JsonPropertyNameAttribute)))
             .OrderBy(member => member.MetadataToken);
         return bases.Concat(own);
     }
 
-    static JsonPropertyInfo Describe(JsonTypeInfo info, MemberInfo member)
+    static JsonPropertyInfo CreateProperty(JsonTypeInfo info, MemberInfo member)
     {
         var key = member.GetCustomAttribute<JsonPropertyNameAttribute>()!.Name;
-        var (type, get, set) = Access(member);
+        var (type, get, set) = GetAccessors(member);
         var converter = member.GetCustomAttribute<JsonConverterAttribute>();
 
         // Read it as a nullable value, so that a null in the JSON can be skipped.
         var isPlainValue = type.IsValueType && Nullable.GetUnderlyingType(type) is null && converter is null;
         var property = info.CreateJsonPropertyInfo(isPlainValue ? typeof(Nullable<>).MakeGenericType(type) : type, key);
         property.Get = get;
-        property.Set = (record, value) =>
+        property.Set = (instance, value) =>
         {
             if (value is not null)
-                set(record, WithoutHoles(value));
+                set(instance, RemoveNulls(value));
         };
         if (converter?.ConverterType is { } converterType)
             property.CustomConverter = (JsonConverter)Activator.CreateInstance(converterType)!;
         return property;
     }
 
-    static JsonPropertyInfo DescribeUnknown(JsonTypeInfo info)
+    static JsonPropertyInfo CreateUnknownMembersProperty(JsonTypeInfo info)
     {
         var property = info.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), "");
         property.IsExtensionData = true;
-        property.Get = record => unknown.TryGetValue(record, out var members) ? members : null;
-        property.Set = (record, members) => unknown.AddOrUpdate(record, (Dictionary<string, JsonElement>)members!);
+        property.Get = instance => unknownMembers.TryGetValue(instance, out var members) ? members : null;
+        property.Set = (instance, members) => unknownMembers.AddOrUpdate(instance, (Dictionary<string, JsonElement>)members!);
         return property;
     }
 
     /// <summary>
     /// Removes nulls from a list, because no code expects them there, and the records of other players may contain anything.
     /// </summary>
-    static object WithoutHoles(object value)
+    static object RemoveNulls(object value)
     {
         if (value is IList { IsFixedSize: false } list && value.GetType().GetGenericArguments() is [{ IsValueType: false }])
         {
@@ -89,7 +89,7 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         return value;
     }
 
-    static (Type Type, Func<object, object?> Get, Action<object, object?> Set) Access(MemberInfo member)
+    static (Type Type, Func<object, object?> Get, Action<object, object?> Set) GetAccessors(MemberInfo member)
     {
         if (member is FieldInfo field)
             return (field.FieldType, field.GetValue, field.SetValue);
@@ -98,27 +98,28 @@ sealed class KeyedMembersResolver : DefaultJsonTypeInfoResolver
         if (property.SetMethod is not null)
             return (property.PropertyType, property.GetValue, property.SetValue);
 
-        var backing = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", Declared)
+        var backingField = property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", Declared)
             ?? throw new InvalidOperationException($"{property.DeclaringType}.{property.Name} has a JSON key but can't be set.");
-        return (property.PropertyType, property.GetValue, backing.SetValue);
+        return (property.PropertyType, property.GetValue, backingField.SetValue);
     }
 
-    static Func<object> Construction(Type type)
+    static Func<object> CreateFactory(Type type)
     {
+        // Records also have a constructor that copies another instance.
         var constructors = type.GetConstructors(Declared)
-            .Where(constructor => constructor.GetParameters() is not [var only] || only.ParameterType != type)
+            .Where(constructor => constructor.GetParameters() is not [var parameter] || parameter.ParameterType != type)
             .OrderBy(constructor => constructor.GetParameters().Length)
             .ToList();
         if (constructors.Count == 0)
-            throw new InvalidOperationException($"{type} has no constructor that JSON could use.");
+            throw new InvalidOperationException($"{type} has no constructor with which it could be created from JSON.");
 
         // Without a parameterless constructor, the shortest one runs with its defaults. The JSON then sets the members.
-        var chosen = constructors[0];
-        var parameters = chosen.GetParameters();
-        return () => chosen.Invoke([.. parameters.Select(DefaultArgument)]);
+        var shortest = constructors[0];
+        var parameters = shortest.GetParameters();
+        return () => shortest.Invoke([.. parameters.Select(GetDefaultArgument)]);
     }
 
-    static object? DefaultArgument(ParameterInfo parameter)
+    static object? GetDefaultArgument(ParameterInfo parameter)
     {
         var type = parameter.ParameterType;
         if (parameter.HasDefaultValue && parameter.DefaultValue is { } value)

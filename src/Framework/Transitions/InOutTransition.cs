@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>Slides in from one edge of the canvas and out over another.</summary>
 public class InOutTransition : ViewTransition
 {
-    Vector2 home;
+    Vector2 shownPosition;
 
     public enum Edge { Top, Right, Bottom, Left }
 
@@ -17,19 +17,19 @@ public class InOutTransition : ViewTransition
     protected override void OnCreated()
     {
         base.OnCreated();
-        home = Target.Position;
+        shownPosition = Target.Position;
     }
 
     protected override void onCreateEnterSequence(Sequence sequence)
     {
-        var start = home + Way(From);
-        sequence.Call(() => Target.Position = start).Append(Target.MoveTo(home, EnterDuration));
+        var start = shownPosition + GetOffset(From);
+        sequence.Call(() => Target.Position = start).Append(Target.MoveTo(shownPosition, EnterDuration));
     }
 
     protected override void onCreateExitSequence(Sequence sequence) =>
-        sequence.Append(Target.MoveTo(home + Way(To), ExitDuration));
+        sequence.Append(Target.MoveTo(shownPosition + GetOffset(To), ExitDuration));
 
-    Vector2 Way(Edge edge)
+    Vector2 GetOffset(Edge edge)
     {
         var canvas = Stage!.Root.Size;
         return edge switch

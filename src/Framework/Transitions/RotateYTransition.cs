@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Turns in around the vertical axis, like a card, and out again.</summary>
+/// <summary>Rotates in around the vertical axis, like a card, and out again.</summary>
 public sealed class RotateYTransition : ViewTransition
 {
     /// <summary>Degrees at which the node is invisible.</summary>

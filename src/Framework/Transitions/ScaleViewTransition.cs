@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>Scales up from nothing in several steps, and down in one.</summary>
-/// <param name="keys">The scale at the end of each step, and the step's share of the time.</param>
+/// <param name="keys">The scale at the end of each step, and its duration relative to the other steps.</param>
 public class ScaleViewTransition(params (float Scale, float Weight)[] keys) : ViewTransition
 {
     protected override void onCreateEnterSequence(Sequence sequence)

@@ -8,7 +8,7 @@ public abstract class ViewTransition : Behaviour
 {
     View? view;
 
-    /// <summary>In seconds, as are the others.</summary>
+    /// <summary>Seconds, like all durations and delays here.</summary>
     public double EnterDuration { get; init; } = .3;
 
     public double EnterDelay { get; init; }
@@ -39,7 +39,9 @@ public abstract class ViewTransition : Behaviour
 
     protected abstract void onCreateEnterSequence(Sequence sequence);
 
-    /// <summary>Is also completed at once before a new view enters, to put the node where the enter sequence starts.</summary>
+    /// <summary>
+    /// This sequence is also completed at once before a view is first shown, so that the node is where the enter sequence starts.
+    /// </summary>
     protected abstract void onCreateExitSequence(Sequence sequence);
 
     protected override void OnCreated()

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Brindlefog.Tests;
 
@@ -23,79 +24,90 @@ public sealed class ObservedPropertiesTests
         ["SettingsUI+VM.CanChooseResolution"] = nameof(SettingsUI.VM.SelectedResolutionIndex),
     };
 
-    static readonly Assembly[] ours = [typeof(Game).Assembly, typeof(Model).Assembly];
-    static readonly Type[] types = [.. ours.SelectMany(assembly => assembly.GetTypes())];
-    static readonly ILookup<Type, Type> families = types.SelectMany(type => Family(type).Select(member => (member, type))).ToLookup(pair => pair.member, pair => pair.type);
-    static readonly Dictionary<Type, HashSet<string>> told = [];
-    static readonly Dictionary<MethodBase, bool> changing = [];
+    static readonly Assembly[] assemblies = [typeof(Game).Assembly, typeof(Model).Assembly];
+    static readonly Type[] types = [.. assemblies.SelectMany(assembly => assembly.GetTypes())];
+    static readonly ILookup<Type, Type> derivedTypes = types
+        .SelectMany(type => GetBaseTypes(type).Select(baseType => (BaseType: baseType, Type: type)))
+        .ToLookup(pair => pair.BaseType, pair => pair.Type);
+    static readonly Dictionary<Type, HashSet<string>> raisedNames = [];
+    static readonly Dictionary<MethodBase, bool> changingMethods = [];
 
     [Fact]
     public void Every_observed_property_raises_PropertyChanged()
     {
-        var silent = from type in types
-                     from method in type.GetMethods(All).Cast<MethodBase>().Concat(type.GetConstructors(All))
-                     from lambda in Following(method)
-                     let followed = Getters(lambda).Distinct().ToList()
-                     from getter in followed
-                     where Changes(getter, 0) && !IsTold(getter)
-                     let companion = companions.GetValueOrDefault(Name(getter))
-                     where !followed.Exists(other => other.Name[4..] == companion)
-                     select $"{Name(getter)} in {Name(method)}";
+        var observers = (from type in types
+                         from method in type.GetMethods(All).Cast<MethodBase>().Concat(type.GetConstructors(All))
+                         from lambda in GetObserveLambdas(method)
+                         select (Method: method, Properties: GetReadProperties(lambda).Distinct().ToList())).ToList();
+        Assert.NotEmpty(observers);
 
-        Assert.True(!silent.Any(), $"No PropertyChanged for {string.Join("; ", silent)}");
+        var violations = from observer in observers
+                         from getter in observer.Properties
+                         where DependsOnChangingProperty(getter, 0) && !RaisesPropertyChanged(getter)
+                         let companion = companions.GetValueOrDefault(FormatName(getter))
+                         where !observer.Properties.Exists(other => other.Name[4..] == companion)
+                         select $"{FormatName(getter)} in {FormatName(observer.Method)}";
+        Assert.True(!violations.Any(), $"Observed, but doesn't raise PropertyChanged: {string.Join("; ", violations)}");
     }
 
-    static string Name(MethodBase method) => $"{method.DeclaringType!.FullName!.Replace("Brindlefog.", "")}.{method.Name.Replace("get_", "")}";
+    static string FormatName(MethodBase method) => $"{method.DeclaringType!.FullName!.Replace("Brindlefog.", "")}.{method.Name.Replace("get_", "")}";
 
     /// <summary>The lambdas that a method passes to <c>Observe</c>.</summary>
-    static IEnumerable<MethodBase> Following(MethodBase method)
+    static IEnumerable<MethodBase> GetObserveLambdas(MethodBase method)
     {
         MethodBase? lambda = null;
-        foreach (var called in ILReader.Names(method).OfType<MethodBase>())
+        foreach (var called in ILReader.ReadOperands(method).OfType<MethodBase>())
         {
             if (called.Name.Contains(">b__", StringComparison.Ordinal))
                 lambda = called;
-            else if (called.Name is "Observe" or "observe" && called.GetParameters() is [.., { Name: "read" }] && lambda is not null)
+            else if (called.Name is "Observe" or "observe" && lambda is not null && TakesSourceText(called))
                 yield return lambda;
         }
     }
 
-    /// <summary>The properties that a lambda reads from its argument.</summary>
-    static IEnumerable<MethodBase> Getters(MethodBase lambda) => ILReader.Names(lambda).OfType<MethodBase>().Where(called =>
+    /// <summary>Other overloads name the properties explicitly.</summary>
+    static bool TakesSourceText(MethodBase method) => method.GetParameters()[^1].IsDefined(typeof(CallerArgumentExpressionAttribute));
+
+    /// <summary>The properties that a lambda reads from its parameter.</summary>
+    static IEnumerable<MethodBase> GetReadProperties(MethodBase lambda) => ILReader.ReadOperands(lambda).OfType<MethodBase>().Where(called =>
         called.Name.StartsWith("get_", StringComparison.Ordinal) && called.DeclaringType!.IsAssignableFrom(lambda.GetParameters()[^1].ParameterType));
 
-    static bool IsTold(MethodBase getter) => Implementations(getter).Any(type => Told(type).Contains(getter.Name[4..]));
+    static bool RaisesPropertyChanged(MethodBase getter) => GetImplementations(getter).Any(type => GetRaisedNames(type).Contains(getter.Name[4..]));
 
-    static IEnumerable<Type> Implementations(MethodBase method)
+    static IEnumerable<Type> GetImplementations(MethodBase method)
     {
         var type = method.DeclaringType!;
         type = type.IsGenericType ? type.GetGenericTypeDefinition() : type;
-        return families[type].Append(type).SelectMany(Family);
+        return derivedTypes[type].Append(type).SelectMany(GetBaseTypes);
     }
 
-    static IEnumerable<Type> Family(Type type)
+    static IEnumerable<Type> GetBaseTypes(Type type)
     {
-        for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
-            yield return at.IsGenericType ? at.GetGenericTypeDefinition() : at;
-        foreach (var part in type.GetInterfaces())
-            yield return part.IsGenericType ? part.GetGenericTypeDefinition() : part;
+        for (var current = type; current is not null && current != typeof(object); current = current.BaseType)
+            yield return current.IsGenericType ? current.GetGenericTypeDefinition() : current;
+        foreach (var baseInterface in type.GetInterfaces())
+            yield return baseInterface.IsGenericType ? baseInterface.GetGenericTypeDefinition() : baseInterface;
     }
 
-    static HashSet<string> Told(Type type)
+    /// <summary>
+    /// The property names with which a type raises <c>PropertyChanged</c>: each is the string literal before a call. Lambdas are methods of
+    /// nested types.
+    /// </summary>
+    static HashSet<string> GetRaisedNames(Type type)
     {
-        if (told.TryGetValue(type, out var names))
+        if (raisedNames.TryGetValue(type, out var names))
             return names;
-        names = told[type] = [];
-        foreach (var part in type.GetNestedTypes(All).Where(part => part.Name.StartsWith('<')).Append(type))
+        names = raisedNames[type] = [];
+        foreach (var declaringType in type.GetNestedTypes(All).Where(nested => nested.Name.StartsWith('<')).Append(type))
         {
-            foreach (var method in part.GetMethods(All).Cast<MethodBase>().Concat(part.GetConstructors(All)))
+            foreach (var method in declaringType.GetMethods(All).Cast<MethodBase>().Concat(declaringType.GetConstructors(All)))
             {
-                string? last = null;
-                foreach (var name in ILReader.Names(method))
+                string? literal = null;
+                foreach (var operand in ILReader.ReadOperands(method))
                 {
-                    last = name as string ?? last;
-                    if (last is not null && name is MethodBase { Name: "setProperty" or "onPropertyChanged" })
-                        names.Add(last);
+                    literal = operand as string ?? literal;
+                    if (literal is not null && operand is MethodBase { Name: "setProperty" or "onPropertyChanged" })
+                        names.Add(literal);
                 }
             }
         }
@@ -103,18 +115,21 @@ public sealed class ObservedPropertiesTests
     }
 
     /// <summary>Whether the result of a method depends on a property that raises <c>PropertyChanged</c>.</summary>
-    static bool Changes(MethodBase method, int depth)
+    static bool DependsOnChangingProperty(MethodBase method, int depth)
     {
-        if (depth > 6 || !ours.Contains(method.Module.Assembly) || method.DeclaringType == typeof(Localizer))
+        if (depth > 6 || !assemblies.Contains(method.Module.Assembly) || method.DeclaringType == typeof(Localizer))
             return false;
-        if (changing.TryGetValue(method, out var known))
+        if (changingMethods.TryGetValue(method, out var known))
             return known;
-        changing[method] = false;
-        return changing[method] = Bodies(method).SelectMany(ILReader.Names).OfType<MethodBase>().Any(called =>
-            called.Name.StartsWith("get_", StringComparison.Ordinal) && ours.Contains(called.Module.Assembly) && IsTold(called) || Changes(called, depth + 1));
+        changingMethods[method] = false;
+        return changingMethods[method] = GetBodies(method).SelectMany(ILReader.ReadOperands).OfType<MethodBase>()
+            .Any(called => IsChangingProperty(called) || DependsOnChangingProperty(called, depth + 1));
+
+        static bool IsChangingProperty(MethodBase called) =>
+            called.Name.StartsWith("get_", StringComparison.Ordinal) && assemblies.Contains(called.Module.Assembly) && RaisesPropertyChanged(called);
     }
 
-    static IEnumerable<MethodBase> Bodies(MethodBase method) => method.IsAbstract
-        ? families[method.DeclaringType!].SelectMany(type => type.GetMethods(All)).Where(other => !other.IsAbstract && other.Name == method.Name)
+    static IEnumerable<MethodBase> GetBodies(MethodBase method) => method.IsAbstract
+        ? derivedTypes[method.DeclaringType!].SelectMany(type => type.GetMethods(All)).Where(other => !other.IsAbstract && other.Name == method.Name)
         : [method];
 }

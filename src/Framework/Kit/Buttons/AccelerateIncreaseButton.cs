@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>Counts up while its parent is held down, ever faster and in ever larger steps.</summary>
 public sealed class AccelerateIncreaseButton(Action<float> increase) : Behaviour
 {
-    CancellationTokenSource? hold;
+    CancellationTokenSource? holdCancellation;
 
     public double StartDelay { get; init; } = 1;
 
@@ -19,8 +19,8 @@ public sealed class AccelerateIncreaseButton(Action<float> increase) : Behaviour
     {
         Target.Pointer.Down += _ =>
         {
-            hold = new();
-            CountUp(hold.Token).Forget();
+            holdCancellation = new();
+            CountUp(holdCancellation.Token).Forget();
         };
         Target.Pointer.Up += _ => Stop();
     }
@@ -29,8 +29,8 @@ public sealed class AccelerateIncreaseButton(Action<float> increase) : Behaviour
 
     void Stop()
     {
-        hold?.Cancel();
-        hold = null;
+        holdCancellation?.Cancel();
+        holdCancellation = null;
     }
 
     async Task CountUp(CancellationToken released)

@@ -24,7 +24,7 @@ public sealed record ButtonColor(SKColor Light, SKColor Top, SKColor Bottom, SKC
     /// <summary>Later, settings.</summary>
     public static readonly ButtonColor Grey = Of(0xbdb4d6, 0x877da9, 0x655c82, 0x453c66, 0x4c4270, 0x352a57);
 
-    static ButtonColor Of(uint light, uint top, uint bottom, uint lip, uint off, uint offLip) => new(
+    static ButtonColor Of(uint light, uint top, uint bottom, uint lip, uint disabledFace, uint disabledLip) => new(
         Palette.Color(light), Palette.Color(top), Palette.Color(bottom),
-        Palette.Color(lip), Palette.Color(off), Palette.Color(offLip));
+        Palette.Color(lip), Palette.Color(disabledFace), Palette.Color(disabledLip));
 }

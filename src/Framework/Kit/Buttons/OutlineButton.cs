@@ -23,7 +23,8 @@ public class OutlineButton : KitButton
     {
         var canvas = context.Canvas;
         var edge = Palette.PanelEdge.Lerp(Palette.Rim, .5f + .5f * PressAnimation.HoverAmount).MultiplyAlpha(context.Alpha);
-        canvas.DrawBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.Night.MultiplyAlpha(context.Alpha * (.15f * PressAnimation.HoverAmount + .3f * PressAnimation.PressAmount)));
+        var darkening = .15f * PressAnimation.HoverAmount + .3f * PressAnimation.PressAmount;
+        canvas.DrawBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.Night.MultiplyAlpha(context.Alpha * darkening));
         canvas.DrawRoundRect(3, 3, Size.X - 6, Size.Y - 6, 16, 16, Paints.Stroke(edge, 4));
     }
 }

@@ -1,16 +1,16 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Moves a control under the pointer: it sinks at once, comes up with a little swing, and glows when hovered.</summary>
-public sealed class PressAnimation(Control control, Action? moved = null)
+/// <summary>Animates a control under the pointer: it sinks at once, comes up with a little swing, and glows when hovered.</summary>
+public sealed class PressAnimation(Control control, Action? pressAmountChanged = null)
 {
-    const double Down = .05;
-    const double Up = .2;
-    const double Hover = .12;
+    const double PressDuration = .05;
+    const double ReleaseDuration = .2;
+    const double HoverDuration = .12;
 
-    Animation? sinking;
-    Animation? glowing;
-    float sinkingTo;
-    float glowingTo;
+    Animation? pressing;
+    Animation? hovering;
+    float pressTarget;
+    float hoverTarget;
 
     /// <summary>0 up, 1 pressed.</summary>
     public float PressAmount { get; private set; }
@@ -18,26 +18,26 @@ public sealed class PressAnimation(Control control, Action? moved = null)
     /// <summary>0 at rest, 1 under the pointer.</summary>
     public float HoverAmount { get; private set; }
 
-    /// <summary>Call it when the look of the control has changed.</summary>
+    /// <summary>Call it when the state of the control has changed.</summary>
     public void Update(bool looksPressed = false)
     {
-        var sink = control.IsPressed || looksPressed ? 1 : 0;
-        if (sinkingTo != sink)
+        var press = control.IsPressed || looksPressed ? 1 : 0;
+        if (pressTarget != press)
         {
-            sinkingTo = sink;
-            sinking?.Stop();
-            sinking = Move(() => PressAmount, SetSink, sink, sink > 0 ? Down : Up, sink > 0 ? Ease.OutQuad : Ease.OutBack);
+            pressTarget = press;
+            pressing?.Stop();
+            pressing = Animate(() => PressAmount, SetPressAmount, press, press > 0 ? PressDuration : ReleaseDuration, press > 0 ? Ease.OutQuad : Ease.OutBack);
         }
-        var glow = control.IsEnabled && (control.IsHovered || control.IsFocused) ? 1 : 0;
-        if (glowingTo != glow)
+        var hover = control.IsEnabled && (control.IsHovered || control.IsFocused) ? 1 : 0;
+        if (hoverTarget != hover)
         {
-            glowingTo = glow;
-            glowing?.Stop();
-            glowing = Move(() => HoverAmount, SetGlow, glow, Hover, Ease.OutQuad);
+            hoverTarget = hover;
+            hovering?.Stop();
+            hovering = Animate(() => HoverAmount, SetHoverAmount, hover, HoverDuration, Ease.OutQuad);
         }
     }
 
-    Animation? Move(Func<float> get, Action<float> set, float to, double seconds, Easing easing)
+    Animation? Animate(Func<float> get, Action<float> set, float to, double seconds, Easing easing)
     {
         if (control.IsActiveInTree)
             return Tween.To(get, set, to, seconds, easing, control).InRealTime();
@@ -45,14 +45,14 @@ public sealed class PressAnimation(Control control, Action? moved = null)
         return null;
     }
 
-    void SetSink(float value)
+    void SetPressAmount(float value)
     {
         PressAmount = value;
-        moved?.Invoke();
+        pressAmountChanged?.Invoke();
         control.Invalidate();
     }
 
-    void SetGlow(float value)
+    void SetHoverAmount(float value)
     {
         HoverAmount = value;
         control.Invalidate();

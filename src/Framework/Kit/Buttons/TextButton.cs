@@ -1,15 +1,14 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A button with a text and optionally an icon and a price. It fits its content unless it is given a size; a text that is too long
-/// shrinks.
+/// A button with a text and optionally an icon and a price. It fits its content unless it is given a size; a text that is too long shrinks.
 /// </summary>
 public class TextButton : KitButton
 {
     const float IconSize = 54;
     const float PriceHeight = 44;
 
-    readonly ContentRow line;
+    readonly ContentRow row;
     readonly DynamicFont label;
     readonly DynamicFont price;
     Icon? icon;
@@ -17,9 +16,9 @@ public class TextButton : KitButton
     /// <param name="key">Key of the text. A text that is already translated is set as <see cref="Text"/>.</param>
     public TextButton(ButtonColor color, string key = "", Action? clicked = null) : base(color, clicked)
     {
-        Pointer.Click = press =>
+        Pointer.Click = e =>
         {
-            if (press.Clicks == 1 || !IsPurchase)
+            if (e.Clicks == 1 || !IsPurchase)
                 Click();
         };
         Face.Children =
@@ -29,7 +28,10 @@ public class TextButton : KitButton
                 PinnedTo = Anchors.FullWidth,
                 Children =
                 [
-                    (line = new ContentRow(12, Metrics.ButtonPadding, InvalidateMeasure) { Children = [(label = new DynamicFont(FontStyle.Button, key) { Shrinks = true })] }),
+                    (row = new ContentRow(12, Metrics.ButtonPadding, InvalidateMeasure)
+                    {
+                        Children = [(label = new DynamicFont(FontStyle.Button, key) { Shrinks = true })],
+                    }),
                     (price = new DynamicFont(FontStyle.Button) { FontSize = 32, Shrinks = true, Active = false }),
                 ],
             },
@@ -50,7 +52,7 @@ public class TextButton : KitButton
         {
             icon?.Destroy();
             icon = value is null ? null : new Icon(value, IconSize);
-            line.Insert(0, icon);
+            row.Insert(0, icon);
             UpdateLook();
         }
     }
@@ -78,13 +80,13 @@ public class TextButton : KitButton
     /// <summary>Whether the price is beside the text instead of below it.</summary>
     public bool HasPriceBeside
     {
-        get => price.Parent == line;
+        get => price.Parent == row;
         init
         {
             if (!value)
                 return;
-            line.Add(price);
-            line.Gap = 12;
+            row.Add(price);
+            row.Gap = 12;
         }
     }
 
@@ -103,10 +105,10 @@ public class TextButton : KitButton
 
     protected override Vector2 MeasureContent(float width)
     {
-        var paid = price.Active ? price.Measure() : Vector2.Zero;
+        var priceSize = price.Active ? price.Measure() : Vector2.Zero;
         return new(
-            MathF.Min(width, MathF.Max(line.Measure().X, paid.X + 2 * Metrics.ButtonPadding)),
-            icon is null && !price.Active ? Metrics.ButtonHeight : Metrics.TallButtonHeight + MathF.Max(0, paid.Y - PriceHeight));
+            MathF.Min(width, MathF.Max(row.Measure().X, priceSize.X + 2 * Metrics.ButtonPadding)),
+            icon is null && !price.Active ? Metrics.ButtonHeight : Metrics.TallButtonHeight + MathF.Max(0, priceSize.Y - PriceHeight));
     }
 
     protected override void OnStateChanged()

@@ -7,17 +7,17 @@ public class ArtefactFrame : Row
 {
     const float Edge = 14;
 
-    static readonly ConcurrentDictionary<Rarity, Engine.Picture> lights = new();
+    static readonly ConcurrentDictionary<Rarity, Engine.Picture> backgrounds = new();
 
-    readonly float window;
+    readonly float windowWidth;
 
-    /// <param name="window">Width of the window.</param>
-    public ArtefactFrame(float window) : base(14)
+    /// <param name="windowWidth">Width of the window with the picture.</param>
+    public ArtefactFrame(float windowWidth) : base(14)
     {
-        this.window = window;
+        this.windowWidth = windowWidth;
         Padding = new(Edge, Edge, Edge + 4, Edge);
         Align = Alignment.Stretch;
-        Children = [ContentArea = new Node { Width = window, Children = [Picture] }];
+        Children = [ContentArea = new Node { Width = windowWidth, Children = [Picture] }];
     }
 
     public Node ContentArea { get; }
@@ -40,12 +40,12 @@ public class ArtefactFrame : Row
         CardFrames.Wide(Rarity).PaintSliced(canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), CardFrames.WideSlices);
         canvas.Save();
         canvas.ClipBox(new SKRect(Edge, Edge, Size.X, Size.Y - Edge), 10);
-        lights.GetOrAdd(Rarity, MakeLight).Paint(canvas, new SKRect(Edge, Edge, Edge + window, Size.Y - Edge));
+        backgrounds.GetOrAdd(Rarity, CreateBackground).Paint(canvas, new SKRect(Edge, Edge, Edge + windowWidth, Size.Y - Edge));
         canvas.Restore();
-        canvas.DrawLine(Edge + window, Edge, Edge + window, Size.Y - Edge, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
+        canvas.DrawLine(Edge + windowWidth, Edge, Edge + windowWidth, Size.Y - Edge, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 
-    static Engine.Picture MakeLight(Rarity rarity) => Engine.Picture.Compose(new(120, 120), canvas =>
+    static Engine.Picture CreateBackground(Rarity rarity) => Engine.Picture.Compose(new(120, 120), canvas =>
     {
         using var glow = SKShader.CreateRadialGradient(
             new(60, 60), 66, [RarityColor.Get(rarity).Base.MultiplyAlpha(.6f), RarityColor.Get(rarity).Base.MultiplyAlpha(0)], SKShaderTileMode.Clamp);

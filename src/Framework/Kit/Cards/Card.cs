@@ -14,7 +14,10 @@ public class Card : Node
         Children =
         [
             (ContentArea = new Node { Name = "Window", PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0), Position = new(106, 94), Size = new(212, 174) }),
-            (Label = new DynamicFont(FontStyle.Value) { FontSize = 28, Shrinks = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 46), Size = new(160, 40) }),
+            (Label = new DynamicFont(FontStyle.Value)
+            {
+                FontSize = 28, Shrinks = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 46), Size = new(160, 40),
+            }),
             (level = new LevelBadge { PinnedTo = Anchors.TopLeft, Position = new(-6, 8), Active = false }),
             (gem = new Icon("", 62) { PinnedTo = Anchors.TopRight, Position = new(14, 12) }),
         ];

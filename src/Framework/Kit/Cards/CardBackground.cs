@@ -17,7 +17,7 @@ public sealed class CardBackground : Node
 
     public SKColor Bottom { get; set => SetAndRedraw(ref field, value); } = Palette.RibbonBottom;
 
-    /// <summary>The hill for a minion to stand on; null for a thing, which gets a circle of light instead.</summary>
+    /// <summary>The hill for a minion to stand on; null for an item, which gets a circle of light instead.</summary>
     public SKColor? Hill { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Distance from the upper edge of the card. The sky fills the window if this is more than the card's height.</summary>
@@ -25,8 +25,8 @@ public sealed class CardBackground : Node
 
     public void Show(AvatarFaction faction)
     {
-        var home = FactionColor.Get(faction);
-        (Top, Bottom, Hill) = (home.SkyTop, home.SkyBottom, home.Hill);
+        var colors = FactionColor.Get(faction);
+        (Top, Bottom, Hill) = (colors.SkyTop, colors.SkyBottom, colors.Hill);
     }
 
     protected override void OnDraw(DrawContext context)

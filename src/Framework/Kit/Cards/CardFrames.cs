@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The frames of cards, cached as pictures because lists show hundreds of them. The rarity decides on the metal of the frame, the faction
-/// on the scenery inside.
+/// The frames of cards, cached as pictures because lists show hundreds of them. The rarity sets the metal of the frame, the faction
+/// the scenery inside.
 /// </summary>
 static class CardFrames
 {
@@ -14,8 +14,8 @@ static class CardFrames
     static readonly ConcurrentDictionary<(Rarity, AvatarFaction), Picture> small = new();
     static readonly ConcurrentDictionary<Rarity, Picture> large = new();
     static readonly ConcurrentDictionary<Rarity, Picture> wide = new();
-    static readonly SKPath smallLight = SKPath.ParseSvgPathData("M9 60 V28 Q9 9 28 9 H80");
-    static readonly SKPath largeLight = SKPath.ParseSvgPathData("M11 90 V34 Q11 11 34 11 H170");
+    static readonly SKPath smallHighlight = SKPath.ParseSvgPathData("M9 60 V28 Q9 9 28 9 H80");
+    static readonly SKPath largeHighlight = SKPath.ParseSvgPathData("M11 90 V34 Q11 11 34 11 H170");
     static readonly SKPath hill = SKPath.ParseSvgPathData("M20 214 V178 Q106 150 192 182 V214 Z");
 
     public static Picture Small(Rarity rarity, AvatarFaction faction) =>
@@ -32,19 +32,19 @@ static class CardFrames
 
     static void PaintSmall(SKCanvas canvas, Rarity rarity, AvatarFaction faction)
     {
-        var place = FactionColor.Get(faction);
+        var scenery = FactionColor.Get(faction);
         canvas.DrawShadow(3, 13, 206, 287, 24, 1.1f);
         PaintMetal(canvas, SKRect.Create(3, 3, 206, 284), 22, RarityColor.Get(rarity));
         canvas.DrawOutlinedBox(17, 17, 178, 256, 14, Palette.Ground);
         canvas.Save();
         canvas.ClipBox(new SKRect(20, 20, 192, 270), 11);
-        canvas.DrawRect(20, 20, 172, 194, Paints.VerticalGradient(place.SkyTop, place.SkyBottom, 20, 212));
-        canvas.DrawPath(hill, Paints.Fill(place.Hill));
+        canvas.DrawRect(20, 20, 172, 194, Paints.VerticalGradient(scenery.SkyTop, scenery.SkyBottom, 20, 212));
+        canvas.DrawPath(hill, Paints.Fill(scenery.Hill));
         canvas.DrawOval(106, 192, 52, 9, Paints.Fill(Palette.Night.MultiplyAlpha(.5f)));
         canvas.DrawRect(20, 215, 172, 60, Paints.Fill(Palette.Ground));
         canvas.Restore();
         canvas.DrawLine(17, 215, 195, 215, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
-        canvas.DrawCornerHighlight(smallLight, SKColors.White.MultiplyAlpha(.7f));
+        canvas.DrawCornerHighlight(smallHighlight, SKColors.White.MultiplyAlpha(.7f));
     }
 
     static void PaintLarge(SKCanvas canvas, Rarity rarity)
@@ -54,7 +54,7 @@ static class CardFrames
         PaintMetal(canvas, SKRect.Create(3, 3, 614, 894), 32, metal);
         canvas.DrawOutlinedBox(20, 20, 580, 860, 22, Palette.PanelBottom);
         canvas.DrawGradientBox(23, 23, 574, 854, 19, Palette.PanelTop, Palette.PanelBottom);
-        canvas.DrawCornerHighlight(largeLight, metal.Light.Lerp(SKColors.White, .5f), 6);
+        canvas.DrawCornerHighlight(largeHighlight, metal.Light.Lerp(SKColors.White, .5f), 6);
     }
 
     static void PaintWide(SKCanvas canvas, Rarity rarity)

@@ -11,7 +11,7 @@ namespace Brindlefog.Framework;
 public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynamicScrollListEntry<T> where T : Model
 {
     readonly Func<TEntry> create;
-    readonly Shelf shelf;
+    readonly Grid grid;
     readonly Dictionary<T, TEntry> entries = [];
     T[] items = [];
 
@@ -20,16 +20,16 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     {
         this.create = create;
         CardScale = shownAt;
-        // Leaves room for badges, which reach over the frames of their cards.
-        Content = shelf = new Shelf(this) { Gap = 15, Padding = new(16, 16, 24, 24) };
+        // Leaves space for badges, which reach over the frames of their cards.
+        Content = grid = new Grid(this) { Gap = 15, Padding = new(16, 16, 24, 24) };
         Add(new ScrollBars());
     }
 
     public float CardScale { get; }
 
-    public float Gap { init => shelf.Gap = value; }
+    public float Gap { init => grid.Gap = value; }
 
-    public EdgeInsets Padding { init => shelf.Padding = value; }
+    public EdgeInsets Padding { init => grid.Padding = value; }
 
     /// <summary>Size of a card at scale 1.</summary>
     public Vector2 CardSize { get; init; } = Card.DefaultSize;
@@ -46,7 +46,7 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
             field?.Destroy();
             field = value;
             value?.LayoutScale = CardScale;
-            shelf.Add(value);
+            grid.Add(value);
         }
     }
 
@@ -54,16 +54,16 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     public void Setup(IEnumerable<T> shown)
     {
         items = [.. shown];
-        foreach (var (gone, entry) in entries.Where(pair => pair.Key.IsDisposed).ToArray())
+        foreach (var (disposed, entry) in entries.Where(pair => pair.Key.IsDisposed).ToArray())
         {
-            entries.Remove(gone);
+            entries.Remove(disposed);
             entry.Destroy();
         }
-        var places = items.ToHashSet();
+        var shownItems = items.ToHashSet();
         foreach (var (item, entry) in entries)
-            entry.Active = places.Contains(item);
-        shelf.Forget();
-        MakeSeen();
+            entry.Active = shownItems.Contains(item);
+        grid.InvalidateLayout();
+        CreateVisibleCards();
     }
 
     /// <summary>The card of an item in the list. It is created if it hasn't been in sight yet.</summary>
@@ -74,55 +74,55 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
         entries[item] = entry = create();
         entry.LayoutScale = CardScale;
         entry.Setup(item);
-        shelf.Add(entry);
+        grid.Add(entry);
         return entry;
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        MakeSeen();
+        CreateVisibleCards();
     }
 
-    void MakeSeen()
+    void CreateVisibleCards()
     {
         if (Size.X <= 0 || Size.Y <= 0)
             return;
-        var (columns, step) = (shelf.ColumnsIn(Size.X), shelf.Cell.Y + shelf.Gap);
-        var first = Math.Max(0, (int)((Offset.Y - shelf.Padding.Top) / step)) * columns;
+        var (columns, step) = (grid.GetColumnCount(Size.X), grid.Cell.Y + grid.Gap);
+        var first = Math.Max(0, (int)((Offset.Y - grid.Padding.Top) / step)) * columns;
         var end = Math.Min(items.Length, ((int)((Offset.Y + Size.Y) / step) + 1) * columns);
         for (var i = first; i < end; i++)
             GetCard(items[i]);
     }
 
-    sealed class Shelf(CardList<TEntry, T> list) : Layout
+    sealed class Grid(CardList<TEntry, T> list) : Layout
     {
         public Vector2 Cell => list.CardSize * list.CardScale;
 
-        public int ColumnsIn(float width) => Math.Max(1, (int)((width - TotalPadding.X + Gap + .5f) / (Cell.X + Gap)));
+        public int GetColumnCount(float width) => Math.Max(1, (int)((width - TotalPadding.X + Gap + .5f) / (Cell.X + Gap)));
 
-        public void Forget() => InvalidateMeasure();
+        public void InvalidateLayout() => InvalidateMeasure();
 
         int Count => list.items.Length + (list.Footer is { Active: true } ? 1 : 0);
 
         protected override Vector2 MeasureChildren(float width)
         {
-            var columns = float.IsFinite(width) ? ColumnsIn(width + TotalPadding.X) : Math.Max(1, Count);
+            var columns = float.IsFinite(width) ? GetColumnCount(width + TotalPadding.X) : Math.Max(1, Count);
             return new Vector2(columns, (Count + columns - 1) / columns) * (Cell + new Vector2(Gap)) - new Vector2(Gap);
         }
 
-        protected override void Arrange(Vector2 room)
+        protected override void Arrange(Vector2 space)
         {
-            var columns = ColumnsIn(room.X + TotalPadding.X);
-            var cell = list.FillsWidth ? Cell with { X = (room.X + Gap) / columns - Gap } : Cell;
-            var left = (room.X + Gap - columns * (cell.X + Gap)) / 2;
+            var columns = GetColumnCount(space.X + TotalPadding.X);
+            var cell = list.FillsWidth ? Cell with { X = (space.X + Gap) / columns - Gap } : Cell;
+            var left = (space.X + Gap - columns * (cell.X + Gap)) / 2;
             for (var i = 0; i < list.items.Length; i++)
                 if (list.entries.TryGetValue(list.items[i], out var entry))
-                    PutAt(entry, i);
-            if (list.Footer is { Active: true } last)
-                PutAt(last, list.items.Length);
+                    PlaceAt(entry, i);
+            if (list.Footer is { Active: true } footer)
+                PlaceAt(footer, list.items.Length);
 
-            void PutAt(Node node, int index) =>
+            void PlaceAt(Node node, int index) =>
                 Put(node, left + index % columns * (cell.X + Gap), index / columns * (cell.Y + Gap), cell);
         }
     }

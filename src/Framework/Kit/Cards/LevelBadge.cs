@@ -4,7 +4,7 @@ namespace Brindlefog.Framework;
 public class LevelBadge : Node
 {
     readonly DynamicFont number;
-    string seen = "";
+    string previousText = "";
 
     public LevelBadge(string text = "")
     {
@@ -19,19 +19,19 @@ public class LevelBadge : Node
 
     protected override void OnActivated()
     {
-        if (ShowsGrowth && seen.Length > 0 && seen != Text)
+        if (ShowsGrowth && previousText.Length > 0 && previousText != Text)
             this.PunchScale(.6f, .7, 4, .5f);
     }
 
-    protected override void OnDeactivated() => seen = Text;
+    protected override void OnDeactivated() => previousText = Text;
 
     protected override void OnDraw(DrawContext context)
     {
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
-        // Three digits need more gold.
-        var wider = Text.Length > 2 ? 5 : 0;
-        canvas.DrawOutlinedBox(3 - wider, 3, 58 + 2 * wider, 58, 29, ButtonColor.Gold.Lip);
-        canvas.DrawGradientBox(8 - wider, 5, 48 + 2 * wider, 48, 24, ButtonColor.Gold.Top, ButtonColor.Gold.Bottom);
+        // Three digits need a wider coin.
+        var extraWidth = Text.Length > 2 ? 5 : 0;
+        canvas.DrawOutlinedBox(3 - extraWidth, 3, 58 + 2 * extraWidth, 58, 29, ButtonColor.Gold.Lip);
+        canvas.DrawGradientBox(8 - extraWidth, 5, 48 + 2 * extraWidth, 48, 24, ButtonColor.Gold.Top, ButtonColor.Gold.Bottom);
     }
 }

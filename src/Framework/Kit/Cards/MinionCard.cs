@@ -1,50 +1,58 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The small card of a minion, with its level, its shards, its alert and its work. No badge overlaps another one or a neighbouring card.
-/// Numbers are hidden where they would be too small to read.
+/// The small card of a minion, with its level, its shards, its alert and what keeps it busy. No badge overlaps another one or a
+/// neighbouring card. Numbers are hidden where they would be too small to read.
 /// </summary>
 public class MinionCard : Card
 {
-    const int MostStars = 2;
+    const int MaxStars = 2;
 
     const float NumberSize = 28;
 
     /// <summary>Position of the type icon, with and without the shards.</summary>
-    static readonly Vector2 besideShards = new(13, 21), alone = new(81, 21);
+    static readonly Vector2 besideShards = new(13, 21), withoutShards = new(81, 21);
 
     static readonly Picture chain = Pictures.Get("mine/busy-chain");
 
     readonly Shade shade;
     readonly Icon type;
     readonly ProgressBar shards;
-    readonly Icon[] stars = new Icon[MostStars];
+    readonly Icon[] stars = new Icon[MaxStars];
     readonly Icon nextStar;
     readonly MapAlert alert;
     readonly DynamicFont missing;
     readonly Portrait portrait;
-    readonly Row work;
-    string level = "";
+    readonly Row busyRow;
+    string power = "";
 
     public MinionCard()
     {
         Show(portrait = new Portrait());
         LevelBadge.ShowsGrowth = true;
         Label.Active = false;
-        for (var i = 0; i < MostStars; i++)
-            stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = PlaceOfStar(i), Active = false };
+        for (var i = 0; i < MaxStars; i++)
+            stars[i] = new Icon("star", 44) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = GetStarPosition(i), Active = false };
         Add(
         [
             (shade = new Shade { PinnedTo = Anchors.TopLeft, Position = new(20, -20), Size = new(172, 192), Active = false }),
-            (shards = new ProgressBar { PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = NumberSize, IsMuted = true }),
+            (shards = new ProgressBar
+            {
+                PinnedTo = Anchors.BottomLeft, Position = new(56, 25), Size = new(140, 42), TextSize = NumberSize, IsMuted = true,
+            }),
             (type = new Icon("", 50) { PinnedTo = Anchors.BottomLeft, Position = besideShards }),
             .. stars,
-            (nextStar = new PromisedStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),
+            (nextStar = new BlinkingStar { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Active = false }),
             (missing = new DynamicFont(FontStyle.Button)
             {
-                FontSize = NumberSize, Wrap = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 118), Size = new(164, 80), Vertical = VerticalAlignment.Middle, Active = false,
+                FontSize = NumberSize, Wrap = true, Vertical = VerticalAlignment.Middle, Active = false,
+                PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 118), Size = new(164, 80),
             }),
-            (work = new Row(-14) { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 132), Size = new(212, 88), Justify = Alignment.Center, Active = false }),
+            (busyRow = new Row(-14)
+            {
+                Justify = Alignment.Center, Active = false,
+                PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Position = new(106, 132), Size = new(212, 88),
+            }),
             (alert = new MapAlert(56) { PinnedTo = Anchors.BottomRight, Pivot = new(.5f), Position = new(-38, 102) }),
         ]);
     }
@@ -68,9 +76,9 @@ public class MinionCard : Card
         set
         {
             field = value;
-            for (var i = 0; i < MostStars; i++)
+            for (var i = 0; i < MaxStars; i++)
                 stars[i].Active = i < value;
-            nextStar.Position = PlaceOfStar(value);
+            nextStar.Position = GetStarPosition(value);
         }
     }
 
@@ -85,13 +93,13 @@ public class MinionCard : Card
         }
     }
 
-    /// <summary>The sum of its upgrades. Hidden while something is <see cref="MissingRequirement"/>.</summary>
+    /// <summary>The sum of its upgrades. Hidden while there is a <see cref="MissingRequirement"/>.</summary>
     public string Power
     {
-        get => level;
+        get => power;
         set
         {
-            level = value;
+            power = value;
             Level = MissingRequirement.Length > 0 ? "" : value;
         }
     }
@@ -102,7 +110,7 @@ public class MinionCard : Card
     /// <summary>From 0 to 1.</summary>
     public float ShardsProgress { get => shards.Fraction; set => shards.Fraction = value; }
 
-    /// <summary>Whether it has too many shards for the place that the player wants to fill with it.</summary>
+    /// <summary>Whether it has too many shards for the slot that the player wants to fill with it.</summary>
     public bool HasTooManyShards
     {
         get;
@@ -110,7 +118,7 @@ public class MinionCard : Card
         {
             field = value;
             shards.Label.Color = value ? Palette.Warning : Palette.Text;
-            Dim();
+            UpdateShade();
         }
     }
 
@@ -123,14 +131,14 @@ public class MinionCard : Card
             missing.Text = value;
             missing.Active = value.Length > 0;
             portrait.Tint = value.Length > 0 ? Palette.Ink : SKColors.White;
-            Power = level;
-            Dim();
+            Power = power;
+            UpdateShade();
         }
     }
 
     public bool HasAlert { get => alert.IsAlert; set => alert.SetStatus(value); }
 
-    /// <summary>The icons of whatever keeps it busy. One chain holds them all.</summary>
+    /// <summary>Icons of what keeps it busy. They are drawn on one chain.</summary>
     public IReadOnlyList<string> BusyIcons
     {
         get;
@@ -139,15 +147,15 @@ public class MinionCard : Card
             if (field.SequenceEqual(value))
                 return;
             field = value;
-            work.Children = value.Count == 0 ? [] :
+            busyRow.Children = value.Count == 0 ? [] :
             [
                 new Image(chain) { PinnedTo = Anchors.Center, Size = new(236, 96) },
                 .. value.Select(icon => new Icon(icon, value.Count == 1 ? 88 : 72)),
             ];
-            work.Active = value.Count > 0;
+            busyRow.Active = value.Count > 0;
             // The chain is where the alert usually is.
             alert.Position = new(-38, value.Count > 0 ? 186 : 102);
-            Dim();
+            UpdateShade();
         }
     } = [];
 
@@ -155,18 +163,18 @@ public class MinionCard : Card
     {
         base.OnActivated();
         var size = NumberSize;
-        for (Node? above = this; above is not null; above = above.Parent)
-            size *= above.LayoutScale;
+        for (Node? ancestor = this; ancestor is not null; ancestor = ancestor.Parent)
+            size *= ancestor.LayoutScale;
         shards.IsVisible = LevelBadge.IsVisible = size >= Metrics.SmallestText;
-        type.Position = shards.IsVisible ? besideShards : alone;
+        type.Position = shards.IsVisible ? besideShards : withoutShards;
     }
 
-    static Vector2 PlaceOfStar(int index) => new(7, -84 - 36 * index);
+    static Vector2 GetStarPosition(int index) => new(7, -84 - 36 * index);
 
-    void Dim() => shade.Active = HasTooManyShards || missing.Active || BusyIcons.Count > 0;
+    void UpdateShade() => shade.Active = HasTooManyShards || missing.Active || BusyIcons.Count > 0;
 
     /// <summary>Blinks, because the minion doesn't have it yet.</summary>
-    sealed class PromisedStar() : Icon("star", 44)
+    sealed class BlinkingStar() : Icon("star", 44)
     {
         Sequence? blinking;
 

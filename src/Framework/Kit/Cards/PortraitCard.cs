@@ -14,9 +14,12 @@ public class PortraitCard : Node
         Children =
         [
             (home = new HomeWindow { PinnedTo = Anchors.TopLeft, Pivot = new(0, 1), Position = new(23, -23), Size = new(574, 520) }),
-            (Details = new Column(20) { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center }),
+            (Details = new Column(20)
+            {
+                PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Position = new(34, 40), Size = new(552, 228), Justify = Alignment.Center,
+            }),
             (ribbon = new Ribbon(textSize: 60) { PinnedTo = Anchors.Top, Position = new(0, -506), Width = 530, Tail = 60 }),
-            .. stars = [Star(27), Star(593)],
+            .. stars = [CreateStar(27), CreateStar(593)],
             (level = new BigLevelBadge { PinnedTo = Anchors.TopRight, Position = new(14, 18) }),
         ];
         Rarity = rarity;
@@ -68,7 +71,7 @@ public class PortraitCard : Node
         ContentArea.Add(minion);
     }
 
-    static StarUI Star(float x) => new(84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -574), Active = false };
+    static StarUI CreateStar(float x) => new(84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -574), Active = false };
 
     protected override void OnDraw(DrawContext context) =>
         CardFrames.Large(Rarity).Paint(context.Canvas, SKRect.Create(Size.X, Size.Y + CardFrames.Below), context.Alpha);

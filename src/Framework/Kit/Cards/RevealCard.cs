@@ -8,13 +8,13 @@ public class RevealCard : Node
 {
     public static readonly Vector2 DefaultSize = new(424, 580);
 
-    const double QuarterTurn = .15;
-    const double Shaking = .9;
-    const int Ticks = 6;
-    const double Crumbling = .5;
+    const double QuarterTurnDuration = .15;
+    const double ShakeDuration = .9;
+    const int ShakeCount = 6;
+    const double DissolveDuration = .5;
 
     /// <summary>Fraction of the dissolving after which the details appear. Hardly anything hides them by then.</summary>
-    const double AlmostSeen = .6;
+    const double DetailsStart = .6;
 
     readonly Node? back;
     readonly Node front;
@@ -22,11 +22,11 @@ public class RevealCard : Node
     readonly IReadOnlyList<Node> details;
     readonly Sticker? sticker;
     Sequence? revealing;
-    Sequence? waiting;
+    Sequence? idling;
 
     /// <param name="cover">Hides the face until it dissolves.</param>
     /// <param name="glow">Colour of the dissolving edge.</param>
-    /// <param name="back">Seen first. Without it the cover is.</param>
+    /// <param name="back">Shown first; if it is null, the cover is.</param>
     /// <param name="frame">Lies around face and cover, if the face has no frame of its own.</param>
     /// <param name="details">Parts of the face that pop up when it is almost visible.</param>
     /// <param name="sticker">Part of the face that is stamped on at the end.</param>
@@ -34,7 +34,7 @@ public class RevealCard : Node
     {
         (this.back, this.details, this.sticker) = (back, details ?? [], sticker);
         Size = DefaultSize;
-        // The card stands on something, so it turns and grows around its foot.
+        // The card stands on something, so it rotates and scales around its lower edge.
         Pivot = new(.5f, 0);
         front = new Node { Name = "Front", PinnedTo = Anchors.Fill, Active = back is null };
         front.Add([face, this.cover = new DissolveNode { PinnedTo = Anchors.Fill, Glow = glow, Children = [cover] }, frame]);
@@ -54,7 +54,7 @@ public class RevealCard : Node
         if (IsRevealed)
             return;
         IsRevealed = true;
-        waiting?.Stop();
+        idling?.Stop();
         this.MoveTo(Vector2.Zero, .1);
         revealing = new Sequence(this);
         if (back is null)
@@ -62,9 +62,9 @@ public class RevealCard : Node
         else
             TurnOver(revealing, back);
         var start = revealing.Duration;
-        revealing.Insert(start, Tween.To(() => cover.Amount, amount => cover.Amount = amount, 1f, Crumbling, Ease.Linear, cover));
+        revealing.Insert(start, Tween.To(() => cover.Amount, amount => cover.Amount = amount, 1f, DissolveDuration, Ease.Linear, cover));
         foreach (var detail in details)
-            revealing.Insert(start + Crumbling * AlmostSeen, detail.ScaleTo(1, .2, Ease.OutBack));
+            revealing.Insert(start + DissolveDuration * DetailsStart, detail.ScaleTo(1, .2, Ease.OutBack));
         revealing.Then(() =>
         {
             sticker?.StampDown().Start();
@@ -81,35 +81,35 @@ public class RevealCard : Node
         if (IsRevealed)
             return;
         Rotation = -3;
-        waiting = new Sequence(this)
+        idling = new Sequence(this)
             .Wait(1.6)
             .Append(this.MoveYTo(26, .13)).Join(this.RotateTo(2, .13))
             .Append(this.MoveYTo(0, .27, Ease.OutBounce)).Join(this.RotateTo(-3, .27));
-        waiting.Loop().Start();
+        idling.Loop().Start();
     }
 
     protected override void OnDeactivated()
     {
-        waiting?.Stop();
+        idling?.Stop();
         Complete();
     }
 
     void TurnOver(Sequence sequence, Node back) => sequence
-        .Append(this.RotateTo(0, QuarterTurn)).Join(back.RotateYTo(90, QuarterTurn, Ease.InQuad))
+        .Append(this.RotateTo(0, QuarterTurnDuration)).Join(back.RotateYTo(90, QuarterTurnDuration, Ease.InQuad))
         .Call(() =>
         {
             back.Active = false;
             (front.Active, front.RotationY) = (true, 90);
         })
-        .Append(front.RotateYTo(0, QuarterTurn)).Join(this.ScaleTo(1.06f, QuarterTurn))
-        .Insert(2 * QuarterTurn + .2, this.ScaleTo(1, .3));
+        .Append(front.RotateYTo(0, QuarterTurnDuration)).Join(this.ScaleTo(1.06f, QuarterTurnDuration))
+        .Insert(2 * QuarterTurnDuration + .2, this.ScaleTo(1, .3));
 
     void Shake(Sequence sequence)
     {
-        const double Tick = Shaking / Ticks;
-        for (var i = 0; i < Ticks; i++)
-            sequence.Call(() => Sounds.Play("Spin_Tick")).Append(this.RotateTo((i % 2 == 0 ? 2 : -2) * (1 + .35f * i), Tick, Ease.InOutSine));
-        sequence.Insert(0, this.ScaleTo(1.06f, Shaking));
+        const double SingleDuration = ShakeDuration / ShakeCount;
+        for (var i = 0; i < ShakeCount; i++)
+            sequence.Call(() => Sounds.Play("Spin_Tick")).Append(this.RotateTo((i % 2 == 0 ? 2 : -2) * (1 + .35f * i), SingleDuration, Ease.InOutSine));
+        sequence.Insert(0, this.ScaleTo(1.06f, ShakeDuration));
         sequence.Append(this.RotateTo(0, .1)).Join(this.ScaleTo(1, .2, Ease.OutBack));
     }
 }

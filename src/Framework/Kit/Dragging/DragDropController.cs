@@ -2,8 +2,8 @@ namespace Brindlefog.Framework;
 
 /// <summary>
 /// Drag and drop for the items of one screen. It shows the preview, the placeholder and the highlights, and removes them however the drag
-/// ends: with a drop, a refusal, the Escape key or a lost pointer. The screen decides what can be dropped where: its <see cref="DropUI"/> checks
-/// <see cref="Dragged"/> and calls <see cref="Accept"/>.
+/// ends: with a drop, a rejection, the Escape key or a canceled pointer. The screen decides what can be dropped where: its
+/// <see cref="DropUI"/> checks <see cref="Dragged"/> and calls <see cref="Accept"/>.
 /// <code>
 /// controller = new(this, () => new MinionItem());
 /// controller.AddHighlight(fieldLight, minion => !minion.IsInSquad);
@@ -11,12 +11,12 @@ namespace Brindlefog.Framework;
 /// field.OnDropped += _ => { if (controller.Accept() is { } minion) squad.Add(minion); };
 /// </code>
 /// </summary>
-/// <param name="copy">Creates the copy that follows the pointer.</param>
-public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V : DraggableView<V, VM> where VM : ViewModel
+/// <param name="createCopy">Creates the copy that follows the pointer.</param>
+public sealed class DragDropController<V, VM>(Node screen, Func<V> createCopy) where V : DraggableView<V, VM> where VM : ViewModel
 {
     readonly List<(DropHighlight Highlight, Predicate<VM> Fits)> highlights = [];
     DragPreview? preview;
-    Action? uncover;
+    Action? restoreSource;
 
     /// <summary>The view model of the dragged item, or null.</summary>
     public VM? Dragged { get; private set; }
@@ -31,7 +31,7 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
     {
         item.OnBeginDrag += (source, viewModel, e) => Begin(source, viewModel, e, source.ShowPlaceholder, source.HidePlaceholder);
         item.OnDrag += (_, _, e) => Move(e);
-        item.OnEndDrag += (_, _, e) => Clear(isRefused: e is { IsCanceled: false });
+        item.OnEndDrag += (_, _, e) => Clear(isRejected: e is { IsCanceled: false });
         return item;
     }
 
@@ -39,20 +39,20 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
     public VM? Accept()
     {
         var accepted = Dragged;
-        Clear(isRefused: false);
+        Clear(isRejected: false);
         return accepted;
     }
 
-    void Begin(Node source, VM viewModel, PointerEvent? e, Action cover, Action uncover)
+    void Begin(Node source, VM viewModel, PointerEvent? e, Action showPlaceholder, Action restoreSource)
     {
-        Clear(isRefused: false);
-        // A preview that is still flying back would uncover its item during the new drag.
+        Clear(isRejected: false);
+        // A preview that is still flying back would show its item again during the new drag.
         preview?.Destroy();
-        (this.uncover, Dragged) = (uncover, viewModel);
-        var picture = copy();
-        picture.Setup(viewModel);
-        preview = new DragPreview(picture, source, screen);
-        cover();
+        (this.restoreSource, Dragged) = (restoreSource, viewModel);
+        var copy = createCopy();
+        copy.Setup(viewModel);
+        preview = new DragPreview(copy, source, screen);
+        showPlaceholder();
         Move(e);
         UpdateHighlights();
     }
@@ -63,19 +63,19 @@ public sealed class DragDropController<V, VM>(Node screen, Func<V> copy) where V
             preview.OnDrag(e.Position);
     }
 
-    void Clear(bool isRefused)
+    void Clear(bool isRejected)
     {
         if (Dragged is null)
             return;
-        var left = uncover!;
-        (uncover, Dragged) = (null, null);
+        var restore = restoreSource!;
+        (restoreSource, Dragged) = (null, null);
         UpdateHighlights();
-        if (isRefused && preview.Exists())
+        if (isRejected && preview.Exists())
         {
-            preview.Return(left);
+            preview.Return(restore);
             return;
         }
-        left();
+        restore();
         preview?.Destroy();
     }
 

@@ -5,25 +5,26 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
 {
-    const double FlightBack = .2;
+    const double ReturnDuration = .2;
 
-    readonly Vector2 home;
-    readonly Vector2 homeScale;
+    readonly Vector2 startPosition;
+    readonly Vector2 startScale;
 
-    public DragPreview(Node copy, Node source, Node screen) : base(new Node { PinnedTo = Anchors.Fill, Children = [new Shadow { PinnedTo = Anchors.Fill }, copy] })
+    public DragPreview(Node copy, Node source, Node screen)
+        : base(new Node { PinnedTo = Anchors.Fill, Children = [new Shadow { PinnedTo = Anchors.Fill }, copy] })
     {
         ZIndex = Layers.Dragged;
         Size = source.Size;
         copy.Fill();
         screen.Add(this);
-        home = source.CanvasCenter;
+        startPosition = source.CanvasCenter;
         // As large as the item appears where it was picked up.
-        homeScale = new(Enlarged(source) / Enlarged(screen));
-        Scale = homeScale;
-        CanvasPosition = home;
+        startScale = new(GetCanvasScale(source) / GetCanvasScale(screen));
+        Scale = startScale;
+        CanvasPosition = startPosition;
         if (!IsActiveInTree)
             return;
-        this.ScaleTo(homeScale * 1.06f, .1).InRealTime();
+        this.ScaleTo(startScale * 1.06f, .1).InRealTime();
         this.RotateTo(-5, .1).InRealTime();
     }
 
@@ -39,13 +40,13 @@ public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
             return;
         }
         new Sequence(this)
-            .Append(this.FlyTo(home, FlightBack, Ease.InOutQuad)).Join(this.ScaleTo(homeScale, FlightBack)).Join(this.RotateTo(0, FlightBack))
+            .Append(this.FlyTo(startPosition, ReturnDuration, Ease.InOutQuad)).Join(this.ScaleTo(startScale, ReturnDuration)).Join(this.RotateTo(0, ReturnDuration))
             .Call(Destroy).InRealTime().Start();
     }
 
     protected override void OnDeactivated() => Destroy();
 
-    static float Enlarged(Node node) => Vector2.Distance(node.LocalToCanvas(Vector2.UnitY), node.LocalToCanvas(Vector2.Zero));
+    static float GetCanvasScale(Node node) => Vector2.Distance(node.LocalToCanvas(Vector2.UnitY), node.LocalToCanvas(Vector2.Zero));
 
     sealed class Shadow : Node
     {

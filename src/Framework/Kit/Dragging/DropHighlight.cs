@@ -1,15 +1,15 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A golden light on a place where the dragged item can be dropped. It is brighter under the pointer. Put it over the place and add it to
-/// the place's <see cref="DropUI"/>.
+/// Highlights a drop target that accepts the dragged item, brighter under the pointer. Put it in front of the target and add it to the
+/// target's <see cref="DropUI"/>.
 /// </summary>
 public class DropHighlight : Node, DropUI.IDropBehaviour
 {
-    const double Fading = .15;
+    const double FadeDuration = .15;
 
     bool isUnderPointer;
-    float shown;
+    float brightness;
     Animation? fading;
 
     public DropHighlight(float radius = Metrics.PanelRadius)
@@ -47,8 +47,8 @@ public class DropHighlight : Node, DropUI.IDropBehaviour
 
     protected override void OnDraw(DrawContext context)
     {
-        if (shown > 0)
-            Paint(context.Canvas, Palette.Gold.MultiplyAlpha(.24f * shown * context.Alpha), ButtonColor.Gold.Light.MultiplyAlpha(shown * context.Alpha));
+        if (brightness > 0)
+            Paint(context.Canvas, Palette.Gold.MultiplyAlpha(.24f * brightness * context.Alpha), ButtonColor.Gold.Light.MultiplyAlpha(brightness * context.Alpha));
     }
 
     void SetUnderPointer(bool value)
@@ -60,16 +60,16 @@ public class DropHighlight : Node, DropUI.IDropBehaviour
     void UpdateBrightness()
     {
         fading?.Stop();
-        var wanted = IsLit ? 1 : IsDropAllowed ? .45f : 0;
+        var target = IsLit ? 1 : IsDropAllowed ? .45f : 0;
         if (IsActiveInTree)
-            fading = Tween.To(() => shown, Show, wanted, Fading, node: this).InRealTime();
+            fading = Tween.To(() => brightness, SetBrightness, target, FadeDuration, node: this).InRealTime();
         else
-            Show(wanted);
+            SetBrightness(target);
     }
 
-    void Show(float value)
+    void SetBrightness(float value)
     {
-        shown = value;
+        brightness = value;
         Invalidate();
     }
 }

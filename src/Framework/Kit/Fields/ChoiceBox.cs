@@ -1,9 +1,9 @@
 namespace Brindlefog.Framework;
 
-/// <summary>A drop-down list. It opens below the box, or above it if there is too little room.</summary>
+/// <summary>A drop-down list. It opens below the box, or above it if there is too little space.</summary>
 public class ChoiceBox : DropDown
 {
-    const float End = 82;
+    const float ArrowWidth = 82;
 
     readonly PressAnimation pressAnimation;
     readonly DynamicFont label;
@@ -15,7 +15,7 @@ public class ChoiceBox : DropDown
         Height = Metrics.FieldHeight;
         MinSize = new(300, 0);
         label = new DynamicFont(FontStyle.Description) { Shrinks = true, Vertical = VerticalAlignment.Middle };
-        label.Fill(32, 8, End + 10, 14);
+        label.Fill(32, 8, ArrowWidth + 10, 14);
         Children = [label, new Icon("arrow") { PinnedTo = Anchors.Right, Pivot = new(.5f), Position = new(-44, 5), Rotation = -90 }];
         Options = options ?? [];
         SetWithoutNotify(index);
@@ -50,8 +50,8 @@ public class ChoiceBox : DropDown
         var glow = .35f * pressAnimation.HoverAmount;
         canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, 20, ButtonColor.Grey.DisabledLip);
         canvas.DrawBox(6, 6, width - 12, height - 22, 17, Palette.PanelEdge.Lerp(Palette.Rim, glow));
-        canvas.DrawBox(14, 11, width - End - 30, 10, 5, Palette.Rim.MultiplyAlpha(.7f));
-        canvas.DrawGradientBox(width - End, 6, End - 6, height - 22, 17, gold.Top.Lerp(gold.Light, glow), gold.Bottom.Lerp(gold.Light, glow));
-        canvas.DrawLine(width - End, 6, width - End, height - 16, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
+        canvas.DrawBox(14, 11, width - ArrowWidth - 30, 10, 5, Palette.Rim.MultiplyAlpha(.7f));
+        canvas.DrawGradientBox(width - ArrowWidth, 6, ArrowWidth - 6, height - 22, 17, gold.Top.Lerp(gold.Light, glow), gold.Bottom.Lerp(gold.Light, glow));
+        canvas.DrawLine(width - ArrowWidth, 6, width - ArrowWidth, height - 16, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
     }
 }

@@ -4,35 +4,37 @@ namespace Brindlefog.Framework;
 sealed class ChoiceList : Node
 {
     const float RowHeight = 60;
-    const int MostRows = 6;
-    const float Hidden = 33;
+    const int MaxVisibleRows = 6;
+
+    /// <summary>How far the background continues behind the box.</summary>
+    const float HiddenHeight = 33;
 
     readonly ChoiceBox owner;
     readonly Column rows = new() { Align = Alignment.Stretch };
     readonly ScrollArea scroll;
 
-    public ChoiceList(ChoiceBox owner, Action<int> choose)
+    public ChoiceList(ChoiceBox owner, Action<int> select)
     {
         this.owner = owner;
         BlocksPointer = true;
-        Size = new(owner.Width, MathF.Min(owner.Options.Count, MostRows + .5f) * RowHeight + 21);
+        Size = new(owner.Width, MathF.Min(owner.Options.Count, MaxVisibleRows + .5f) * RowHeight + 21);
         scroll = new ScrollArea { Content = rows };
         scroll.Fill(14, 7, 14, 14);
         for (var i = 0; i < owner.Options.Count; i++)
         {
             var index = i;
-            rows.Add(new Choice(owner.Options[i], i == owner.Index) { Height = RowHeight, Clicked = () => choose(index) });
+            rows.Add(new Choice(owner.Options[i], i == owner.Index) { Height = RowHeight, Clicked = () => select(index) });
         }
         scroll.Add(new ScrollBars());
         Add(scroll);
         scroll.ScrollTo(new Vector2(0, (owner.Index - 2) * RowHeight), atOnce: true);
     }
 
-    /// <summary>Marks the entry that the Enter key would choose.</summary>
+    /// <summary>Highlights the entry that the Enter key would select.</summary>
     public void Highlight(int index)
     {
         foreach (var (i, row) in rows.Children.Index())
-            ((Choice)row).IsMarked = i == index;
+            ((Choice)row).IsHighlighted = i == index;
         scroll.ScrollTo(rows.Children[index]);
     }
 
@@ -48,19 +50,19 @@ sealed class ChoiceList : Node
         using var box = new SKRoundRect(new SKRect(0, -owner.Height, width, 0), 23);
         canvas.ClipRoundRect(box, SKClipOperation.Difference, true);
         if (!isAbove)
-            canvas.DrawShadow(3, 13 - Hidden, width - 6, height + Hidden - 6, 20);
-        canvas.DrawOutlinedBox(3, 3 - Hidden, width - 6, height + Hidden - 6, 20, Palette.Ground);
+            canvas.DrawShadow(3, 13 - HiddenHeight, width - 6, height + HiddenHeight - 6, 20);
+        canvas.DrawOutlinedBox(3, 3 - HiddenHeight, width - 6, height + HiddenHeight - 6, 20, Palette.Ground);
         canvas.Restore();
     }
 
     sealed class Choice : Button
     {
-        readonly bool isChosen;
+        readonly bool isSelected;
 
-        public Choice(string text, bool isChosen)
+        public Choice(string text, bool isSelected)
         {
-            this.isChosen = isChosen;
-            var label = new DynamicFont(isChosen ? FontStyle.Description : FontStyle.DescriptionLight)
+            this.isSelected = isSelected;
+            var label = new DynamicFont(isSelected ? FontStyle.Description : FontStyle.DescriptionLight)
             {
                 Text = text,
                 FontSize = 30,
@@ -69,15 +71,16 @@ sealed class ChoiceList : Node
                 Vertical = VerticalAlignment.Middle,
             };
             label.Fill(18, 0, 62, 0);
-            Children = [label, new Icon("check") { PinnedTo = Anchors.Right, Position = new(-10, 0), Active = isChosen }];
+            Children = [label, new Icon("check") { PinnedTo = Anchors.Right, Position = new(-10, 0), Active = isSelected }];
         }
 
-        public bool IsMarked { get; set => SetAndRedraw(ref field, value); }
+        public bool IsHighlighted { get; set => SetAndRedraw(ref field, value); }
 
         protected override void OnDraw(DrawContext context)
         {
-            if (isChosen || IsMarked || IsHovered || IsFocused)
-                context.Canvas.DrawBox(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.MultiplyAlpha(context.Alpha * (isChosen || IsMarked ? 1 : .45f)));
+            var alpha = isSelected || IsHighlighted ? 1 : IsHovered || IsFocused ? .45f : 0;
+            if (alpha > 0)
+                context.Canvas.DrawBox(0, 2, Size.X, Size.Y - 4, 14, Palette.PanelEdge.MultiplyAlpha(context.Alpha * alpha));
         }
     }
 }

@@ -30,19 +30,20 @@ public class KnobSlider : Slider
         var canvas = context.Canvas;
         var gold = ButtonColor.Gold;
         var width = Size.X;
-        var left = Fraction * (width - Knob);
+        var knobX = Fraction * (width - Knob);
         canvas.DrawOutlinedBox(3, 20, width - 6, 28, 14, Palette.Night);
-        canvas.DrawGradientBox(6, 23, left + Knob / 2, 22, 11, gold.Top, gold.Bottom);
-        if (left > 24)
-            canvas.DrawBox(18, 26, left - 18, 6, 3, gold.Light.MultiplyAlpha(.8f));
+        canvas.DrawGradientBox(6, 23, knobX + Knob / 2, 22, 11, gold.Top, gold.Bottom);
+        if (knobX > 24)
+            canvas.DrawBox(18, 26, knobX - 18, 6, 3, gold.Light.MultiplyAlpha(.8f));
 
         canvas.Save();
-        canvas.Translate(left, 0);
+        canvas.Translate(knobX, 0);
         // The knob grows a little while it is held.
         canvas.Scale(1 + .08f * pressAnimation.PressAmount, 1 + .08f * pressAnimation.PressAmount, Knob / 2, 34);
         canvas.DrawShadow(3, 11, 54, 60, 27);
         canvas.DrawOutlinedBox(3, 3, 54, 62, 27, gold.Lip);
-        canvas.DrawGradientBox(6, 6, 48, 48, 24, gold.Top.Lerp(gold.Light, .35f * pressAnimation.HoverAmount), gold.Bottom.Lerp(gold.Light, .35f * pressAnimation.HoverAmount));
+        var glow = .35f * pressAnimation.HoverAmount;
+        canvas.DrawGradientBox(6, 6, 48, 48, 24, gold.Top.Lerp(gold.Light, glow), gold.Bottom.Lerp(gold.Light, glow));
         canvas.DrawPath(shine, Paints.Stroke(SKColors.White.MultiplyAlpha(.85f), 6));
         canvas.DrawPath(grip, Paints.Stroke(gold.Lip, 6));
         canvas.Restore();

@@ -6,17 +6,17 @@ namespace Brindlefog.Framework;
 /// </summary>
 public class ScrollBars : Node
 {
-    const float Thickness = 10, Shortest = 40;
+    const float Thickness = 10, MinLength = 40;
 
     /// <summary>The thumb can also be grabbed this far beside it.</summary>
-    const float Reach = 8;
+    const float GrabMargin = 8;
 
-    Vector2 wanted;
+    Vector2 targetOffset;
 
     public ScrollBars()
     {
         Fill();
-        Pointer.BeginDrag = _ => wanted = ((ScrollArea)Parent!).Offset;
+        Pointer.BeginDrag = _ => targetOffset = ((ScrollArea)Parent!).Offset;
         Pointer.Drag = Drag;
     }
 
@@ -24,14 +24,14 @@ public class ScrollBars : Node
     public override bool Contains(Vector2 canvasPoint)
     {
         var point = CanvasToLocal(canvasPoint);
-        var thumb = FindUpright();
-        return !thumb.IsEmpty && SKRect.Inflate(thumb, Reach, 0).Contains(point.X - Bounds.Min.X, Bounds.Max.Y - point.Y);
+        var thumb = GetVerticalThumb();
+        return !thumb.IsEmpty && SKRect.Inflate(thumb, GrabMargin, 0).Contains(point.X - Bounds.Min.X, Bounds.Max.Y - point.Y);
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        Draw(context, FindUpright());
-        Draw(context, FindLevel());
+        Draw(context, GetVerticalThumb());
+        Draw(context, GetHorizontalThumb());
     }
 
     static void Draw(DrawContext context, SKRect thumb)
@@ -40,35 +40,35 @@ public class ScrollBars : Node
             context.Canvas.DrawBox(thumb.Left, thumb.Top, thumb.Width, thumb.Height, Thickness / 2, Palette.Rim.MultiplyAlpha(.7f * context.Alpha));
     }
 
-    static (float Start, float Length) PlaceThumb(float seen, float whole, float offset, float most)
+    static (float Start, float Length) PlaceThumb(float visibleLength, float contentLength, float offset, float maxOffset)
     {
-        var length = MathF.Max(Shortest, seen * seen / whole);
-        return (Math.Clamp(offset / most, 0, 1) * (seen - length), length);
+        var length = MathF.Max(MinLength, visibleLength * visibleLength / contentLength);
+        return (Math.Clamp(offset / maxOffset, 0, 1) * (visibleLength - length), length);
     }
 
     /// <summary>Measured from the upper left corner; empty if there is nothing to scroll.</summary>
-    SKRect FindUpright()
+    SKRect GetVerticalThumb()
     {
-        if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Horizontal, LargestOffset.Y: > 0 and var most } area)
+        if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Horizontal, LargestOffset.Y: > 0 and var maxOffset } area)
             return SKRect.Empty;
-        var (top, length) = PlaceThumb(area.Size.Y, content.Size.Y, area.Offset.Y, most);
+        var (top, length) = PlaceThumb(area.Size.Y, content.Size.Y, area.Offset.Y, maxOffset);
         return SKRect.Create(area.Size.X - Thickness, top, Thickness, length);
     }
 
-    SKRect FindLevel()
+    SKRect GetHorizontalThumb()
     {
-        if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Vertical, LargestOffset.X: > 0 and var most } area)
+        if (Parent is not ScrollArea { Content: { } content, Direction: not ScrollDirection.Vertical, LargestOffset.X: > 0 and var maxOffset } area)
             return SKRect.Empty;
-        var (left, length) = PlaceThumb(area.Size.X, content.Size.X, area.Offset.X, most);
+        var (left, length) = PlaceThumb(area.Size.X, content.Size.X, area.Offset.X, maxOffset);
         return SKRect.Create(left, area.Size.Y - Thickness, length, Thickness);
     }
 
     void Drag(PointerEvent e)
     {
         var area = (ScrollArea)Parent!;
-        var way = area.Size.Y - FindUpright().Height;
-        var moved = CanvasToLocal(e.Position - e.Delta).Y - CanvasToLocal(e.Position).Y;
-        wanted.Y += moved * area.LargestOffset.Y / MathF.Max(1, way);
-        area.ScrollTo(wanted);
+        var trackLength = area.Size.Y - GetVerticalThumb().Height;
+        var distance = CanvasToLocal(e.Position - e.Delta).Y - CanvasToLocal(e.Position).Y;
+        targetOffset.Y += distance * area.LargestOffset.Y / MathF.Max(1, trackLength);
+        area.ScrollTo(targetOffset);
     }
 }

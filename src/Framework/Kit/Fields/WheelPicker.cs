@@ -6,17 +6,19 @@ namespace Brindlefog.Framework;
 public sealed class WheelPicker : Node
 {
     /// <summary>How fast it approaches the entry on which it will rest, per second: after a drag, and otherwise.</summary>
-    const float Swing = 6, Pull = 13;
+    const float DragApproachRate = 6, ApproachRate = 13;
 
-    const float Smaller = .8f;
+    const float MinScale = .8f;
 
     readonly float step;
     IReadOnlyList<Node> entries = [];
-    float place;
-    float pull = Pull;
+
+    /// <summary>The index in the middle of the wheel; a fraction while it moves between two entries.</summary>
+    float middleIndex;
+    float approachRate = ApproachRate;
     float velocity;
-    float dragged;
-    float wheel;
+    float draggedDistance;
+    float wheelRemainder;
     bool isDragged;
 
     /// <param name="step">Distance from one entry to the next.</param>
@@ -25,8 +27,8 @@ public sealed class WheelPicker : Node
         this.step = step;
         ClipsChildren = true;
         BlocksPointer = true;
-        Pointer.Click = e => Choose(place - (CanvasToLocal(e.Position).Y - Bounds.Center.Y) / step);
-        Pointer.BeginDrag = _ => (isDragged, velocity, dragged) = (true, 0, 0);
+        Pointer.Click = e => SelectAndNotify(middleIndex - (CanvasToLocal(e.Position).Y - Bounds.Center.Y) / step);
+        Pointer.BeginDrag = _ => (isDragged, velocity, draggedDistance) = (true, 0, 0);
         Pointer.Drag = Drag;
         Pointer.EndDrag = EndDrag;
         Pointer.Wheel = TurnWheel;
@@ -61,89 +63,89 @@ public sealed class WheelPicker : Node
 
     public void Select(int index, bool atOnce = false)
     {
-        (Index, pull) = (Nearest(index), Pull);
+        (Index, approachRate) = (GetNearestIndex(index), ApproachRate);
         if (!atOnce)
             return;
-        place = Index;
-        PutEntries();
+        middleIndex = Index;
+        PlaceEntries();
     }
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.RealDeltaTime;
-        if (isDragged || place == Index || seconds <= 0)
+        if (isDragged || middleIndex == Index || seconds <= 0)
             return;
-        place += (Index - place) * (1 - MathF.Exp(-pull * seconds));
-        if (MathF.Abs(Index - place) < .004f)
-            place = Index;
-        PutEntries();
+        middleIndex += (Index - middleIndex) * (1 - MathF.Exp(-approachRate * seconds));
+        if (MathF.Abs(Index - middleIndex) < .004f)
+            middleIndex = Index;
+        PlaceEntries();
     }
 
     protected override void OnLateUpdate()
     {
         if (!isDragged || Stage!.Loop.RealDeltaTime is not (> 0 and var seconds))
             return;
-        velocity = float.Lerp(velocity, dragged / seconds, .4f);
-        dragged = 0;
+        velocity = float.Lerp(velocity, draggedDistance / seconds, .4f);
+        draggedDistance = 0;
     }
 
     /// <summary>Ends the animation at once, because nobody can see it.</summary>
     protected override void OnDeactivated()
     {
         if (isDragged)
-            Choose(place);
+            SelectAndNotify(middleIndex);
         isDragged = false;
-        place = Index;
-        PutEntries();
+        middleIndex = Index;
+        PlaceEntries();
     }
 
-    void Choose(float wanted, float newPull = Pull)
+    void SelectAndNotify(float target, float newRate = ApproachRate)
     {
-        var before = Index;
-        (Index, pull) = (Nearest(wanted), newPull);
-        if (Index != before)
+        var previous = Index;
+        (Index, approachRate) = (GetNearestIndex(target), newRate);
+        if (Index != previous)
             Changed?.Invoke();
     }
 
     void Drag(PointerEvent e)
     {
-        var way = (CanvasToLocal(e.Position).Y - CanvasToLocal(e.Position - e.Delta).Y) / step;
-        // Beyond the first and the last entry it only follows half the way.
-        if (place < 0 || place > entries.Count - 1)
-            way /= 2;
-        place += way;
-        dragged += way;
-        PutEntries();
+        var delta = (CanvasToLocal(e.Position).Y - CanvasToLocal(e.Position - e.Delta).Y) / step;
+        // Beyond the first and the last entry the wheel moves only half as far as the pointer.
+        if (middleIndex < 0 || middleIndex > entries.Count - 1)
+            delta /= 2;
+        middleIndex += delta;
+        draggedDistance += delta;
+        PlaceEntries();
     }
 
     void EndDrag(PointerEvent e)
     {
         isDragged = false;
-        Choose(e.IsCanceled ? place : place + velocity / Swing, Swing);
+        SelectAndNotify(e.IsCanceled ? middleIndex : middleIndex + velocity / DragApproachRate, DragApproachRate);
     }
 
     /// <summary>Adds up the steps, because some wheels report fractions of a notch.</summary>
     void TurnWheel(PointerEvent e)
     {
-        wheel -= e.WheelDelta.Y;
-        var notches = (int)wheel;
-        wheel -= notches;
+        wheelRemainder -= e.WheelDelta.Y;
+        var notches = (int)wheelRemainder;
+        wheelRemainder -= notches;
         if (notches != 0 && !isDragged)
-            Choose(Index + notches);
+            SelectAndNotify(Index + notches);
     }
 
-    int Nearest(float wanted) => entries.Count == 0 ? -1 : (int)MathF.Round(Math.Clamp(wanted, 0, entries.Count - 1));
+    int GetNearestIndex(float target) => entries.Count == 0 ? -1 : (int)MathF.Round(Math.Clamp(target, 0, entries.Count - 1));
 
-    void PutEntries()
+    void PlaceEntries()
     {
-        var inSight = (Size.Y / 2 + step) / step;
+        var visibleDistance = (Size.Y / 2 + step) / step;
         for (var i = 0; i < entries.Count; i++)
         {
-            var away = i - place;
-            var (entry, distance) = (entries[i], MathF.Abs(away));
-            entry.Active = distance < inSight;
-            entry.Position = new(0, -away * step);
-            entry.Scale = new(float.Lerp(1, Smaller, MathF.Min(1, distance)));
+            var offset = i - middleIndex;
+            var (entry, distance) = (entries[i], MathF.Abs(offset));
+            entry.Active = distance < visibleDistance;
+            entry.Position = new(0, -offset * step);
+            entry.Scale = new(float.Lerp(1, MinScale, MathF.Min(1, distance)));
             entry.Alpha = float.Lerp(1, .6f, MathF.Min(1, distance));
         }
     }

@@ -3,11 +3,11 @@ namespace Brindlefog.Framework;
 /// <summary>A number that counts up or down to its new value and bounces at the end.</summary>
 public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFont(fontStyle)
 {
-    const double Time = .5;
+    const double Duration = .5;
 
     Animation? counting;
-    double shown;
-    double? goal;
+    double displayed;
+    double? target;
 
     /// <summary>Formats the number; as a whole number by default.</summary>
     public Func<double, string> Format { get; set; } = number => Stringonicer.MakePreciseNumberString(Math.Round(number));
@@ -15,21 +15,21 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
     /// <summary>The value to count to. The first one is shown at once.</summary>
     public double Number
     {
-        get => goal ?? 0;
+        get => target ?? 0;
         set
         {
-            if (goal == value)
+            if (target == value)
                 return;
-            var isFirst = goal is null;
-            goal = value;
+            var isFirst = target is null;
+            target = value;
             if (isFirst)
             {
                 counting?.Stop();
-                Show(value);
+                SetDisplayed(value);
             }
             else
             {
-                Count();
+                StartCounting();
             }
         }
     }
@@ -41,31 +41,31 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
         set
         {
             field = value;
-            Count();
+            StartCounting();
         }
     }
 
-    /// <summary>Shows a number at once, because it is about another thing than the last one.</summary>
+    /// <summary>Shows a number without counting, because it isn't the one that was shown before.</summary>
     public void Reset(double number)
     {
-        goal = null;
+        target = null;
         Number = number;
     }
 
-    void Count()
+    void StartCounting()
     {
         counting?.Stop();
-        if (IsPaused || goal is not { } end || end == shown)
+        if (IsPaused || target is not { } newNumber || newNumber == displayed)
             return;
         if (IsActiveInTree)
-            counting = Tween.To(() => shown, Show, end, Time, node: this).Then(() => this.PunchScale(.18f, .25));
+            counting = Tween.To(() => displayed, SetDisplayed, newNumber, Duration, node: this).Then(() => this.PunchScale(.18f, .25));
         else
-            Show(end);
+            SetDisplayed(newNumber);
     }
 
-    void Show(double number)
+    void SetDisplayed(double number)
     {
-        shown = number;
+        displayed = number;
         Text = Format(number);
     }
 }

@@ -5,7 +5,10 @@ public class CurrencyPill : Button
 {
     static readonly SKPath plus = SKPath.ParseSvgPathData("M16 22 H37 M26.5 11.5 V32.5");
 
-    const float UsualWidth = 254, NarrowWidth = 176, NarrowScreen = 1700;
+    const float NormalWidth = 254, NarrowWidth = 176;
+
+    /// <summary>Pills are narrow on screens that are narrower than this.</summary>
+    const float NarrowScreen = 1700;
 
     readonly PressAnimation pressAnimation;
     readonly DynamicFont amount;
@@ -14,11 +17,14 @@ public class CurrencyPill : Button
     public CurrencyPill(string icon, string text = "", Action? more = null)
     {
         pressAnimation = new(this);
-        Size = new(UsualWidth, 72);
+        Size = new(NormalWidth, 72);
         Children =
         [
             (iconNode = new Icon(icon, 76) { PinnedTo = Anchors.TopLeft, Position = new(0, 5) }),
-            (amount = new DynamicFont(FontStyle.Digits) { Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.Right, Position = new(0, 3), Text = text }),
+            (amount = new DynamicFont(FontStyle.Digits)
+            {
+                Color = Palette.Text, HasOutline = false, Shrinks = true, PinnedTo = Anchors.Right, Position = new(0, 3), Text = text,
+            }),
         ];
         HasPlus = more is not null;
         Clicked = more;
@@ -40,7 +46,7 @@ public class CurrencyPill : Button
         {
             field = value;
             IsEnabled = value;
-            Fit();
+            UpdateAmountLayout();
         }
     }
 
@@ -53,19 +59,19 @@ public class CurrencyPill : Button
             if (field == value)
                 return;
             field = value;
-            Width = value ? NarrowWidth : UsualWidth;
-            Fit();
+            Width = value ? NarrowWidth : NormalWidth;
+            UpdateAmountLayout();
         }
     }
 
     bool ShowsPlus => HasPlus && !IsNarrow;
 
     /// <summary>Whether a screen of this width needs narrow pills.</summary>
-    public static bool IsNarrowIn(float screen) => screen < NarrowScreen;
+    public static bool IsNarrowIn(float screenWidth) => screenWidth < NarrowScreen;
 
     /// <summary>The width of this many pills side by side.</summary>
-    public static float WidthIn(float screen, int count, float gap) =>
-        count * (IsNarrowIn(screen) ? NarrowWidth : UsualWidth) + (count - 1) * gap;
+    public static float WidthIn(float screenWidth, int count, float gap) =>
+        count * (IsNarrowIn(screenWidth) ? NarrowWidth : NormalWidth) + (count - 1) * gap;
 
     /// <summary>Bounces when another coin arrives.</summary>
     public void Hop()
@@ -94,7 +100,7 @@ public class CurrencyPill : Button
             PaintPlus(canvas, width - 59);
     }
 
-    void Fit()
+    void UpdateAmountLayout()
     {
         amount.Position = amount.Position with { X = ShowsPlus ? -70 : IsNarrow ? -16 : -26 };
         amount.MaxSize = new(ShowsPlus ? 104 : IsNarrow ? 88 : 148, 60);

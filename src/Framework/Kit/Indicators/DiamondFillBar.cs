@@ -7,8 +7,8 @@ public sealed class DiamondFillBar : ProgressBar
 {
     public void SetAmount(int balance, int cost)
     {
-        var shown = Math.Min(balance, cost);
-        Fraction = cost > 0 ? (float)shown / cost : 1;
-        Text = string.Create(CultureInfo.InvariantCulture, $"{shown}/{cost}");
+        var covered = Math.Min(balance, cost);
+        Fraction = cost > 0 ? (float)covered / cost : 1;
+        Text = string.Create(CultureInfo.InvariantCulture, $"{covered}/{cost}");
     }
 }

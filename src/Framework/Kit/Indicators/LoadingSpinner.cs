@@ -3,11 +3,11 @@ namespace Brindlefog.Framework;
 /// <summary>Spins while something is loading.</summary>
 public sealed class LoadingSpinner : Node
 {
-    /// <summary>Seconds before it appears, because most answers arrive earlier.</summary>
+    /// <summary>Seconds before it appears, because most responses arrive earlier.</summary>
     const double AppearDelay = .3;
 
     /// <summary>Degrees per second.</summary>
-    const double Pace = 120;
+    const double Speed = 120;
 
     readonly Icon icon;
 
@@ -25,5 +25,5 @@ public sealed class LoadingSpinner : Node
         icon.FadeTo(1, .15).After(AppearDelay);
     }
 
-    protected override void OnUpdate() => icon.Rotation = -(float)(Stage!.Loop.Time * Pace % 360);
+    protected override void OnUpdate() => icon.Rotation = -(float)(Stage!.Loop.Time * Speed % 360);
 }

@@ -10,18 +10,18 @@ public class MapAlert : Node
     const double Period = 4;
 
     /// <summary>Seconds to grow, and as many to shrink.</summary>
-    const double Growing = .15;
+    const double GrowDuration = .15;
 
-    const float Largest = 1.2f;
+    const float MaxScale = 1.2f;
 
-    readonly Badge image;
+    readonly Badge badge;
     Sequence? pulse;
 
     public MapAlert(float size = 64)
     {
         Size = new(size);
         IgnoresPointer = true;
-        Add(image = new Badge { Size = new(size), IsVisible = false });
+        Add(badge = new Badge { Size = new(size), IsVisible = false });
     }
 
     /// <summary>When it pulses, as a fraction of the period. Neighbours can take turns.</summary>
@@ -42,7 +42,7 @@ public class MapAlert : Node
         if (IsAlert)
             return;
         IsAlert = true;
-        image.IsVisible = true;
+        badge.IsVisible = true;
         if (IsCreated)
             StartPulse();
     }
@@ -50,7 +50,7 @@ public class MapAlert : Node
     public void DeactivateAlert()
     {
         IsAlert = false;
-        image.IsVisible = false;
+        badge.IsVisible = false;
         pulse?.Stop();
     }
 
@@ -62,14 +62,14 @@ public class MapAlert : Node
 
     void StartPulse()
     {
-        const double Rest = Period - 2 * Growing;
-        var away = Phase - Stage!.Loop.Time / Period;
-        var wait = Math.Min(Rest, Period * (away - Math.Floor(away)));
-        pulse = new Sequence(image).Wait(wait).Append(image.ScaleTo(Largest, Growing)).Append(image.ScaleTo(1, Growing)).Wait(Rest - wait);
+        const double PauseDuration = Period - 2 * GrowDuration;
+        var periods = Phase - Stage!.Loop.Time / Period;
+        var wait = Math.Min(PauseDuration, Period * (periods - Math.Floor(periods)));
+        pulse = new Sequence(badge).Wait(wait).Append(badge.ScaleTo(MaxScale, GrowDuration)).Append(badge.ScaleTo(1, GrowDuration)).Wait(PauseDuration - wait);
         pulse.Loop().Start();
     }
 
-    /// <summary>A sprite, because its size changes all the time.</summary>
+    /// <summary>Draws a sprite, because a picture would be rendered again for each size of the pulse.</summary>
     sealed class Badge : Node
     {
         readonly Sprite sprite = Sprite.Get("icons/alert");

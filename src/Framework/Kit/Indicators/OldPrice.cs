@@ -4,19 +4,19 @@ namespace Brindlefog.Framework;
 public class OldPrice : DynamicFont
 {
     /// <summary>Readable on wood and on panels.</summary>
-    static readonly SKColor faded = Palette.Color(0xe0cba8);
+    static readonly SKColor textColor = Palette.Color(0xe0cba8);
 
     public OldPrice(string price = "") : base(FontStyle.Digits)
     {
-        Color = faded;
+        Color = textColor;
         HasOutline = false;
         Text = price;
     }
 
     protected override void OnDrawForeground(DrawContext context)
     {
-        // Only through the number, not through the currency icon behind it.
-        var (width, height) = (Text.EndsWith('>') ? Size.X - Size.Y * .8f : Size.X + 4, Size.Y);
-        context.Canvas.DrawLine(-4, height * .58f, width, height * .44f, Paints.Stroke(ButtonColor.Red.Top.MultiplyAlpha(context.Alpha), 5));
+        // Only through the number, not through the currency icon after it.
+        var end = Text.EndsWith('>') ? Size.X - Size.Y * .8f : Size.X + 4;
+        context.Canvas.DrawLine(-4, Size.Y * .58f, end, Size.Y * .44f, Paints.Stroke(ButtonColor.Red.Top.MultiplyAlpha(context.Alpha), 5));
     }
 }

@@ -3,26 +3,26 @@ namespace Brindlefog.Framework;
 /// <summary>The picture that a player has chosen: the head of a minion, in a ring or in a frame.</summary>
 public sealed class PlayerPicture : Node
 {
-    const float Rim = 5;
+    const float RingWidth = 5;
 
     /// <summary>Frames would be a blur below this size.</summary>
-    const float SmallestWithFrame = 128;
+    const float MinSizeForFrame = 128;
 
     /// <summary>Size of the picture in a frame, relative to the frame.</summary>
-    const float InFrame = 180 / 284f;
+    const float PictureToFrame = 180 / 284f;
 
     /// <summary>
     /// Indexed by the number of the picture. The first member of each faction comes first, then the others, faction by faction.
     /// </summary>
-    static readonly (string Head, AvatarFaction Home)[] heads =
+    static readonly (string Head, AvatarFaction Faction)[] heads =
     [
         ("nibknuckle", AvatarFaction.Greenskins), ("filchfur", AvatarFaction.Beasts), ("toastfang", AvatarFaction.Demons),
         ("chipfrost", AvatarFaction.Elementals), ("clatterby", AvatarFaction.Undead),
-        .. Family(AvatarFaction.Greenskins, "pipsling", "dunderpot", "forkbert", "peppernose", "lidwig", "snuffwick", "brothilda", "gerkin"),
-        .. Family(AvatarFaction.Demons, "winkwick", "furnagut", "pokerlot", "popsizzle", "scorchley", "embrassa", "grimkettle"),
-        .. Family(AvatarFaction.Beasts, "hopsnipe", "tonka", "tuskarina", "squillard", "clawdette", "owlbert", "mossback"),
-        .. Family(AvatarFaction.Elementals, "mizzlepuff", "cobblethud", "splashington", "zapperly", "mudwin", "aurorabel", "tectonius"),
-        .. Family(AvatarFaction.Undead, "boohilda", "slabbert", "rattlebottom", "quillian", "nibblesque", "moanfred"),
+        .. CreateHeads(AvatarFaction.Greenskins, "pipsling", "dunderpot", "forkbert", "peppernose", "lidwig", "snuffwick", "brothilda", "gerkin"),
+        .. CreateHeads(AvatarFaction.Demons, "winkwick", "furnagut", "pokerlot", "popsizzle", "scorchley", "embrassa", "grimkettle"),
+        .. CreateHeads(AvatarFaction.Beasts, "hopsnipe", "tonka", "tuskarina", "squillard", "clawdette", "owlbert", "mossback"),
+        .. CreateHeads(AvatarFaction.Elementals, "mizzlepuff", "cobblethud", "splashington", "zapperly", "mudwin", "aurorabel", "tectonius"),
+        .. CreateHeads(AvatarFaction.Undead, "boohilda", "slabbert", "rattlebottom", "quillian", "nibblesque", "moanfred"),
     ];
 
     /// <summary>Indexed by the number of the frame.</summary>
@@ -32,11 +32,11 @@ public sealed class PlayerPicture : Node
     ];
 
     /// <summary>Parts of a figure that would cover its head.</summary>
-    static readonly string[] hidden = ["arm_left", "arm_right", "hand_left", "hand_right", "weapon", "shadow", "scenery"];
+    static readonly string[] hiddenSlots = ["arm_left", "arm_right", "hand_left", "hand_right", "weapon", "shadow", "scenery"];
 
-    readonly SKRoundRect hole = new();
+    readonly SKRoundRect clip = new();
     Figure? figure;
-    FactionColor home = FactionColor.Get(AvatarFaction.None);
+    FactionColor colors = FactionColor.Get(AvatarFaction.None);
     Picture? frame;
 
     public PlayerPicture(float size = 80) => Size = new(size);
@@ -55,10 +55,10 @@ public sealed class PlayerPicture : Node
             if (field == value && figure is not null)
                 return;
             field = value;
-            var (head, faction) = value is { } number ? heads.ElementAtOrDefault(number) is { Head: not null } known ? known : heads[0] : ("", AvatarFaction.None);
-            home = FactionColor.Get(faction);
+            var (head, faction) = value is not { } number ? ("", AvatarFaction.None) : heads[number >= 0 && number < heads.Length ? number : 0];
+            colors = FactionColor.Get(faction);
             figure = value is null ? null : new(Figures.Find(head));
-            foreach (var slot in hidden)
+            foreach (var slot in hiddenSlots)
                 if (figure is not null && figure.Look.Skeleton.SlotOf(slot) >= 0)
                     figure.SetPart(slot, null);
             Invalidate();
@@ -72,7 +72,7 @@ public sealed class PlayerPicture : Node
         set
         {
             field = value;
-            frame = value is { } number && Size.X >= SmallestWithFrame ? Pictures.Get(NameOfFrame(number)) : null;
+            frame = value is { } number && Size.X >= MinSizeForFrame ? Pictures.Get(NameOfFrame(number)) : null;
             Invalidate();
         }
     }
@@ -86,8 +86,8 @@ public sealed class PlayerPicture : Node
     /// <summary>The name of a frame's drawing. An unknown number gives the first one.</summary>
     public static string NameOfFrame(int number)
     {
-        var known = number >= 0 && number < frames.Length ? number : 0;
-        return $"frame/{known:00}-{frames[known]}";
+        var index = number >= 0 && number < frames.Length ? number : 0;
+        return $"frame/{index:00}-{frames[index]}";
     }
 
     protected override void OnUpdate()
@@ -100,17 +100,17 @@ public sealed class PlayerPicture : Node
     {
         var canvas = context.Canvas;
         var middle = Size.X / 2;
-        var radius = frame is null ? middle - 3 - Rim : middle * InFrame;
+        var radius = frame is null ? middle - 3 - RingWidth : middle * PictureToFrame;
         if (frame is null)
         {
             canvas.DrawCircle(middle, middle, middle, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
             canvas.DrawCircle(middle, middle, middle - 3, Paints.Fill((IsOwn ? Palette.Gold : Palette.Rim).MultiplyAlpha(context.Alpha)));
         }
         var box = SKRect.Create(middle - radius, middle - radius, 2 * radius, 2 * radius);
-        hole.SetOval(box);
+        clip.SetOval(box);
         canvas.Save();
-        canvas.ClipRoundRect(hole, SKClipOperation.Intersect, true);
-        canvas.DrawRect(box, Paints.VerticalGradient(home.SkyTop, home.SkyBottom, box.Top, box.Bottom, context.Alpha));
+        canvas.ClipRoundRect(clip, SKClipOperation.Intersect, true);
+        canvas.DrawRect(box, Paints.VerticalGradient(colors.SkyTop, colors.SkyBottom, box.Top, box.Bottom, context.Alpha));
         if (Photo is not null)
             Photo.PaintCovering(canvas, box, context.Alpha);
         else if (figure is not null)
@@ -122,18 +122,18 @@ public sealed class PlayerPicture : Node
             frame.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }
 
-    static (string, AvatarFaction)[] Family(AvatarFaction home, params string[] members) => [.. members.Select(member => (member, home))];
+    static (string, AvatarFaction)[] CreateHeads(AvatarFaction faction, params string[] names) => [.. names.Select(name => (name, faction))];
 
     static void DrawHead(SKCanvas canvas, Figure figure, float middle, float radius, float alpha)
     {
         // The size of a head without its hat.
         var (width, height) = figure.Look.Skeleton.Name switch { "scrapper" => (170, 146), "slinger" => (128, 120), _ => (140, 120) };
-        var lower = figure.Look.Name.ToLowerInvariant() switch { "zapperly" => .42f, "tectonius" => .1f, "lidwig" => .08f, _ => 0 };
-        var unit = figure.Look.Scale;
+        var lift = figure.Look.Name.ToLowerInvariant() switch { "zapperly" => .42f, "tectonius" => .1f, "lidwig" => .08f, _ => 0 };
+        var figureScale = figure.Look.Scale;
         var neck = figure.GetSlotPosition("head");
         canvas.Translate(middle, middle);
-        canvas.Scale(2 * radius / (1.44f * width * unit));
-        canvas.Translate(-neck.X - 6 * unit, -neck.Y + height * unit * (.5f - lower));
+        canvas.Scale(2 * radius / (1.44f * width * figureScale));
+        canvas.Translate(-neck.X - 6 * figureScale, -neck.Y + height * figureScale * (.5f - lift));
         figure.Draw(canvas, alpha);
     }
 }

@@ -7,7 +7,7 @@ public class ProgressBar : Node
 
     readonly DynamicFont label;
     Animation? filling;
-    float shown;
+    float shownFraction;
 
     /// <param name="fraction">From 0 to 1.</param>
     /// <param name="text">Translated already.</param>
@@ -16,7 +16,7 @@ public class ProgressBar : Node
         Height = 56;
         MinSize = new(200, 0);
         Add(label = new DynamicFont(FontStyle.Button) { FontSize = 32, PinnedTo = Anchors.Center, Text = text });
-        Fraction = shown = fraction;
+        Fraction = shownFraction = fraction;
     }
 
     /// <summary>From 0 to 1. The bar moves there quickly, or at once while it is inactive.</summary>
@@ -28,9 +28,9 @@ public class ProgressBar : Node
             field = Math.Clamp(value, 0, 1);
             filling?.Stop();
             if (IsActiveInTree)
-                filling = Tween.To(() => shown, Show, field, .3, node: this);
+                filling = Tween.To(() => shownFraction, SetShownFraction, field, .3, node: this);
             else
-                Show(field);
+                SetShownFraction(field);
         }
     }
 
@@ -67,25 +67,25 @@ public class ProgressBar : Node
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
         canvas.DrawOutlinedBox(3, 3, width - 6, height - 6, (height - 6) / 2, Palette.Night);
-        if (PreviewFraction > shown)
-            Fill(canvas, PreviewFraction, ButtonColor.Green);
-        if (shown > 0)
-            Fill(canvas, shown, shown < 1 || PreviewFraction > 0 ? ButtonColor.Gold : ButtonColor.Green);
+        if (PreviewFraction > shownFraction)
+            PaintFilling(canvas, PreviewFraction, ButtonColor.Green);
+        if (shownFraction > 0)
+            PaintFilling(canvas, shownFraction, shownFraction < 1 || PreviewFraction > 0 ? ButtonColor.Gold : ButtonColor.Green);
     }
 
-    void Fill(SKCanvas canvas, float part, ButtonColor color)
+    void PaintFilling(SKCanvas canvas, float fraction, ButtonColor color)
     {
         var thickness = Size.Y - 2 * Inset;
-        var length = MathF.Max(thickness, (Size.X - 2 * Inset) * part);
+        var length = MathF.Max(thickness, (Size.X - 2 * Inset) * fraction);
         var (top, bottom) = IsMuted ? (color.Lip.MultiplyAlpha(.9f), color.Lip.MultiplyAlpha(.7f)) : (color.Top, color.Bottom);
         canvas.DrawGradientBox(Inset, Inset, length, thickness, thickness / 2, top, bottom);
         if (length > 45 && !IsMuted)
             canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 9, 4.5f, color.Light.MultiplyAlpha(.7f));
     }
 
-    void Show(float value)
+    void SetShownFraction(float value)
     {
-        shown = value;
+        shownFraction = value;
         Invalidate();
     }
 }

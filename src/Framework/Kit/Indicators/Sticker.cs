@@ -12,7 +12,10 @@ public class Sticker : Node
         Children =
         [
             new Image("kit/red-star") { PinnedTo = Anchors.Fill },
-            (label = new DynamicFont(FontStyle.Button, key) { FontSize = size * .25f, Shrinks = true, PinnedTo = Anchors.Center, Size = new(size * .82f, size * .4f) }),
+            (label = new DynamicFont(FontStyle.Button, key)
+            {
+                FontSize = size * .25f, Shrinks = true, PinnedTo = Anchors.Center, Size = new(size * .82f, size * .4f),
+            }),
         ];
     }
 

@@ -14,6 +14,6 @@ public sealed class TimePlate : Plate
 
     public string Text { get => time.Text; set => time.Text = value; }
 
-    /// <summary>Whether little time is left. It is shown in red then.</summary>
+    /// <summary>Whether little time remains. It is shown in red then.</summary>
     public bool IsUrgent { set => time.Color = value ? Palette.Warning : Palette.Text; }
 }

@@ -11,17 +11,18 @@ namespace Brindlefog.Framework;
 /// </summary>
 public sealed class Backdrop : Node
 {
+    /// <summary>Seconds until a drifting layer is back where it was.</summary>
     const double Period = 14;
 
     /// <summary>
     /// The cached part of a drawing grows in these steps. Otherwise each frame would need a new one while the player resizes the window.
     /// </summary>
-    const int Step = 120;
+    const int WidthStep = 120;
 
     /// <summary>The clip bounds also include some pixels beside the edge.</summary>
-    const float Blur = 2;
+    const float ClipTolerance = 2;
 
-    static readonly ConcurrentDictionary<(Picture Whole, int Width), Picture> middles = new();
+    static readonly ConcurrentDictionary<(Picture Drawing, int Width), Picture> croppedPictures = new();
 
     readonly Picture picture;
 
@@ -47,12 +48,12 @@ public sealed class Backdrop : Node
     public SKColor ColorBelow { get; init; }
 
     /// <summary>Renders a drawing in advance, on the calling thread, which should be a background thread.</summary>
-    /// <param name="window">Width of the window in canvas units.</param>
+    /// <param name="windowWidth">Width of the window in canvas units.</param>
     /// <param name="scale">Pixels per canvas unit.</param>
-    public static void Prefetch(string picture, float window, float scale)
+    public static void Prefetch(string picture, float windowWidth, float scale)
     {
-        var whole = Pictures.Get(picture);
-        MiddleOf(whole, whole.Bounds.MidX, window).Prefetch(scale);
+        var drawing = Pictures.Get(picture);
+        CropToWindow(drawing, drawing.Bounds.MidX, windowWidth).Prefetch(scale);
     }
 
     protected override void OnUpdate()
@@ -68,18 +69,18 @@ public sealed class Backdrop : Node
         var (left, right) = Edges;
         var middle = (left + right) / 2;
         // A part that is placed lower has less of the window below it.
-        var foot = Size.Y + Position.Y;
-        var (top, bottom) = (foot - window.Max.Y, foot - window.Min.Y);
+        var lowerEdge = Size.Y + Position.Y;
+        var (top, bottom) = (lowerEdge - window.Max.Y, lowerEdge - window.Min.Y);
         canvas.Save();
         canvas.Translate(Size.X / 2 - middle, 0);
         if (top < 0 && ColorAbove.Alpha > 0)
             canvas.DrawRect(new SKRect(middle - window.Size.X, top, middle + window.Size.X, 1), Paints.Fill(ColorAbove.MultiplyAlpha(context.Alpha)));
-        if (bottom > foot && ColorBelow.Alpha > 0)
-            canvas.DrawRect(new SKRect(middle - window.Size.X, foot - 1, middle + window.Size.X, bottom), Paints.Fill(ColorBelow.MultiplyAlpha(context.Alpha)));
+        if (bottom > lowerEdge && ColorBelow.Alpha > 0)
+            canvas.DrawRect(new SKRect(middle - window.Size.X, lowerEdge - 1, middle + window.Size.X, bottom), Paints.Fill(ColorBelow.MultiplyAlpha(context.Alpha)));
 
         var drift = Drift * (float)Math.Sin(context.Time * Math.Tau / Period);
-        if (Drift == 0 && MiddleOf(picture, middle, window.Size.X) is var seen && Covers(seen))
-            seen.Paint(canvas, seen.Bounds, context.Alpha);
+        if (Drift == 0 && CropToWindow(picture, middle, window.Size.X) is var visiblePart && Covers(visiblePart))
+            visiblePart.Paint(canvas, visiblePart.Bounds, context.Alpha);
         else
             Paint(drift);
         if (window.Size.X > right - left)
@@ -92,7 +93,7 @@ public sealed class Backdrop : Node
 
         // False if the background is scaled down or has moved sideways.
         bool Covers(Picture part) =>
-            canvas.LocalClipBounds is var clip && clip.Left >= part.Bounds.Left - Blur && clip.Right <= part.Bounds.Right + Blur;
+            canvas.LocalClipBounds is var clip && clip.Left >= part.Bounds.Left - ClipTolerance && clip.Right <= part.Bounds.Right + ClipTolerance;
 
         void Paint(float x) => picture.Paint(canvas, picture.Bounds with { Left = picture.Bounds.Left + x, Right = picture.Bounds.Right + x }, context.Alpha);
 
@@ -110,17 +111,17 @@ public sealed class Backdrop : Node
     /// The part of a drawing that is visible in the window, so that the rest is neither rendered nor cached. All backdrops with this
     /// drawing share it.
     /// </summary>
-    static Picture MiddleOf(Picture whole, float middle, float window)
+    static Picture CropToWindow(Picture drawing, float middle, float windowWidth)
     {
-        var width = (int)MathF.Ceiling(window / Step) * Step;
-        return middle - width / 2 <= whole.Bounds.Left && middle + width / 2 >= whole.Bounds.Right
-            ? whole
-            : middles.GetOrAdd((whole, width), static (part, middle) => CutMiddle(part.Whole, middle, part.Width), middle);
+        var width = (int)MathF.Ceiling(windowWidth / WidthStep) * WidthStep;
+        return middle - width / 2 <= drawing.Bounds.Left && middle + width / 2 >= drawing.Bounds.Right
+            ? drawing
+            : croppedPictures.GetOrAdd((drawing, width), static (key, middle) => CropMiddle(key.Drawing, middle, key.Width), middle);
     }
 
-    static Picture CutMiddle(Picture whole, float middle, int width) => whole.Crop(whole.Bounds with
+    static Picture CropMiddle(Picture drawing, float middle, int width) => drawing.Crop(drawing.Bounds with
     {
-        Left = MathF.Max(middle - width / 2, whole.Bounds.Left),
-        Right = MathF.Min(middle + width / 2, whole.Bounds.Right),
+        Left = MathF.Max(middle - width / 2, drawing.Bounds.Left),
+        Right = MathF.Min(middle + width / 2, drawing.Bounds.Right),
     });
 }

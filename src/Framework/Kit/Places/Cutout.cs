@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A part of a drawing whose pivot is the origin of the drawing, for example the axle of a wheel. It is placed, turned and scaled around
+/// A part of a drawing whose pivot is the origin of the drawing, for example the axle of a wheel. It is placed, rotated and scaled around
 /// that point.
 /// </summary>
 public class Cutout : Image

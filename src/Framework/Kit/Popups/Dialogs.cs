@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The most common messages. Each closes before the answer is handled.</summary>
+/// <summary>The most common messages. Each closes before the action of its button runs.</summary>
 public static class Dialogs
 {
     /// <summary>Shows a message with an OK button.</summary>
@@ -8,7 +8,7 @@ public static class Dialogs
         Localizer.L(titleKey), text, [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_OK), () => { })], showCloseBtn: true, sortingOrder: layer));
 
     /// <summary>Opens an address in the browser. If that fails, a message shows the address.</summary>
-    public static void OpenAddress(this IViews views, string address) => OpenOrTell(views, address).Forget();
+    public static void OpenAddress(this IViews views, string address) => OpenOrShowAddress(views, address).Forget();
 
     /// <param name="no">Also called if the player closes the message.</param>
     public static void Ask(
@@ -30,7 +30,7 @@ public static class Dialogs
         views.NavigateTo(message);
     }
 
-    static async Task OpenOrTell(IViews views, string address)
+    static async Task OpenOrShowAddress(IViews views, string address)
     {
         if (!await Desktop.OpenAddress(address))
             views.ShowMessage(LC.LINK_UNOPENED_TITLE, Localizer.LocalizeFormatted(LC.LINK_UNOPENED_DESCRIPTION, Markup.Escape(address)));

@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>Darkens the screen below a popup and blocks its input. It fades in and out with the popup.</summary>
+/// <summary>Darkens the screen behind a popup and blocks its input. It fades in and out with the popup.</summary>
 public class ModalOverlay : FullWindowNode
 {
     readonly AlphaViewTransition fading;

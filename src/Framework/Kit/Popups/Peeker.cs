@@ -3,7 +3,8 @@ namespace Brindlefog.Framework;
 /// <summary>A curious figure that comes up behind the frame of a popup and looks at its title.</summary>
 public sealed class Peeker : Image
 {
-    const float Above = 186;
+    /// <summary>Height of the part that ends up above the frame.</summary>
+    const float VisibleHeight = 186;
 
     public Peeker() : base("kit/peeker")
     {
@@ -17,7 +18,7 @@ public sealed class Peeker : Image
 
     protected override void OnActivated()
     {
-        Position = new(0, Above / 2 - 150);
-        this.MoveTo(new(0, Above / 2 - 7), .45, Ease.OutBack).After(.5).InRealTime();
+        Position = new(0, VisibleHeight / 2 - 150);
+        this.MoveTo(new(0, VisibleHeight / 2 - 7), .45, Ease.OutBack).After(.5).InRealTime();
     }
 }

@@ -1,8 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Base of the popups, above the darkened screen. A popup only adds a title and its content: frame, position, transitions and closing are
-/// the same for all.
+/// Base of the popups, in front of the darkened screen. A popup only adds a title and its content: frame, position, transitions and closing
+/// are the same for all.
 /// </summary>
 public abstract class Popup<VM> : View<VM> where VM : ViewModel
 {
@@ -10,7 +10,7 @@ public abstract class Popup<VM> : View<VM> where VM : ViewModel
     {
         Frame = new PopupFrame(titleKey, close: () => ViewModel.Close());
         Frame.Add(new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 });
-        Children = [new ModalOverlay(LeaveByDark), Frame];
+        Children = [new ModalOverlay(OnOutsideClick), Frame];
         Layer = Layers.Popups;
     }
 
@@ -22,7 +22,7 @@ public abstract class Popup<VM> : View<VM> where VM : ViewModel
     /// <summary>The content below the title, usually a column with a <see cref="Metrics.Gap"/>.</summary>
     protected Node? Content { get => Frame.Content; set => Frame.Content = value; }
 
-    void LeaveByDark()
+    void OnOutsideClick()
     {
         if (ClosesOnOutsideClick)
             Frame.CloseClicked?.Invoke();

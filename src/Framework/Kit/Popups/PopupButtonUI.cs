@@ -2,14 +2,16 @@ namespace Brindlefog.Framework;
 
 public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
 {
-    /// <summary>Seconds in which another click is ignored, because a double click is only one answer.</summary>
-    const double ClickPause = .5;
+    /// <summary>Seconds in which another click is ignored, because a double click counts only once.</summary>
+    const double MinClickInterval = .5;
 
-    /// <summary>Seconds before a final button can be pressed, so that the player sees what came up under the pointer.</summary>
-    const double Rest = 1.5;
+    /// <summary>
+    /// Seconds before a destructive button can be pressed, so that the player sees first what has appeared under the pointer.
+    /// </summary>
+    const double EnableDelay = 1.5;
 
     readonly TextButton button;
-    double lastClick = double.NegativeInfinity;
+    double previousClick = double.NegativeInfinity;
 
     public PopupButtonUI()
     {
@@ -37,22 +39,22 @@ public sealed partial class PopupButtonUI : View<PopupButtonUI.VM>
         if (viewModel.IsDestructive || IsSafeChoice)
             button.MinSize = new(390, 92);
         if (viewModel.IsDestructive)
-            RestAWhile().Forget();
+            DisableBriefly().Forget();
     }
 
-    async Task RestAWhile()
+    async Task DisableBriefly()
     {
         button.IsEnabled = false;
-        await MainLoop.Current.RealDelay(Rest, Lifetime);
+        await MainLoop.Current.RealDelay(EnableDelay, Lifetime);
         button.IsEnabled = true;
     }
 
     void Click()
     {
         var now = MainLoop.Current.RealTime;
-        if (now - lastClick < ClickPause)
+        if (now - previousClick < MinClickInterval)
             return;
-        lastClick = now;
+        previousClick = now;
         ViewModel.Click(button);
     }
 }

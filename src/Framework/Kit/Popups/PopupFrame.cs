@@ -5,7 +5,7 @@ public class PopupFrame : Stack
 {
     readonly Ribbon ribbon;
     readonly Lantern lantern;
-    readonly Stack room;
+    readonly Stack contentArea;
     RoundButton? closeButton;
 
     /// <param name="close">Null for no close button.</param>
@@ -19,7 +19,7 @@ public class PopupFrame : Stack
             panel,
             // Below the content, so that its light falls on the panel and not on the text.
             (lantern = new Lantern { PinnedTo = Anchors.TopLeft }),
-            (room = new Stack { Justify = Alignment.Center }),
+            (contentArea = new Stack { Justify = Alignment.Center }),
             (ribbon = new Ribbon(titleKey) { PinnedTo = Anchors.Top }),
         ];
         Content = content;
@@ -52,7 +52,7 @@ public class PopupFrame : Stack
             lantern.Height = value ? 92 : 124;
             lantern.Reach = value ? 1.2f : 1.53f;
             lantern.Position = value ? new(4, -34) : new(16, -60);
-            PlaceClose();
+            CreateCloseButton();
         }
     }
 
@@ -77,7 +77,7 @@ public class PopupFrame : Stack
         set
         {
             field?.Destroy();
-            room.Add(field = value);
+            contentArea.Add(field = value);
         }
     }
 
@@ -100,11 +100,11 @@ public class PopupFrame : Stack
         var size = base.MeasureChildren(width);
         if (closeButton is not { Active: true })
             return size;
-        var beside = ribbon.Tail + closeButton.Measure().X - closeButton.Position.X + 8;
-        return size with { X = MathF.Max(size.X, ribbon.Measure().X + 2 * beside - TotalPadding.X) };
+        var sideWidth = ribbon.Tail + closeButton.Measure().X - closeButton.Position.X + 8;
+        return size with { X = MathF.Max(size.X, ribbon.Measure().X + 2 * sideWidth - TotalPadding.X) };
     }
 
-    void PlaceClose()
+    void CreateCloseButton()
     {
         var clicked = closeButton?.Clicked;
         closeButton?.Destroy();

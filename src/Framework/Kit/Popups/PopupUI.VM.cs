@@ -28,7 +28,7 @@ public sealed partial class PopupUI
 
         public int SortingOrder { get; set => setProperty(ref field, value); } = sortingOrder;
 
-        /// <summary>Closes the message before the answer is handled.</summary>
+        /// <summary>Closes the message. It runs before the action of the clicked button.</summary>
         public Action? ClosePopup { get; set; }
 
         /// <summary>Name of a drawing above the text, or null.</summary>

@@ -5,14 +5,14 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
 {
     readonly Image picture = new() { Height = 250 };
     readonly Image sidePicture = new() { Height = 250 };
-    readonly Image leaner = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -40), IgnoresPointer = true };
+    readonly Image leaningFigure = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, -40), IgnoresPointer = true };
     readonly FarewellMinion farewell;
     readonly DynamicFont text;
     readonly Row buttons;
 
     public PopupUI()
     {
-        Frame.Insert(0, leaner);
+        Frame.Insert(0, leaningFigure);
         Content = new Column(40)
         {
             // Keeps clear of the lantern.
@@ -37,7 +37,7 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
         Observe(vm => text.Text = vm.PopupText);
         Observe(vm => Show(picture, vm.Picture));
         Observe(vm => Show(sidePicture, vm.SidePicture));
-        Observe(vm => Show(leaner, vm.LeaningFigure));
+        Observe(vm => Show(leaningFigure, vm.LeaningFigure));
         Observe(vm => Frame.Position = new(0, vm.LeaningFigure is null ? 0 : -200));
         Observe(vm => ShowButtons(vm.ButtonViewModels));
         Observe(vm => Frame.CloseClicked = vm.ShowCloseBtn ? vm.Close : null);
@@ -53,13 +53,13 @@ public sealed partial class PopupUI : Popup<PopupUI.VM>
     void ShowButtons(IReadOnlyList<PopupButtonUI.VM> viewModels)
     {
         buttons.DestroyChildren();
-        var final = viewModels.FirstOrDefault(viewModel => viewModel.IsDestructive);
-        farewell.Active = final is not null;
-        Frame.IsSmall = final is not null || leaner.Active;
-        text.MaxSize = text.MaxSize with { X = final is null && !sidePicture.Active ? 760 : 460 };
+        var destructive = viewModels.FirstOrDefault(viewModel => viewModel.IsDestructive);
+        farewell.Active = destructive is not null;
+        Frame.IsSmall = destructive is not null || leaningFigure.Active;
+        text.MaxSize = text.MaxSize with { X = destructive is null && !sidePicture.Active ? 760 : 460 };
         foreach (var viewModel in viewModels)
         {
-            var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsSafeChoice = final is not null && viewModel != final };
+            var button = new PopupButtonUI { IsOneOfMany = viewModels.Count > 1, IsSafeChoice = destructive is not null && viewModel != destructive };
             buttons.Add(button);
             button.Setup(viewModel);
         }

@@ -6,7 +6,7 @@ public class IconPlate : Plate
     /// <summary>Width of the coloured end.</summary>
     protected const float End = 130;
 
-    const float UsualIcon = 108;
+    const float MaxIconSize = 108;
 
     readonly SKColor color;
     readonly Icon icon;
@@ -16,7 +16,7 @@ public class IconPlate : Plate
     public IconPlate(string icon, SKColor color) : base(0)
     {
         this.color = color;
-        Children = [(this.icon = new Icon(icon, UsualIcon)), (level = new LevelBadge { LayoutScale = .8f, Active = false })];
+        Children = [(this.icon = new Icon(icon, MaxIconSize)), (level = new LevelBadge { LayoutScale = .8f, Active = false })];
     }
 
     /// <summary>Empty for no badge.</summary>
@@ -36,14 +36,14 @@ public class IconPlate : Plate
     protected override Vector2 MeasureChildren(float width) =>
         (Content?.Measure(width - End - 12) ?? default) + new Vector2(End + 12, 0);
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var iconSize = new Vector2(MathF.Min(UsualIcon, room.Y - 36));
-        Put(icon, 6 + (End - iconSize.X) / 2, (room.Y - iconSize.Y) / 2, iconSize);
+        var iconSize = new Vector2(MathF.Min(MaxIconSize, space.Y - 36));
+        Put(icon, 6 + (End - iconSize.X) / 2, (space.Y - iconSize.Y) / 2, iconSize);
         var badge = level.Measure();
-        Put(level, End + 4 - badge.X, (room.Y + iconSize.Y) / 2 - badge.Y + 8, badge);
+        Put(level, End + 4 - badge.X, (space.Y + iconSize.Y) / 2 - badge.Y + 8, badge);
         if (Content is not null)
-            Put(Content, End + 12, 0, room - new Vector2(End + 12, 0));
+            Put(Content, End + 12, 0, space - new Vector2(End + 12, 0));
     }
 
     protected override void OnDraw(DrawContext context)

@@ -3,13 +3,18 @@ namespace Brindlefog.Framework;
 /// <summary>A lantern that lights a panel or a bar from its upper left. It swings a little when it appears.</summary>
 public class Lantern : Node
 {
-    const float Middle = .58f;
+    /// <summary>Centre of the light, as a fraction of the lantern's height from its top.</summary>
+    const float LightHeight = .58f;
 
     static readonly Picture glow = Picture.Compose(new(200), static canvas =>
     {
-        using var light = SKShader.CreateRadialGradient(
-            new SKPoint(100, 100), 100, [Palette.Gold.MultiplyAlpha(.55f), Palette.Gold.MultiplyAlpha(.16f), Palette.Gold.MultiplyAlpha(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
-        canvas.DrawCircle(100, 100, 100, Paints.Shaded(light));
+        using var shader = SKShader.CreateRadialGradient(
+            new SKPoint(100, 100),
+            100,
+            [Palette.Gold.MultiplyAlpha(.55f), Palette.Gold.MultiplyAlpha(.16f), Palette.Gold.MultiplyAlpha(0)],
+            [0, .5f, 1],
+            SKShaderTileMode.Clamp);
+        canvas.DrawCircle(100, 100, 100, Paints.Shaded(shader));
     });
 
     readonly Picture picture = Pictures.Get("kit/lantern");
@@ -37,9 +42,9 @@ public class Lantern : Node
     {
         var canvas = context.Canvas;
         var reach = Reach * Size.Y;
-        glow.Paint(canvas, SKRect.Create(Size.X / 2 - reach, Size.Y * Middle - reach, 2 * reach, 2 * reach), context.Alpha);
+        glow.Paint(canvas, SKRect.Create(Size.X / 2 - reach, Size.Y * LightHeight - reach, 2 * reach, 2 * reach), context.Alpha);
         picture.Paint(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
     }
 
-    static float Swing(float time) => 1 - MathF.Cos(time * 5 * MathF.PI) * MathF.Pow(1 - time, 2);
+    static float Swing(float progress) => 1 - MathF.Cos(progress * 5 * MathF.PI) * MathF.Pow(1 - progress, 2);
 }

@@ -1,24 +1,24 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Rays of light behind a reward, which turn once a minute. They are drawn as triangles, because a cached picture would be rendered again
+/// Rays of light behind a reward, which rotate once a minute. They are drawn as triangles, because a cached picture would be rendered again
 /// in every frame in which it grows.
 /// </summary>
 public sealed class LightRays : Node
 {
     const float DegreesPerSecond = 6;
-    const float Reach = 750;
-    const float Glow = 400;
-    const int Rays = 14;
+    const float RayLength = 750;
+    const float GlowRadius = 400;
+    const int RayCount = 14;
 
-    static readonly SKPath rays = Cut();
+    static readonly SKPath rays = CreateRays();
 
-    SKShader? fading;
-    SKShader? glow;
+    SKShader? rayShader;
+    SKShader? glowShader;
 
     public LightRays()
     {
-        Size = new(2 * Reach);
+        Size = new(2 * RayLength);
         IgnoresPointer = true;
     }
 
@@ -30,10 +30,10 @@ public sealed class LightRays : Node
             if (field == value)
                 return;
             field = value;
-            fading?.Dispose();
-            glow?.Dispose();
-            fading = SKShader.CreateRadialGradient(default, Reach, [value.MultiplyAlpha(.55f), value.MultiplyAlpha(.3f), value.MultiplyAlpha(0)], [0, .45f, 1], SKShaderTileMode.Clamp);
-            glow = SKShader.CreateRadialGradient(default, Glow, [value.MultiplyAlpha(.6f), value.MultiplyAlpha(.22f), value.MultiplyAlpha(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+            rayShader?.Dispose();
+            glowShader?.Dispose();
+            rayShader = CreateShader(RayLength, [.55f, .3f, 0], [0, .45f, 1]);
+            glowShader = CreateShader(GlowRadius, [.6f, .22f, 0], [0, .5f, 1]);
             Invalidate();
         }
     }
@@ -46,25 +46,28 @@ public sealed class LightRays : Node
 
     protected override void OnDraw(DrawContext context)
     {
-        if (fading is null || glow is null)
+        if (rayShader is null || glowShader is null)
             return;
         var canvas = context.Canvas;
-        canvas.Translate(Reach, Reach);
-        canvas.DrawPath(rays, Paints.Shaded(fading, context.Alpha));
-        canvas.DrawCircle(0, 0, Glow, Paints.Shaded(glow, context.Alpha));
-        canvas.Translate(-Reach, -Reach);
+        canvas.Translate(RayLength, RayLength);
+        canvas.DrawPath(rays, Paints.Shaded(rayShader, context.Alpha));
+        canvas.DrawCircle(0, 0, GlowRadius, Paints.Shaded(glowShader, context.Alpha));
+        canvas.Translate(-RayLength, -RayLength);
     }
 
-    static SKPath Cut()
+    SKShader CreateShader(float radius, float[] alphas, float[] positions) =>
+        SKShader.CreateRadialGradient(default, radius, [.. alphas.Select(alpha => Tint.MultiplyAlpha(alpha))], positions, SKShaderTileMode.Clamp);
+
+    static SKPath CreateRays()
     {
         using var builder = new SKPathBuilder();
-        for (var i = 0; i < Rays; i++)
+        for (var i = 0; i < RayCount; i++)
         {
-            var middle = i * MathF.Tau / Rays;
+            var middle = i * MathF.Tau / RayCount;
             builder.AddPoly([default, Tip(middle - .117f), Tip(middle + .117f)], true);
         }
         return builder.Detach();
 
-        static SKPoint Tip(float angle) => new(MathF.Cos(angle) * Reach, MathF.Sin(angle) * Reach);
+        static SKPoint Tip(float angle) => new(MathF.Cos(angle) * RayLength, MathF.Sin(angle) * RayLength);
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>The violet panel on which most content lies. It fits its content unless it is given a size.</summary>
 public class Panel : Stack
 {
-    static readonly SKPath cornerLight = SKPath.ParseSvgPathData("M10 66 V31 Q10 10 31 10 H110");
+    static readonly SKPath cornerHighlight = SKPath.ParseSvgPathData("M10 66 V31 Q10 10 31 10 H110");
 
     public Panel() : base(new EdgeInsets(Metrics.PanelPadding)) => BlocksPointer = true;
 
@@ -20,6 +20,6 @@ public class Panel : Stack
         canvas.DrawRoundRect(9, 9, width - 18, height - 18, 23, 23, Paints.Stroke(Palette.PanelEdge, 12));
         canvas.DrawRoundRect(3, 3, width - 6, height - 6, Metrics.PanelRadius, Metrics.PanelRadius, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
         canvas.DrawGradientBox(14, 14, width - 28, height - 28, 18, Palette.PanelTop, Palette.PanelBottom);
-        canvas.DrawCornerHighlight(cornerLight, Palette.Rim);
+        canvas.DrawCornerHighlight(cornerHighlight, Palette.Rim);
     }
 }

@@ -18,7 +18,9 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
 
     /// <summary>Nothing after this index is visible.</summary>
     int paragraphEnd;
-    float front;
+
+    /// <summary>Letters up to this index are opaque; the next ones are fading in.</summary>
+    float opaqueIndex;
     float speed;
     float elapsed;
 
@@ -26,7 +28,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
 
     public bool IsAllRevealed => revealed >= Layout.Text.Length;
 
-    /// <summary>Reveals the first paragraph, or shows the whole text at once. An empty text only stops the present one where it is.</summary>
+    /// <summary>Reveals the first paragraph, or shows the whole text at once. An empty text only stops the current reveal.</summary>
     public void SetText(string? text, bool animate = true)
     {
         IsRevealing = false;
@@ -44,7 +46,7 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
             return;
         IsRevealing = true;
         paragraphEnd = FindParagraphEnd();
-        (front, speed, elapsed) = (revealed - NumCharactersFade, 0, 0);
+        (opaqueIndex, speed, elapsed) = (revealed - NumCharactersFade, 0, 0);
     }
 
     public void ShowNextParagraphWithoutAnimation()
@@ -60,19 +62,19 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
         base.OnUpdate();
         if (!IsRevealing)
             return;
-        if (front >= paragraphEnd)
+        if (opaqueIndex >= paragraphEnd)
         {
             ShowUpTo(paragraphEnd + 1);
             return;
         }
         var seconds = Stage!.Loop.DeltaTime;
         elapsed += seconds;
-        var left = (paragraphEnd - front) / CharsPerSecond;
+        var remainingSeconds = (paragraphEnd - opaqueIndex) / CharsPerSecond;
         if (elapsed <= SmoothSeconds)
             speed = CharsPerSecond * elapsed / SmoothSeconds;
-        else if (left < SmoothSeconds)
-            speed = CharsPerSecond * (.1f + .9f * left / SmoothSeconds);
-        front = Math.Min(front + speed * seconds, paragraphEnd);
+        else if (remainingSeconds < SmoothSeconds)
+            speed = CharsPerSecond * (.1f + .9f * remainingSeconds / SmoothSeconds);
+        opaqueIndex = Math.Min(opaqueIndex + speed * seconds, paragraphEnd);
         Invalidate();
     }
 
@@ -89,16 +91,16 @@ public sealed class RevealText(FontStyle fontStyle = FontStyle.DescriptionDarkBl
         while (index > 0 && index < text.Length && text[index] == '\n')
             index++;
         (revealed, paragraphEnd) = (index, index - 1);
-        CharacterColors = IsAllRevealed ? null : Appear;
+        CharacterColors = IsAllRevealed ? null : GetColor;
     }
 
-    SKColor Appear(int index, SKColor color)
+    SKColor GetColor(int index, SKColor color)
     {
         if (index < revealed)
             return color;
         if (index > paragraphEnd)
             return color.WithAlpha(0);
-        var share = Math.Clamp(1 - (index - front) / NumCharactersFade, 0, 1);
-        return color.WithAlpha((byte)(color.Alpha * share));
+        var opacity = Math.Clamp(1 - (index - opaqueIndex) / NumCharactersFade, 0, 1);
+        return color.WithAlpha((byte)(color.Alpha * opacity));
     }
 }

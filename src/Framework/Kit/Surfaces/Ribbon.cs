@@ -5,19 +5,21 @@ public class Ribbon : Node
 {
     const float Notch = 22;
 
-    readonly ContentRow line;
+    readonly ContentRow row;
     readonly DynamicFont label;
     SKPath? tails;
     SKPath? folds;
-    float cutFor;
+    float pathWidth;
 
     public Ribbon(string key = "", float textSize = 54)
     {
         Height = 98;
         MinSize = new(220, 0);
-        Add(line = new ContentRow(0, 30, InvalidateMeasure)
+        Add(row = new ContentRow(0, 30, InvalidateMeasure)
         {
-            PinnedTo = Anchors.FullWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })],
+            PinnedTo = Anchors.FullWidth,
+            Position = new(0, 2),
+            Children = [(label = new DynamicFont(FontStyle.Title1, key) { FontSize = textSize, Shrinks = true })],
         });
     }
 
@@ -27,15 +29,15 @@ public class Ribbon : Node
 
     public float? TextSize { get => label.FontSize; set => label.FontSize = value; }
 
-    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X), 0);
+    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, row.Measure().X), 0);
 
     protected override void OnDraw(DrawContext context)
     {
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var width = Size.X;
-        if (cutFor != width)
-            Cut(width);
+        if (pathWidth != width)
+            CreatePaths(width);
         canvas.DrawOutlinedPath(tails!, Palette.RibbonTail);
         canvas.DrawOutlinedPath(folds!, Palette.RibbonFold);
         canvas.DrawOutlinedBox(3, 3, width - 6, 92, 16, ButtonColor.Gold.Bottom);
@@ -51,14 +53,14 @@ public class Ribbon : Node
         set
         {
             field = value;
-            cutFor = 0;
+            pathWidth = 0;
             Invalidate();
         }
     } = 54;
 
-    void Cut(float width)
+    void CreatePaths(float width)
     {
-        cutFor = width;
+        pathWidth = width;
         tails?.Dispose();
         folds?.Dispose();
         using var builder = new SKPathBuilder();

@@ -4,15 +4,15 @@ namespace Brindlefog.Framework;
 public class SpeechBubble : Stack
 {
     /// <summary>Length of the tail.</summary>
-    const float Tail = 34;
+    const float TailLength = 34;
 
     /// <summary>Largest width of the tail, and how far its tip leans aside.</summary>
-    const float Foot = 56, Lean = 50;
+    const float MaxTailWidth = 56, TipOffset = 50;
 
-    const float Corner = 28;
+    const float CornerRadius = 28;
 
     SKPath? shape;
-    Vector2 drawnFor;
+    Vector2 shapeSize;
 
     public SpeechBubble(string key = "")
     {
@@ -40,9 +40,9 @@ public class SpeechBubble : Stack
         set
         {
             field = value;
-            drawnFor = default;
+            shapeSize = default;
             Padding = new(
-                36 + Reach(Side.Left), 20 + Reach(Side.Top), 36 + Reach(Side.Right), 22 + Reach(Side.Bottom));
+                36 + GetTailLength(Side.Left), 20 + GetTailLength(Side.Top), 36 + GetTailLength(Side.Right), 22 + GetTailLength(Side.Bottom));
         }
     }
 
@@ -53,7 +53,7 @@ public class SpeechBubble : Stack
         set
         {
             field = value;
-            drawnFor = default;
+            shapeSize = default;
             Invalidate();
         }
     }
@@ -62,11 +62,11 @@ public class SpeechBubble : Stack
     {
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
-        if (drawnFor != Size)
+        if (shapeSize != Size)
         {
-            drawnFor = Size;
+            shapeSize = Size;
             shape?.Dispose();
-            shape = Cut();
+            shape = CreateShape();
         }
         canvas.Save();
         canvas.Translate(0, 9);
@@ -76,31 +76,38 @@ public class SpeechBubble : Stack
         canvas.Restore();
     }
 
-    float Reach(Side side) => side == TailSide ? Tail : 0;
+    float GetTailLength(Side side) => side == TailSide ? TailLength : 0;
 
-    SKPath Cut()
+    SKPath CreateShape()
     {
-        var body = new SKRect(3 + Reach(Side.Left), 3 + Reach(Side.Top), Size.X - 3 - Reach(Side.Right), Size.Y - 3 - Reach(Side.Bottom));
-        var isUpright = TailSide is Side.Bottom or Side.Top;
-        var (start, end) = isUpright ? (body.Left, body.Right) : (body.Top, body.Bottom);
+        var body = new SKRect(
+            3 + GetTailLength(Side.Left),
+            3 + GetTailLength(Side.Top),
+            Size.X - 3 - GetTailLength(Side.Right),
+            Size.Y - 3 - GetTailLength(Side.Bottom));
+        var isHorizontalEdge = TailSide is Side.Bottom or Side.Top;
+        var (start, end) = isHorizontalEdge ? (body.Left, body.Right) : (body.Top, body.Bottom);
         var edge = TailSide switch { Side.Bottom => body.Bottom, Side.Top => body.Top, Side.Left => body.Left, _ => body.Right };
-        var outwards = TailSide is Side.Bottom or Side.Right ? 1 : -1;
+        var outwardSign = TailSide is Side.Bottom or Side.Right ? 1 : -1;
 
-        var room = end - start - 2 * Corner;
-        var foot = MathF.Max(0, MathF.Min(Foot, room));
-        var middle = start + Corner + foot / 2 + (room - foot) * Math.Clamp(TailAt, 0, 1);
-        var lean = TailAt < .5f ? -Lean : Lean;
-        if (!isUpright)
-            lean /= 2;
+        var straightLength = end - start - 2 * CornerRadius;
+        var tailWidth = MathF.Max(0, MathF.Min(MaxTailWidth, straightLength));
+        var middle = start + CornerRadius + tailWidth / 2 + (straightLength - tailWidth) * Math.Clamp(TailAt, 0, 1);
+        var tipOffset = TailAt < .5f ? -TipOffset : TipOffset;
+        if (!isHorizontalEdge)
+            tipOffset /= 2;
 
         using var builder = new SKPathBuilder();
-        builder.AddRoundRect(new SKRoundRect(body, Corner));
+        builder.AddRoundRect(new SKRoundRect(body, CornerRadius));
         using var bubble = builder.Detach();
         // The tail begins inside the bubble, so that both become one shape.
-        builder.AddPoly([At(middle - foot / 2, -8), At(middle - foot / 2, 0), At(middle + lean, Tail), At(middle + foot / 2, 0), At(middle + foot / 2, -8)], true);
+        var (tailStart, tailEnd) = (middle - tailWidth / 2, middle + tailWidth / 2);
+        builder.AddPoly(
+            [PointAt(tailStart, -8), PointAt(tailStart, 0), PointAt(middle + tipOffset, TailLength), PointAt(tailEnd, 0), PointAt(tailEnd, -8)],
+            true);
         using var tail = builder.Detach();
         return bubble.Op(tail, SKPathOp.Union) ?? throw new InvalidOperationException("The shapes of the bubble and its tail can't be joined.");
 
-        SKPoint At(float along, float beyond) => isUpright ? new(along, edge + outwards * beyond) : new(edge + outwards * beyond, along);
+        SKPoint PointAt(float along, float beyond) => isHorizontalEdge ? new(along, edge + outwardSign * beyond) : new(edge + outwardSign * beyond, along);
     }
 }

@@ -1,13 +1,12 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A row for a value that can be upgraded: icon, name, present and next value, and a button. In a narrow row the values are below the
-/// name.
+/// A row for a value that can be upgraded: icon, name, current and next value, and a button. In a narrow row the values are below the name.
 /// </summary>
 public class StatRow : IconPlate
 {
-    const float Narrow = 1000;
-    const float NarrowValues = .7f;
+    const float MaxNarrowWidth = 1000;
+    const float NarrowValueScale = .7f;
 
     readonly Row values;
     readonly CountingNumber value;
@@ -54,27 +53,27 @@ public class StatRow : IconPlate
         }
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var isNarrow = room.X < Narrow;
+        var isNarrow = space.X < MaxNarrowWidth;
         var left = End + (isNarrow ? 22 : 36);
-        base.Arrange(room);
+        base.Arrange(space);
 
-        var right = room.X - (isNarrow ? 14 : 26);
-        if (button?.Measure() is { } pressed)
+        var right = space.X - (isNarrow ? 14 : 26);
+        if (button?.Measure() is { } buttonSize)
         {
-            right -= pressed.X;
-            Put(button, right, (room.Y - pressed.Y) / 2, pressed);
+            right -= buttonSize.X;
+            Put(button, right, (space.Y - buttonSize.Y) / 2, buttonSize);
             right -= isNarrow ? 12 : 24;
         }
 
-        var shown = values.Measure();
-        var middle = room.Y / 2;
-        values.Scale = new(isNarrow ? MathF.Min(NarrowValues, (right - left) / shown.X) : 1);
-        Put(values, isNarrow ? left : right - shown.X, isNarrow ? middle + 30 - shown.Y / 2 : middle - shown.Y / 2, shown);
+        var valuesSize = values.Measure();
+        var middle = space.Y / 2;
+        values.Scale = new(isNarrow ? MathF.Min(NarrowValueScale, (right - left) / valuesSize.X) : 1);
+        Put(values, isNarrow ? left : right - valuesSize.X, isNarrow ? middle + 30 - valuesSize.Y / 2 : middle - valuesSize.Y / 2, valuesSize);
 
-        var names = MathF.Max(0, isNarrow ? right - left : right - shown.X - 12 - left);
-        var name = Label.Measure(names);
-        Put(Label, left, isNarrow ? middle - name.Y + 8 : middle - name.Y / 2, name with { X = names });
+        var nameWidth = MathF.Max(0, isNarrow ? right - left : right - valuesSize.X - 12 - left);
+        var nameSize = Label.Measure(nameWidth);
+        Put(Label, left, isNarrow ? middle - nameSize.Y + 8 : middle - nameSize.Y / 2, nameSize with { X = nameWidth });
     }
 }

@@ -3,10 +3,10 @@ namespace Brindlefog.Framework;
 /// <summary>Explains an element. Its tip points up or down at that element.</summary>
 public class Tooltip : Stack
 {
-    const float Tip = 22;
+    const float TipHeight = 22;
 
     SKPath? shape;
-    (Vector2, float, bool) drawnFor;
+    (Vector2, float, bool) shapeState;
 
     public Tooltip(string textKey = "") : base(new EdgeInsets(28, 20))
     {
@@ -45,11 +45,11 @@ public class Tooltip : Stack
         using var fade = new OpacityLayer(context, Size);
         var canvas = context.Canvas;
         var (width, height) = (Size.X, Size.Y);
-        if (drawnFor != (Size, TipPlace, PointsDown))
+        if (shapeState != (Size, TipPlace, PointsDown))
         {
-            drawnFor = (Size, TipPlace, PointsDown);
+            shapeState = (Size, TipPlace, PointsDown);
             shape?.Dispose();
-            shape = Cut(width, height, Math.Clamp(width * TipPlace, 46, width - 46));
+            shape = CreateShape(width, height, Math.Clamp(width * TipPlace, 46, width - 46));
         }
         canvas.Save();
         canvas.Translate(0, 9);
@@ -69,10 +69,16 @@ public class Tooltip : Stack
         canvas.Restore();
     }
 
-    static SKPath Cut(float width, float height, float tip)
+    static SKPath CreateShape(float width, float height, float tip)
     {
         var (right, bottom) = (width - 3, height - 3);
         return SKPath.ParseSvgPathData(FormattableString.Invariant(
-            $"M23 3 H{tip - 20} L{tip} {3 - Tip} L{tip + 20} 3 H{right - 20} Q{right} 3 {right} 23 V{bottom - 20} Q{right} {bottom} {right - 20} {bottom} H23 Q3 {bottom} 3 {bottom - 20} V23 Q3 3 23 3 Z"));
+            $"""
+            M23 3 H{tip - 20} L{tip} {3 - TipHeight} L{tip + 20} 3
+            H{right - 20} Q{right} 3 {right} 23
+            V{bottom - 20} Q{right} {bottom} {right - 20} {bottom}
+            H23 Q3 {bottom} 3 {bottom - 20}
+            V23 Q3 3 23 3 Z
+            """));
     }
 }

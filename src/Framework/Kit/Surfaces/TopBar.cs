@@ -1,6 +1,6 @@
 namespace Brindlefog.Framework;
 
-/// <summary>The top of a screen: back button, title and currencies. In a narrow window there is less room for the title.</summary>
+/// <summary>The top of a screen: back button, title and currencies. In a narrow window there is less space for the title.</summary>
 public class TopBar : Layout
 {
     const float TitleLeft = 120;
@@ -54,20 +54,20 @@ public class TopBar : Layout
 
     protected override Vector2 MeasureChildren(float width) => new(TitleLeft + label.Measure().X + pills.Measure().X, 148);
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
         Put(backButton, 0, 22, backButton.Measure());
-        var owned = pills.Measure();
+        var pillsSize = pills.Measure();
         if (IsBelowCurrencyBar)
-            owned.X = CurrencyPill.WidthIn(room.X + TotalPadding.X, 4, 16);
-        Put(pills, room.X - owned.X, 36, owned);
+            pillsSize.X = CurrencyPill.WidthIn(space.X + TotalPadding.X, 4, 16);
+        Put(pills, space.X - pillsSize.X, 36, pillsSize);
 
-        var free = room.X - owned.X - TitleLeft - 24;
-        var title = new Vector2(MathF.Min(label.Measure().X, free), 80);
-        Put(label, TitleLeft, 30, title);
-        free -= title.X;
-        FreeSpace = (TotalPadding.X / 2 + TitleLeft + title.X + 24, free - 24);
-        lantern.IsVisible = free > 140 && !IsFreeSpaceUsed;
-        Put(lantern, TitleLeft + title.X + free * .65f, 0, lantern.Measure());
+        var freeWidth = space.X - pillsSize.X - TitleLeft - 24;
+        var titleSize = new Vector2(MathF.Min(label.Measure().X, freeWidth), 80);
+        Put(label, TitleLeft, 30, titleSize);
+        freeWidth -= titleSize.X;
+        FreeSpace = (TotalPadding.X / 2 + TitleLeft + titleSize.X + 24, freeWidth - 24);
+        lantern.IsVisible = freeWidth > 140 && !IsFreeSpaceUsed;
+        Put(lantern, TitleLeft + titleSize.X + freeWidth * .65f, 0, lantern.Measure());
     }
 }

@@ -17,16 +17,16 @@ sealed class TabBar : Layout
         return size;
     }
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
         var count = ArrangedChildren.Count;
-        var missing = MathF.Max(0, MeasureChildren(float.PositiveInfinity).X - room.X);
-        var lessAir = MathF.Min(TabUI.Air, missing / MathF.Max(1, count));
-        var texts = room.X + missing - count * lessAir;
+        var missingWidth = MathF.Max(0, MeasureChildren(float.PositiveInfinity).X - space.X);
+        var paddingReduction = MathF.Min(TabUI.Air, missingWidth / MathF.Max(1, count));
+        var totalWidth = space.X + missingWidth - count * paddingReduction;
         var left = 0f;
         foreach (var tab in ArrangedChildren)
         {
-            var width = (tab.Measure().X - lessAir) * MathF.Min(1, room.X / texts);
+            var width = (tab.Measure().X - paddingReduction) * MathF.Min(1, space.X / totalWidth);
             Put(tab, left, 0, new(width, TabUI.BarHeight));
             left += width + Gap;
         }

@@ -1,7 +1,7 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// A panel with tabs on its upper edge. It switches between its own pages. Or it shows a list of tabs, whose click actions fill the
+/// A panel with tabs on its upper edge. It either switches between its own pages, or shows a list of tabs whose click actions fill the
 /// <see cref="Panel"/>: see <see cref="Setup"/>.
 /// <code>
 /// new TabHostUI((new(LC.ARCHIVE_TAB_OVERVIEW), overview), (new(LC.ARCHIVE_TAB_COLLECTIONS), collections))
@@ -10,7 +10,7 @@ namespace Brindlefog.Framework;
 public sealed class TabHostUI : Stack
 {
     readonly TabBar bar = new() { PinnedTo = Anchors.TopEdge, Height = TabUI.BarHeight };
-    readonly BetterListView<TabUI, TabUI.ViewData> records = new(() => new());
+    readonly BetterListView<TabUI, TabUI.ViewData> listView = new(() => new());
     readonly (TabUI Tab, Node Page)[] pages;
 
     /// <param name="pages">The tabs from left to right, each with its page. The first one is open.</param>
@@ -24,7 +24,7 @@ public sealed class TabHostUI : Stack
             bar.Add(pages[i].Tab);
             Panel.Add(pages[i].Page);
         }
-        bar.Add(records);
+        bar.Add(listView);
         Children = [Panel, bar];
         if (pages.Length > 0)
             Open(0);
@@ -48,7 +48,7 @@ public sealed class TabHostUI : Stack
         Opened?.Invoke(index);
     }
 
-    public void Setup(ViewData data) => records.Setup(data.Tabs);
+    public void Setup(ViewData data) => listView.Setup(data.Tabs);
 
     public sealed record ViewData(IReadOnlyObservableList<TabUI.ViewData> Tabs);
 }

@@ -13,16 +13,16 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
     /// <summary>Space beside the text. If there are many tabs, it shrinks before any text does.</summary>
     internal const float Air = 60;
 
-    static readonly SKPath openLight = SKPath.ParseSvgPathData("M10 56 V30 Q10 10 30 10 H80");
-    static readonly SKPath restingLight = SKPath.ParseSvgPathData("M12 60 V42 Q12 24 30 24 H78");
+    static readonly SKPath openHighlight = SKPath.ParseSvgPathData("M10 56 V30 Q10 10 30 10 H80");
+    static readonly SKPath closedHighlight = SKPath.ParseSvgPathData("M12 60 V42 Q12 24 30 24 H78");
 
-    readonly ContentRow line;
+    readonly ContentRow row;
     readonly DynamicFont label;
     readonly MapAlert alert;
     readonly PressAnimation pressAnimation;
     Icon? icon;
     SKPath? outline;
-    float drawnFor;
+    float outlineWidth;
 
     public TabUI(string key = "")
     {
@@ -30,7 +30,12 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         Height = 100;
         Children =
         [
-            (line = new ContentRow(8, 16, InvalidateMeasure) { PinnedTo = Anchors.FullWidth, Position = new(0, 2), Children = [(label = new DynamicFont(FontStyle.Title3, key) { Shrinks = true })] }),
+            (row = new ContentRow(8, 16, InvalidateMeasure)
+            {
+                PinnedTo = Anchors.FullWidth,
+                Position = new(0, 2),
+                Children = [(label = new DynamicFont(FontStyle.Title3, key) { Shrinks = true })],
+            }),
             (alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-22, -16) }),
         ];
         IsOpen = false;
@@ -44,7 +49,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         set
         {
             icon?.Destroy();
-            line.Insert(0, icon = value is null ? null : new Icon(value));
+            row.Insert(0, icon = value is null ? null : new Icon(value));
         }
     }
 
@@ -71,7 +76,7 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         Clicked = data.ClickAction;
     }
 
-    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, line.Measure().X + Air), 0);
+    protected override Vector2 MeasureContent(float width) => new(MathF.Min(width, row.Measure().X + Air), 0);
 
     protected override void OnStateChanged() => pressAnimation.Update();
 
@@ -90,14 +95,14 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         if (IsOpen)
             PaintOpen(canvas, Size.X);
         else
-            PaintResting(canvas, Size.X);
+            PaintClosed(canvas, Size.X);
     }
 
     void PaintOpen(SKCanvas canvas, float width)
     {
-        if (drawnFor != width)
+        if (outlineWidth != width)
         {
-            drawnFor = width;
+            outlineWidth = width;
             outline?.Dispose();
             outline = SKPath.ParseSvgPathData(FormattableString.Invariant($"M3 87 V27 Q3 3 27 3 H{width - 27} Q{width - 3} 3 {width - 3} 27 V87"));
         }
@@ -111,15 +116,15 @@ public sealed class TabUI : Button, IDynamicScrollListEntry<TabUI.ViewData>
         canvas.DrawBox(14, 14, width - 28, 130, 16, Palette.PanelTop);
         canvas.Restore();
         canvas.DrawPath(outline!, Paints.Stroke(Palette.Ink, Metrics.OutlineWidth));
-        canvas.DrawCornerHighlight(openLight, Palette.Rim);
+        canvas.DrawCornerHighlight(openHighlight, Palette.Rim);
     }
 
-    void PaintResting(SKCanvas canvas, float width)
+    void PaintClosed(SKCanvas canvas, float width)
     {
         canvas.Save();
         canvas.ClipRect(new SKRect(-3, 0, width + 3, 100 - Overlap + 1));
         canvas.DrawOutlinedBox(3, 15, width - 6, 104, 20, Palette.Ground.Lerp(Palette.PanelTop, .6f * pressAnimation.HoverAmount));
-        canvas.DrawCornerHighlight(restingLight, Palette.PanelEdge);
+        canvas.DrawCornerHighlight(closedHighlight, Palette.PanelEdge);
         canvas.Restore();
     }
 

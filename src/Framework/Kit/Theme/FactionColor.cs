@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>The colours of a faction: the sky and the hill behind its minions, and its name.</summary>
 public sealed record FactionColor(SKColor SkyTop, SKColor SkyBottom, SKColor Hill, SKColor Text)
 {
-    static readonly FactionColor nobody = Of(0x2a1f47, 0x5a458c, 0x3d2d66, 0xcfc3f2);
+    static readonly FactionColor none = Of(0x2a1f47, 0x5a458c, 0x3d2d66, 0xcfc3f2);
     static readonly FactionColor greenskins = Of(0x1f4d40, 0x5f9f4a, 0x3c7a3b, 0xa6e070);
     static readonly FactionColor demons = Of(0x4a1740, 0xd9603f, 0x7c2a3a, 0xffa48f);
     static readonly FactionColor beasts = Of(0x4b2a3c, 0xdf9a4c, 0x8c5730, 0xffcf8a);
@@ -17,7 +17,7 @@ public sealed record FactionColor(SKColor SkyTop, SKColor SkyBottom, SKColor Hil
         AvatarFaction.Beasts => beasts,
         AvatarFaction.Elementals => elementals,
         AvatarFaction.Undead => undead,
-        _ => nobody,
+        _ => none,
     };
 
     static FactionColor Of(uint top, uint bottom, uint hill, uint text) =>

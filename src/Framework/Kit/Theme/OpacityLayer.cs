@@ -7,7 +7,7 @@ namespace Brindlefog.Framework;
 readonly ref struct OpacityLayer
 {
     /// <summary>How far a drawing may reach beyond its node, for example with a shadow.</summary>
-    const float Reach = 70;
+    const float MaxOverhang = 70;
 
     [ThreadStatic]
     static SKPaint? paint;
@@ -23,7 +23,7 @@ readonly ref struct OpacityLayer
         canvas = context.Canvas;
         paint ??= new();
         paint.Color = SKColors.White.MultiplyAlpha(alpha);
-        canvas.SaveLayer(new SKRect(-Reach, -Reach, size.X + Reach, size.Y + Reach), paint);
+        canvas.SaveLayer(new SKRect(-MaxOverhang, -MaxOverhang, size.X + MaxOverhang, size.Y + MaxOverhang), paint);
     }
 
     public void Dispose() => canvas?.Restore();

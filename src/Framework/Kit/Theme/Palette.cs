@@ -8,7 +8,7 @@ public static class Palette
     /// <summary>All outlines.</summary>
     public static readonly SKColor Ink = Color(0x1d1430);
 
-    /// <summary>The darkest colour: the ground of bars and fields, shadows, and the screen behind a popup.</summary>
+    /// <summary>The darkest colour: the background of bars and fields, shadows, and the screen behind a popup.</summary>
     public static readonly SKColor Night = Color(0x191129);
 
     /// <summary>Rows and plates on a panel.</summary>
