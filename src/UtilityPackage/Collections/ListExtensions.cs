@@ -54,10 +54,10 @@ public static class ListExtensions
 
     public static void Shuffle<T>(this IList<T> list, RandomGenerator random)
     {
-        for (var left = list.Count; left > 1;)
+        for (var remaining = list.Count; remaining > 1;)
         {
-            var drawn = random.Range(0, left--);
-            (list[left], list[drawn]) = (list[drawn], list[left]);
+            var drawn = random.Range(0, remaining--);
+            (list[remaining], list[drawn]) = (list[drawn], list[remaining]);
         }
     }
 

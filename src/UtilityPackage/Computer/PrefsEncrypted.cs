@@ -9,7 +9,7 @@ namespace Brindlefog.Utilities;
 /// </summary>
 public static class PrefsEncrypted
 {
-    const string Ending = "_encoded";
+    const string KeySuffix = "_encoded";
 
     [ThreadStatic] static Preferences? preferences;
     [ThreadStatic] static string? secret;
@@ -28,7 +28,7 @@ public static class PrefsEncrypted
     public static void SetString(string key, string value)
     {
         Store.Delete(key);
-        Store.SetText(key + Ending, Encode(value));
+        Store.SetText(key + KeySuffix, Encode(value));
     }
 
     public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
@@ -48,12 +48,12 @@ public static class PrefsEncrypted
         ? float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : defaultValue
         : Store.GetFloat(key, defaultValue);
 
-    public static bool HasKey(string key) => Store.Has(key + Ending) || Store.Has(key);
+    public static bool HasKey(string key) => Store.Has(key + KeySuffix) || Store.Has(key);
 
     public static void DeleteKey(string key)
     {
         Store.Delete(key);
-        Store.Delete(key + Ending);
+        Store.Delete(key + KeySuffix);
     }
 
     /// <summary>Deletes all preferences in the store, not only those of this class.</summary>
@@ -69,16 +69,16 @@ public static class PrefsEncrypted
 
     public static string Decode(string value) => Scramble(Encoding.UTF8.GetString(Convert.FromBase64String(value)));
 
-    static string? Find(string key) => Store.Has(key + Ending) ? Decode(Store.GetText(key + Ending)) : null;
+    static string? Find(string key) => Store.Has(key + KeySuffix) ? Decode(Store.GetText(key + KeySuffix)) : null;
 
     /// <summary>Restores the text when it is called a second time.</summary>
     static string Scramble(string text)
     {
         var key = secret ?? throw NotReady;
-        return string.Create(text.Length, (text, key), static (letters, state) =>
+        return string.Create(text.Length, (text, key), static (characters, state) =>
         {
-            for (var i = 0; i < letters.Length; i++)
-                letters[i] = (char)(state.text[i] ^ state.key[i % state.key.Length]);
+            for (var i = 0; i < characters.Length; i++)
+                characters[i] = (char)(state.text[i] ^ state.key[i % state.key.Length]);
         });
     }
 }

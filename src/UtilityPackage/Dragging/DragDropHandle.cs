@@ -1,6 +1,6 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>The copy of a dragged item that follows the pointer. It lets the pointer through to what is below.</summary>
+/// <summary>The copy of a dragged item that follows the pointer. The pointer ignores it and hits what is behind it.</summary>
 public class DragDropHandle : Node
 {
     double lastTimeMoved;

@@ -3,13 +3,13 @@ namespace Brindlefog.Utilities;
 /// <summary>An item that can be dragged. A copy of it follows the pointer to a drop target.</summary>
 public class DragDropItem : Node
 {
-    readonly Func<Node> copy;
+    readonly Func<Node> createCopy;
 
-    /// <param name="copy">Creates the copy that follows the pointer.</param>
+    /// <param name="createCopy">Creates the copy that follows the pointer.</param>
     /// <param name="dragDropRoot">Parent of the copy: the screen, so that the copy is above everything.</param>
-    public DragDropItem(Func<Node> copy, Node dragDropRoot)
+    public DragDropItem(Func<Node> createCopy, Node dragDropRoot)
     {
-        (this.copy, DragDropRoot) = (copy, dragDropRoot);
+        (this.createCopy, DragDropRoot) = (createCopy, dragDropRoot);
         Pointer.BeginDrag = e => OnBeginDrag(e.PressPosition);
         Pointer.Drag = e => OnDrag(e.Position);
         Pointer.EndDrag = e =>
@@ -38,7 +38,7 @@ public class DragDropItem : Node
     /// <summary>The copy, or null if nothing is dragged.</summary>
     public DragDropHandle? DragPointer { get; private set; }
 
-    /// <summary>The drop target below the copy, or null.</summary>
+    /// <summary>The drop target under the pointer, or null.</summary>
     public IDropTarget? CurrentDropTarget { get; private set; }
 
     protected Vector2? DragStartPosition { get; private set; }
@@ -56,7 +56,7 @@ public class DragDropItem : Node
 
     protected virtual void OnEndDrag(Vector2 pointer) => EndDrag(pointer);
 
-    /// <summary>Ends the drag without a drop, because the pointer was lost.</summary>
+    /// <summary>Ends the drag without a drop, because the pointer was canceled.</summary>
     protected virtual void Cancel()
     {
         Enter(null);
@@ -75,11 +75,11 @@ public class DragDropItem : Node
 
     protected override void OnDeactivated() => DropHandle();
 
-    protected Vector2 CountedWay(Vector2 way) => new(AllowHorizontalDrag ? way.X : 0, AllowVerticalDrag ? way.Y : 0);
+    protected Vector2 CountedWay(Vector2 delta) => new(AllowHorizontalDrag ? delta.X : 0, AllowVerticalDrag ? delta.Y : 0);
 
     protected void InstantiateHandle(Vector2 pointer)
     {
-        DragPointer = new DragDropHandle(copy()) { AutoDropThreshold = AutoDropThreshold };
+        DragPointer = new DragDropHandle(createCopy()) { AutoDropThreshold = AutoDropThreshold };
         DragPointer.EventAutoDrop += OnAutoDrop;
         DragDropRoot.Add(DragPointer);
         DragPointer.OnDrag(pointer);
@@ -109,7 +109,7 @@ public class DragDropItem : Node
     }
 
     IDropTarget? FindTarget(Vector2 pointer) =>
-        Stage?.Pointer.HitTest(pointer) is { } under ? under as IDropTarget ?? under.FindAncestor<IDropTarget>() : null;
+        Stage?.Pointer.HitTest(pointer) is { } hit ? hit as IDropTarget ?? hit.FindAncestor<IDropTarget>() : null;
 
     void Enter(IDropTarget? target)
     {

@@ -7,11 +7,11 @@ namespace Brindlefog.Utilities;
 public class ScrollableDragDropItem : DragDropItem
 {
     /// <summary>An item that is released closer than this to its place isn't dropped.</summary>
-    const float LeastWay = 20;
+    const float MinDropDistance = 20;
 
-    Vector2 press, pressDelta, lastPosition;
-    double dragDelay, autoDrag;
-    float autoDragDelta;
+    Vector2 pressPosition, pressOffset, previousPosition;
+    double dragDelay, autoDragDelay;
+    float movedDistance;
     bool isPressed;
 
     public ScrollableDragDropItem(Func<Node> copy, Node dragDropRoot) : base(copy, dragDropRoot)
@@ -58,7 +58,7 @@ public class ScrollableDragDropItem : DragDropItem
         }
     } = true;
 
-    bool IsHeldStill => AutoDragTimer > 0 && autoDrag <= 0 && autoDragDelta <= AutoDragThreshold;
+    bool IsHeldStill => AutoDragTimer > 0 && autoDragDelay <= 0 && movedDistance <= AutoDragThreshold;
 
     protected override void OnCreated() => Scrollable ??= FindAncestor<IScrollable>();
 
@@ -90,17 +90,17 @@ public class ScrollableDragDropItem : DragDropItem
             return;
         var pointer = Stage!.Pointer.Position;
         dragDelay -= Stage.Loop.RealDeltaTime;
-        autoDrag -= Stage.Loop.RealDeltaTime;
-        autoDragDelta += Vector2.Distance(pointer, lastPosition);
-        lastPosition = pointer;
+        autoDragDelay -= Stage.Loop.RealDeltaTime;
+        movedDistance += Vector2.Distance(pointer, previousPosition);
+        previousPosition = pointer;
         if (DragPointer.Exists())
         {
             Follow(pointer);
             return;
         }
         // Measured from the item, because scrolling moves the item along with the pointer.
-        var way = CountedWay(pressDelta + CanvasPosition - pointer);
-        if ((dragDelay > 0 || way.Length() < MathF.Max(DragDropThreshold, Engine.Pointer.DragDistance)) && !IsHeldStill)
+        var delta = CountedWay(pressOffset + CanvasPosition - pointer);
+        if ((dragDelay > 0 || delta.Length() < MathF.Max(DragDropThreshold, Engine.Pointer.DragDistance)) && !IsHeldStill)
             return;
         Scrollable?.OnPointerUp();
         InstantiateHandle(pointer);
@@ -112,13 +112,13 @@ public class ScrollableDragDropItem : DragDropItem
         if (!isPressed)
             return;
         isPressed = false;
-        EndDrag(lastPosition);
+        EndDrag(previousPosition);
     }
 
     void OnPointerDown(Vector2 pointer)
     {
-        (press, lastPosition, pressDelta) = (pointer, pointer, pointer - CanvasPosition);
-        (dragDelay, autoDrag, autoDragDelta) = (DragMinDelay, AutoDragTimer, 0);
+        (pressPosition, previousPosition, pressOffset) = (pointer, pointer, pointer - CanvasPosition);
+        (dragDelay, autoDragDelay, movedDistance) = (DragMinDelay, AutoDragTimer, 0);
         isPressed = true;
         Scrollable?.OnPointerDown();
     }
@@ -131,11 +131,11 @@ public class ScrollableDragDropItem : DragDropItem
         Scrollable?.OnPointerUp();
         if (!DragPointer.Exists())
         {
-            if (Vector2.Distance(press, pointer) < ClickLeashRange && !IsHeldStill)
+            if (Vector2.Distance(pressPosition, pointer) < ClickLeashRange && !IsHeldStill)
                 EventClicked?.Invoke(this);
             return;
         }
-        if (Vector2.Distance(pressDelta + CanvasPosition, pointer) > LeastWay)
+        if (Vector2.Distance(pressOffset + CanvasPosition, pointer) > MinDropDistance)
             EndDrag(pointer);
         else
             DropHandle();

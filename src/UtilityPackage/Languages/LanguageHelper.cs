@@ -87,7 +87,7 @@ public static class LanguageHelper
     };
 
     // Codes that differ from the names of the cultures.
-    static readonly (string Ours, string Culture)[] cultureNames =
+    static readonly (string Code, string Culture)[] cultureNames =
     [
         ("BY", "be"),
         ("CZ", "cs"),
@@ -125,7 +125,7 @@ public static class LanguageHelper
     public static IReadOnlyList<string> GetAvailableLanguageCodes() => [.. languages.Select(entry => entry.Code)];
 
     /// <summary>
-    /// The culture of the first language that was asked for and has one. It is cached, so later calls return it for every language.
+    /// The culture of a language, or null. The first one that is found is cached, and later calls return it for every language.
     /// </summary>
     public static CultureInfo? GetDefaultCultureInfo(SystemLanguage language) => defaultCultureInfo ??= CultureInfo
         .GetCultures(CultureTypes.AllCultures)
@@ -136,7 +136,7 @@ public static class LanguageHelper
     {
         var name = languageCode;
         foreach (var entry in cultureNames)
-            if (entry.Ours.Equals(languageCode, StringComparison.OrdinalIgnoreCase))
+            if (entry.Code.Equals(languageCode, StringComparison.OrdinalIgnoreCase))
                 name = entry.Culture;
 
         try

@@ -5,8 +5,7 @@ namespace Brindlefog.Utilities;
 /// <summary>Fills a node with one child for each item, and animates the size of nodes.</summary>
 public static class UiExtensions
 {
-    /// <summary>The running animations.</summary>
-    static readonly ConditionalWeakTable<Node, Animation> scaling = [];
+    static readonly ConditionalWeakTable<Node, Animation> runningAnimations = [];
 
     /// <summary>
     /// Shows each item in a child. Existing children are reused. Surplus ones are destroyed, or deactivated and kept for the next call.
@@ -36,7 +35,7 @@ public static class UiExtensions
         UpdateUiList(template, trParent, datas, renderers, (renderer, data, _) => onInitialize(renderer, data), onCreated, cacheRenderers, activateCachedRenderers);
 
     /// <summary>
-    /// A routine that does the same, but waits until the end of the frame after every <paramref name="renderersPerFrame"/> children.
+    /// Returns a routine that shows the items over several frames: <paramref name="renderersPerFrame"/> children in each.
     /// </summary>
     /// <inheritdoc cref="UpdateUiList{R, D}(Func{R}, Node, IEnumerable{D}, IList{R}, Action{R, D, int}, Action{R}, bool, bool)"/>
     public static Func<CancellationToken, Task> UpdateUiList<R, D>(
@@ -93,28 +92,28 @@ public static class UiExtensions
     /// <param name="fadeAlpha">The final opacity; null to keep it.</param>
     public static void FadeScaling(this Node behaviour, float scaling, float time, Action? onEnd = null, float? fadeAlpha = null)
     {
-        if (UiExtensions.scaling.TryGetValue(behaviour, out var running))
+        if (runningAnimations.TryGetValue(behaviour, out var running))
             running.Stop();
-        UiExtensions.scaling.Remove(behaviour);
+        runningAnimations.Remove(behaviour);
         if (time <= 0)
         {
             onEnd?.Invoke();
             return;
         }
-        var movement = ScalingRoutine(behaviour, scaling, time, fadeAlpha).Then(() =>
+        var animation = ScalingRoutine(behaviour, scaling, time, fadeAlpha).Then(() =>
         {
-            UiExtensions.scaling.Remove(behaviour);
+            runningAnimations.Remove(behaviour);
             onEnd?.Invoke();
         });
-        UiExtensions.scaling.Add(behaviour, movement);
-        movement.Start();
+        runningAnimations.Add(behaviour, animation);
+        animation.Start();
     }
 
-    /// <summary>The same animation, but the caller must start it.</summary>
+    /// <summary>Creates the animation of <see cref="FadeScaling"/>. The caller starts it.</summary>
     public static Sequence ScalingRoutine(Node transform, float targetScaling, float time, float? fadeAlpha = null)
     {
         EasingCurve curve = targetScaling < (transform.Scale.X + transform.Scale.Y) / 2 ? new EaseInSine() : new EaseOutCubic();
-        var growth = new Sequence(transform).Append(transform.ScaleTo(targetScaling, time, curve.Evaluate));
-        return fadeAlpha is { } alpha ? growth.Join(transform.FadeTo(alpha, time, curve.Evaluate)) : growth;
+        var sequence = new Sequence(transform).Append(transform.ScaleTo(targetScaling, time, curve.Evaluate));
+        return fadeAlpha is { } alpha ? sequence.Join(transform.FadeTo(alpha, time, curve.Evaluate)) : sequence;
     }
 }

@@ -14,9 +14,9 @@ public static class ComponentExtension
         foreach (var field in GetAllFields(type))
             if (field is { IsStatic: false, IsInitOnly: false })
                 field.SetValue(copy, field.GetValue(original));
-        // Without the properties of Node, such as the place in the tree.
-        for (var level = type; level != typeof(Behaviour); level = level.BaseType!)
-            foreach (var property in level.GetProperties(Declared))
+        // Without the properties of Node, such as its position in the tree.
+        for (var declaringType = type; declaringType != typeof(Behaviour); declaringType = declaringType.BaseType!)
+            foreach (var property in declaringType.GetProperties(Declared))
                 if (property is { CanRead: true, SetMethod: { IsPublic: true, IsStatic: false } } && property.GetIndexParameters().Length == 0)
                     property.SetValue(copy, property.GetValue(original));
         destination.Add(copy);

@@ -2,8 +2,7 @@ namespace Brindlefog.Utilities;
 
 /// <summary>
 /// Calls something later, or repeatedly, while a node is active. A routine is started with <see cref="Node.Start"/>; an instruction is
-/// anything to wait for:
-/// <c>host.CallAfterInstruction(active => loop.Delay(2, active), Explode)</c>.
+/// anything to wait for: <c>host.CallAfterInstruction(active => loop.Delay(2, active), Explode)</c>.
 /// </summary>
 public static class DelayedCallExtensions
 {
@@ -82,7 +81,7 @@ public static class DelayedCallExtensions
             host.Every(seconds, action);
         }
 
-        /// <summary>Does nothing on an inactive node, not even what would be called at once.</summary>
+        /// <summary>Does nothing if the node is inactive, so that the action isn't called immediately either.</summary>
         void Run(Func<CancellationToken, Task> routine)
         {
             if (host.IsActiveInTree)

@@ -2,7 +2,7 @@ namespace Brindlefog.Utilities;
 
 public static class SceneObjectExtension
 {
-    /// <summary>Sets the drawing order of a node and of everything below it.</summary>
+    /// <summary>Sets the drawing order of a node and of all its descendants.</summary>
     public static void SetLayerRecursively(this Node? obj, int newLayer)
     {
         if (!obj.Exists())

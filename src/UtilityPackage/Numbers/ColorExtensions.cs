@@ -31,8 +31,8 @@ public static class ColorExtensions
         /// <summary>Eight digits, the opacity last.</summary>
         public string HexRGBA()
         {
-            var shown = (SKColor)color;
-            return Convert.ToHexString([shown.Red, shown.Green, shown.Blue, shown.Alpha]);
+            var rgba = (SKColor)color;
+            return Convert.ToHexString([rgba.Red, rgba.Green, rgba.Blue, rgba.Alpha]);
         }
     }
 }

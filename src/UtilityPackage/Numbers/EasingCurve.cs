@@ -3,7 +3,7 @@ namespace Brindlefog.Utilities;
 /// <summary>An easing function of the engine as an object.</summary>
 public abstract class EasingCurve
 {
-    /// <summary>Maps the elapsed part of the time to the covered part of the way, both from 0 to 1.</summary>
+    /// <summary>Maps the fraction of the time to the progress of the animation, both from 0 to 1.</summary>
     public abstract float Evaluate(float x);
 }
 

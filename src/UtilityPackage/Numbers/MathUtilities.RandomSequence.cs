@@ -5,7 +5,7 @@ public static partial class MathUtilities
     /// <summary>Random numbers that repeat with the same seed.</summary>
     public sealed class RandomSequence(int? seed = null)
     {
-        readonly Random random = seed is { } known ? new(known) : new();
+        readonly Random random = seed is { } value ? new(value) : new();
 
         public float Range(float min, float max) => (float)(min + random.NextDouble() * (max - min));
 

@@ -3,7 +3,7 @@ namespace Brindlefog.Utilities;
 /// <summary>Lines, polygons and ranges. If a polygon is given as nodes, their positions are its corners.</summary>
 public static partial class MathUtilities
 {
-    const float NoLength = 1e-5f;
+    const float MinLength = 1e-5f;
 
     public static void Swap(ref int a, ref int b) => (a, b) = (b, a);
 
@@ -37,7 +37,7 @@ public static partial class MathUtilities
         return -Math.Sign((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X));
     }
 
-    /// <summary>The same on the ground, which is the X-Z plane.</summary>
+    /// <summary>As <see cref="CrossProdTest(Vector2, Vector2, Vector2)"/>, on the ground: the X-Z plane.</summary>
     public static int CrossProdTest(Vector3 a, Vector3 b, Vector3 c) => CrossProdTest(a.xz, b.xz, c.xz);
 
     /// <summary>1 inside the polygon, -1 outside, 0 on its edge.</summary>
@@ -50,26 +50,26 @@ public static partial class MathUtilities
     }
 
     /// <inheritdoc cref="JordanAlgorithm(Vector2, IReadOnlyList{Vector2})"/>
-    public static int JordanAlgorithm(Vector2 point, IReadOnlyList<Node> points) => JordanAlgorithm(point, PositionsOf(points));
+    public static int JordanAlgorithm(Vector2 point, IReadOnlyList<Node> points) => JordanAlgorithm(point, GetPositions(points));
 
     public static Vector2 NearestPointOnLine(Vector2 linePnt, Vector2 lineDir, Vector2 pnt)
     {
-        var direction = lineDir.Length() > NoLength ? Vector2.Normalize(lineDir) : Vector2.Zero;
+        var direction = lineDir.Length() > MinLength ? Vector2.Normalize(lineDir) : Vector2.Zero;
         return linePnt + direction * Vector2.Dot(pnt - linePnt, direction);
     }
 
     /// <summary>The centre of the area, not the average of the corners.</summary>
     public static Vector2 GetCentroidIn2D(IReadOnlyList<Node> corners)
     {
-        var points = PositionsOf(corners);
+        var points = GetPositions(corners);
         var sum = Vector2.Zero;
         var area = 0f;
         for (var i = 0; i < points.Length; i++)
         {
-            var (here, next) = (points[i], points[(i + 1) % points.Length]);
-            var part = here.X * next.Y - here.Y * next.X;
-            area += part;
-            sum += (here + next) * part;
+            var (current, next) = (points[i], points[(i + 1) % points.Length]);
+            var crossProduct = current.X * next.Y - current.Y * next.X;
+            area += crossProduct;
+            sum += (current + next) * crossProduct;
         }
         return sum / (3 * area);
     }
@@ -77,13 +77,13 @@ public static partial class MathUtilities
     /// <summary>For infinite lines. False if they are parallel or don't meet.</summary>
     public static bool LineLineIntersection(Vector3 linePoint1, Vector3 lineDir1, Vector3 linePoint2, Vector3 lineDir2, out Vector3 intersectionPoint)
     {
-        var way = linePoint2 - linePoint1;
+        var delta = linePoint2 - linePoint1;
         var normal = Vector3.Cross(lineDir1, lineDir2);
-        var isMet = IsNothing(Vector3.Dot(way, normal)) && !IsNothing(normal.LengthSquared());
-        intersectionPoint = isMet
-            ? linePoint1 + lineDir1 * (Vector3.Dot(Vector3.Cross(way, lineDir2), normal) / normal.LengthSquared())
+        var intersects = IsNearZero(Vector3.Dot(delta, normal)) && !IsNearZero(normal.LengthSquared());
+        intersectionPoint = intersects
+            ? linePoint1 + lineDir1 * (Vector3.Dot(Vector3.Cross(delta, lineDir2), normal) / normal.LengthSquared())
             : Vector3.Zero;
-        return isMet;
+        return intersects;
     }
 
     public static bool LineLineIntersectionPoints(
@@ -101,7 +101,7 @@ public static partial class MathUtilities
     public static float Normalize(float min, float max, float value) =>
         value > max ? 1 : value < min ? 0 : (value - min) / (max - min);
 
-    static bool IsNothing(float number) => MathF.Abs(number) < float.Epsilon * 8;
+    static bool IsNearZero(float number) => MathF.Abs(number) < float.Epsilon * 8;
 
-    static Vector2[] PositionsOf(IReadOnlyList<Node> nodes) => [.. nodes.Select(node => node.Position)];
+    static Vector2[] GetPositions(IReadOnlyList<Node> nodes) => [.. nodes.Select(node => node.Position)];
 }

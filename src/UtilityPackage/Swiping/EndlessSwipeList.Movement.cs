@@ -1,14 +1,14 @@
 namespace Brindlefog.Utilities;
 
-/// <summary>The movement of the list: dragged, coasting, or scrolling to a position.</summary>
+/// <summary>Moves the list: it is dragged, coasts, or scrolls to a position.</summary>
 public sealed partial class EndlessSwipeList
 {
-    const float Still = .01f;
+    const float MinMovement = .01f;
 
-    float FrameTime => Stage!.Loop.DeltaTime;
+    float DeltaTime => Stage!.Loop.DeltaTime;
 
     /// <summary>The last position at which a whole page is visible.</summary>
-    float LastPlace => Deficit + PagePadding / CellLength + (paddedItemCount - ItemsPerPage);
+    float MaxPosition => Deficit + PagePadding / CellLength + (paddedItemCount - ItemsPerPage);
 
     /// <summary>The next speed while the list scrolls by itself, without a sudden stop.</summary>
     public float CalculateSmoothAutoVelocity()
@@ -17,7 +17,7 @@ public sealed partial class EndlessSwipeList
         return float.Lerp(velocity, desiredVelocity, isOutside && EdgeDamping >= Acceleration ? MathF.Min(EdgeDamping, 1) : Acceleration);
     }
 
-    void FollowScrollPosition()
+    void ApplyScrollPosition()
     {
         if (isAutoScrolling || MathF.Abs(ScrollPosition * paddedItemCount - desiredPosition) <= .5f)
             return;
@@ -30,48 +30,48 @@ public sealed partial class EndlessSwipeList
 
     void Drag()
     {
-        var pointer = PointerPlace;
-        var way = lastPointer - pointer;
-        lastPointer = pointer;
-        var change = (IsVertical ? way.Y : way.X) / CellLength * Sign;
+        var pointer = PointerPosition;
+        var pointerDelta = previousPointer - pointer;
+        previousPointer = pointer;
+        var delta = (IsVertical ? pointerDelta.Y : pointerDelta.X) / CellLength * Sign;
         // Keeps the list under the pointer while it passes the gap between two pages.
         if (isPageBreak)
-            change *= CellLength / (CellLength + PagePadding);
-        if (IsBounded && change < 0 && position < 0)
-            change *= 1 - MathF.Min(1, -position * EdgeDamping);
-        else if (IsBounded && change > 0 && position > Deficit + (paddedItemCount - ItemsPerPage))
-            change *= 1 - MathF.Min(1, EdgeDamping * (position - (paddedItemCount - ItemsPerPage) + Deficit));
-        position += change;
-        if (FrameTime > 0)
+            delta *= CellLength / (CellLength + PagePadding);
+        if (IsBounded && delta < 0 && position < 0)
+            delta *= 1 - MathF.Min(1, -position * EdgeDamping);
+        else if (IsBounded && delta > 0 && position > Deficit + (paddedItemCount - ItemsPerPage))
+            delta *= 1 - MathF.Min(1, EdgeDamping * (position - (paddedItemCount - ItemsPerPage) + Deficit));
+        position += delta;
+        if (DeltaTime > 0)
         {
             // The average of two frames, because a finger never moves steadily.
-            velocity = (desiredVelocity + change / FrameTime) * .5f;
-            desiredVelocity = change / FrameTime;
+            velocity = (desiredVelocity + delta / DeltaTime) * .5f;
+            desiredVelocity = delta / DeltaTime;
         }
-        var over = EdgeDamping > 10 ? 0 : ItemsPerPage * .5f;
-        position = IsBounded ? Math.Clamp(position, -over, paddedItemCount - 1 + over) : (position + paddedItemCount) % paddedItemCount;
+        var overshoot = EdgeDamping > 10 ? 0 : ItemsPerPage * .5f;
+        position = IsBounded ? Math.Clamp(position, -overshoot, paddedItemCount - 1 + overshoot) : (position + paddedItemCount) % paddedItemCount;
         desiredPosition = position;
     }
 
     void Scroll()
     {
-        if (MathF.Abs(velocity) < Still)
+        if (MathF.Abs(velocity) < MinMovement)
         {
             if (!hasSnapped)
                 Snap();
             return;
         }
-        velocity -= velocity * Damping * FrameTime;
+        velocity -= velocity * Damping * DeltaTime;
         if (velocity * desiredVelocity < 0 || MathF.Abs(velocity) <= AutoScrollVelocity * SnapThreshold)
         {
             velocity = desiredVelocity = 0;
             Snap();
             return;
         }
-        position += velocity * FrameTime;
+        position += velocity * DeltaTime;
         if (!IsBounded)
             position = (position % paddedItemCount + paddedItemCount) % paddedItemCount;
-        else if (position < 0 || position > LastPlace)
+        else if (position < 0 || position > MaxPosition)
             Snap();
         desiredPosition = position;
     }
@@ -80,19 +80,19 @@ public sealed partial class EndlessSwipeList
     bool Snap()
     {
         hasSnapped = true;
-        var last = MathF.Max(0, Deficit + PagePadding / CellLength + (ItemCount - ItemsPerPage));
-        var wanted = isAutoScrolling ? desiredPosition : position;
+        var lastItemPosition = MathF.Max(0, Deficit + PagePadding / CellLength + (ItemCount - ItemsPerPage));
+        var unsnapped = isAutoScrolling ? desiredPosition : position;
         var step = SnapMode == SnapMode.Page ? ItemsPerPage : 1;
         var end = SnapMode switch
         {
             SnapMode.Page => paddedItemCount - ItemsPerPage,
-            SnapMode.Item => MathF.Ceiling(last),
-            _ => last,
+            SnapMode.Item => MathF.Ceiling(lastItemPosition),
+            _ => lastItemPosition,
         };
-        var isAtRest = SnapMode == SnapMode.NoSnap || MathF.Abs(wanted) % step <= Still;
+        var isAtRest = SnapMode == SnapMode.NoSnap || MathF.Abs(unsnapped) % step <= MinMovement;
         if (isAtRest && (!IsBounded || (position >= 0 && position <= end)))
             return false;
-        var target = SnapMode == SnapMode.NoSnap ? wanted : MathF.Round(wanted / step) * step;
+        var target = SnapMode == SnapMode.NoSnap ? unsnapped : MathF.Round(unsnapped / step) * step;
         desiredPosition = IsBounded ? Math.Clamp(target, 0, end) : target;
         isAutoScrolling = true;
         return true;
@@ -101,35 +101,35 @@ public sealed partial class EndlessSwipeList
     void AutoScroll()
     {
         desiredVelocity = (desiredPosition - position) * AutoScrollVelocity;
-        var slowest = AutoScrollVelocity * SnapThreshold;
-        if (MathF.Abs(desiredVelocity) < slowest)
+        var minVelocity = AutoScrollVelocity * SnapThreshold;
+        if (MathF.Abs(desiredVelocity) < minVelocity)
         {
             if (Snap())
                 desiredVelocity = (desiredPosition - position) * AutoScrollVelocity;
-            var way = desiredPosition - position;
-            if (desiredVelocity * way <= 0 || MathF.Abs(way) < Still)
+            var remaining = desiredPosition - position;
+            if (desiredVelocity * remaining <= 0 || MathF.Abs(remaining) < MinMovement)
             {
-                Arrive();
+                StopAtTarget();
                 isAutoScrolling = false;
                 desiredVelocity = 0;
                 EventAutoScrollFinished?.Invoke();
             }
             else
             {
-                desiredVelocity = MathF.Sign(desiredVelocity) * slowest;
+                desiredVelocity = MathF.Sign(desiredVelocity) * minVelocity;
             }
         }
         velocity = CalculateAutoVelocity();
-        position += velocity * FrameTime;
+        position += velocity * DeltaTime;
         if ((desiredPosition - position) * velocity < 0 && velocity * desiredVelocity > 0)
-            Arrive();
+            StopAtTarget();
         if (position < 0 && desiredPosition < position)
             (position, desiredPosition) = (position + paddedItemCount, desiredPosition + paddedItemCount);
         else if (position >= paddedItemCount && desiredPosition > position)
             (position, desiredPosition) = (position - paddedItemCount, desiredPosition - paddedItemCount);
     }
 
-    void Arrive()
+    void StopAtTarget()
     {
         velocity = 0;
         position = desiredPosition = (desiredPosition + 2 * paddedItemCount) % paddedItemCount;

@@ -8,10 +8,10 @@ namespace Brindlefog.Utilities;
 public sealed partial class EndlessSwipeList : Node, IScrollable
 {
     readonly List<Node> items = [];
-    Node[] placed = [];
-    Node[] lastPlaced = [];
-    Vector2 lastPointer;
-    float position, desiredPosition, velocity, desiredVelocity, lastLength;
+    Node[] placedItems = [];
+    Node[] previouslyPlacedItems = [];
+    Vector2 previousPointer;
+    float position, desiredPosition, velocity, desiredVelocity, previousLength;
     int paddedItemCount, pageCount;
     bool isAutoScrolling, hasTooFewItems, isDragging, hasSnapped, mustPlaceAll, isPageBreak;
 
@@ -77,14 +77,14 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
     /// <summary>Whether <see cref="AutoSize"/> makes it smaller if the items don't fill a page.</summary>
     public bool AutoShrink { get; init; }
 
-    /// <summary>How much it slows down while coasting, as a part of the speed per second.</summary>
+    /// <summary>How much it slows down while coasting, as a fraction of the speed per second.</summary>
     public float Damping { get; init; } = 3;
 
     public float AutoScrollVelocity { get; init; } = 8;
 
     public float Acceleration { get; init; } = .33f;
 
-    /// <summary>Below this part of <see cref="AutoScrollVelocity"/> it stops coasting and snaps.</summary>
+    /// <summary>Below this fraction of <see cref="AutoScrollVelocity"/> it stops coasting and snaps.</summary>
     public float SnapThreshold { get; init; } = .03125f;
 
     /// <summary>How much the list resists being dragged beyond its ends. Above 10 that is impossible.</summary>
@@ -113,7 +113,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
     /// <summary>1 if later items have larger coordinates, otherwise -1.</summary>
     int Sign => IsVertical == (Direction == ScrollDirection.Forward) ? -1 : 1;
 
-    /// <summary>The part of a cell that is missing until the list is as long as a whole number of cells.</summary>
+    /// <summary>The fraction of a cell that is missing until the list is as long as a whole number of cells.</summary>
     float Deficit => AutoSize ? 0 : (CellLength - Length % CellLength) / CellLength % 1;
 
     public void GotoItem(int item)
@@ -122,10 +122,10 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         if (SnapMode == SnapMode.Page)
             GotoPage(target / ItemsPerPage);
         else
-            Aim((float)target / Math.Max(1, ItemCount));
+            ScrollTo((float)target / Math.Max(1, ItemCount));
     }
 
-    public void GotoPage(int page) => Aim((float)(IsBounded ? Math.Clamp(page, 0, PageCount - 1) : Wrap(page, PageCount)) / PageCount);
+    public void GotoPage(int page) => ScrollTo((float)(IsBounded ? Math.Clamp(page, 0, PageCount - 1) : Wrap(page, PageCount)) / PageCount);
 
     /// <summary>Places all items again. The list only notices by itself when items are added, removed or reordered.</summary>
     public void UpdateList()
@@ -147,7 +147,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
     {
         if (isDragging)
             return;
-        lastPointer = PointerPlace;
+        previousPointer = PointerPosition;
         isAutoScrolling = false;
         isDragging = true;
         velocity = desiredVelocity = 0;
@@ -167,7 +167,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     protected override void OnCreated()
     {
-        lastLength = Length;
+        previousLength = Length;
         Refresh();
     }
 
@@ -175,18 +175,19 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
 
     protected override void OnUpdate()
     {
-        if (HasOtherItems())
+        if (HaveItemsChanged())
             Refresh();
         if (ItemCount == 0)
             return;
         var (page, item) = (Page, Item);
-        if (!AutoSize && (mustPlaceAll || Length != lastLength))
+        if (!AutoSize && (mustPlaceAll || Length != previousLength))
         {
-            lastLength = Length;
+            previousLength = Length;
+            // By the width of a cell, even in a vertical list.
             ItemsPerPage = (int)(Length / Cellsize.X) + 1;
             CollectItems();
         }
-        FollowScrollPosition();
+        ApplyScrollPosition();
         if (isDragging)
             Drag();
         else if (isAutoScrolling)
@@ -202,7 +203,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
             EventItemChanged?.Invoke();
     }
 
-    Vector2 PointerPlace => CanvasToLocal(Stage!.Pointer.Position);
+    Vector2 PointerPosition => CanvasToLocal(Stage!.Pointer.Position);
 
     static int Wrap(int index, int count)
     {
@@ -212,9 +213,9 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         return index;
     }
 
-    void Aim(float place)
+    void ScrollTo(float scrollPosition)
     {
-        ScrollPosition = place;
+        ScrollPosition = scrollPosition;
         isAutoScrolling = false;
     }
 
@@ -230,7 +231,7 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         Snap();
     }
 
-    bool HasOtherItems()
+    bool HaveItemsChanged()
     {
         var count = 0;
         for (var i = 0; i < Content.Children.Count; i++)
@@ -250,44 +251,45 @@ public sealed partial class EndlessSwipeList : Node, IScrollable
         items.Clear();
         items.AddRange(Content.Children.Where(child => child is not Behaviour && child.Exists()));
         foreach (var item in items)
-            if (!placed.Contains(item))
+            if (!placedItems.Contains(item))
                 item.Active = false;
         ItemCount = items.Count;
         hasTooFewItems = ItemsPerPage >= ItemCount;
         pageCount = (ItemsPerPage + ItemCount - 1) / ItemsPerPage;
-        var before = paddedItemCount;
+        var previousCount = paddedItemCount;
         paddedItemCount = Math.Max(ItemsPerPage, SnapMode == SnapMode.Page ? pageCount * ItemsPerPage : ItemCount);
         // Stays at the same item. The first time, it keeps the position that was set.
-        if (before > 0)
-            ScrollPosition = ScrollPosition * before / paddedItemCount;
+        if (previousCount > 0)
+            ScrollPosition = ScrollPosition * previousCount / paddedItemCount;
         EventChildcountChanged?.Invoke(this);
     }
 
     void PlaceItems()
     {
-        (lastPlaced, placed) = (placed, lastPlaced);
-        if (placed.Length != ItemsPerPage + 1)
-            placed = new Node[ItemsPerPage + 1];
-        Array.Clear(placed);
+        (previouslyPlacedItems, placedItems) = (placedItems, previouslyPlacedItems);
+        if (placedItems.Length != ItemsPerPage + 1)
+            placedItems = new Node[ItemsPerPage + 1];
+        Array.Clear(placedItems);
         var first = (int)position;
-        var part = position % 1;
-        var shift = isPageBreak && position >= 0 ? part : 0;
+        var fraction = position % 1;
+        var pageShift = isPageBreak && position >= 0 ? fraction : 0;
         for (var i = 0; i <= ItemsPerPage; i++)
         {
-            if (i == ItemsPerPage && part == 0 && !mustPlaceAll)
+            if (i == ItemsPerPage && fraction == 0 && !mustPlaceAll)
                 continue;
-            var place = first + i;
-            var index = IsBounded ? place : (place + paddedItemCount) % paddedItemCount;
+            var slot = first + i;
+            var index = IsBounded ? slot : (slot + paddedItemCount) % paddedItemCount;
             if (index < 0 || index >= ItemCount)
                 continue;
-            var offset = CellLength * .5f - Length * .5f + (i - part) * CellLength + (place / ItemsPerPage - first / ItemsPerPage - shift) * PagePadding;
-            var item = placed[i] = items[index];
+            var pages = slot / ItemsPerPage - first / ItemsPerPage - pageShift;
+            var offset = CellLength * .5f - Length * .5f + (i - fraction) * CellLength + pages * PagePadding;
+            var item = placedItems[i] = items[index];
             item.Active = true;
             item.PinnedTo = Anchors.Center;
             item.Position = IsVertical ? new(0, Sign * offset) : new(Sign * offset, 0);
         }
-        foreach (var item in lastPlaced)
-            if (item.Exists() && item.Parent == Content && !placed.Contains(item))
+        foreach (var item in previouslyPlacedItems)
+            if (item.Exists() && item.Parent == Content && !placedItems.Contains(item))
                 item.Active = false;
         mustPlaceAll = false;
     }

@@ -58,9 +58,9 @@ public sealed class SwipeListController : Node
 
     EndlessSwipeList List => itemList!;
 
-    bool IsByItem => ScrollMode == SLScrollMode.Item;
+    bool ScrollsByItem => ScrollMode == SLScrollMode.Item;
 
-    int Current => IsByItem ? List.Item : List.Page;
+    int Current => ScrollsByItem ? List.Item : List.Page;
 
     public void ChangeList(EndlessSwipeList swipeList)
     {
@@ -98,7 +98,7 @@ public sealed class SwipeListController : Node
 
     protected override void OnDestroyed() => itemList?.EventChildcountChanged -= OnSwipelistItemsChanged;
 
-    int Count => IsByItem ? List.ItemCount : List.PageCount;
+    int Count => ScrollsByItem ? List.ItemCount : List.PageCount;
 
     /// <summary>Only an endless list continues beyond its ends.</summary>
     int ValidateDirection(int current, int direction, int max) => swipeList.Endless ? current + direction : Math.Clamp(current + direction, 0, max - 1);
@@ -112,31 +112,31 @@ public sealed class SwipeListController : Node
         return button;
     }
 
-    static void Offer(Button? button, bool leadsSomewhere, bool removes)
+    static void UpdateButton(Button? button, bool canMove, bool hidesInactive)
     {
-        button?.IsEnabled = leadsSomewhere;
-        button?.Active = leadsSomewhere || !removes;
+        button?.IsEnabled = canMove;
+        button?.Active = canMove || !hidesInactive;
     }
 
     void OnSwipelistItemsChanged(EndlessSwipeList list) => UpdateController();
 
-    void Goto(int place)
+    void Goto(int index)
     {
-        if (IsByItem)
-            List.GotoItem(place);
+        if (ScrollsByItem)
+            List.GotoItem(index);
         else
-            List.GotoPage(place);
+            List.GotoPage(index);
     }
 
     void RefreshButtons()
     {
         if (List.Endless)
             return;
-        var hasNext = IsByItem ? List.Item < List.ItemCount - List.ItemsPerPage : List.Page < List.PageCount - 1;
-        Offer(BtnPageLeft, Current > 0, RemoveInactiveButtons);
-        Offer(BtnPageRight, hasNext, RemoveInactiveButtons);
-        Offer(BtnPageFirst, Current > 0, RemoveInactiveMinMaxButtons);
-        Offer(BtnPageLast, hasNext, RemoveInactiveMinMaxButtons);
+        var hasNext = ScrollsByItem ? List.Item < List.ItemCount - List.ItemsPerPage : List.Page < List.PageCount - 1;
+        UpdateButton(BtnPageLeft, Current > 0, RemoveInactiveButtons);
+        UpdateButton(BtnPageRight, hasNext, RemoveInactiveButtons);
+        UpdateButton(BtnPageFirst, Current > 0, RemoveInactiveMinMaxButtons);
+        UpdateButton(BtnPageLast, hasNext, RemoveInactiveMinMaxButtons);
         var needsContainers = List.ItemsPerPage < List.ItemCount || !RemoveInactiveButtonContainers;
         BtnPageLeftContainer?.Active = needsContainers;
         BtnPageRightContainer?.Active = needsContainers;

@@ -5,15 +5,15 @@ public static class ImageExtensions
     extension(Image image)
     {
         /// <summary>Sets the width and keeps the aspect ratio.</summary>
-        public void ScaleRelativeToWidth(int width) => image.Size = NaturalSize(image) * (width / NaturalSize(image).X);
+        public void ScaleRelativeToWidth(int width) => image.Size = GetNaturalSize(image) * (width / GetNaturalSize(image).X);
 
-        public void ScaleRelativeToHeight(int height) => image.Size = NaturalSize(image) * (height / NaturalSize(image).Y);
+        public void ScaleRelativeToHeight(int height) => image.Size = GetNaturalSize(image) * (height / GetNaturalSize(image).Y);
 
         /// <summary>Sets the longer side and keeps the aspect ratio.</summary>
         public void ScaleNative(int maxSize)
         {
-            var natural = NaturalSize(image);
-            if (natural.Y > natural.X)
+            var naturalSize = GetNaturalSize(image);
+            if (naturalSize.Y > naturalSize.X)
                 image.ScaleRelativeToHeight(maxSize);
             else
                 image.ScaleRelativeToWidth(maxSize);
@@ -26,10 +26,10 @@ public static class ImageExtensions
         {
             if (icon is not { IconName.Length: > 0 })
                 return;
-            image.Picture = Pictures.Get($"{icon.SpriteSheetName}#{icon.IconName}") is { IsMissing: false } found ? found : null;
+            image.Picture = Pictures.Get($"{icon.SpriteSheetName}#{icon.IconName}") is { IsMissing: false } picture ? picture : null;
             callback?.Invoke(image.Picture);
         }
     }
 
-    static Vector2 NaturalSize(Image image) => image.Picture!.Size;
+    static Vector2 GetNaturalSize(Image image) => image.Picture!.Size;
 }

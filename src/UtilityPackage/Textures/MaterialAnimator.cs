@@ -12,7 +12,7 @@ public enum AnimationType
 /// <summary>Animates its parent, a <see cref="Surface"/>.</summary>
 public abstract class MaterialAnimator : Behaviour
 {
-    /// <summary>Maps the elapsed part of the time to the part of the change.</summary>
+    /// <summary>Maps the fraction of the time to the progress of the animation.</summary>
     public Easing Curve { get; init; } = Ease.Linear;
 
     /// <summary>Seconds for one pass.</summary>
@@ -27,7 +27,7 @@ public abstract class MaterialAnimator : Behaviour
 
     protected Surface Surface => (Surface)Target;
 
-    /// <summary>The part of the change that is reached now.</summary>
+    /// <summary>The current progress of the animation.</summary>
     public virtual float GetFactor()
     {
         switch (TypeOfAnimation)

@@ -7,8 +7,8 @@ public static class SpriteColorPicker
     {
         using var pixel = new SKBitmap(1, 1);
         using var canvas = new SKCanvas(pixel);
-        var place = sprite.Size / 2 + position with { Y = -position.Y };
-        canvas.Translate(-MathF.Floor(place.X), -MathF.Floor(place.Y));
+        var pixelPosition = sprite.Size / 2 + position with { Y = -position.Y };
+        canvas.Translate(-MathF.Floor(pixelPosition.X), -MathF.Floor(pixelPosition.Y));
         sprite.Paint(canvas, SKRect.Create(sprite.Size.X, sprite.Size.Y));
         return pixel.GetPixel(0, 0);
     }

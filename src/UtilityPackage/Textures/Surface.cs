@@ -19,13 +19,13 @@ public sealed class Surface(Picture texture) : Node
         canvas.Save();
         canvas.ClipRect(box);
         var filter = ColorFilters.Tint(Tint);
-        for (var x = -Rest(TextureOffset.X) * tile.X; x < Size.X; x += tile.X)
-            for (var y = (Rest(TextureOffset.Y) - 1) * tile.Y; y < Size.Y; y += tile.Y)
+        for (var x = -GetFraction(TextureOffset.X) * tile.X; x < Size.X; x += tile.X)
+            for (var y = (GetFraction(TextureOffset.Y) - 1) * tile.Y; y < Size.Y; y += tile.Y)
                 texture.Paint(canvas, SKRect.Create(x, y, tile.X, tile.Y), context.Alpha * Tint.Alpha / 255, filter);
         if (Glow.Alpha > 0)
             canvas.DrawRect(box, Paints.Fill(Glow.MultiplyAlpha(context.Alpha)));
         canvas.Restore();
     }
 
-    static float Rest(float number) => number - MathF.Floor(number);
+    static float GetFraction(float number) => number - MathF.Floor(number);
 }

@@ -10,21 +10,21 @@ public static class TextureScale
     public static SKBitmap ScalePoint(SKBitmap source, int targetWidth, int targetHeight) =>
         Scale(source, targetWidth, targetHeight, (x, y) => source.GetPixel((int)x, (int)y));
 
-    static SKBitmap Scale(SKBitmap source, int width, int height, Func<float, float, SKColor> colorAt)
+    static SKBitmap Scale(SKBitmap source, int width, int height, Func<float, float, SKColor> getColor)
     {
         var target = new SKBitmap(source.Info.WithSize(width, height));
         var (stepX, stepY) = ((float)source.Width / width, (float)source.Height / height);
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
-                target.SetPixel(x, y, colorAt(stepX * x, stepY * y));
+                target.SetPixel(x, y, getColor(stepX * x, stepY * y));
         return target;
     }
 
     static SKColor Sample(SKBitmap source, float x, float y)
     {
         var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
-        return At(left, top).Lerp(At(left + 1, top), x - left).Lerp(At(left, top + 1).Lerp(At(left + 1, top + 1), x - left), y - top);
+        return ColorAt(left, top).Lerp(ColorAt(left + 1, top), x - left).Lerp(ColorAt(left, top + 1).Lerp(ColorAt(left + 1, top + 1), x - left), y - top);
 
-        SKColor At(int column, int row) => source.GetPixel(Math.Clamp(column, 0, source.Width - 1), Math.Clamp(row, 0, source.Height - 1));
+        SKColor ColorAt(int column, int row) => source.GetPixel(Math.Clamp(column, 0, source.Width - 1), Math.Clamp(row, 0, source.Height - 1));
     }
 }
