@@ -13,7 +13,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
         Assert.Equal("row 0", Await(ranking.Get(0)));
         Assert.Equal("row 120", Await(ranking.Get(120)));
         Assert.Equal("row 121", Await(ranking.Get(121)));
-        Steps(2);
+        Advance(2);
         Assert.Equal(["0+50", "100+50", "150+50"], ranking.Loads);
         Assert.Null(Await(ranking.Get(-1)));
         Assert.Null(Await(ranking.Get(1000)));
@@ -22,7 +22,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     [Fact]
     public void Simultaneous_requests_for_rows_of_one_batch_load_it_once()
     {
-        ranking.Frames = 3;
+        ranking.DelayFrames = 3;
         var third = ranking.Get(3);
         var seventh = ranking.Get(7);
         Assert.Equal(("row 3", "row 7"), (Await(third), Await(seventh)));
@@ -33,14 +33,14 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     public void Elements_that_arrive_after_the_cache_was_cleared_are_released_and_requested_again()
     {
         Await(ranking.Get(0));
-        ranking.Frames = 5;
-        var waiting = ranking.Get(60);
-        Steps(2);
+        ranking.DelayFrames = 5;
+        var pending = ranking.Get(60);
+        Advance(2);
         ranking.Name = "new";
         ranking.Count = 70;
         ranking.ClearCache();
-        Assert.Equal("new 60", Await(waiting));
-        Steps(10);
+        Assert.Equal("new 60", Await(pending));
+        Advance(10);
         Assert.Contains("row 60", ranking.Released);
         Assert.Equal(70, Await(ranking.GetTotalElementCount()));
     }
@@ -49,13 +49,13 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     public void Clearing_the_cache_while_it_is_being_cleared_starts_over()
     {
         Await(ranking.Get(0));
-        ranking.Frames = 5;
+        ranking.DelayFrames = 5;
         ranking.Count = 100;
         ranking.ClearCache();
-        Steps(2);
+        Advance(2);
         ranking.Count = 200;
         ranking.ClearCache();
-        Steps(20);
+        Advance(20);
         Assert.Equal(200, Await(ranking.GetTotalElementCount()));
     }
 
@@ -65,31 +65,31 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
         Await(ranking.Get(0));
         var changes = 0;
         ranking.DataHasChanged += () => changes++;
-        ranking.Rows = 120;
-        var beyond = ranking.Get(130);
+        ranking.ActualCount = 120;
+        var beyondEnd = ranking.Get(130);
         Assert.Equal("row 110", Await(ranking.Get(110)));
-        Assert.Null(Await(beyond));
+        Assert.Null(Await(beyondEnd));
         Assert.Equal((120, 1), (Await(ranking.GetTotalElementCount()), changes));
     }
 
     [Fact]
     public void No_batch_is_loaded_ahead_beyond_the_end_of_a_list_that_became_shorter()
     {
-        var farSighted = new Ranking(batchesAhead: 2);
-        Await(farSighted.Get(0));
-        farSighted.Rows = 120;
-        Await(farSighted.Get(60));
-        Steps(10);
-        Assert.Equal(["0+50", "50+50", "100+50"], farSighted.Loads);
+        var eager = new Ranking(batchesAhead: 2);
+        Await(eager.Get(0));
+        eager.ActualCount = 120;
+        Await(eager.Get(60));
+        Advance(10);
+        Assert.Equal(["0+50", "50+50", "100+50"], eager.Loads);
     }
 
     [Fact]
     public void An_empty_batch_is_requested_again_if_the_server_still_reports_the_same_count()
     {
         Await(ranking.Get(0));
-        ranking.Rows = 0;
+        ranking.ActualCount = 0;
         Assert.Null(Await(ranking.Get(60)));
-        ranking.Rows = null;
+        ranking.ActualCount = null;
         Assert.Equal("row 60", Await(ranking.Get(60)));
     }
 
@@ -103,7 +103,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
         Assert.Equal("row 60", Await(ranking.Get(60)));
     }
 
-    void Steps(int frames)
+    void Advance(int frames)
     {
         for (var i = 0; i < frames; i++)
             loop.Advance(0.02);
@@ -113,7 +113,7 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     {
         for (var i = 0; i < 100 && !task.IsCompleted; i++)
             loop.Advance(0.02);
-        Assert.True(task.IsCompleted, "The answer never came.");
+        Assert.True(task.IsCompleted, "The task isn't completed after 100 frames.");
         return task.GetAwaiter().GetResult();
     }
 
@@ -121,17 +121,19 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
     {
         public string Name = "row";
         public int Count = 1000;
-        public int? Rows;
-        public int Frames;
+
+        /// <summary>How many elements the server really has; null for as many as it reports.</summary>
+        public int? ActualCount;
+        public int DelayFrames;
         public bool Fails;
         public List<string> Loads = [];
         public List<string> Released = [];
 
         protected override async Task<IReadOnlyList<string>> DownloadData(int startIndex, int amount)
         {
-            (var name, var end) = (Name, Rows ?? Count);
+            (var name, var end) = (Name, ActualCount ?? Count);
             Loads.Add($"{startIndex}+{amount}");
-            await Slowly();
+            await WaitFrames();
             if (Fails)
                 throw new IOException("away");
             return [.. Enumerable.Range(startIndex, amount).Where(i => i < end).Select(i => $"{name} {i}")];
@@ -140,15 +142,15 @@ public sealed class CachedBatchedDataProviderTests : IDisposable
         protected override async Task<int> getTotalElementCount()
         {
             var count = Count;
-            await Slowly();
+            await WaitFrames();
             return count;
         }
 
         protected override void OnDispose(string element) => Released.Add(element);
 
-        async Task Slowly()
+        async Task WaitFrames()
         {
-            for (var i = 0; i < Frames; i++)
+            for (var i = 0; i < DelayFrames; i++)
                 await MainLoop.Current.NextFrame();
         }
     }

@@ -23,19 +23,19 @@ public sealed class DynamicScrollListTests : IDisposable
     public void Only_the_visible_rows_and_a_few_more_are_created_at_any_scroll_position()
     {
         list.Setup(new Source(100_000));
-        Assert.Equal("0-4", Shown());
+        Assert.Equal("0-4", GetVisibleRange());
         foreach (var index in new[] { 3, 50_000, 99_999, 0 })
         {
             list.ScrollTo(index);
             stage.Step();
-            Assert.Equal(index == 99_999 ? "99995-99999" : $"{index}-{index + 4}", Shown());
+            Assert.Equal(index == 99_999 ? "99995-99999" : $"{index}-{index + 4}", GetVisibleRange());
         }
         list.ScrollToCentered(500);
-        Assert.Equal("498-502", Shown());
+        Assert.Equal("498-502", GetVisibleRange());
         Assert.InRange(created, 5, 11);
 
         list.Height = 850;
-        Assert.Equal("498-506", Shown());
+        Assert.Equal("498-506", GetVisibleRange());
     }
 
     [Fact]
@@ -43,25 +43,25 @@ public sealed class DynamicScrollListTests : IDisposable
     {
         var source = new Source(1000) { IsSlow = true };
         list.Setup(source);
-        source.Answer();
+        source.Respond();
         stage.Step();
         Assert.True(overlay.Active);
-        Assert.Equal("", Shown());
+        Assert.Equal("", GetVisibleRange());
 
         // The player scrolls away before the first rows have arrived.
         list.ScrollTo(100);
         stage.Step();
-        source.Answer(index => index < 50);
-        Assert.Equal("", Shown());
-        source.Answer();
-        Assert.Equal("100-104", Shown());
+        source.Respond(index => index < 50);
+        Assert.Equal("", GetVisibleRange());
+        source.Respond();
+        Assert.Equal("100-104", GetVisibleRange());
         Assert.False(overlay.Active);
 
         // A short scroll requests only the new rows.
-        source.Asked.Clear();
+        source.RequestedIndexes.Clear();
         list.ScrollTo(102);
         Settle();
-        Assert.Equal([107, 108], source.Asked);
+        Assert.Equal([107, 108], source.RequestedIndexes);
     }
 
     [Theory]
@@ -69,13 +69,13 @@ public sealed class DynamicScrollListTests : IDisposable
     [InlineData(500, 2, "0-1")]
     [InlineData(500, 0, "")]
     [InlineData(0, 0, "")]
-    public void A_list_that_became_shorter_shows_its_new_end(int first, int length, string shown)
+    public void A_list_that_became_shorter_shows_its_new_end(int first, int length, string expected)
     {
         var source = new Source(1000);
         list.Setup(source, first);
-        Assert.Equal($"{first}-{first + 4}", Shown());
+        Assert.Equal($"{first}-{first + 4}", GetVisibleRange());
         source.Change(length);
-        Assert.Equal(shown, Shown());
+        Assert.Equal(expected, GetVisibleRange());
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class DynamicScrollListTests : IDisposable
         var source = new Source(100);
         list.Setup(source, 50);
         source.Change(200);
-        Assert.Equal("50-54", Shown());
+        Assert.Equal("50-54", GetVisibleRange());
     }
 
     [Fact]
@@ -93,17 +93,17 @@ public sealed class DynamicScrollListTests : IDisposable
         var (old, slow) = (new Source(100), new Source(100) { Prefix = "new ", IsSlow = true });
         list.Setup(old);
         list.Setup(slow);
-        Assert.Equal("", Shown());
-        Assert.Equal(0, old.Listeners);
-        slow.Answer();
+        Assert.Equal("", GetVisibleRange());
+        Assert.Equal(0, old.SubscriberCount);
+        slow.Respond();
         stage.Step();
-        slow.Answer();
+        slow.Respond();
         stage.Step();
         Assert.Equal("new 0", list.GetEntryAt(0)?.Text);
 
         list.Destroy();
         stage.Step();
-        Assert.Equal(0, slow.Listeners);
+        Assert.Equal(0, slow.SubscriberCount);
     }
 
     [Fact]
@@ -113,11 +113,11 @@ public sealed class DynamicScrollListTests : IDisposable
         list.Setup(source);
         source.Change(3);
         source.Change(2);
-        source.Answer();
+        source.Respond();
         stage.Step(2);
         source.IsSlow = false;
-        source.Answer();
-        Assert.Equal("0-1", Shown());
+        source.Respond();
+        Assert.Equal("0-1", GetVisibleRange());
     }
 
     [Fact]
@@ -126,13 +126,13 @@ public sealed class DynamicScrollListTests : IDisposable
         stage.KeepsFailures = true;
         var source = new Source(100) { Failure = new IOException("away") };
         list.Setup(source);
-        Assert.Equal("", Shown());
+        Assert.Equal("", GetVisibleRange());
         Assert.False(overlay.Active);
         Assert.NotEmpty(stage.Failures);
 
         source.Failure = null;
         source.Change(100);
-        Assert.Equal("0-4", Shown());
+        Assert.Equal("0-4", GetVisibleRange());
     }
 
     [Fact]
@@ -143,23 +143,23 @@ public sealed class DynamicScrollListTests : IDisposable
         Settle();
         list.ScrollTo(18);
         Settle();
-        Assert.Equal("18 19 21 22", string.Join(' ', Rows().Select(row => row.Text)));
-        Assert.Equal(2, source.Counted);
+        Assert.Equal("18 19 21 22", string.Join(' ', GetVisibleRows().Select(row => row.Text)));
+        Assert.Equal(2, source.CountRequests);
     }
 
     [Fact]
     public void A_list_loaded_in_batches_ends_at_its_last_element_even_if_the_server_counted_more()
     {
-        var pages = new Pages { Told = 200, Real = 130 };
-        list.Setup(pages, 60);
-        Assert.Equal("60-64", Shown());
+        var batches = new Batches { ReportedCount = 200, ActualCount = 130 };
+        list.Setup(batches, 60);
+        Assert.Equal("60-64", GetVisibleRange());
         list.ScrollTo(199);
-        Assert.Equal("125-129", Shown());
+        Assert.Equal("125-129", GetVisibleRange());
 
         // The scroll position is kept when another league has more players.
-        (pages.Told, pages.Real) = (300, 300);
-        pages.ClearCache();
-        Assert.Equal("125-129", Shown());
+        (batches.ReportedCount, batches.ActualCount) = (300, 300);
+        batches.ClearCache();
+        Assert.Equal("125-129", GetVisibleRange());
         Assert.Equal(300, list.Count);
     }
 
@@ -170,22 +170,22 @@ public sealed class DynamicScrollListTests : IDisposable
         list.Setup(source);
         // The own row's index arrives late.
         list.UpdateStickyIndex(20);
-        Assert.Equal(("20", 0), Sticky());
+        Assert.Equal(("20", 0), GetSticky());
         list.ScrollTo(18);
         Settle();
         Assert.Null(list.StickyEntry);
         list.ScrollTo(20);
-        Assert.Equal(("20", 350), Sticky());
+        Assert.Equal(("20", 350), GetSticky());
 
         list.UpdateStickyIndex(7);
-        Assert.Equal(("7", 350), Sticky());
+        Assert.Equal(("7", 350), GetSticky());
         source.Prefix = "no. ";
         source.Change(1000);
-        Assert.Equal(("no. 7", 350), Sticky());
+        Assert.Equal(("no. 7", 350), GetSticky());
         list.UpdateStickyIndex(5000);
         Assert.Null(list.StickyEntry);
         source.Change(6000);
-        Assert.Equal(("no. 5000", 0), Sticky());
+        Assert.Equal(("no. 5000", 0), GetSticky());
         list.UpdateStickyIndex(-1);
         Assert.Null(list.StickyEntry);
     }
@@ -194,7 +194,7 @@ public sealed class DynamicScrollListTests : IDisposable
     void Settle() => stage.Step(12);
 
     /// <summary>The text of the second row, and its distance from the lower edge.</summary>
-    (string Text, float Bottom) Sticky()
+    (string Text, float Bottom) GetSticky()
     {
         Settle();
         var row = Assert.IsType<Row>(list.StickyEntry);
@@ -202,15 +202,15 @@ public sealed class DynamicScrollListTests : IDisposable
     }
 
     /// <summary>The first and the last visible row. Fails if there is a gap between them.</summary>
-    string Shown()
+    string GetVisibleRange()
     {
         Settle();
-        var numbers = Rows().Select(row => int.Parse(row.Text)).ToArray();
+        var numbers = GetVisibleRows().Select(row => int.Parse(row.Text)).ToArray();
         Assert.Equal(Enumerable.Range(numbers.FirstOrDefault(), numbers.Length), numbers);
         return numbers.Length == 0 ? "" : $"{numbers[0]}-{numbers[^1]}";
     }
 
-    IEnumerable<Row> Rows() =>
+    IEnumerable<Row> GetVisibleRows() =>
         from row in list.FindDescendants<Row>()
         where row.IsVisibleInTree
         let top = list.CanvasToLocal(row.LocalToCanvas(row.Bounds.Max)).Y
@@ -227,23 +227,23 @@ public sealed class DynamicScrollListTests : IDisposable
         public void Setup(string item) => Text = item;
     }
 
-    /// <summary>Answers one frame later, and may have fewer rows than it says.</summary>
-    sealed class Pages() : CachedBatchedDataProvider<string>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
+    /// <summary>Responds one frame later, and may have fewer rows than it reports.</summary>
+    sealed class Batches() : CachedBatchedDataProvider<string>(batchSize: 50, cacheLifeTime: -1, pufferSize: 1)
     {
-        public int Told { get; set; }
+        public int ReportedCount { get; set; }
 
-        public int Real { get; set; }
+        public int ActualCount { get; set; }
 
         protected override async Task<IReadOnlyList<string>> DownloadData(int startIndex, int amount)
         {
             await MainLoop.Current.NextFrame();
-            return [.. Enumerable.Range(startIndex, Math.Clamp(Real - startIndex, 0, amount)).Select(index => $"{index}")];
+            return [.. Enumerable.Range(startIndex, Math.Clamp(ActualCount - startIndex, 0, amount)).Select(index => $"{index}")];
         }
 
         protected override async Task<int> getTotalElementCount()
         {
             await MainLoop.Current.NextFrame();
-            return Told;
+            return ReportedCount;
         }
 
         protected override void OnDispose(string element) { }
@@ -264,22 +264,22 @@ public sealed class DynamicScrollListTests : IDisposable
 
         public string Prefix { get; set; } = "";
 
-        public List<int> Asked { get; } = [];
+        public List<int> RequestedIndexes { get; } = [];
 
-        public int Counted { get; private set; }
+        public int CountRequests { get; private set; }
 
-        public int Listeners => DataHasChanged?.GetInvocationList().Length ?? 0;
+        public int SubscriberCount => DataHasChanged?.GetInvocationList().Length ?? 0;
 
         public async Task<string?> Get(int index)
         {
-            Asked.Add(index);
+            RequestedIndexes.Add(index);
             await Wait(index);
             return index == Missing ? null : $"{Prefix}{index}";
         }
 
         public async Task<int> GetTotalElementCount()
         {
-            Counted++;
+            CountRequests++;
             await Wait(-1);
             return count;
         }
@@ -290,9 +290,9 @@ public sealed class DynamicScrollListTests : IDisposable
             DataHasChanged?.Invoke();
         }
 
-        public void Answer(Func<int, bool>? which = null)
+        public void Respond(Func<int, bool>? filter = null)
         {
-            foreach (var request in pending.Where(request => which?.Invoke(request.Index) ?? true).ToArray())
+            foreach (var request in pending.Where(request => filter?.Invoke(request.Index) ?? true).ToArray())
             {
                 pending.Remove(request);
                 request.Pending.SetResult();

@@ -39,12 +39,12 @@ public class JsonSerializerTests
     [Fact]
     public void Missing_and_null_members_keep_their_default_values_and_lists_are_replaced()
     {
-        var read = JsonSerializer.Default.Deserialize<Sample>(
+        var result = JsonSerializer.Default.Deserialize<Sample>(
             """{"count":null,"colour":null,"names":["a",null,"b"],"queue":{},"unknown":{"x":1},"Unkeyed":"x"}""")!;
 
-        Assert.Equal((7, Colour.Blue, "never written"), (read.Count, read.Colour, read.Unkeyed));
-        Assert.Equal(["a", "b"], read.Names);
-        Assert.Empty(read.Queue.Entries);
+        Assert.Equal((7, Colour.Blue, "never written"), (result.Count, result.Colour, result.Unkeyed));
+        Assert.Equal(["a", "b"], result.Names);
+        Assert.Empty(result.Queue.Entries);
     }
 
     [Fact]

@@ -16,22 +16,22 @@ public sealed class ListViewTests : IDisposable
         column.Children = [new Entry("first"), list, new Entry("last")];
 
         list.Setup(["a", "b", "c"]);
-        Assert.Equal("first a b c last", Shown());
-        var kept = list.Entries[1];
+        Assert.Equal("first a b c last", GetTexts());
+        var second = list.Entries[1];
         list.Entries[2].MoveToFront();
         list.Setup(["x", "y"]);
-        Assert.Same(kept, list.Entries[0]);
-        Assert.Equal("first x y last", Shown());
+        Assert.Same(second, list.Entries[0]);
+        Assert.Equal("first x y last", GetTexts());
         list.Setup(["x", "y", "z", "z"]);
-        Assert.Equal("first x y z z last", Shown());
+        Assert.Equal("first x y z z last", GetTexts());
         Assert.Equal(5, created);
 
         // Works after an entry was destroyed elsewhere.
         list.Entries[0].Destroy();
         list.Setup(["p", "q", "r"]);
-        Assert.Equal("first p q r last", Shown());
+        Assert.Equal("first p q r last", GetTexts());
         list.Setup(null);
-        Assert.Equal("first last", Shown());
+        Assert.Equal("first last", GetTexts());
     }
 
     [Fact]
@@ -43,10 +43,10 @@ public sealed class ListViewTests : IDisposable
 
         list.Setup(["a", "b"]);
         list.Setup(["c", "!d", "e"]);
-        Assert.Equal("c (!d) e last", Shown());
+        Assert.Equal("c (!d) e last", GetTexts());
         Assert.Equal(3, created);
         list.Setup(["!f"]);
-        Assert.Equal("(!f) last", Shown());
+        Assert.Equal("(!f) last", GetTexts());
         Assert.Equal(3, created);
     }
 
@@ -61,17 +61,17 @@ public sealed class ListViewTests : IDisposable
         list.Setup(items);
         items.Insert(0, "c");
         items.Add("d");
-        Assert.Equal("c a b d last", Shown());
+        Assert.Equal("c a b d last", GetTexts());
         items.Move(0, 2);
-        Assert.Equal("a b c d last", Shown());
+        Assert.Equal("a b c d last", GetTexts());
         items.Remove("a");
         items.Insert(1, "e");
-        Assert.Equal("b e c d last", Shown());
+        Assert.Equal("b e c d last", GetTexts());
         Assert.Equal(5, created);
 
         list.Setup(new ObservableList<string>(["f"]));
         items.Add("g");
-        Assert.Equal("f last", Shown());
+        Assert.Equal("f last", GetTexts());
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class ListViewTests : IDisposable
         Assert.Equal(21 * 100 - 300, area.Offset.Y, 1f);
     }
 
-    string Shown() => string.Join(' ', column.FindDescendants<Entry>().Select(entry => entry.Text));
+    string GetTexts() => string.Join(' ', column.FindDescendants<Entry>().Select(entry => entry.Text));
 
     Entry Create()
     {

@@ -6,9 +6,11 @@ public class ModelTests
     public void A_change_is_reported_to_the_handler_of_its_property_after_the_value_was_stored()
     {
         var purse = new Purse();
-        var seen = new List<string>();
-        var binding = new PropertyBinding(change => seen.Add("other " + change!.PropertyName))
-            .Register(nameof(Purse.Gold), change => seen.Add($"gold {change.OldValue<int>()} > {change.NewValue<int>()}, now {change.Sender<Purse>().Gold}"))
+        var events = new List<string>();
+        var binding = new PropertyBinding(change => events.Add("other " + change!.PropertyName))
+            .Register(
+                nameof(Purse.Gold),
+                change => events.Add($"gold {change.OldValue<int>()} > {change.NewValue<int>()}, now {change.Sender<Purse>().Gold}"))
             .Bind(purse).Bind(purse);
 
         purse.Gold = 5;
@@ -19,7 +21,7 @@ public class ModelTests
         binding.Free(purse);
         purse.Gold = 7;
 
-        Assert.Equal(["gold 0 > 5, now 5", "other Owner", "other Gold"], seen);
+        Assert.Equal(["gold 0 > 5, now 5", "other Owner", "other Gold"], events);
     }
 
     [Fact]
@@ -37,11 +39,11 @@ public class ModelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Repeated_property_changes_allocate_no_memory(bool isFollowed)
+    public void Repeated_property_changes_allocate_no_memory(bool hasSubscriber)
     {
         var purse = new Purse();
         var sum = 0;
-        if (isFollowed)
+        if (hasSubscriber)
             purse.PropertyChanged += (_, change) => sum += ((VMPropertyChangedEventArgs)change).NewValue<int>();
         purse.Gold = 1;
         Assert.Equal(0, Allocations.Measure(() =>
@@ -55,19 +57,19 @@ public class ModelTests
     public void A_nested_change_does_not_alter_the_event_arguments_of_the_outer_one()
     {
         var purse = new Purse();
-        var seen = new List<string>();
-        object?[]? kept = null;
+        var events = new List<string>();
+        object?[]? arguments = null;
         purse.PropertyChanged += (_, change) =>
         {
             var gold = (VMPropertyChangedEventArgs)change;
             if (gold.NewValue<int>() < 3)
                 purse.Gold++;
-            kept ??= gold.Obj;
-            seen.Add($"{gold.OldValue<int>()} > {gold.NewValue<int>()}");
+            arguments ??= gold.Obj;
+            events.Add($"{gold.OldValue<int>()} > {gold.NewValue<int>()}");
         };
         purse.Gold = 1;
-        Assert.Equal(["2 > 3", "1 > 2", "0 > 1"], seen);
-        Assert.Equal([purse, 3, 2], kept!);
+        Assert.Equal(["2 > 3", "1 > 2", "0 > 1"], events);
+        Assert.Equal([purse, 3, 2], arguments!);
     }
 
     [Fact]
@@ -75,11 +77,11 @@ public class ModelTests
     {
         using var stage = new TestStage { KeepsFailures = true };
         var purse = new Purse();
-        var seen = 0;
+        var gold = 0;
         purse.PropertyChanged += (_, _) => throw new InvalidOperationException("No picture of gold.");
-        purse.PropertyChanged += (_, _) => seen = purse.Gold;
+        purse.PropertyChanged += (_, _) => gold = purse.Gold;
         purse.Gold = 5;
-        Assert.Equal((5, 1), (seen, stage.Failures.Count));
+        Assert.Equal((5, 1), (gold, stage.Failures.Count));
     }
 
     [Fact]
@@ -93,28 +95,28 @@ public class ModelTests
         label.Dispose();
         purse.Gold = 4;
         Assert.Equal("3 of Tonka", label.Text);
-        Assert.Throws<ArgumentException>(() => new Deaf(purse));
+        Assert.Throws<ArgumentException>(() => new ObservesNothing(purse));
     }
 
     [Fact]
     public void Handlers_added_or_removed_during_an_event_take_effect_with_the_next_event()
     {
         var purse = new Purse();
-        var seen = new List<string>();
-        void Late(object sender, PropertyChange change) => seen.Add("late");
+        var events = new List<string>();
+        void Late(object sender, PropertyChange change) => events.Add("late");
         void Once(object sender, PropertyChange change)
         {
-            seen.Add("once");
+            events.Add("once");
             purse.PropertyChanged -= Once;
             purse.PropertyChanged += Late;
         }
         purse.PropertyChanged += Once;
-        purse.PropertyChanged += (_, _) => seen.Add("always");
+        purse.PropertyChanged += (_, _) => events.Add("always");
 
         purse.Gold = 1;
         purse.Gold = 2;
 
-        Assert.Equal(["once", "always", "always", "late"], seen);
+        Assert.Equal(["once", "always", "always", "late"], events);
     }
 
     [Fact]
@@ -147,8 +149,8 @@ public class ModelTests
     }
 
     /// <summary>Reads no property that could change.</summary>
-    sealed class Deaf : Model
+    sealed class ObservesNothing : Model
     {
-        public Deaf(Purse purse) => observe(purse, its => GC.KeepAlive(its));
+        public ObservesNothing(Purse purse) => observe(purse, its => GC.KeepAlive(its));
     }
 }

@@ -19,9 +19,9 @@ public sealed class ScrollableContentTests : IDisposable
         stage.Wait(1.2);
         Assert.InRange(camera.Camera.X, 3, 12);
 
-        var rest = camera.Camera;
+        var stopped = camera.Camera;
         stage.Wait(.5);
-        Assert.Equal(rest, camera.Camera);
+        Assert.Equal(stopped, camera.Camera);
         Assert.False(camera.IsAtLeft || camera.IsAtRight);
     }
 

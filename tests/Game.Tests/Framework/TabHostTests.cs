@@ -9,19 +9,19 @@ public sealed class TabHostTests
         var host = stage.Show(new TabHostUI());
         var tabs = new ObservableList<TabUI.ViewData>();
         Open(0);
-        Assert.Equal("[Members] Requests", Shown());
+        Assert.Equal("[Members] Requests", FormatTabs());
         stage.Click(host.FindDescendants<TabUI>().Last());
-        Assert.Equal("Members [Requests]", Shown());
+        Assert.Equal("Members [Requests]", FormatTabs());
 
         tabs.Insert(0, new("", IsActive: false, null, Icon: "crown", HasAlert: true));
-        Assert.Equal("crown! Members [Requests]", Shown());
+        Assert.Equal("crown! Members [Requests]", FormatTabs());
         tabs.RemoveAt(1);
-        Assert.Equal("crown! [Requests]", Shown());
+        Assert.Equal("crown! [Requests]", FormatTabs());
 
         void Open(int index) => host.Setup(new(tabs = new(
             new[] { "Members", "Requests" }.Select((text, i) => new TabUI.ViewData(text, i == index, () => Open(i))))));
 
-        string Shown() => string.Join(' ', host.FindDescendants<TabUI>().Select(tab =>
+        string FormatTabs() => string.Join(' ', host.FindDescendants<TabUI>().Select(tab =>
             (tab.IsOpen ? $"[{tab.Text}]" : tab.Icon ?? tab.Text) + (tab.HasAlert ? "!" : "")));
     }
 }

@@ -31,18 +31,18 @@ public sealed class ViewTests : IDisposable
     [Fact]
     public void A_closing_view_ignores_further_keys_of_the_same_frame()
     {
-        var answers = 0;
+        var clicks = 0;
         var button = new OkButton();
         var view = stage.Show(new Frame(button));
         button.Clicked = () =>
         {
-            answers++;
+            clicks++;
             view.Hide();
         };
         view.Show();
         stage.Stage.Keyboard.SetFocus(button);
         stage.SendInput(new KeyDown(Key.Enter), new KeyUp(Key.Enter), new KeyDown(Key.Enter), new KeyUp(Key.Enter));
-        Assert.Equal(1, answers);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
@@ -51,14 +51,14 @@ public sealed class ViewTests : IDisposable
         var view = stage.Show(new Panel());
         var model = new Panel.VM();
         view.Setup(model);
-        view.OnVisibilityStateChanged += state => model.Steps.Add($"{state}");
+        view.OnVisibilityStateChanged += state => model.Calls.Add($"{state}");
 
         view.Show();
         view.Show();
         view.Hide();
         view.Hide();
 
-        Assert.Equal(["Resume", "Visible", "Pause", "Invisible", "Pause"], model.Steps);
+        Assert.Equal(["Resume", "Visible", "Pause", "Invisible", "Pause"], model.Calls);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class ViewTests : IDisposable
     public void Without_a_transition_a_view_appears_at_once_and_is_still_drawn_after_it_was_hidden()
     {
         var view = stage.Show(new Panel());
-        view.Setup(new() { IsCalm = true });
+        view.Setup(new() { IsWithoutTransition = true });
         view.Hide();
         Assert.False(view.IsActiveInTree);
 
@@ -139,7 +139,8 @@ public sealed class ViewTests : IDisposable
     [InlineData("drop", 200, 0, 200)]
     [InlineData("turn", 90, 0, 90)]
     [InlineData("fade", 0, 1, 0)]
-    public void Each_transition_has_the_right_value_before_opening_while_open_and_after_closing(string kind, float from, float there, float to)
+    public void Each_transition_has_the_right_value_before_opening_while_open_and_after_closing(
+        string kind, float before, float open, float after)
     {
         ViewTransition transition = kind switch
         {
@@ -152,14 +153,14 @@ public sealed class ViewTests : IDisposable
         var view = stage.Show(new Frame(node));
         view.Show();
         stage.Wait(.2);
-        Assert.Equal(from, Value(), 1f);
+        Assert.Equal(before, GetValue(), 1f);
         stage.Wait(.32);
-        Assert.Equal(there, Value(), .01f);
+        Assert.Equal(open, GetValue(), .01f);
         view.Hide();
         stage.Wait(.52);
-        Assert.Equal(to, Value(), .01f);
+        Assert.Equal(after, GetValue(), .01f);
 
-        float Value() => kind switch
+        float GetValue() => kind switch
         {
             "slide" => node.CanvasPosition.X,
             "drop" => node.Position.Y,
@@ -217,19 +218,19 @@ public sealed class ViewTests : IDisposable
             int price;
             int stock;
 
-            public List<string> Steps { get; } = [];
+            public List<string> Calls { get; } = [];
 
-            public bool IsCalm { get; init; }
+            public bool IsWithoutTransition { get; init; }
 
-            public override bool AnimateTransition => !IsCalm;
+            public override bool AnimateTransition => !IsWithoutTransition;
 
             public int Price { get => price; set => setProperty(ref price, value); }
 
             public int Stock { get => stock; set => setProperty(ref stock, value); }
 
-            public override void Resume() => Steps.Add("Resume");
+            public override void Resume() => Calls.Add("Resume");
 
-            public override void Pause() => Steps.Add("Pause");
+            public override void Pause() => Calls.Add("Pause");
         }
     }
 }

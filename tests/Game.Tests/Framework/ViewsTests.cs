@@ -17,27 +17,27 @@ public sealed class ViewsTests : IDisposable
         var (first, second) = (new Screen("first"), new Screen("second"));
         views.NavigateTo(first);
         views.NavigateTo(second);
-        Assert.Equal("second", Shown());
-        Leave();
-        Assert.Equal("first", Shown());
+        Assert.Equal("second", FormatOpenViews());
+        GoBack();
+        Assert.Equal("first", FormatOpenViews());
         Assert.True(views.IsTop(first));
         Assert.Equal((2, 1), (first.Resumed, first.Paused));
     }
 
-    /// <summary>The blend is short and doesn't block input.</summary>
+    /// <summary>The fade is short and doesn't block input.</summary>
     [Fact]
     public void The_old_screen_fades_out_over_the_new_one_which_already_accepts_clicks()
     {
         var middle = stage.Root.Size / 2;
         views.NavigateTo(new Screen("first"));
         stage.Step();
-        views.Children[0].Add(new Chalk { PinnedTo = Anchors.Fill });
+        views.Children[0].Add(new WhiteNode { PinnedTo = Anchors.Fill });
         Assert.Equal(SKColors.White, stage.ColorAt(middle));
 
         views.NavigateTo(new Shop("second"));
         stage.Wait(.08);
         Assert.InRange(stage.ColorAt(middle).Red, 50, 200);
-        Assert.Equal("second", Clicked());
+        Assert.Equal("second", ClickTopView());
         stage.Wait(.2);
         Assert.Equal(0, stage.ColorAt(middle).Red);
     }
@@ -48,7 +48,7 @@ public sealed class ViewsTests : IDisposable
         var (home, shop, news) = (new Screen("home"), new Shop("shop"), new Popup("news"));
         views.NavigateTo(home);
         views.NavigateTo(shop);
-        Leave();
+        GoBack();
         Assert.Equal((1, 1), (home.Setups, shop.Setups));
         views.NavigateTo(shop);
         views.Show(news);
@@ -64,16 +64,16 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(new Screen("home"));
         views.NavigateTo(quit);
         views.NavigateTo(offline);
-        Assert.Equal("home, quit?, offline", Shown());
-        Leave();
-        Assert.Equal("home, quit?", Shown());
+        Assert.Equal("home, quit?, offline", FormatOpenViews());
+        GoBack();
+        Assert.Equal("home, quit?", FormatOpenViews());
 
         // Also for popups outside the stack: hiding one late must not hide another.
         var (slow, fast) = (new Popup("slow"), new Popup("fast"));
         views.Show(slow);
         views.Show(fast);
         views.Hide(slow);
-        Assert.Equal("home, quit?, fast", Shown());
+        Assert.Equal("home, quit?, fast", FormatOpenViews());
         Assert.True(views.IsTop(quit));
     }
 
@@ -84,19 +84,19 @@ public sealed class ViewsTests : IDisposable
         var (home, question, present) = (new Screen("home"), new Popup("question") { Layer = 9010 }, new Popup("present") { Layer = 3000 });
         views.NavigateTo(home);
         views.NavigateTo(question);
-        Assert.Equal("question", Clicked());
+        Assert.Equal("question", ClickTopView());
         views.NavigateTo(present);
-        Assert.Equal("present", Clicked());
+        Assert.Equal("present", ClickTopView());
         views.NavigateBack(question);
-        Assert.Equal(("present", "home, present"), (Clicked(), Shown()));
+        Assert.Equal(("present", "home, present"), (ClickTopView(), FormatOpenViews()));
 
         // A popup that is opened again is shown once, on top.
         views.NavigateTo(question);
         views.NavigateTo(present);
-        Assert.Equal("present", Clicked());
-        Leave();
-        Leave();
-        Assert.Equal(("home", "home"), (Clicked(), Shown()));
+        Assert.Equal("present", ClickTopView());
+        GoBack();
+        GoBack();
+        Assert.Equal(("home", "home"), (ClickTopView(), FormatOpenViews()));
     }
 
     /// <summary>An event ends while the player is in the shop, where an offer before a fight has led him.</summary>
@@ -108,14 +108,14 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(raid);
         views.NavigateTo(new Popup("offer"));
         views.NavigateTo(new Shop("shop"));
-        raid.Returning = () => views.NavigateTo(prize);
-        Leave();
-        Assert.Equal("prize", Clicked());
+        raid.Resuming = () => views.NavigateTo(prize);
+        GoBack();
+        Assert.Equal("prize", ClickTopView());
         views.NavigateBack(prize);
-        Assert.Equal("offer", Clicked());
+        Assert.Equal("offer", ClickTopView());
     }
 
-    /// <summary>For example the season has ended, or the room was emptied elsewhere.</summary>
+    /// <summary>For example because the season has ended, or the mine was emptied elsewhere.</summary>
     [Fact]
     public void A_screen_that_closes_itself_on_return_is_skipped()
     {
@@ -124,11 +124,11 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(report);
         views.NavigateTo(new Popup("offer"));
         views.NavigateTo(new Screen("boosts"));
-        report.Returning = () => views.NavigateBack(report);
-        Leave();
-        Assert.Equal("home, offer", Shown());
-        Leave();
-        Assert.Equal("home", Shown());
+        report.Resuming = () => views.NavigateBack(report);
+        GoBack();
+        Assert.Equal("home, offer", FormatOpenViews());
+        GoBack();
+        Assert.Equal("home", FormatOpenViews());
     }
 
     [Fact]
@@ -142,17 +142,17 @@ public sealed class ViewsTests : IDisposable
             views.NavigateTo(boosts);
         }
         views.NavigateTo(shop);
-        Assert.Equal("shop", Shown());
+        Assert.Equal("shop", FormatOpenViews());
 
         // A player who opens the shop again from a popup finds that popup when he leaves the shop.
         views.NavigateTo(new Popup("present"));
         views.NavigateTo(shop);
-        Assert.Equal("shop", Shown());
-        Leave();
-        Assert.Equal("shop, present", Shown());
-        Leave();
-        Leave();
-        Assert.Equal("home", Shown());
+        Assert.Equal("shop", FormatOpenViews());
+        GoBack();
+        Assert.Equal("shop, present", FormatOpenViews());
+        GoBack();
+        GoBack();
+        Assert.Equal("home", FormatOpenViews());
     }
 
     [Fact]
@@ -162,11 +162,11 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(home);
         views.NavigateTo(new Popup("offer"));
         views.NavigateTo(new Shop("shop"));
-        Assert.Equal("shop", Shown());
-        Leave();
-        Assert.Equal("home, offer", Shown());
-        Leave();
-        Assert.Equal("home", Shown());
+        Assert.Equal("shop", FormatOpenViews());
+        GoBack();
+        Assert.Equal("home, offer", FormatOpenViews());
+        GoBack();
+        Assert.Equal("home", FormatOpenViews());
         Assert.Equal((1, 2), (home.Setups, home.Resumed));
     }
 
@@ -174,16 +174,16 @@ public sealed class ViewsTests : IDisposable
     public void A_screen_that_is_destroyed_on_hide_is_skipped_on_the_way_back()
     {
         var home = new Screen("home");
-        var step = new Passing("step");
+        var step = new TemporaryScreen("step");
         views.NavigateTo(home);
         views.NavigateTo(step);
-        var view = views.FindDescendants<Sheet<Passing>>().Single();
+        var view = views.FindDescendants<TestView<TemporaryScreen>>().Single();
         views.NavigateTo(new Screen("shop"));
         stage.Wait(.4);
         Assert.True(view.Exists());
         stage.Wait(.2);
         Assert.False(view.Exists());
-        Leave();
+        GoBack();
         Assert.True(views.IsTop(home));
 
         // Shown again while the old view is still closing, it gets a new view.
@@ -191,7 +191,7 @@ public sealed class ViewsTests : IDisposable
         views.Hide(step);
         views.Show(step);
         stage.Wait(1);
-        Assert.Equal("home, step", Shown());
+        Assert.Equal("home, step", FormatOpenViews());
     }
 
     [Fact]
@@ -202,38 +202,38 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(new Popup("one"));
         views.NavigateTo(new Popup("two"));
         Assert.Same(home, views.GetFromStack<Screen>());
-        Assert.Null(views.GetFromStack<Sheet>());
+        Assert.Null(views.GetFromStack<TestViewModel>());
         views.NavigateBack(typeof(Screen));
-        Assert.Equal("home", Shown());
+        Assert.Equal("home", FormatOpenViews());
 
         views.NavigateBack(typeof(Popup));
         Assert.Null(views.GetTop());
-        Assert.Equal("", Shown());
+        Assert.Equal("", FormatOpenViews());
         views.NavigateBack(home);
     }
 
     [Fact]
     public void Unused_screens_are_destroyed_one_by_one_until_the_clearing_is_stopped()
     {
-        Sheet[] left = [new Screen("left"), new Screen("left too"), new Popup("popup")];
+        TestViewModel[] unused = [new Screen("left"), new Screen("left too"), new Popup("popup")];
         views.NavigateTo(new Screen("home"));
-        foreach (var sheet in left)
-            views.Show(sheet);
-        foreach (var sheet in left)
-            views.Hide(sheet);
-        views.NavigateTo(new Passing("step"));
+        foreach (var screen in unused)
+            views.Show(screen);
+        foreach (var screen in unused)
+            views.Hide(screen);
+        views.NavigateTo(new TemporaryScreen("step"));
 
         views.StartClearingUnusedViews();
         stage.Wait(.1);
         views.StopClearingUnusedViews();
         stage.Wait(1);
-        Assert.Equal("home, left too, popup, step", All());
+        Assert.Equal("home, left too, popup, step", FormatAllViews());
 
         views.StartClearingUnusedViews();
         stage.Wait(1);
-        Assert.Equal("home, popup, step", All());
+        Assert.Equal("home, popup, step", FormatAllViews());
 
-        string All() => string.Join(", ", views.FindDescendants<View>().Select(view => ((ISheet)view).Text).Order());
+        string FormatAllViews() => string.Join(", ", views.FindDescendants<View>().Select(view => ((ITestView)view).Text).Order());
     }
 
     [Fact]
@@ -259,16 +259,16 @@ public sealed class ViewsTests : IDisposable
         views.NavigateTo(home);
         views.NavigateTo(home);
         views.NavigateTo(shop);
-        Leave();
+        GoBack();
         Assert.Equal([home, shop, home], tops);
     }
 
     [Fact]
     public void Opening_a_view_model_without_a_view_throws_an_exception_that_names_it()
     {
-        var error = Assert.Throws<ArgumentException>(() => views.NavigateTo(new Homeless()));
-        Assert.Contains(nameof(Homeless), error.Message);
-        Assert.Throws<ArgumentException>(() => views.NavigateBack(new Homeless()));
+        var error = Assert.Throws<ArgumentException>(() => views.NavigateTo(new WithoutView()));
+        Assert.Contains(nameof(WithoutView), error.Message);
+        Assert.Throws<ArgumentException>(() => views.NavigateBack(new WithoutView()));
         Assert.Null(views.GetTop());
     }
 
@@ -277,14 +277,14 @@ public sealed class ViewsTests : IDisposable
     [InlineData(true)]
     public void A_screen_that_throws_while_opening_leaves_the_current_one_open(bool isOverlay)
     {
-        Sheet broken = isOverlay ? new BrokenPopup() : new BrokenScreen();
+        TestViewModel broken = isOverlay ? new BrokenPopup() : new BrokenScreen();
         views.NavigateTo(new Screen("home"));
-        views.NavigateTo(new Passing("story"));
+        views.NavigateTo(new TemporaryScreen("story"));
         Assert.Throws<NotImplementedException>(() => views.NavigateTo(broken));
         Assert.Throws<NotImplementedException>(() => views.Show(broken));
-        Assert.Equal("story", Shown());
-        Leave();
-        Assert.Equal("home", Shown());
+        Assert.Equal("story", FormatOpenViews());
+        GoBack();
+        Assert.Equal("home", FormatOpenViews());
     }
 
     [Fact]
@@ -292,10 +292,10 @@ public sealed class ViewsTests : IDisposable
     {
         stage.KeepsFailures = true;
         views.NavigateTo(new Screen("home"));
-        views.NavigateTo(new Aging());
-        views.NavigateTo(new Aging());
-        Leave();
-        Assert.Equal("home", Shown());
+        views.NavigateTo(new FailsOnSecondSetup());
+        views.NavigateTo(new FailsOnSecondSetup());
+        GoBack();
+        Assert.Equal("home", FormatOpenViews());
         Assert.Single(stage.Failures);
     }
 
@@ -306,8 +306,8 @@ public sealed class ViewsTests : IDisposable
         var popup = new Popup("news") { FailsOnPause = true };
         views.NavigateTo(new Screen("home"));
         views.NavigateTo(popup);
-        Leave();
-        Assert.Equal("home", Shown());
+        GoBack();
+        Assert.Equal("home", FormatOpenViews());
         Assert.Single(stage.Failures);
     }
 
@@ -320,30 +320,30 @@ public sealed class ViewsTests : IDisposable
         views.Show(popup);
         views.Close();
         Assert.Equal((1, 1, 1), (home.Paused, shop.Paused, popup.Paused));
-        Assert.Equal("", Shown());
+        Assert.Equal("", FormatOpenViews());
         Assert.Null(views.GetTop());
     }
 
-    string Clicked()
+    string ClickTopView()
     {
         clicked = "";
         stage.Click(new Vector2(20, 20));
         return clicked;
     }
 
-    void Leave() => views.NavigateBack(views.GetTop()!);
+    void GoBack() => views.NavigateBack(views.GetTop()!);
 
-    string Shown() => string.Join(", ",
-        views.FindDescendants<View>().Where(view => view.Visibility == View.VisibilityState.Visible).Select(view => ((ISheet)view).Text));
+    string FormatOpenViews() => string.Join(", ",
+        views.FindDescendants<View>().Where(view => view.Visibility == View.VisibilityState.Visible).Select(view => ((ITestView)view).Text));
 
-    interface ISheet
+    interface ITestView
     {
         string Text { get; }
     }
 
-    sealed class Sheet<VM> : View<VM>, ISheet where VM : Sheet
+    sealed class TestView<VM> : View<VM>, ITestView where VM : TestViewModel
     {
-        public Sheet() => Pointer.Click = _ => clicked = Text;
+        public TestView() => Pointer.Click = _ => clicked = Text;
 
         public string Text { get; private set; } = "";
 
@@ -356,12 +356,12 @@ public sealed class ViewsTests : IDisposable
         }
     }
 
-    sealed class Chalk : Node
+    sealed class WhiteNode : Node
     {
         protected override void OnDraw(DrawContext context) => context.Canvas.DrawPaint(Paints.Fill(SKColors.White));
     }
 
-    abstract class Sheet(string text) : ViewModel
+    abstract class TestViewModel(string text) : ViewModel
     {
         public virtual string Text => text;
 
@@ -369,7 +369,7 @@ public sealed class ViewsTests : IDisposable
 
         public bool FailsOnPause { get; init; }
 
-        public Action Returning { get; set; } = () => { };
+        public Action Resuming { get; set; } = () => { };
 
         public int Setups { get; set; }
 
@@ -382,7 +382,7 @@ public sealed class ViewsTests : IDisposable
         public override void Resume()
         {
             Resumed++;
-            Returning();
+            Resuming();
         }
 
         public override void Pause()
@@ -395,35 +395,35 @@ public sealed class ViewsTests : IDisposable
         public override void Close() => Closed++;
     }
 
-    [VMView<Sheet<Screen>>]
-    sealed class Screen(string text) : Sheet(text);
+    [VMView<TestView<Screen>>]
+    sealed class Screen(string text) : TestViewModel(text);
 
-    [VMView<Sheet<Shop>>]
-    sealed class Shop(string text) : Sheet(text);
+    [VMView<TestView<Shop>>]
+    sealed class Shop(string text) : TestViewModel(text);
 
-    [VMView<Sheet<Popup>>(IsOverlay = true)]
-    sealed class Popup(string text) : Sheet(text);
+    [VMView<TestView<Popup>>(IsOverlay = true)]
+    sealed class Popup(string text) : TestViewModel(text);
 
-    [VMView<Sheet<Passing>>(DestroyOnHide = true)]
-    sealed class Passing(string text) : Sheet(text);
+    [VMView<TestView<TemporaryScreen>>(DestroyOnHide = true)]
+    sealed class TemporaryScreen(string text) : TestViewModel(text);
 
-    [VMView<Sheet<BrokenScreen>>]
-    sealed class BrokenScreen() : Sheet("")
+    [VMView<TestView<BrokenScreen>>]
+    sealed class BrokenScreen() : TestViewModel("")
     {
         public override string Text => throw new NotImplementedException();
     }
 
-    [VMView<Sheet<Aging>>]
-    sealed class Aging() : Sheet("")
+    [VMView<TestView<FailsOnSecondSetup>>]
+    sealed class FailsOnSecondSetup() : TestViewModel("")
     {
         public override string Text => Setups == 1 ? "new" : throw new NotImplementedException();
     }
 
-    [VMView<Sheet<BrokenPopup>>(IsOverlay = true)]
-    sealed class BrokenPopup() : Sheet("")
+    [VMView<TestView<BrokenPopup>>(IsOverlay = true)]
+    sealed class BrokenPopup() : TestViewModel("")
     {
         public override string Text => throw new NotImplementedException();
     }
 
-    sealed class Homeless : ViewModel;
+    sealed class WithoutView : ViewModel;
 }

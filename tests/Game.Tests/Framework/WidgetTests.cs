@@ -24,13 +24,13 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_highlighted_button_pulses_and_returns_to_its_size_afterwards()
     {
-        var hint = new ButtonScale();
-        var button = stage.Show(new Node { Size = new(100), Children = [hint] });
+        var pulse = new ButtonScale();
+        var button = stage.Show(new Node { Size = new(100), Children = [pulse] });
         stage.Wait(.8);
         Assert.Equal(1.15f, button.Scale.X, .02f);
         stage.Wait(1.6);
         Assert.Equal(1.15f, button.Scale.X, .02f);
-        hint.Active = false;
+        pulse.Active = false;
         stage.Wait(.5);
         Assert.Equal(Vector2.One, button.Scale);
     }
@@ -67,15 +67,15 @@ public sealed class WidgetTests : IDisposable
         stage.Step(5);
         Assert.Equal((3, 0), (created, pool.Count));
 
-        var things = Enumerable.Range(0, 4).Select(_ => pool.GetPooledObject()).ToArray();
+        var nodes = Enumerable.Range(0, 4).Select(_ => pool.GetPooledObject()).ToArray();
         Assert.Equal((4, 4), (created, pool.Count));
-        pool.ReturnObjectToPool(things[1]);
-        pool.ReturnObjectToPool(things[1]);
+        pool.ReturnObjectToPool(nodes[1]);
+        pool.ReturnObjectToPool(nodes[1]);
         pool.ReturnObjectToPool(new());
-        Assert.Same(things[1], pool.GetPooledObject());
-        Assert.NotSame(things[1], pool.GetPooledObject());
-        things[2].Active = false;
-        Assert.Same(things[2], pool.GetPooledObject());
+        Assert.Same(nodes[1], pool.GetPooledObject());
+        Assert.NotSame(nodes[1], pool.GetPooledObject());
+        nodes[2].Active = false;
+        Assert.Same(nodes[2], pool.GetPooledObject());
         pool.ResetObjectPool();
         Assert.Equal((5, 0), (created, pool.Count));
     }
@@ -95,9 +95,9 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((255, 0), (Opacity(21), Opacity(24)));
         speech.RevealNextParagraph();
         stage.Wait(.5);
-        var seen = Opacity(26);
+        var opacity = Opacity(26);
         speech.SetText("");
-        Assert.Equal((false, 255, seen), (speech.IsRevealing, Opacity(24), Opacity(26)));
+        Assert.Equal((false, 255, opacity), (speech.IsRevealing, Opacity(24), Opacity(26)));
         speech.ShowNextParagraphWithoutAnimation();
         Assert.True(speech.IsAllRevealed);
         Assert.Equal(size, speech.Size);

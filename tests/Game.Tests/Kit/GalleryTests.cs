@@ -4,8 +4,8 @@ namespace Brindlefog.Tests;
 
 public class GalleryTests
 {
-    /// <summary>Seconds until everything must have reached its place.</summary>
-    const double LongestWay = 3;
+    /// <summary>Seconds in which moving controls must have reached their final positions.</summary>
+    const double MaxSettleTime = 3;
 
     static readonly (string Name, int Width, int Height)[] windows = [("4:3", 480, 360), ("21:9", 840, 360)];
 
@@ -15,14 +15,15 @@ public class GalleryTests
         ["too wide"] = (() => new Row(20) { PinnedTo = Anchors.Fill, Children = [Button("Left", 760), Button("Right", 760)] },
             ["4:3: TextButton \"Right\" in Row leaves the window, 100 units on the right"]),
         ["half covered"] = (() => Screen(Button("Below", 400), Button("Above", 400, x: 150)),
-            InEach("TextButton \"Below\" in Node is covered by TextButton \"Above\" in Node")),
+            InEachWindow("TextButton \"Below\" in Node is covered by TextButton \"Above\" in Node")),
         ["a corner covered"] = (() => Screen(Button("Below", 400), Button("Above", 400, x: 350)), []),
-        ["behind what nobody sees"] = (() => Screen(Button("Play", 400), Glass()), InEach("TextButton \"Play\" in Node is covered by Glass in Node")),
+        ["behind an invisible node"] = (() => Screen(Button("Play", 400), InvisibleNode()),
+            InEachWindow("TextButton \"Play\" in Node is covered by InvisibleNode in Node")),
         ["below a popup"] = (() => Screen(Button("Play", 400), new ModalOverlay(), Button("Yes", 300)), []),
         ["scrolled away"] = (() => Screen(List(Button("First", 300), new Node { Size = new(9, 2000) }, Button("Last", 300))), []),
         ["too wide for its list"] = (() => Screen(List(Button("Wide", 800))),
-            InEach("TextButton \"Wide\" in Column is cut off by its ScrollArea, 100 units on the left")),
-        ["on its way"] = (() => Screen(Late(Button("Late", 300, x: -3000))), []),
+            InEachWindow("TextButton \"Wide\" in Column is cut off by its ScrollArea, 100 units on the left")),
+        ["still moving"] = (() => Screen(MoveLate(Button("Late", 300, x: -3000))), []),
     };
 
     public static TheoryData<string> Entries => [.. Entry.FindAll().Select(entry => entry.Name)];
@@ -40,7 +41,8 @@ public class GalleryTests
 
     [Theory]
     [MemberData(nameof(Samples))]
-    public void Controls_that_cannot_be_pressed_are_detected(string name) => Assert.Equal(samples[name].Faults, FindFaults(samples[name].Create));
+    public void Controls_that_cannot_be_pressed_are_detected(string name) =>
+        Assert.Equal(samples[name].Faults, FindFaults(samples[name].Create));
 
     /// <summary>Shows a scene in each window and lists the controls that can't be pressed there.</summary>
     static List<string> FindFaults(Func<Node> create, Action<TestStage, Node>? use = null)
@@ -48,16 +50,20 @@ public class GalleryTests
         var faults = new List<string>();
         using var log = new LogRecorder();
         using var stage = new TestStage(windows[0].Width, windows[0].Height) { DrawsFrames = false };
-        var shown = stage.Show(create());
-        use?.Invoke(stage, shown);
+        var node = stage.Show(create());
+        use?.Invoke(stage, node);
         foreach (var (name, width, height) in windows)
         {
             stage.Window.Resize(width, height);
             stage.Wait(1);
-            var found = ControlCheck.FindFaults(stage.Stage);
-            for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = ControlCheck.FindFaults(stage.Stage))
+            var deadline = stage.Loop.RealTime + MaxSettleTime;
+            var windowFaults = ControlCheck.FindFaults(stage.Stage);
+            while (windowFaults.Count > 0 && stage.Loop.RealTime < deadline)
+            {
                 stage.Wait(.25);
-            faults.AddRange(found.Select(fault => $"{name}: {fault}"));
+                windowFaults = ControlCheck.FindFaults(stage.Stage);
+            }
+            faults.AddRange(windowFaults.Select(fault => $"{name}: {fault}"));
             stage.DrawsFrames = true;
             stage.TakeScreenshot().Dispose();
             stage.DrawsFrames = false;
@@ -66,7 +72,7 @@ public class GalleryTests
         return faults;
     }
 
-    static string[] InEach(string fault) => [.. windows.Select(window => $"{window.Name}: {fault}")];
+    static string[] InEachWindow(string fault) => [.. windows.Select(window => $"{window.Name}: {fault}")];
 
     static Node Screen(params Node[] children) => new() { PinnedTo = Anchors.Fill, Children = children };
 
@@ -74,14 +80,14 @@ public class GalleryTests
 
     static ScrollArea List(params Node[] children) => new() { Size = new(600, 500), Content = new Column { Children = children } };
 
-    static Node Glass()
+    static Node InvisibleNode()
     {
-        var glass = new Node { Name = "Glass", PinnedTo = Anchors.Fill };
-        glass.Pointer.Click = static _ => { };
-        return glass;
+        var node = new Node { Name = "InvisibleNode", PinnedTo = Anchors.Fill };
+        node.Pointer.Click = static _ => { };
+        return node;
     }
 
-    static Node Late(Node node)
+    static Node MoveLate(Node node)
     {
         node.After(1.5, () => node.Position = default);
         return node;

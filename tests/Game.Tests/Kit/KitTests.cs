@@ -10,13 +10,13 @@ public sealed class KitTests : IDisposable
     public void A_pressed_button_moves_down_with_its_label_until_it_is_released()
     {
         var button = stage.Show(new TextButton(ButtonColor.Green) { Text = "Fight!" });
-        var before = button.Label.CanvasPosition.Y;
+        var previousY = button.Label.CanvasPosition.Y;
         stage.Press(button);
         stage.Wait(.3);
-        Assert.Equal(before - Metrics.Lip, button.Label.CanvasPosition.Y, .01f);
+        Assert.Equal(previousY - Metrics.Lip, button.Label.CanvasPosition.Y, .01f);
         stage.Release();
         stage.Wait(.5);
-        Assert.Equal(before, button.Label.CanvasPosition.Y, .01f);
+        Assert.Equal(previousY, button.Label.CanvasPosition.Y, .01f);
     }
 
     [Fact]
@@ -51,9 +51,9 @@ public sealed class KitTests : IDisposable
     {
         var clicks = 0;
         var button = stage.Show(new TextButton(ButtonColor.Green, clicked: () => clicks++) { Text = "New notes", Price = price });
-        for (var press = 1; press <= 2; press++)
+        for (var clickCount = 1; clickCount <= 2; clickCount++)
         {
-            stage.Press(button.CanvasCenter, press);
+            stage.Press(button.CanvasCenter, clickCount);
             stage.Release();
         }
         Assert.Equal(expected, clicks);
@@ -74,9 +74,9 @@ public sealed class KitTests : IDisposable
     [Theory]
     [InlineData("7", "")]
     [InlineData("123456789 a second", "123456789 a second")]
-    public void Values_are_scaled_down_to_fit_into_a_narrow_row(string now, string next)
+    public void Values_are_scaled_down_to_fit_into_a_narrow_row(string value, string next)
     {
-        var row = stage.Show(new StatRow("chest", Palette.Night) { Size = new(700, 150), Value = now, NextValue = next });
+        var row = stage.Show(new StatRow("chest", Palette.Night) { Size = new(700, 150), Value = value, NextValue = next });
         stage.Wait(.1);
         Assert.InRange(row.Number.Parent!.Scale.X, .1f, .7f);
     }
@@ -89,14 +89,21 @@ public sealed class KitTests : IDisposable
         {
             Children =
             [
-                new TextButton(ButtonColor.Green) { Text = "Yes" }, new ToggleSwitch(true), new KnobSlider(.5f), new ProgressBar(.5f), new TextField(), new ChoiceBox(["a", "b"]),
-                new Card(Rarity.Epic, AvatarFaction.Undead) { Level = "3" }, new SpeechBubble { Text = "Hm." }, new Tooltip { Text = "Hm." },
+                new TextButton(ButtonColor.Green) { Text = "Yes" },
+                new ToggleSwitch(true),
+                new KnobSlider(.5f),
+                new ProgressBar(.5f),
+                new TextField(),
+                new ChoiceBox(["a", "b"]),
+                new Card(Rarity.Epic, AvatarFaction.Undead) { Level = "3" },
+                new SpeechBubble { Text = "Hm." },
+                new Tooltip { Text = "Hm." },
             ],
         }, close: static () => { }));
         stage.Wait(3);
-        var shown = stage.Window.ShownFrames;
+        var frameCount = stage.Window.ShownFrames;
         stage.Wait(1);
-        Assert.Equal(shown, stage.Window.ShownFrames);
+        Assert.Equal(frameCount, stage.Window.ShownFrames);
     }
 
     [Fact]
@@ -129,12 +136,12 @@ public sealed class KitTests : IDisposable
     [InlineData(-300, false)]
     public void A_drop_down_opens_its_list_above_or_below_where_there_is_space(float height, bool opensBelow)
     {
-        var chosen = -1;
-        var box = stage.Show(new ChoiceBox(["All", "Greenskins", "Undead"], 0, index => chosen = index) { Width = 500, Position = new(0, height - 150) });
+        var selected = -1;
+        var box = stage.Show(new ChoiceBox(["All", "Greenskins", "Undead"], 0, index => selected = index) { Width = 500, Position = new(0, height - 150) });
         stage.Click(box);
         var last = box.FindDescendants<Label>().Last(label => label.Text == "Undead");
         Assert.Equal(opensBelow, last.CanvasPosition.Y < box.CanvasPosition.Y);
         stage.Click(last.CanvasPosition);
-        Assert.Equal((2, "Undead", false), (chosen, box.SelectedOption, box.IsOpen));
+        Assert.Equal((2, "Undead", false), (selected, box.SelectedOption, box.IsOpen));
     }
 }

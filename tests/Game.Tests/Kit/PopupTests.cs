@@ -4,7 +4,7 @@ public sealed class PopupTests : IDisposable
 {
     readonly TestStage stage = new(320, 180);
     readonly Views views;
-    readonly List<string> answers = [];
+    readonly List<string> actions = [];
 
     public PopupTests() => views = stage.Show(new Views());
 
@@ -16,14 +16,14 @@ public sealed class PopupTests : IDisposable
         views.ShowPopup(Popup("Question?", "yes"));
         views.ShowPopup(Popup("Error!", "ok", "help"));
         stage.Wait(1);
-        Assert.Equal(("Error!", 2), Top());
+        Assert.Equal(("Error!", 2), GetTop());
 
         stage.PressKey(Key.Escape);
         stage.Wait(1);
-        Assert.Equal(("Question?", 1), Top());
+        Assert.Equal(("Question?", 1), GetTop());
     }
 
-    /// <summary>Enter must not choose between several answers.</summary>
+    /// <summary>Enter must not choose between several buttons.</summary>
     [Theory]
     [InlineData(1, true, "closed ok")]
     [InlineData(2, true, "closed")]
@@ -31,11 +31,15 @@ public sealed class PopupTests : IDisposable
     public void A_click_outside_closes_a_popup_and_Enter_presses_its_only_button(int buttons, bool canBeClosed, string expected)
     {
         views.NavigateTo(new PopupUI.VM(
-            "News", "", [.. Enumerable.Range(0, buttons).Select(_ => new PopupButtonUI.VM("ok", () => answers.Add("ok")))], canBeClosed, () => answers.Add("closed")));
+            "News",
+            "",
+            [.. Enumerable.Range(0, buttons).Select(_ => new PopupButtonUI.VM("ok", () => actions.Add("ok")))],
+            canBeClosed,
+            () => actions.Add("closed")));
         stage.Wait(1);
         stage.Click(new Vector2(20, 20));
         stage.PressKey(Key.Enter);
-        Assert.Equal(expected, string.Join(' ', answers));
+        Assert.Equal(expected, string.Join(' ', actions));
     }
 
     [Fact]
@@ -48,7 +52,7 @@ public sealed class PopupTests : IDisposable
             stage.Click(button);
             stage.Click(button);
         }
-        Assert.Equal(["no", "yes"], answers);
+        Assert.Equal(["no", "yes"], actions);
     }
 
     [Fact]
@@ -56,7 +60,7 @@ public sealed class PopupTests : IDisposable
     {
         views.ShowPopup(new PopupUI.VM("First", "", [new PopupButtonUI.VM("yes", () =>
         {
-            answers.Add("first");
+            actions.Add("first");
             views.NavigateTo(Popup("Second", "yes"));
         })]));
         stage.Wait(1);
@@ -66,10 +70,10 @@ public sealed class PopupTests : IDisposable
             stage.Press(yes, clicks);
             stage.Release();
         }
-        Assert.Equal(["first"], answers);
+        Assert.Equal(["first"], actions);
         stage.Wait(1);
         stage.Click(yes);
-        Assert.Equal(["first", "yes"], answers);
+        Assert.Equal(["first", "yes"], actions);
     }
 
     [Theory]
@@ -77,18 +81,18 @@ public sealed class PopupTests : IDisposable
     [InlineData(10000)]
     public void The_loading_overlay_blocks_all_clicks_and_keys(int order)
     {
-        var end = new TaskCompletionSource();
+        var response = new TaskCompletionSource();
         var question = new PopupUI.VM(
             "Delete it?", "",
             [
-                new PopupButtonUI.VM("no", () => answers.Add("no")),
+                new PopupButtonUI.VM("no", () => actions.Add("no")),
                 new PopupButtonUI.VM("yes", () =>
                 {
-                    answers.Add("yes");
-                    LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views).Forget();
+                    actions.Add("yes");
+                    LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => response.Task, views).Forget();
                 }),
             ],
-            closeAction: () => answers.Add("closed"), sortingOrder: order);
+            closeAction: () => actions.Add("closed"), sortingOrder: order);
         views.NavigateTo(question);
         stage.Wait(1);
         var buttons = views.FindDescendants<PopupButtonUI>().Select(button => button.CanvasCenter).ToList();
@@ -103,24 +107,24 @@ public sealed class PopupTests : IDisposable
             stage.PressKey(Key.Escape);
             stage.Wait(1);
         }
-        Assert.Equal(["yes"], answers);
+        Assert.Equal(["yes"], actions);
 
-        end.SetResult();
+        response.SetResult();
         stage.Wait(1);
         stage.PressKey(Key.Escape);
-        Assert.Equal(["yes", "closed"], answers);
+        Assert.Equal(["yes", "closed"], actions);
     }
 
     [Fact]
     public void The_loading_overlay_stops_a_held_button_from_repeating()
     {
         var bought = 0;
-        var end = new TaskCompletionSource();
+        var response = new TaskCompletionSource();
         var button = stage.Show(new ExtendedButton(ButtonColor.Gold) { IsHoldable = true });
         button.SetCallback(() =>
         {
             bought++;
-            LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views).Forget();
+            LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => response.Task, views).Forget();
             return true;
         });
         stage.Press(button);
@@ -129,26 +133,26 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void The_loading_overlay_shows_a_turning_cog_and_closes_even_after_an_exception()
+    public void The_loading_overlay_shows_a_rotating_icon_and_closes_even_after_an_exception()
     {
-        var end = new TaskCompletionSource();
-        var work = LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => end.Task, views);
+        var response = new TaskCompletionSource();
+        var work = LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => response.Task, views);
         stage.Step();
-        var cog = Assert.Single(Assert.Single(views.FindDescendants<LoadingOverlayUI>()).FindDescendants<Icon>());
-        var angle = cog.Rotation;
+        var icon = Assert.Single(Assert.Single(views.FindDescendants<LoadingOverlayUI>()).FindDescendants<Icon>());
+        var angle = icon.Rotation;
         stage.Wait(.5);
-        Assert.NotEqual(angle, cog.Rotation);
+        Assert.NotEqual(angle, icon.Rotation);
 
-        end.SetException(new IOException("The server fell over."));
+        response.SetException(new IOException("The server fell over."));
         Assert.Throws<IOException>(() => stage.Run(work));
         stage.Wait(1);
         Assert.Empty(views.FindDescendants<LoadingOverlayUI>());
     }
 
     PopupUI.VM Popup(string title, params string[] buttons) => new(
-        title, "", [.. buttons.Select(text => new PopupButtonUI.VM(text, () => answers.Add(text)))]);
+        title, "", [.. buttons.Select(text => new PopupButtonUI.VM(text, () => actions.Add(text)))]);
 
-    (string Title, int Buttons) Top()
+    (string Title, int Buttons) GetTop()
     {
         var popup = views.FindDescendants<PopupUI>(onlyActive: true).Last();
         return (popup.ViewModel.TitleText, popup.FindDescendants<PopupButtonUI>().Count());

@@ -41,11 +41,11 @@ public sealed class DynamicFontTests : IDisposable
     {
         var name = stage.Show(new DynamicFont(FontStyle.Title1, "ok") { FontSize = 20, Horizontal = HorizontalAlignment.Center });
         name.SetLocalizedText("Tonka");
-        var before = name.Style;
+        var previousStyle = name.Style;
         localizer.ChangeLanguage("ja");
         stage.Step();
         Assert.Equal("Tonka", name.Text);
-        Assert.NotEqual(before.Weight, name.Style.Weight);
+        Assert.NotEqual(previousStyle.Weight, name.Style.Weight);
         Assert.Equal((20, HorizontalAlignment.Center), (name.Style.Size, name.Style.Horizontal));
     }
 }

@@ -12,36 +12,36 @@ public sealed class ExtendableTextTests : IDisposable
     [InlineData("<u>One</u> and <u>two</u>", "<u>One</u> and two")]
     [InlineData("Never <u>closed", "Never closed")]
     [InlineData("</u>Backwards<u>", "Backwards")]
-    public void Only_the_first_underlined_part_of_a_text_stays_underlined(string text, string shown)
+    public void Only_the_first_underlined_part_of_a_text_stays_underlined(string text, string expected)
     {
         var label = stage.Show(new ExtendableText(FontStyle.Description) { Children = [new UnderlineSupport()] });
         label.Text = text;
-        Assert.Equal(shown, label.Text);
+        Assert.Equal(expected, label.Text);
     }
 
     [Fact]
     public void An_extension_changes_the_text_and_is_notified_of_it_until_it_is_destroyed()
     {
-        var (shout, label) = (new Shout(), new ExtendableText(FontStyle.Description) { Text = "boo" });
+        var (extension, label) = (new UpperCaseExtension(), new ExtendableText(FontStyle.Description) { Text = "boo" });
         stage.Show(label);
-        label.Add(shout);
+        label.Add(extension);
         stage.Step(3);
-        Assert.Equal(("BOO", "boo"), (label.Text, Assert.Single(shout.Heard)));
+        Assert.Equal(("BOO", "boo"), (label.Text, Assert.Single(extension.Notifications)));
         label.SetLocalizationKey(LC.POPUP_BUTTON_OK);
         stage.Step(3);
-        Assert.Equal(["boo", "OK"], shout.Heard);
+        Assert.Equal(["boo", "OK"], extension.Notifications);
         label.Text = "hush";
-        shout.Destroy();
+        extension.Destroy();
         stage.Step(2);
         Assert.Equal("hush", label.Text);
     }
 
-    sealed class Shout : TextExtension
+    sealed class UpperCaseExtension : TextExtension
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Notifications { get; } = [];
 
         public override string OnBeforeChangedText(ExtendableText text, string original) => original.ToUpperInvariant();
 
-        public override void OnAfterRebuiltText(ExtendableText text, string original) => Heard.Add(original);
+        public override void OnAfterRebuiltText(ExtendableText text, string original) => Notifications.Add(original);
     }
 }

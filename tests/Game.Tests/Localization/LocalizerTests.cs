@@ -5,14 +5,14 @@ public sealed class LocalizerTests : IDisposable
 {
     readonly List<string> errors = [];
 
-    public LocalizerTests() => Log.Written += Remember;
+    public LocalizerTests() => Log.Written += CollectError;
 
-    public void Dispose() => Log.Written -= Remember;
+    public void Dispose() => Log.Written -= CollectError;
 
     [Fact]
     public void Missing_texts_are_shown_as_a_marker_and_logged()
     {
-        var localizer = Speaking("en");
+        var localizer = CreateLocalizer("en");
 
         Assert.Equal("?en/HELLO?", Localizer.L("HELLO"));
         Assert.Equal("?en/HELLO?", Localizer.LocalizeFormatted("HELLO", 1));
@@ -31,7 +31,7 @@ public sealed class LocalizerTests : IDisposable
     [Fact]
     public void White_space_around_a_key_does_not_matter_and_an_empty_key_is_an_empty_text()
     {
-        Speaking("en");
+        CreateLocalizer("en");
 
         Assert.Equal("Hello", Localizer.L(" hello "));
         Assert.Equal("", Localizer.L("  "));
@@ -49,14 +49,14 @@ public sealed class LocalizerTests : IDisposable
     public void The_language_is_chosen_by_code_or_by_the_system_and_falls_back_to_English(
         string? code, SystemLanguage computer, string expected)
     {
-        var localizer = new Localizer(Data(), "EN", computer);
-        var announced = "";
-        localizer.OnLanguageLoaded += (_, language) => announced = language;
+        var localizer = new Localizer(CreateData(), "EN", computer);
+        var loadedLanguage = "";
+        localizer.OnLanguageLoaded += (_, language) => loadedLanguage = language;
 
         localizer.ChangeLanguage(code);
 
         Assert.Equal(expected, localizer.CurrentLanguageCode);
-        Assert.Equal(expected, announced);
+        Assert.Equal(expected, loadedLanguage);
         if (code is null)
             Assert.Equal(expected, localizer.GetSupportedDefaultLanguage());
     }
@@ -64,7 +64,7 @@ public sealed class LocalizerTests : IDisposable
     [Fact]
     public void Numbers_within_texts_follow_the_chosen_language()
     {
-        Speaking("de");
+        CreateLocalizer("de");
         Assert.Equal("1,5 von 2", Localizer.LocalizeFormatted("ratio", 1.5, 2));
 
         Localizer.Instance!.ChangeLanguage("en");
@@ -81,21 +81,21 @@ public sealed class LocalizerTests : IDisposable
         Assert.Throws<ArgumentException>(twice.Cleanup);
     }
 
-    static Localizer Speaking(string language)
+    static Localizer CreateLocalizer(string language)
     {
-        var localizer = new Localizer(Data(), "EN");
+        var localizer = new Localizer(CreateData(), "EN");
         localizer.ChangeLanguage(language);
         return localizer;
     }
 
-    static Localizer.LanguageData Data() => new(new()
+    static Localizer.LanguageData CreateData() => new(new()
     {
         ["en"] = new() { ["hello"] = "Hello", ["ratio"] = "{0} of {1}" },
         ["de"] = new() { ["hello"] = "Hallo", ["ratio"] = "{0} von {1}" },
         ["cz"] = new() { ["hello"] = "Ahoj", ["ratio"] = "{0} z {1}" },
     });
 
-    void Remember(LogLine line)
+    void CollectError(LogLine line)
     {
         if (line.Level == LogLevel.Error)
             errors.Add(line.Text);

@@ -6,14 +6,14 @@ namespace Brindlefog.Tests;
 [Collection(TextsFixture.Name)]
 public sealed class ReadableTextsTests : IDisposable
 {
-    /// <summary>Seconds until everything must have reached its place.</summary>
-    const double LongestWay = 3;
+    /// <summary>Seconds in which moving texts must have reached their final positions.</summary>
+    const double MaxSettleTime = 3;
 
     /// <summary>Overviews for developers, without texts for players.</summary>
-    static readonly HashSet<string> sheets = ["cards", "minions", "states", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
+    static readonly HashSet<string> developerEntries = ["cards", "minions", "states", "text-styles", "skills-one", "skills-two", "skills-three", "skills-four"];
 
     /// <summary>Screens with smaller text: all films at once, and artefacts with generated names.</summary>
-    static readonly HashSet<string> crowded =
+    static readonly HashSet<string> entriesWithSmallText =
         ["films", "artefact-cards", "artefact-wrapped", "artefact-unwrapped", "artefact-of-many-talents", "artefact-forge", "minion-artefacts"];
 
     /// <summary>One window of each aspect ratio, because the size doesn't change a layout.</summary>
@@ -34,7 +34,7 @@ public sealed class ReadableTextsTests : IDisposable
     public void All_texts_in_the_gallery_fit_their_space_and_change_with_the_language(string language)
     {
         // The lessons are pictures without texts.
-        var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !sheets.Contains(entry.Name)).ToList();
+        var entries = Entry.FindAll().Where(entry => entry.Kind != "Tutorial" && !developerEntries.Contains(entry.Name)).ToList();
         Sample.Speak(language == "en" ? "de" : "en", texts.Folder);
         ForAll(entries, (stage, entry) => stage.Show(entry.Create()));
 
@@ -42,22 +42,26 @@ public sealed class ReadableTextsTests : IDisposable
         var faults = new ConcurrentBag<string>();
         ForAll(entries, (stage, entry) =>
         {
-            var shown = stage.Show(entry.Create());
-            entry.Use(stage, shown);
+            var node = stage.Show(entry.Create());
+            entry.Use(stage, node);
             stage.Wait(Math.Max(1, entry.ScreenshotDelay));
             foreach (var (width, height) in windows)
             {
                 stage.Window.Resize(width, height);
                 stage.Step(2);
                 // In a narrower window some screens are scaled down as a whole.
-                var smallest = (width, height) == windows[0] && !crowded.Contains(entry.Name) ? Metrics.SmallestText : 0;
-                var found = TextCheck.FindFaults(stage.Stage, smallest);
-                for (var end = stage.Loop.RealTime + LongestWay; found.Count > 0 && stage.Loop.RealTime < end; found = TextCheck.FindFaults(stage.Stage, smallest))
+                var smallest = (width, height) == windows[0] && !entriesWithSmallText.Contains(entry.Name) ? Metrics.SmallestText : 0;
+                var deadline = stage.Loop.RealTime + MaxSettleTime;
+                var windowFaults = TextCheck.FindFaults(stage.Stage, smallest);
+                while (windowFaults.Count > 0 && stage.Loop.RealTime < deadline)
+                {
                     stage.Wait(.25);
-                foreach (var fault in found)
+                    windowFaults = TextCheck.FindFaults(stage.Stage, smallest);
+                }
+                foreach (var fault in windowFaults)
                     faults.Add($"{entry.Name}, {width}x{height}: {fault.ReplaceLineEndings(" ")}");
             }
-            foreach (var fault in LanguageTaggedTexts.FindOthers(stage.Stage.Root, language))
+            foreach (var fault in LanguageTaggedTexts.FindTextsInOtherLanguages(stage.Stage.Root, language))
                 faults.Add($"{entry.Name}: {fault.ReplaceLineEndings(" ")}");
         });
         Assert.True(faults.IsEmpty, string.Join(Environment.NewLine, faults.Order()));
@@ -71,7 +75,7 @@ public sealed class ReadableTextsTests : IDisposable
         var raids = ShippedConfiguration.Shared.Raids;
         for (var period = 1; period <= raids.EventRaids.Count; period++)
         {
-            // Hours and minutes take more room than days.
+            // Hours and minutes take more space than days.
             var now = GameTime.ReleaseDate.AddSeconds(period * raids.GeneralConfig.EventRaidDuration).AddHours(-22.8);
             var shell = new SampleShell(server: new(), change: dependencies => dependencies with { Now = () => now });
             using var stage = new TestStage(1280, 720) { DrawsFrames = false };
@@ -86,19 +90,22 @@ public sealed class ReadableTextsTests : IDisposable
     public void The_longest_artefact_names_fit_beside_four_values(string language)
     {
         Sample.Speak(language);
-        var words = ShippedConfiguration.Shared.Artefacts;
+        var artefacts = ShippedConfiguration.Shared.Artefacts;
         var shell = new SampleShell();
-        var all = from rarity in words.Rarities
-                  from prefix in words.Prefixes
-                  from kind in words.FilteredBases(isPremium: rarity.Rarity == Rarity.Epic)
-                  from suffix in words.Suffixes
+        var all = from rarity in artefacts.Rarities
+                  from prefix in artefacts.Prefixes
+                  from kind in artefacts.FilteredBases(isPremium: rarity.Rarity == Rarity.Epic)
+                  from suffix in artefacts.Suffixes
                   let parts = new[] { prefix, kind, suffix }
-                  where parts.Any(part => part.HealthMax > 0) && parts.Any(part => part.SpeedMax > 0) && parts.Any(part => part.AttackMax > 0) && parts.Any(part => part.SpecialMax > 0)
+                  where parts.Any(part => part.HealthMax > 0)
+                  where parts.Any(part => part.SpeedMax > 0)
+                  where parts.Any(part => part.AttackMax > 0)
+                  where parts.Any(part => part.SpecialMax > 0)
                   select new ArtefactData($"{rarity.Name};{prefix.Name};{kind.Name};{suffix.Name}", kind.Type, rarity.Rarity, 40, 40, 40, 40, 25);
-        foreach (var data in all.OrderByDescending(data => Artefact.TryLocalizeArtefact(new(data, words.Progression)).Length).Take(6))
+        foreach (var data in all.OrderByDescending(data => Artefact.TryLocalizeArtefact(new(data, artefacts.Progression)).Length).Take(6))
             shell.Features.Artefacts.GainArtefact(data);
-        var wearer = shell.Features.Avatars.AllAvatars[0];
-        foreach (var slot in wearer.ArtefactSlots)
+        var minion = shell.Features.Avatars.AllAvatars[0];
+        foreach (var slot in minion.ArtefactSlots)
         {
             slot.Unlock();
             shell.Features.Artefacts.AddToSlot(shell.Features.Artefacts.AllArtefacts[0], slot);
@@ -110,16 +117,19 @@ public sealed class ReadableTextsTests : IDisposable
         stage.Wait(2);
         Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
 
-        shell.Views.NavigateTo(shell.Details(wearer, AvatarDetailedView.Tab.Artefacts));
+        shell.Views.NavigateTo(shell.Details(minion, AvatarDetailedView.Tab.Artefacts));
         stage.Wait(2);
         Assert.Empty(TextCheck.FindFaults(stage.Stage, smallest: 0));
     }
 
     /// <summary>Without buffering, because a thread that took several screens at once would still work when the others are done.</summary>
-    static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> look) =>
-        Parallel.ForEach(Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, entry =>
+    static void ForAll(IReadOnlyList<Entry> entries, Action<TestStage, Entry> action)
+    {
+        var partitioner = Partitioner.Create(entries, EnumerablePartitionerOptions.NoBuffering);
+        Parallel.ForEach(partitioner, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, entry =>
         {
             using var stage = new TestStage(1280, 720) { DrawsFrames = false };
-            look(stage, entry);
+            action(stage, entry);
         });
+    }
 }

@@ -8,31 +8,33 @@ public partial class ShippedTextsTests
 {
     static readonly string content = Path.Combine(AppContext.BaseDirectory, "content");
 
-    static readonly Dictionary<string, Dictionary<string, string>> written =
-        Directory.EnumerateFiles(Path.Combine(content, "texts"), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(code => code, Read);
+    static readonly Dictionary<string, Dictionary<string, string>> textsByLanguage =
+        Directory.EnumerateFiles(Path.Combine(content, "texts"), "*.json")
+            .Select(file => Path.GetFileNameWithoutExtension(file))
+            .ToDictionary(code => code, ReadTexts);
 
-    static readonly Dictionary<string, string> english = written["en"];
+    static readonly Dictionary<string, string> english = textsByLanguage["en"];
 
     static readonly HashSet<string> keys =
         [.. typeof(LC).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)];
 
-    public static TheoryData<string> Translations => [.. written.Keys.Where(code => code != "en")];
+    public static TheoryData<string> Translations => [.. textsByLanguage.Keys.Where(code => code != "en")];
 
     /// <summary>A text that only a translation lacks is shown in English.</summary>
     [Fact]
     public void Every_text_that_is_used_or_translated_exists_in_English() =>
         Assert.Empty(
-            from key in keys.Union(written.Values.SelectMany(texts => texts.Keys))
+            from key in keys.Union(textsByLanguage.Values.SelectMany(texts => texts.Keys))
             where !english.ContainsKey(key)
-            select $"{key} is missing in {string.Join(", ", written.Keys.Where(code => !written[code].ContainsKey(key)))}");
+            select $"{key} is missing in {string.Join(", ", textsByLanguage.Keys.Where(code => !textsByLanguage[code].ContainsKey(key)))}");
 
     [Fact]
     public void Every_English_text_is_used_by_the_code_or_the_configuration()
     {
-        // The first two describe the plain attack, the configuration names the rest.
-        HashSet<string> known = [.. keys, "Damage", "Deals Damage", .. TextsInConfiguration()];
+        // "Damage" and "Deals Damage" describe the normal attack. The configuration names all other keys.
+        HashSet<string> usedKeys = [.. keys, "Damage", "Deals Damage", .. ReadConfigurationStrings()];
 
-        Assert.DoesNotContain(english.Keys, key => !known.Contains(key));
+        Assert.DoesNotContain(english.Keys, key => !usedKeys.Contains(key));
     }
 
     [Fact]
@@ -43,7 +45,7 @@ public partial class ShippedTextsTests
         {
             Assert.NotEqual("", text.Value.Trim());
             Assert.DoesNotContain(text.Value, keys);
-            Assert.DoesNotMatch(StandIn(), text.Value);
+            Assert.DoesNotMatch(Draft(), text.Value);
             Assert.NotEqual("", string.Format(text.Value, "a", "b", "c"));
         });
     }
@@ -52,13 +54,13 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void A_translation_has_the_same_placeholders_as_the_English_text(string language)
     {
-        Assert.All(Translated(language), text => Assert.Equal(Placeholders(text.English), Placeholders(text.Own)));
+        Assert.All(GetTranslations(language), text => Assert.Equal(FormatPlaceholders(text.English), FormatPlaceholders(text.Translation)));
     }
 
     [Theory]
     [MemberData(nameof(Translations))]
     public void A_translation_has_the_same_markup_tags_as_the_English_text(string language) =>
-        Assert.All(Translated(language), text => Assert.Equal(Tags(text.English), Tags(text.Own)));
+        Assert.All(GetTranslations(language), text => Assert.Equal(FormatTags(text.English), FormatTags(text.Translation)));
 
     /// <summary>Checks that each word has all forms that its combinations need.</summary>
     [Theory]
@@ -77,21 +79,22 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void Texts_of_popup_buttons_have_at_most_14_characters(string language) =>
         Assert.All(
-            written[language].Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
+            textsByLanguage[language].Where(text => text.Key.StartsWith("popup_button_", StringComparison.Ordinal)),
             text => Assert.InRange(text.Value.Length, 1, 14));
 
     [Theory]
     [MemberData(nameof(Translations))]
     public void The_shipped_texts_use_English_where_a_translation_is_missing(string language)
     {
-        var delivered = TextsFixture.Shipped();
+        var shipped = TextsFixture.Shipped();
 
-        Assert.All(english, text => Assert.Equal(written[language].GetValueOrDefault(text.Key, text.Value), delivered[language, text.Key]));
+        Assert.All(english, text => Assert.Equal(textsByLanguage[language].GetValueOrDefault(text.Key, text.Value), shipped[language, text.Key]));
     }
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void Punctuation_cannot_be_separated_from_its_word_by_a_line_break(string language) => Assert.All(written[language], text => Assert.DoesNotMatch(SignOnItsOwn(), text.Value));
+    public void Punctuation_cannot_be_separated_from_its_word_by_a_line_break(string language) =>
+        Assert.All(textsByLanguage[language], text => Assert.DoesNotMatch(DetachedPunctuation(), text.Value));
 
     /// <summary>Titles are drawn at random, so all are checked.</summary>
     [Theory]
@@ -99,29 +102,29 @@ public partial class ShippedTextsTests
     [MemberData(nameof(Translations))]
     public void Every_mission_title_fits_on_its_note_in_a_readable_size(string language)
     {
-        var ink = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Metrics.SmallestText };
+        var style = FontSelector.GetStyleSetting(FontStyle.Title3) with { Size = Metrics.SmallestText };
         Assert.All(
-            written[language].Where(text => MissionTitle().IsMatch(text.Key)),
-            text => Assert.InRange(TextLayout.Get(text.Value, ink).Size.X, 1, TavernDetailsUI.NarrowTitleWidth));
+            textsByLanguage[language].Where(text => MissionTitle().IsMatch(text.Key)),
+            text => Assert.InRange(TextLayout.Get(text.Value, style).Size.X, 1, TavernDetailsUI.NarrowTitleWidth));
     }
 
-    static IEnumerable<(string English, string Own)> Translated(string language) =>
+    static IEnumerable<(string English, string Translation)> GetTranslations(string language) =>
         from text in english
-        where written[language].ContainsKey(text.Key)
-        select (text.Value, written[language][text.Key]);
+        where textsByLanguage[language].ContainsKey(text.Key)
+        select (text.Value, textsByLanguage[language][text.Key]);
 
-    static Dictionary<string, string> Read(string language) =>
+    static Dictionary<string, string> ReadTexts(string language) =>
         System.Text.Json.JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(content, "texts", language + ".json")))!;
 
-    static IEnumerable<string> TextsInConfiguration() =>
+    static IEnumerable<string> ReadConfigurationStrings() =>
         Directory.EnumerateFiles(Path.Combine(content, "config"), "*.json", SearchOption.AllDirectories)
             .SelectMany(file => QuotedText().Matches(File.ReadAllText(file)))
             .Select(match => match.Groups[1].Value);
 
-    static string Placeholders(string text) =>
+    static string FormatPlaceholders(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => match.Groups[1].Value).Distinct().Order());
 
-    static string Tags(string text) => string.Join(' ', Tag().Matches(text).Select(match => match.Value).Order());
+    static string FormatTags(string text) => string.Join(' ', Tag().Matches(text).Select(match => match.Value).Order());
 
     [GeneratedRegex("<[^>]+>")]
     private static partial Regex Tag();
@@ -133,10 +136,10 @@ public partial class ShippedTextsTests
     private static partial Regex MissionTitle();
 
     [GeneratedRegex(@" [!?:;»]|« |[\d}] %")]
-    private static partial Regex SignOnItsOwn();
+    private static partial Regex DetachedPunctuation();
 
     [GeneratedRegex("TODO|TBD|Lorem|^Description of|^Title of")]
-    private static partial Regex StandIn();
+    private static partial Regex Draft();
 
     [GeneratedRegex("\"([^\"]+)\"")]
     private static partial Regex QuotedText();

@@ -6,22 +6,22 @@ using Xunit.v3;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// By default tests find the game's texts in English, and no services but the game's own. A class that changes either belongs to this
-/// collection, which runs alone. English is restored after each of its tests.
+/// Tests expect the game's texts in English, and no services of other tests in <see cref="ServiceManager"/>. A class that changes either
+/// belongs to this collection, which runs alone. English is restored after each of its tests.
 /// </summary>
-[CollectionDefinition(Name, DisableParallelization = true), EnglishAfterwards]
+[CollectionDefinition(Name, DisableParallelization = true), RestoreEnglish]
 public sealed class TextsFixture
 {
     public const string Name = "Texts";
 
     [ModuleInitializer]
-    internal static void Begin()
+    internal static void Initialize()
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         // The first start uses the language of the system.
         CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = new("en");
         UseEnglish();
-        Log.Written += StopStrangers;
+        Log.Written += ThrowOutsideCollection;
     }
 
     public static Localizer.LanguageData Shipped() =>
@@ -30,14 +30,17 @@ public sealed class TextsFixture
 
     static void UseEnglish() => new Localizer(Shipped(), "EN").ChangeLanguage("en");
 
-    /// <summary>Stops a test outside the collection that changes the language. Others would fail, even much later.</summary>
-    static void StopStrangers(LogLine line)
+    /// <summary>Throws if a test outside the collection changes the language. Otherwise other tests would fail, even much later.</summary>
+    static void ThrowOutsideCollection(LogLine line)
     {
-        if (line.Text.StartsWith(Localizer.NewLanguage, StringComparison.Ordinal) && TestContext.Current.TestCollection is { } tests && tests.TestCollectionDisplayName != Name)
-            throw new InvalidOperationException($"All tests read the same texts. Who changes their language belongs to the collection {nameof(TextsFixture)}.{nameof(Name)}.");
+        if (!line.Text.StartsWith(Localizer.NewLanguage, StringComparison.Ordinal))
+            return;
+        if (TestContext.Current.TestCollection is { } collection && collection.TestCollectionDisplayName != Name)
+            throw new InvalidOperationException(
+                $"All tests share the same texts. Add a class that changes their language to the collection {nameof(TextsFixture)}.{nameof(Name)}.");
     }
 
-    sealed class EnglishAfterwardsAttribute : BeforeAfterTestAttribute
+    sealed class RestoreEnglishAttribute : BeforeAfterTestAttribute
     {
         public override void After(MethodInfo methodUnderTest, IXunitTest test) => UseEnglish();
     }

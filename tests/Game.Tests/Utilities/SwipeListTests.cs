@@ -5,7 +5,7 @@ public sealed class SwipeListTests : IDisposable
     const float Cell = 100;
 
     readonly TestStage stage = new();
-    int page, item, arrivals;
+    int pageChanges, itemChanges, finishedScrolls;
 
     public void Dispose() => stage.Dispose();
 
@@ -17,10 +17,10 @@ public sealed class SwipeListTests : IDisposable
     [InlineData(false, SnapMode.Item, 300, 0)]
     [InlineData(true, SnapMode.Item, 160, 8)]
     [InlineData(true, SnapMode.Page, 260, 5)]
-    public void After_a_swipe_the_list_stops_at_the_position_required_by_its_snap_mode(bool endless, SnapMode snaps, float way, float expected)
+    public void After_a_swipe_the_list_stops_at_the_position_required_by_its_snap_mode(bool endless, SnapMode snapMode, float distance, float expected)
     {
-        var list = Show(new() { Endless = endless, SnapMode = snaps, AutoSize = true, Cellsize = new(Cell) });
-        Swipe(list, way);
+        var list = Show(new() { Endless = endless, SnapMode = snapMode, AutoSize = true, Cellsize = new(Cell) });
+        Swipe(list, distance);
         Assert.False(list.IsScrolling);
         Assert.Equal(expected, list.ScrollPosition * 10, .1f);
         var first = list.Children[(int)expected];
@@ -51,11 +51,11 @@ public sealed class SwipeListTests : IDisposable
         var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
         list.GotoPage(1);
         stage.Wait(4);
-        Assert.Equal((1, 5, 1, 1), (list.Page, list.Item, arrivals, page));
-        Assert.True(item > 0);
+        Assert.Equal((1, 5, 1, 1), (list.Page, list.Item, finishedScrolls, pageChanges));
+        Assert.True(itemChanges > 0);
         list.GotoItem(2);
         stage.Wait(4);
-        Assert.Equal((0, 2), (list.Page, arrivals));
+        Assert.Equal((0, 2), (list.Page, finishedScrolls));
         for (var i = 0; i < 7; i++)
             list.Children[^(i + 1)].Destroy();
         stage.Wait(2);
@@ -65,7 +65,7 @@ public sealed class SwipeListTests : IDisposable
     [Fact]
     public void A_list_starts_at_its_scroll_position_and_GotoItem_does_not_throw_while_it_is_empty()
     {
-        Assert.Equal(5, Rest(Show(new() { ScrollPosition = .5f, AutoSize = true, Cellsize = new(Cell) })));
+        Assert.Equal(5, GetItemAtRest(Show(new() { ScrollPosition = .5f, AutoSize = true, Cellsize = new(Cell) })));
 
         var empty = stage.Show(new EndlessSwipeList { AutoSize = true, Cellsize = new(Cell) });
         empty.GotoItem(2);
@@ -73,9 +73,9 @@ public sealed class SwipeListTests : IDisposable
             empty.Add(new Node { Size = new(Cell) });
         stage.Step();
         empty.GotoItem(2);
-        Assert.Equal(2, Rest(empty));
+        Assert.Equal(2, GetItemAtRest(empty));
 
-        int Rest(EndlessSwipeList list)
+        int GetItemAtRest(EndlessSwipeList list)
         {
             stage.Wait(4);
             return list.Item;
@@ -87,7 +87,10 @@ public sealed class SwipeListTests : IDisposable
     {
         var list = Show(new() { SnapMode = SnapMode.Page, AutoSize = true, Cellsize = new(Cell) });
         var (left, right) = (new TextButton(ButtonColor.Gold), new TextButton(ButtonColor.Gold));
-        var controller = stage.Show(new SwipeListController(list) { BtnPageLeft = left, BtnPageRight = right, InactivePage = () => new Node(), ActivePage = new Node() });
+        var controller = stage.Show(new SwipeListController(list)
+        {
+            BtnPageLeft = left, BtnPageRight = right, InactivePage = () => new Node(), ActivePage = new Node(),
+        });
         stage.Step(2);
         Assert.Equal((false, true, 2), (left.Active, right.Active, controller.Children[0].Children.Count));
         right.Click();
@@ -114,8 +117,8 @@ public sealed class SwipeListTests : IDisposable
     [Fact]
     public void Horizontal_drags_scroll_the_list_while_vertical_ones_drag_a_card_out_of_it()
     {
-        var taker = new Taker { Size = new(200), PinnedTo = Anchors.Bottom, BlocksPointer = true };
-        stage.Show(taker);
+        var target = new DropTarget { Size = new(200), PinnedTo = Anchors.Bottom, BlocksPointer = true };
+        stage.Show(target);
         var list = new EndlessSwipeList { SnapMode = SnapMode.Item, AutoSize = true, Cellsize = new(Cell) };
         var (clicks, drops) = (0, 0);
         for (var i = 0; i < 10; i++)
@@ -134,15 +137,15 @@ public sealed class SwipeListTests : IDisposable
         Swipe(list, -110);
         Assert.Equal((1, 0, 1), (clicks, drops, list.Item));
 
-        stage.Drag(card2.CanvasCenter, taker.CanvasCenter);
+        stage.Drag(card2.CanvasCenter, target.CanvasCenter);
         Assert.NotNull(card2.DragPointer);
-        Assert.Equal(["enter"], taker.Heard);
+        Assert.Equal(["enter"], target.Events);
         stage.Release();
         Assert.Equal((1, 1), (clicks, drops));
-        Assert.Equal(["enter", "exit", "dropped"], taker.Heard);
+        Assert.Equal(["enter", "exit", "dropped"], target.Events);
         Assert.Null(card2.DragPointer);
 
-        // Dropped where it was, so nothing has happened.
+        // An item that is released where it was isn't dropped.
         stage.Drag(card2.CanvasCenter, card2.CanvasCenter - new Vector2(0, 150), card2.CanvasCenter);
         Assert.NotNull(card2.DragPointer);
         stage.Release();
@@ -153,29 +156,29 @@ public sealed class SwipeListTests : IDisposable
     {
         for (var i = 0; i < 10; i++)
             list.Add(new Node { Size = new(Cell) });
-        list.EventAutoScrollFinished += () => arrivals++;
-        list.EventPageChanged += () => page++;
-        list.EventItemChanged += () => item++;
+        list.EventAutoScrollFinished += () => finishedScrolls++;
+        list.EventPageChanged += () => pageChanges++;
+        list.EventItemChanged += () => itemChanges++;
         return stage.Show(list);
     }
 
-    /// <summary>Pauses before releasing, so that the list doesn't swing on.</summary>
-    void Swipe(EndlessSwipeList list, float way)
+    /// <summary>Pauses before releasing, so that the list doesn't coast.</summary>
+    void Swipe(EndlessSwipeList list, float distance)
     {
-        stage.Drag(list.CanvasCenter, list.CanvasCenter + new Vector2(way, 0));
+        stage.Drag(list.CanvasCenter, list.CanvasCenter + new Vector2(distance, 0));
         stage.Step(5);
         stage.Release();
         stage.Wait(5);
     }
 
-    sealed class Taker : Node, IDropTarget
+    sealed class DropTarget : Node, IDropTarget
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Events { get; } = [];
 
-        public void OnDropped(DragDropItem item) => Heard.Add("dropped");
+        public void OnDropped(DragDropItem item) => Events.Add("dropped");
 
-        public void OnPointerEnter(DragDropItem item) => Heard.Add("enter");
+        public void OnPointerEnter(DragDropItem item) => Events.Add("enter");
 
-        public void OnPointerExit(DragDropItem item) => Heard.Add("exit");
+        public void OnPointerExit(DragDropItem item) => Events.Add("exit");
     }
 }

@@ -11,8 +11,8 @@ public sealed class TextureTests : IDisposable
     [InlineData(true, 207, 191)]
     public void Combine_draws_one_bitmap_onto_another_with_or_without_blending(bool merges, int alpha, int blue)
     {
-        using var background = Filled(4, 4, SKColors.Blue);
-        using var overlay = Filled(2, 2, new SKColor(255, 0, 0, 64));
+        using var background = CreateBitmap(4, 4, SKColors.Blue);
+        using var overlay = CreateBitmap(2, 2, new SKColor(255, 0, 0, 64));
         TextureCombine.Combine(background, overlay, new(1, 1), merges);
         Assert.Equal(SKColors.Blue, background.GetPixel(0, 0));
         Assert.Equal((alpha, blue), (background.GetPixel(1, 1).Alpha, background.GetPixel(2, 2).Blue));
@@ -43,9 +43,9 @@ public sealed class TextureTests : IDisposable
     [Fact]
     public void A_surface_animates_its_tint_and_its_texture_offset()
     {
-        using var half = Filled(100, 100, SKColors.White);
-        half.Erase(SKColors.Black, new SKRectI(50, 0, 100, 100));
-        using var picture = Picture.FromImage(SKImage.FromBitmap(half));
+        using var texture = CreateBitmap(100, 100, SKColors.White);
+        texture.Erase(SKColors.Black, new SKRectI(50, 0, 100, 100));
+        using var picture = Picture.FromImage(SKImage.FromBitmap(texture));
         var surface = stage.Show(new Surface(picture)
         {
             Size = new(400),
@@ -55,10 +55,10 @@ public sealed class TextureTests : IDisposable
                 new MaterialPulsing { TypeOfAnimation = AnimationType.Once, Curve = _ => 1.3f, StartValue = SKColors.Blue, EndValue = SKColors.Red },
             ],
         });
-        var place = surface.CanvasCenter + new Vector2(25, 25);
-        Assert.Equal(SKColors.Red, stage.ColorAt(place));
+        var position = surface.CanvasCenter + new Vector2(25, 25);
+        Assert.Equal(SKColors.Red, stage.ColorAt(position));
         stage.Wait(1.1);
-        Assert.Equal(SKColors.Black, stage.ColorAt(place));
+        Assert.Equal(SKColors.Black, stage.ColorAt(position));
     }
 
     [Fact]
@@ -77,10 +77,10 @@ public sealed class TextureTests : IDisposable
     public void List_rows_are_reused_and_a_new_scale_animation_replaces_the_running_one()
     {
         var (parent, rows, created) = (stage.Show(new Node()), new List<Node>(), 0);
-        Fill(5, keeps: false);
-        Fill(3, keeps: true);
+        Fill(5, keepsSurplus: false);
+        Fill(3, keepsSurplus: true);
         Assert.Equal((5, 5, 3), (rows.Count, created, parent.Children.Count(row => row.Active)));
-        Fill(4, keeps: false);
+        Fill(4, keepsSurplus: false);
         Assert.Equal((4, 5, "3"), (rows.Count, created, rows[3].Name));
 
         var ends = 0;
@@ -91,11 +91,11 @@ public sealed class TextureTests : IDisposable
         Assert.Equal((1, .5f), (ends, parent.Scale.X));
         Assert.Equal(.2f, parent.Alpha, .001f);
 
-        void Fill(int count, bool keeps) => UiExtensions.UpdateUiList(
-            () => new Node(), parent, Enumerable.Range(0, count), rows, (row, number, _) => row.Name = $"{number}", _ => created++, keeps);
+        void Fill(int count, bool keepsSurplus) => UiExtensions.UpdateUiList(
+            () => new Node(), parent, Enumerable.Range(0, count), rows, (row, number, _) => row.Name = $"{number}", _ => created++, keepsSurplus);
     }
 
-    static SKBitmap Filled(int width, int height, SKColor color)
+    static SKBitmap CreateBitmap(int width, int height, SKColor color)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         bitmap.Erase(color);

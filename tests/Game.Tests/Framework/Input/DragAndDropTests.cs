@@ -3,7 +3,7 @@ namespace Brindlefog.Tests;
 public sealed class DragAndDropTests : IDisposable
 {
     readonly TestStage stage = new();
-    readonly List<string> told = [];
+    readonly List<string> events = [];
     readonly DragUI drag = new();
     readonly Node item;
     readonly ScrollArea list;
@@ -12,9 +12,9 @@ public sealed class DragAndDropTests : IDisposable
     {
         item = new Node { Size = new(100, 100), Children = [drag] };
         list = stage.Show(new ScrollArea { Size = new(300, 300), Content = new Column { Children = [item, new Node { Size = new(100, 900) }] } });
-        drag.OnDragBegin += (_, _) => told.Add("begin");
-        drag.OnDragEnd += (_, e) => told.Add(e is null ? "end without pointer" : "end");
-        drag.OnClick += (_, _) => told.Add("click");
+        drag.OnDragBegin += (_, _) => events.Add("begin");
+        drag.OnDragEnd += (_, e) => events.Add(e is null ? "end without pointer" : "end");
+        drag.OnClick += (_, _) => events.Add("click");
     }
 
     public void Dispose() => stage.Dispose();
@@ -28,7 +28,8 @@ public sealed class DragAndDropTests : IDisposable
     [InlineData(-40, -4, 90, true, false, true)]
     [InlineData(40, 28, 90, true, false, true)]
     [InlineData(40, 28, 60, true, false, false)]
-    public void The_direction_of_a_drag_decides_whether_it_picks_up_the_item_or_scrolls_the_list(float x, float y, float angle, bool horizontal, bool vertical, bool isPickedUp)
+    public void The_direction_of_a_drag_decides_whether_it_picks_up_the_item_or_scrolls_the_list(
+        float x, float y, float angle, bool horizontal, bool vertical, bool isPickedUp)
     {
         (drag.HorizontalDragAngle, drag.HorizontalStartDrag, drag.VerticalStartDrag) = (angle, horizontal, vertical);
         var start = item.CanvasPosition;
@@ -36,7 +37,7 @@ public sealed class DragAndDropTests : IDisposable
         Assert.Equal(isPickedUp, drag.IsDraggingObject);
         Assert.Equal(!isPickedUp && y > 0, list.IsDragged);
         stage.Release();
-        Assert.Equal(isPickedUp ? ["begin", "end"] : [], told);
+        Assert.Equal(isPickedUp ? ["begin", "end"] : [], events);
     }
 
     [Fact]
@@ -57,7 +58,7 @@ public sealed class DragAndDropTests : IDisposable
         stage.Click(item);
         drag.EnableClick = false;
         stage.Click(item);
-        Assert.Equal(["click", "click"], told);
+        Assert.Equal(["click", "click"], events);
     }
 
     [Fact]
@@ -67,7 +68,7 @@ public sealed class DragAndDropTests : IDisposable
         item.Active = false;
         stage.Step();
         stage.Release();
-        Assert.Equal(["begin", "end without pointer"], told);
+        Assert.Equal(["begin", "end without pointer"], events);
     }
 
     [Fact]
@@ -77,7 +78,7 @@ public sealed class DragAndDropTests : IDisposable
         var highlight = new DropHighlight();
         var slot = stage.Show(new Node { Size = new(100, 100), Position = new(500, 0), Children = [drop, highlight] });
         drop.AddDropBehaviour(highlight);
-        drop.OnDropped += _ => told.Add($"dropped in {(highlight.IsLit ? "light" : "the dark")}");
+        drop.OnDropped += _ => events.Add($"dropped in {(highlight.IsLit ? "light" : "the dark")}");
 
         stage.Drag(item, slot);
         Assert.False(highlight.IsLit);
@@ -86,6 +87,6 @@ public sealed class DragAndDropTests : IDisposable
         Assert.True(highlight.IsLit);
         stage.Release();
         Assert.False(highlight.IsLit);
-        Assert.Equal(["begin", "dropped in the dark", "end", "begin", "dropped in light", "end"], told);
+        Assert.Equal(["begin", "dropped in the dark", "end", "begin", "dropped in light", "end"], events);
     }
 }

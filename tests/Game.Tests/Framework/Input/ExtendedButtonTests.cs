@@ -5,7 +5,7 @@ public sealed class ExtendedButtonTests : IDisposable
     readonly TestStage stage = new();
     readonly ExtendedButton button;
     readonly List<double> calls = [];
-    bool goesOn = true;
+    bool canRepeat = true;
 
     public ExtendedButtonTests()
     {
@@ -13,7 +13,7 @@ public sealed class ExtendedButtonTests : IDisposable
         button.SetCallback(() =>
         {
             calls.Add(stage.Loop.Time);
-            return goesOn;
+            return canRepeat;
         });
     }
 
@@ -43,7 +43,7 @@ public sealed class ExtendedButtonTests : IDisposable
     public void A_held_button_does_not_repeat_when(string reason)
     {
         button.IsHoldable = reason != "not holdable";
-        goesOn = reason != "the action declines";
+        canRepeat = reason != "the action declines";
         stage.Press(button);
         if (reason == "the window loses the pointer")
             stage.SendInput(new PointerCanceled());

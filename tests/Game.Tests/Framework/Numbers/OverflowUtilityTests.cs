@@ -28,5 +28,6 @@ public class OverflowUtilityTests
     [InlineData(3, 1.5f, 4)]
     [InlineData(5_000_000_000_000_001, 20.98f, 104_900_000_000_000_020)]
     [InlineData(long.MaxValue, 3e30f, long.MaxValue)]
-    public void Products_are_exact_and_rounded_down(long amount, float factor, long product) => Assert.Equal(product, OverflowUtility.MultiplyFloored(amount, factor));
+    public void Products_are_exact_and_rounded_down(long amount, float factor, long product) =>
+        Assert.Equal(product, OverflowUtility.MultiplyFloored(amount, factor));
 }
