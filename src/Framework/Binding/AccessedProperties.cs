@@ -18,7 +18,7 @@ static partial class AccessedProperties
     static string[] Find(Type type, string lambda)
     {
         var parameter = LambdaParameter().Match(lambda).Groups[1].Value;
-        var properties = type.GetInterfaces().Append(type).SelectMany(part => part.GetProperties()).Select(property => property.Name).ToHashSet();
+        var properties = type.GetInterfaces().Append(type).SelectMany(baseType => baseType.GetProperties()).Select(property => property.Name).ToHashSet();
         var accessed = Regex.Matches(lambda, $@"(?<![\w.]){parameter}!?\??\.(\w+)")
             .Select(match => match.Groups[1].Value)
             .Where(properties.Contains)

@@ -16,7 +16,7 @@ public static class Layers
 
     public const int Popups = 3000;
 
-    /// <summary>Whatever flies out of a popup to the currency bar, and the currency bar itself meanwhile.</summary>
+    /// <summary>Rewards that fly out of a popup to the currency bar, and the currency bar itself meanwhile.</summary>
     public const int FlyingCoins = 3001;
 
     public const int Films = 3002;

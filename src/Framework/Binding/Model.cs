@@ -109,11 +109,11 @@ public abstract class Model : IPropertyNotifier, IOwned
     /// <summary>Calls every subscriber. An exception is logged and stops neither the change nor the other subscribers.</summary>
     void RaisePropertyChanged(PropertyChange change)
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(PropertyChanged))
+        foreach (var subscriber in Delegate.EnumerateInvocationList(PropertyChanged))
         {
             try
             {
-                listener(this, change);
+                subscriber(this, change);
             }
             catch (Exception exception)
             {

@@ -16,7 +16,7 @@ public sealed class Views : Node, IViews
 
     /// <summary>The last one is the current screen.</summary>
     readonly List<ViewModel> stack = [];
-    readonly List<View> live = [];
+    readonly List<View> createdViews = [];
     CancellationTokenSource? clearingCancellation;
     PageSnapshot? pageSnapshot;
     long snapshotFrame;
@@ -100,11 +100,11 @@ public sealed class Views : Node, IViews
     public void Close()
     {
         stack.Clear();
-        foreach (var view in live.FindAll(IsOpen))
+        foreach (var view in createdViews.FindAll(IsOpen))
             SafeInvoker.Run(view.BoundTo!.Pause, view.Name);
-        foreach (var view in live)
+        foreach (var view in createdViews)
             view.Destroy();
-        live.Clear();
+        createdViews.Clear();
     }
 
     /// <summary>Destroys the hidden pages that aren't on the stack, one by one. They are created again when needed.</summary>
@@ -136,7 +136,7 @@ public sealed class Views : Node, IViews
     protected override void OnUpdate()
     {
         // IsVisibleInTree is false behind the splash, where the back key must not close anything.
-        var canGoBack = IsBackButtonEnabled && !IsPaused && IsVisibleInTree && !live.Exists(view => view.BlocksBackKey && IsOpen(view));
+        var canGoBack = IsBackButtonEnabled && !IsPaused && IsVisibleInTree && !createdViews.Exists(view => view.BlocksBackKey && IsOpen(view));
         if (canGoBack && Stage!.Keyboard.BackWasReleased)
             CloseTop();
     }
@@ -239,7 +239,7 @@ public sealed class Views : Node, IViews
         }
         catch
         {
-            live.Remove(view);
+            createdViews.Remove(view);
             view.Destroy();
             throw;
         }
@@ -292,21 +292,21 @@ public sealed class Views : Node, IViews
         view.Hide();
         if (!attribute.DestroyOnHide)
             return;
-        live.Remove(view);
+        createdViews.Remove(view);
         view.DestroyAfter(DestructionDelay);
     }
 
-    View? FindView(ViewModel viewModel) => live.Find(view => view.BoundTo == viewModel);
+    View? FindView(ViewModel viewModel) => createdViews.Find(view => view.BoundTo == viewModel);
 
     /// <summary>Finds a hidden view to reuse. Two popups that are open at once need two views.</summary>
     View? FindFreeView(Type type) =>
-        live.Find(view => view.GetType() == type && !IsOpen(view));
+        createdViews.Find(view => view.GetType() == type && !IsOpen(view));
 
     async Task ClearUnusedViews(CancellationToken cancellation)
     {
-        while (live.Find(IsUnused) is { } view)
+        while (createdViews.Find(IsUnused) is { } view)
         {
-            live.Remove(view);
+            createdViews.Remove(view);
             view.Destroy();
             await Stage!.Loop.RealDelay(ClearingInterval, cancellation);
         }
@@ -319,7 +319,7 @@ public sealed class Views : Node, IViews
     {
         var view = attribute.CreateView();
         view.Fill();
-        live.Add(view);
+        createdViews.Add(view);
         Add(view);
         return view;
     }

@@ -26,7 +26,7 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
 
     public DragUI DragUI { get; }
 
-    /// <summary>Shown in place of the item while that is dragged.</summary>
+    /// <summary>Shown in place of the item while the item is dragged.</summary>
     protected Node? PlaceholderGraphic { get; init; }
 
     public void SetDraggable(bool value) => DragUI.EnableDrag = value;
@@ -39,7 +39,7 @@ public abstract class DraggableView<V, VM> : View<VM> where V : DraggableView<V,
 
     public void SetHorizontalDragAngle(float degrees) => DragUI.HorizontalDragAngle = degrees;
 
-    /// <summary>Hidden while the placeholder is shown. If it is null, the item stays visible below the placeholder.</summary>
+    /// <summary>Hidden while the placeholder is shown. If it is null, the item stays visible behind the placeholder.</summary>
     protected Node? ItemGraphic { get; init; }
 
     public void ShowPlaceholder() => SetPlaceholderVisible(true);

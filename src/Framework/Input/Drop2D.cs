@@ -1,7 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// Raises events when something is dragged over its parent in the world or dropped there. The dragged node must let the pointer through.
+/// Raises events when something is dragged over its parent in the world or dropped there. The dragged node must have
+/// <see cref="Node.IgnoresPointer"/> set.
 /// </summary>
 public sealed class Drop2D : Behaviour
 {

@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>The source of a long list. Elements are requested one by one and may take a while to load.</summary>
 public interface IListDataProvider<T>
 {
-    /// <summary>Any element may be another one now, so request them again.</summary>
+    /// <summary>Raised when any element may have changed. Request them all again.</summary>
     event Action? DataHasChanged;
 
     /// <summary>The element, or the default if there is none.</summary>

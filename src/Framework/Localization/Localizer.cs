@@ -44,7 +44,7 @@ public sealed partial class Localizer
 
     public IReadOnlyCollection<string> AvailableLanguages => languageData.AvailableLanguages;
 
-    internal string DefaultLanguage => Lower(LanguageHelper.GetLanguageCode(deviceLanguage));
+    internal string DefaultLanguage => NormalizeCode(LanguageHelper.GetLanguageCode(deviceLanguage));
 
     static Localizer Current =>
         Instance ?? throw new InvalidOperationException("Create a Localizer before reading texts.");
@@ -75,7 +75,7 @@ public sealed partial class Localizer
     /// </summary>
     public void ChangeLanguage(string? languageCode)
     {
-        var code = Lower(FindLanguage(languageCode ?? DefaultLanguage) ?? fallbackLanguage);
+        var code = NormalizeCode(FindLanguage(languageCode ?? DefaultLanguage) ?? fallbackLanguage);
         if (code != CurrentLanguageCode)
             Log.Info(NewLanguage + code);
         CurrentLanguageCode = code;
@@ -86,7 +86,7 @@ public sealed partial class Localizer
     }
 
     /// <summary>The language of the computer if there are texts in it, otherwise the fallback.</summary>
-    public string GetSupportedDefaultLanguage() => FindLanguage(DefaultLanguage) ?? Lower(fallbackLanguage);
+    public string GetSupportedDefaultLanguage() => FindLanguage(DefaultLanguage) ?? NormalizeCode(fallbackLanguage);
 
     /// <summary>Replaces the texts. Those on the screen stay until a language is chosen again.</summary>
     public void UpdateLanguageData(LanguageData languageData) => this.languageData = languageData;
@@ -101,5 +101,5 @@ public sealed partial class Localizer
         return otherName is not null && languageData[otherName] is not null ? otherName : null;
     }
 
-    static string Lower(string code) => code.ToLowerInvariant().Trim();
+    static string NormalizeCode(string code) => code.ToLowerInvariant().Trim();
 }

@@ -10,8 +10,8 @@ public static class OverflowUtility
         (int)Math.Clamp((long)baseValue * largeNumber, int.MinValue, int.MaxValue);
 
     /// <summary>
-    /// Rounds down, as for payments. The factor counts as the decimal number that somebody has written: 1.15 is exactly 1.15, although the
-    /// nearest <see cref="float"/> is slightly less.
+    /// Rounds down, as for payments. The factor counts as a decimal number, as the configuration contains it: 1.15 is exactly 1.15,
+    /// although the nearest <see cref="float"/> is slightly less.
     /// </summary>
     public static long MultiplyFloored(long amount, float factor)
     {

@@ -6,7 +6,7 @@ public class DragDropItem : Node
     readonly Func<Node> createCopy;
 
     /// <param name="createCopy">Creates the copy that follows the pointer.</param>
-    /// <param name="dragDropRoot">Parent of the copy: the screen, so that the copy is above everything.</param>
+    /// <param name="dragDropRoot">Parent of the copy: the screen, so that the copy is in front of everything.</param>
     public DragDropItem(Func<Node> createCopy, Node dragDropRoot)
     {
         (this.createCopy, DragDropRoot) = (createCopy, dragDropRoot);

@@ -4,13 +4,13 @@ namespace Brindlefog.Utilities;
 public sealed class SwipeListController : Node
 {
     readonly Node inactivePages = new();
-    readonly EndlessSwipeList swipeList;
-    EndlessSwipeList? itemList;
+    readonly EndlessSwipeList initialList;
+    EndlessSwipeList? currentList;
     bool mustUpdate;
 
     public SwipeListController(EndlessSwipeList swipeList)
     {
-        this.swipeList = swipeList;
+        initialList = swipeList;
         Add(inactivePages);
         ChangeList(swipeList);
     }
@@ -56,7 +56,7 @@ public sealed class SwipeListController : Node
 
     public Node? BtnPageRightContainer { get; init; }
 
-    EndlessSwipeList List => itemList!;
+    EndlessSwipeList List => currentList!;
 
     bool ScrollsByItem => ScrollMode == SLScrollMode.Item;
 
@@ -64,9 +64,9 @@ public sealed class SwipeListController : Node
 
     public void ChangeList(EndlessSwipeList swipeList)
     {
-        itemList?.EventChildcountChanged -= OnSwipelistItemsChanged;
-        itemList = swipeList;
-        itemList.EventChildcountChanged += OnSwipelistItemsChanged;
+        currentList?.EventChildcountChanged -= OnSwipelistItemsChanged;
+        currentList = swipeList;
+        currentList.EventChildcountChanged += OnSwipelistItemsChanged;
         UpdateController();
     }
 
@@ -96,12 +96,13 @@ public sealed class SwipeListController : Node
         UpdatePagemarkers();
     }
 
-    protected override void OnDestroyed() => itemList?.EventChildcountChanged -= OnSwipelistItemsChanged;
+    protected override void OnDestroyed() => currentList?.EventChildcountChanged -= OnSwipelistItemsChanged;
 
     int Count => ScrollsByItem ? List.ItemCount : List.PageCount;
 
-    /// <summary>Only an endless list continues beyond its ends.</summary>
-    int ValidateDirection(int current, int direction, int max) => swipeList.Endless ? current + direction : Math.Clamp(current + direction, 0, max - 1);
+    /// <summary>Only an endless list continues beyond its ends. The first list decides, even after <see cref="ChangeList"/>.</summary>
+    int ValidateDirection(int current, int direction, int max) =>
+        initialList.Endless ? current + direction : Math.Clamp(current + direction, 0, max - 1);
 
     /// <summary>A button without a parent is added here.</summary>
     Button? Bind(Button? button, Action clicked)

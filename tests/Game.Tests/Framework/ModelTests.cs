@@ -61,11 +61,11 @@ public class ModelTests
         object?[]? arguments = null;
         purse.PropertyChanged += (_, change) =>
         {
-            var gold = (VMPropertyChangedEventArgs)change;
-            if (gold.NewValue<int>() < 3)
+            var goldChange = (VMPropertyChangedEventArgs)change;
+            if (goldChange.NewValue<int>() < 3)
                 purse.Gold++;
-            arguments ??= gold.Obj;
-            events.Add($"{gold.OldValue<int>()} > {gold.NewValue<int>()}");
+            arguments ??= goldChange.Obj;
+            events.Add($"{goldChange.OldValue<int>()} > {goldChange.NewValue<int>()}");
         };
         purse.Gold = 1;
         Assert.Equal(["2 > 3", "1 > 2", "0 > 1"], events);

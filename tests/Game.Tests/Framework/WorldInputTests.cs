@@ -11,7 +11,7 @@ public sealed class WorldInputTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_click_on_a_popup_does_not_reach_the_unit_behind_it()
+    public void Only_clicks_that_last_long_enough_and_hit_no_popup_reach_a_unit()
     {
         var click = new Click2D { MinClickDuration = .5 };
         click.OnClick += _ => events.Add("click");

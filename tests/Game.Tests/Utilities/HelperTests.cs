@@ -54,7 +54,7 @@ public sealed class HelperTests
         { "unknown code, falls back to the computer's language", LanguageHelper.GetSystemLanguageByCode("xx"), LanguageHelper.DeviceLanguage },
         { "first language with the code of Chinese", SystemLanguageExtensions.ParseLanguageCode("zh"), SystemLanguage.Chinese },
         { "store's name of Korean", LanguageHelper.GetSteamLanguageCode("koreana"), "KO" },
-        { "store's name in other letters", LanguageHelper.GetSteamLanguageCode("German"), "EN" },
+        { "store's name in another case", LanguageHelper.GetSteamLanguageCode("German"), "EN" },
         { "Tolvan's code of Korean", TolvanLanguageHelper.GetLanguageCode(SystemLanguage.Korean), "KR" },
         { "Tolvan's code of Swedish", TolvanLanguageHelper.GetSystemLanguageForCode("se"), SystemLanguage.Swedish },
         { "usual code of Swedish", TolvanLanguageHelper.GetSystemLanguageForCode("sv"), SystemLanguage.Swedish },

@@ -9,7 +9,7 @@ public sealed class SwipeListTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <summary>Ten items, of which three or five are visible.</summary>
+    /// <summary>Ten items, of which five are visible.</summary>
     [Theory]
     [InlineData(false, SnapMode.Item, -160, 2)]
     [InlineData(false, SnapMode.Page, -260, 5)]
@@ -129,25 +129,25 @@ public sealed class SwipeListTests : IDisposable
             list.Add(card);
         }
         stage.Show(list);
-        var card2 = (ScrollableDragDropItem)list.Children[2];
-        stage.Click(card2);
+        var thirdCard = (ScrollableDragDropItem)list.Children[2];
+        stage.Click(thirdCard);
         Assert.Equal((1, 0), (clicks, drops));
 
         // A sideways drag moves the list.
         Swipe(list, -110);
         Assert.Equal((1, 0, 1), (clicks, drops, list.Item));
 
-        stage.Drag(card2.CanvasCenter, target.CanvasCenter);
-        Assert.NotNull(card2.DragPointer);
+        stage.Drag(thirdCard.CanvasCenter, target.CanvasCenter);
+        Assert.NotNull(thirdCard.DragPointer);
         Assert.Equal(["enter"], target.Events);
         stage.Release();
         Assert.Equal((1, 1), (clicks, drops));
         Assert.Equal(["enter", "exit", "dropped"], target.Events);
-        Assert.Null(card2.DragPointer);
+        Assert.Null(thirdCard.DragPointer);
 
         // An item that is released where it was isn't dropped.
-        stage.Drag(card2.CanvasCenter, card2.CanvasCenter - new Vector2(0, 150), card2.CanvasCenter);
-        Assert.NotNull(card2.DragPointer);
+        stage.Drag(thirdCard.CanvasCenter, thirdCard.CanvasCenter - new Vector2(0, 150), thirdCard.CanvasCenter);
+        Assert.NotNull(thirdCard.DragPointer);
         stage.Release();
         Assert.Equal((1, 1), (clicks, drops));
     }

@@ -51,9 +51,9 @@ public sealed class CardList<TEntry, T> : ScrollArea where TEntry : Node, IDynam
     }
 
     /// <summary>Shows these items in this order. The scroll position stays.</summary>
-    public void Setup(IEnumerable<T> shown)
+    public void Setup(IEnumerable<T> newItems)
     {
-        items = [.. shown];
+        items = [.. newItems];
         foreach (var (disposed, entry) in entries.Where(pair => pair.Key.IsDisposed).ToArray())
         {
             entries.Remove(disposed);

@@ -1,7 +1,8 @@
 namespace Brindlefog.Framework;
 
 /// <summary>
-/// The copy of a dragged item under the pointer: a little larger, tilted, and above everything. It is destroyed when its screen closes.
+/// The copy of a dragged item under the pointer: a little larger, tilted, and in front of everything. It is destroyed when its screen
+/// closes.
 /// </summary>
 public sealed class DragPreview : DragDropHandle, ITemporaryOverlay
 {

@@ -3,7 +3,7 @@ namespace Brindlefog.Framework;
 /// <summary>A round icon that switches a filter on and off. While off it is pale and has no rim.</summary>
 public sealed class FilterToggle : Toggle
 {
-    const float Side = 76;
+    const float Diameter = 76;
 
     readonly PressAnimation pressAnimation;
     readonly Icon icon;
@@ -12,7 +12,7 @@ public sealed class FilterToggle : Toggle
     public FilterToggle(string icon, Action? clicked = null)
     {
         pressAnimation = new(this);
-        Size = new(Side);
+        Size = new(Diameter);
         Add(this.icon = new Icon(icon, 58));
         SetWithoutNotify(true);
         Clicked = clicked;
@@ -38,12 +38,12 @@ public sealed class FilterToggle : Toggle
         var face = Palette.Ground.Lerp(Palette.PanelEdge, .4f * pressAnimation.HoverAmount);
         if (IsOn)
         {
-            canvas.DrawOutlinedBox(3, 3, Side - 6, Side - 6, Side / 2 - 3, Palette.Rim.Lerp(Palette.SecondaryText, .3f * pressAnimation.HoverAmount));
-            canvas.DrawBox(10, 10, Side - 20, Side - 20, Side / 2 - 10, face);
+            canvas.DrawOutlinedBox(3, 3, Diameter - 6, Diameter - 6, Diameter / 2 - 3, Palette.Rim.Lerp(Palette.SecondaryText, .3f * pressAnimation.HoverAmount));
+            canvas.DrawBox(10, 10, Diameter - 20, Diameter - 20, Diameter / 2 - 10, face);
         }
         else
         {
-            canvas.DrawBox(6, 6, Side - 12, Side - 12, Side / 2 - 6, face);
+            canvas.DrawBox(6, 6, Diameter - 12, Diameter - 12, Diameter / 2 - 6, face);
         }
     }
 }

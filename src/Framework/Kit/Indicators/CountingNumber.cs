@@ -45,7 +45,7 @@ public class CountingNumber(FontStyle fontStyle = FontStyle.Button) : DynamicFon
         }
     }
 
-    /// <summary>Shows a number without counting, because it isn't the one that was shown before.</summary>
+    /// <summary>Shows the number of another item at once, instead of counting from the previous item's number.</summary>
     public void Reset(double number)
     {
         target = null;

@@ -63,8 +63,8 @@ public class MapAlert : Node
     void StartPulse()
     {
         const double PauseDuration = Period - 2 * GrowDuration;
-        var periods = Phase - Stage!.Loop.Time / Period;
-        var wait = Math.Min(PauseDuration, Period * (periods - Math.Floor(periods)));
+        var phaseDifference = Phase - Stage!.Loop.Time / Period;
+        var wait = Math.Min(PauseDuration, Period * (phaseDifference - Math.Floor(phaseDifference)));
         pulse = new Sequence(badge).Wait(wait).Append(badge.ScaleTo(MaxScale, GrowDuration)).Append(badge.ScaleTo(1, GrowDuration)).Wait(PauseDuration - wait);
         pulse.Loop().Start();
     }

@@ -128,12 +128,12 @@ public sealed class PlayerPicture : Node
     {
         // The size of a head without its hat.
         var (width, height) = figure.Look.Skeleton.Name switch { "scrapper" => (170, 146), "slinger" => (128, 120), _ => (140, 120) };
-        var lift = figure.Look.Name.ToLowerInvariant() switch { "zapperly" => .42f, "tectonius" => .1f, "lidwig" => .08f, _ => 0 };
+        var fractionBelowNeck = figure.Look.Name.ToLowerInvariant() switch { "zapperly" => .42f, "tectonius" => .1f, "lidwig" => .08f, _ => 0 };
         var figureScale = figure.Look.Scale;
         var neck = figure.GetSlotPosition("head");
         canvas.Translate(middle, middle);
         canvas.Scale(2 * radius / (1.44f * width * figureScale));
-        canvas.Translate(-neck.X - 6 * figureScale, -neck.Y + height * figureScale * (.5f - lift));
+        canvas.Translate(-neck.X - 6 * figureScale, -neck.Y + height * figureScale * (.5f - fractionBelowNeck));
         figure.Draw(canvas, alpha);
     }
 }

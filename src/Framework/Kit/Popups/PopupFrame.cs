@@ -17,7 +17,7 @@ public class PopupFrame : Stack
         Children =
         [
             panel,
-            // Below the content, so that its light falls on the panel and not on the text.
+            // Behind the content, so that its light falls on the panel and not on the text.
             (lantern = new Lantern { PinnedTo = Anchors.TopLeft }),
             (contentArea = new Stack { Justify = Alignment.Center }),
             (ribbon = new Ribbon(titleKey) { PinnedTo = Anchors.Top }),

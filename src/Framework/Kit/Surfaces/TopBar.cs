@@ -33,7 +33,7 @@ public class TopBar : Layout
 
     public string Title { get => label.Text; set => label.Text = value; }
 
-    /// <summary>Whether its right end is covered by the player's currency bar, which is above all screens.</summary>
+    /// <summary>Whether its right end is covered by the player's currency bar, which is in front of all screens.</summary>
     public bool IsBelowCurrencyBar { get; init; }
 
     /// <summary>The free space between the title and the currencies.</summary>
