@@ -56,16 +56,16 @@ public sealed partial class Arena
             OwnEntry = entry with { Score = entry.Score + score };
         save();
         if (NeedsLeagueUpdate)
-            untilNextAttempt = 0;
+            secondsUntilRetry = 0;
         else
-            Report().Forget();
+            ReportScore().Forget();
     }
 
-    async Task Report()
+    async Task ReportScore()
     {
         if (OwnEntry is not { } entry)
             return;
-        if ((await backend.UpdateOwnRankedLeaderboardScore(TimeOfSeason(LastEventIndex), entry.League, data.Score)).IsSuccess)
+        if ((await backend.UpdateOwnRankedLeaderboardScore(GetSeasonStart(LastEventIndex), entry.League, data.Score)).IsSuccess)
         {
             PublishGameData();
             await Sync(wasReported: true);

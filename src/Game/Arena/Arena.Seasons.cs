@@ -17,13 +17,13 @@ public sealed partial class Arena
             Sync().Forget();
     }
 
-    /// <summary>Hands out the prize of the last season, once.</summary>
+    /// <summary>Pays the prize for the finished season, once.</summary>
     public void ClaimLeagueReward()
     {
-        if (LeagueFinishInfo is not { } finished)
+        if (LeagueFinishInfo is not { } result)
             return;
         LeagueFinishInfo = null;
-        if (finished.Reward is { } reward)
+        if (result.Reward is { } reward)
             rewards.Enqueue(reward.RewardConfig);
         save();
     }
@@ -35,7 +35,7 @@ public sealed partial class Arena
     public async Task<(bool IsKnown, IArenaLeaderboardEntry? Entry)> GetLatestArenaEntryForUser(string userId)
     {
         var response = await backend.GetLatestRankedLeaderboardEntryForUser(userId);
-        return (!response.IsOutcomeUnknown, response is { IsSuccess: true, League: >= 0 } ? Describe(response, userId) : null);
+        return (!response.IsOutcomeUnknown, response is { IsSuccess: true, League: >= 0 } ? CreateEntry(response, userId) : null);
     }
 
     /// <summary>0 if the server doesn't answer.</summary>
@@ -48,7 +48,8 @@ public sealed partial class Arena
         return
         [
             .. response.Entries.Select(entry => new ArenaEntry(
-                entry.UserId, entry.PublicProfileData, entry.UserId == OwnUserId, season.ToISO8601String(), entry.Rank, entry.Index, entry.Score, response.League)),
+                entry.UserId, entry.PublicProfileData, entry.UserId == OwnUserId, season.ToISO8601String(),
+                entry.Rank, entry.Index, entry.Score, response.League)),
         ];
     }
 
@@ -64,7 +65,7 @@ public sealed partial class Arena
         try
         {
             var season = CurrentEventId;
-            var own = await backend.GetOwnRankedLeaderboardEntry(TimeOfSeason(season));
+            var own = await backend.GetOwnRankedLeaderboardEntry(GetSeasonStart(season));
             if (!own.IsSuccess || season != CurrentEventId)
                 return;
             // The save is empty, but the server knows this player.
@@ -73,14 +74,14 @@ public sealed partial class Arena
             // The last reports may still be on their way, or lost.
             if (LastEventIndex == season)
                 data.Score = MathF.Max(data.Score, own.Score);
-            var entry = Describe(own, OwnUserId);
-            OwnEntry = entry with { Score = OwnScore(season) };
+            var entry = CreateEntry(own, OwnUserId);
+            OwnEntry = entry with { Score = GetOwnScore(season) };
             if (data.Score > own.Score && LastEventIndex == season && !wasReported && !isBanned())
-                Report().Forget();
+                ReportScore().Forget();
 
-            if (await FindOpponents(TimeOfSeason(season), entry.League) is { } opponents)
+            if (await FindOpponents(GetSeasonStart(season), entry.League) is { } opponents)
                 CurrentOpponents = opponents;
-            if (await CountEntries(TimeOfSeason(season), entry.League) is { } total)
+            if (await CountEntries(GetSeasonStart(season), entry.League) is { } total)
                 TotalEntriesInCurrentLeague = total;
         }
         finally
@@ -90,7 +91,7 @@ public sealed partial class Arena
     }
 
     /// <summary>
-    /// Enters the new season and determines the result of the last one. Both are saved together, once the server has the new
+    /// Enters the new season and determines the result of the previous one. Both are saved together, once the server has the new
     /// entry. If a request fails, nothing changes.
     /// </summary>
     async Task UpdateLeague()
@@ -99,24 +100,25 @@ public sealed partial class Arena
         try
         {
             var season = CurrentEventId;
-            var present = await backend.GetOwnRankedLeaderboardEntry(TimeOfSeason(season));
-            var (last, lastSeason) = present.IsSuccess ? await FindLastEntry(season) : default;
-            if (last is null)
+            var current = await backend.GetOwnRankedLeaderboardEntry(GetSeasonStart(season));
+            var (previous, previousSeason) = current.IsSuccess ? await FindPreviousEntry(season) : default;
+            if (previous is null)
                 return;
             // The result was already paid if the clock has been put back since.
-            var hasResult = lastSeason == season - 1 && lastSeason != data.PaidSeason && last is { League: >= 0, Score: > 0 };
-            var result = hasResult ? await FindResult(last, lastSeason) : null;
+            var hasResult = previousSeason == season - 1 && previousSeason != data.PaidSeason && previous is { League: >= 0, Score: > 0 };
+            var result = hasResult ? await FindResult(previous, previousSeason) : null;
             if (hasResult && result is null)
                 return;
 
             // The entry may exist already if the game was closed right after its report.
-            var league = present.League >= 0 ? present.League : result?.NextLeague ?? Math.Max(0, last.League);
-            var waiting = data.WaitingScore;
-            var score = MathF.Max(present.Score, waiting);
-            var isReported = isBanned() || (present.League >= 0 && present.Score >= score)
-                || (await backend.UpdateOwnRankedLeaderboardScore(TimeOfSeason(season), league, score)).IsSuccess;
+            var league = current.League >= 0 ? current.League : result?.NextLeague ?? Math.Max(0, previous.League);
+            var waitingScore = data.WaitingScore;
+            var score = MathF.Max(current.Score, waitingScore);
+            var isReported = isBanned() || (current.League >= 0 && current.Score >= score)
+                || (await backend.UpdateOwnRankedLeaderboardScore(GetSeasonStart(season), league, score)).IsSuccess;
             if (isReported && season == CurrentEventId)
-                Settle(season, league, score + data.WaitingScore - waiting, result);
+                // The player may have earned more points during the request.
+                EnterSeason(season, league, score + data.WaitingScore - waitingScore, result);
         }
         finally
         {
@@ -129,7 +131,7 @@ public sealed partial class Arena
         }
     }
 
-    void Settle(int season, int league, float score, ArenaData.LeagueInfo? result)
+    void EnterSeason(int season, int league, float score, ArenaData.LeagueInfo? result)
     {
         if (result is not null)
         {
@@ -141,45 +143,46 @@ public sealed partial class Arena
         (data.Score, data.WaitingScore) = (score, 0);
         player.PublicGameData.LastActiveArenaSeason = season;
         MaxLeagueReached = Math.Max(MaxLeagueReached, league);
-        OwnEntry = new ArenaEntry(OwnUserId, player.PublicProfile, IsOwnEntry: true, TimeOfSeason(season).ToISO8601String(), Rank: 0, Index: -1, score, league);
+        OwnEntry = new ArenaEntry(OwnUserId, player.PublicProfile, IsOwnEntry: true, GetSeasonStart(season).ToISO8601String(), Rank: 0, Index: -1, score, league);
         save();
-        Log.Info($"Arena season {season}: league {league}, after {(object?)LeagueFinishInfo ?? "none"}");
+        Log.Info($"Entered arena season {season} in league {league}. Result that the player hasn't seen: {(object?)LeagueFinishInfo ?? "none"}");
     }
 
     /// <summary>
-    /// The player's last entry before this season, including points that the server missed. If the local save doesn't know the
+    /// The player's latest entry before this season, including points that the server missed. If the local save doesn't know the
     /// season, or the clock was ahead, the server's latest entry counts.
     /// </summary>
     /// <returns>Entry is null if the server doesn't answer.</returns>
-    async Task<(RankedLeaderboardEntryResponse? Entry, int Season)> FindLastEntry(int season)
+    async Task<(RankedLeaderboardEntryResponse? Entry, int Season)> FindPreviousEntry(int season)
     {
-        if (LastEventIndex is var lastSeason && lastSeason >= 1 && lastSeason < season)
+        if (LastEventIndex is var previousSeason && previousSeason >= 1 && previousSeason < season)
         {
-            var start = TimeOfSeason(lastSeason);
-            var last = await backend.GetOwnRankedLeaderboardEntry(start);
-            if (last is { IsSuccess: true, League: >= 0 } && last.Score < data.Score && !isBanned())
+            var start = GetSeasonStart(previousSeason);
+            var entry = await backend.GetOwnRankedLeaderboardEntry(start);
+            if (entry is { IsSuccess: true, League: >= 0 } && entry.Score < data.Score && !isBanned())
             {
-                var report = await backend.UpdateOwnRankedLeaderboardScore(start, last.League, data.Score);
+                var report = await backend.UpdateOwnRankedLeaderboardScore(start, entry.League, data.Score);
                 if (report.IsOutcomeUnknown)
                     return default;
                 // The report was refused because it came too late: the server's score counts.
                 if (report.IsSuccess)
-                    last = await backend.GetOwnRankedLeaderboardEntry(start);
+                    entry = await backend.GetOwnRankedLeaderboardEntry(start);
             }
-            if (!last.IsSuccess || last.League >= 0)
-                return last.IsSuccess ? (last, lastSeason) : default;
+            if (!entry.IsSuccess || entry.League >= 0)
+                return entry.IsSuccess ? (entry, previousSeason) : default;
         }
         var latest = await backend.GetLatestRankedLeaderboardEntryForUser(OwnUserId);
         return !latest.IsSuccess ? default
             : latest.League >= 0 && DateTime.TryParse(latest.EventTimestamp, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
-                ? (latest, IndexOf(time, config.EventInterval))
+                ? (latest, GetIntervalIndex(time, config.EventInterval))
                 : (latest, 0);
     }
 
     /// <returns>Null if the server doesn't answer.</returns>
     async Task<ArenaData.LeagueInfo?> FindResult(RankedLeaderboardEntryResponse entry, int season)
     {
-        if (await CountEntries(TimeOfSeason(season), entry.League) is not { } total || await GetNewLeague(total, entry, TimeOfSeason(season)) is not { } league)
+        var start = GetSeasonStart(season);
+        if (await CountEntries(start, entry.League) is not { } total || await GetNewLeague(total, entry, start) is not { } league)
             return null;
         return new()
         {
@@ -195,7 +198,7 @@ public sealed partial class Arena
     }
 
     /// <summary>
-    /// The top share of a league is promoted, the bottom share is relegated. If the ranking is too short for that, the league
+    /// The best players of a league are promoted, as many of the worst are relegated. If the ranking is too short for that, the league
     /// stays the same.
     /// </summary>
     /// <returns>Null if the server doesn't answer.</returns>
@@ -204,23 +207,23 @@ public sealed partial class Arena
         var league = entry.League;
         if (league < HighestLeague)
         {
-            if (await GetRank(total, config.UpDownPercentage, season, league) is not { } lastToClimb)
+            if (await GetRankAt(total, config.UpDownPercentage, season, league) is not { } lastPromotedRank)
                 return null;
-            if (lastToClimb >= entry.Rank)
+            if (lastPromotedRank >= entry.Rank)
                 return league + 1;
         }
         if (league == 0)
             return 0;
-        return await GetRank(total, 1 - config.UpDownPercentage, season, league) is not { } lastToStay ? null
-            : lastToStay > 0 && lastToStay < entry.Rank ? league - 1
+        return await GetRankAt(total, 1 - config.UpDownPercentage, season, league) is not { } lastSafeRank ? null
+            : lastSafeRank > 0 && lastSafeRank < entry.Rank ? league - 1
             : league;
     }
 
     /// <summary>The rank of the entry at this fraction of the ranking.</summary>
     /// <returns>0 if there is no entry, null if the server doesn't answer.</returns>
-    async Task<int?> GetRank(int totalEntries, float percentage, DateTime season, int league)
+    async Task<int?> GetRankAt(int totalEntries, float fraction, DateTime season, int league)
     {
-        var response = await backend.GetRankedLeaderboard(season, league, (int)(totalEntries * percentage), 1);
+        var response = await backend.GetRankedLeaderboard(season, league, (int)(totalEntries * fraction), 1);
         return response.IsSuccess ? response.Entries.FirstOrDefault()?.Rank ?? 0 : null;
     }
 
@@ -230,11 +233,13 @@ public sealed partial class Arena
         return response.IsSuccess ? response.TotalNumberOfEntries : null;
     }
 
-    float OwnScore(int season) => LastEventIndex == season ? data.Score : data.WaitingScore;
+    float GetOwnScore(int season) => LastEventIndex == season ? data.Score : data.WaitingScore;
 
-    ArenaEntry Describe(RankedLeaderboardEntryResponse response, string userId)
+    ArenaEntry CreateEntry(RankedLeaderboardEntryResponse response, string userId)
     {
         var isOwn = userId == OwnUserId;
-        return new(userId, isOwn ? player.PublicProfile : null, isOwn, response.EventTimestamp ?? "", response.Rank, response.Index, response.Score, response.League);
+        return new(
+            userId, isOwn ? player.PublicProfile : null, isOwn, response.EventTimestamp ?? "",
+            response.Rank, response.Index, response.Score, response.League);
     }
 }

@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// Fights against other players' squads, in seasons and five leagues. Seasons and tickets depend on the clock, everything else on
 /// the server. A request without an answer is repeated later, and changes nothing until then. Screens observe the arena:
 /// <code>
-/// observe(arena, its => Place = its.OwnEntry?.Rank ?? 0);
+/// observe(arena, its => Rank = its.OwnEntry?.Rank ?? 0);
 /// </code>
 /// </summary>
 public sealed partial class Arena : ViewModel, IDamageObserver
@@ -29,7 +29,7 @@ public sealed partial class Arena : ViewModel, IDamageObserver
     readonly Func<bool> isBanned;
     readonly Action save;
 
-    double untilNextAttempt;
+    double secondsUntilRetry;
     bool isPerformingLeagueUpdate, isSyncing;
 
     /// <param name="profileConfig">Contains the names for generated opponents.</param>
@@ -80,7 +80,8 @@ public sealed partial class Arena : ViewModel, IDamageObserver
 
     /// <summary><see cref="OwnEntry"/>. Until the server has answered, an entry with only the profile and the local score.</summary>
     public IArenaLeaderboardEntry OwnEntryOrLocal => OwnEntry
-        ?? new ArenaEntry(OwnUserId, OwnProfile, IsOwnEntry: true, CurrentEventTime.ToISO8601String(), Rank: 0, Index: -1, OwnScore(CurrentEventId), LeagueOnServer: -1);
+        ?? new ArenaEntry(
+            OwnUserId, OwnProfile, IsOwnEntry: true, CurrentEventTime.ToISO8601String(), Rank: 0, Index: -1, GetOwnScore(CurrentEventId), LeagueOnServer: -1);
 
     /// <summary>Rounded up to whole seconds.</summary>
     public TimeSpan RemainingSeasonDuration { get; private set => setProperty(ref field, value); }
@@ -108,14 +109,14 @@ public sealed partial class Arena : ViewModel, IDamageObserver
         private set => setProperty(() => data.LeagueFinishInfo, info => data.LeagueFinishInfo = info, value);
     }
 
-    public int CurrentEventId => IndexOf(getNow(), config.EventInterval);
+    public int CurrentEventId => GetIntervalIndex(getNow(), config.EventInterval);
 
-    public DateTime CurrentEventTime => TimeOfSeason(CurrentEventId);
+    public DateTime CurrentEventTime => GetSeasonStart(CurrentEventId);
 
     /// <summary>The season in which the player was last active; 0 if never.</summary>
     public int LastEventIndex => player.PublicGameData.LastActiveArenaSeason;
 
-    public int CurrentTicketIndex => IndexOf(getNow(), config.TicketInterval);
+    public int CurrentTicketIndex => GetIntervalIndex(getNow(), config.TicketInterval);
 
     /// <summary>The highest league is number 1.</summary>
     public static int GetLeagueDisplayNumber(int leagueIndex) => HighestLeague + 1 - leagueIndex;
@@ -127,37 +128,37 @@ public sealed partial class Arena : ViewModel, IDamageObserver
             return;
         GainTickets();
         var now = getNow();
-        RemainingSeasonDuration = WholeSeconds(TimeOfSeason(IndexOf(now, config.EventInterval) + 1) - now);
-        RemainingTicketDuration = WholeSeconds(TimeOf(IndexOf(now, config.TicketInterval) + 1, config.TicketInterval) - now);
+        RemainingSeasonDuration = RoundUpToSeconds(GetSeasonStart(GetIntervalIndex(now, config.EventInterval) + 1) - now);
+        RemainingTicketDuration = RoundUpToSeconds(GetIntervalStart(GetIntervalIndex(now, config.TicketInterval) + 1, config.TicketInterval) - now);
         // The other players' scores have changed during an absence.
         if (seconds > 60 && OwnEntry is not null)
             TrySync();
-        untilNextAttempt -= seconds;
-        if (untilNextAttempt > 0 || isPerformingLeagueUpdate || isSyncing || !NeedsLeagueUpdate)
+        secondsUntilRetry -= seconds;
+        if (secondsUntilRetry > 0 || isPerformingLeagueUpdate || isSyncing || !NeedsLeagueUpdate)
             return;
-        untilNextAttempt = RetryInterval;
+        secondsUntilRetry = RetryInterval;
         UpdateLeague().Forget();
     }
 
     /// <summary>Refills all tickets at the start of each interval, however many are left and however long the player was away.</summary>
     void GainTickets()
     {
-        var present = CurrentTicketIndex;
+        var currentIndex = CurrentTicketIndex;
         // If the clock was ahead and has been put back, the player must not wait until it catches up.
-        if (data.LastTicket > present + 1)
-            data.LastTicket = present;
-        if (data.LastTicket >= present)
+        if (data.LastTicket > currentIndex + 1)
+            data.LastTicket = currentIndex;
+        if (data.LastTicket >= currentIndex)
             return;
         if (currencies.Tickets < config.MaxTickets)
             currencies.Add(Currency.Ticket, config.MaxTickets - currencies.Tickets);
-        data.LastTicket = present;
+        data.LastTicket = currentIndex;
     }
 
-    DateTime TimeOfSeason(int id) => TimeOf(id, config.EventInterval);
+    DateTime GetSeasonStart(int id) => GetIntervalStart(id, config.EventInterval);
 
-    static DateTime TimeOf(int index, int interval) => GameTime.ReleaseDate.AddSeconds((double)index * interval);
+    static DateTime GetIntervalStart(int index, int interval) => GameTime.ReleaseDate.AddSeconds((double)index * interval);
 
-    static int IndexOf(DateTime time, int interval) => (int)Math.Floor((time - GameTime.ReleaseDate).TotalSeconds / Math.Max(1, interval));
+    static int GetIntervalIndex(DateTime time, int interval) => (int)Math.Floor((time - GameTime.ReleaseDate).TotalSeconds / Math.Max(1, interval));
 
-    static TimeSpan WholeSeconds(TimeSpan time) => TimeSpan.FromSeconds(Math.Ceiling(time.TotalSeconds));
+    static TimeSpan RoundUpToSeconds(TimeSpan time) => TimeSpan.FromSeconds(Math.Ceiling(time.TotalSeconds));
 }

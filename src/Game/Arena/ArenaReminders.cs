@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Notifications shortly before the end of a season and at the start of the next one.</summary>
 public sealed class ArenaReminders(Arena arena, MapUnlocks unlocks) : IReminderSource
 {
-    const double NearEnd = 36 * 3600;
+    const double SecondsBeforeEnd = 36 * 3600;
 
     public IEnumerable<Reminder> GetReminders()
     {
@@ -12,7 +12,7 @@ public sealed class ArenaReminders(Arena arena, MapUnlocks unlocks) : IReminderS
         var remaining = arena.RemainingSeasonDuration.TotalSeconds;
         return
         [
-            new(Localizer.L(LC.NOTIFICATION_ARENA_NEAR_END_TITLE), Localizer.L(LC.NOTIFICATION_ARENA_NEAR_END_DESCRIPTION), remaining - NearEnd),
+            new(Localizer.L(LC.NOTIFICATION_ARENA_NEAR_END_TITLE), Localizer.L(LC.NOTIFICATION_ARENA_NEAR_END_DESCRIPTION), remaining - SecondsBeforeEnd),
             new(Localizer.L(LC.NOTIFICATION_ARENA_SEASON_TITLE), Localizer.L(LC.NOTIFICATION_ARENA_SEASON_DESCRIPTION), remaining),
         ];
     }

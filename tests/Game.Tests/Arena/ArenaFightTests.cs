@@ -7,7 +7,7 @@ public sealed class ArenaFightTests : IDisposable
     readonly ArenaTestSession game = new();
     readonly FakeBattleStarter battleStarter = new();
 
-    long MostTickets => game.Arena.MaxTickets;
+    long MaxTickets => game.Arena.MaxTickets;
 
     public void Dispose() => game.Dispose();
 
@@ -18,8 +18,8 @@ public sealed class ArenaFightTests : IDisposable
     {
         var arena = Open();
         battleStarter.IsWon = isWon;
-        var counted = new List<StatisticType>();
-        game.Features.Statistics.OnTrackedEvent += (statistic, _) => counted.Add(statistic);
+        var statistics = new List<StatisticType>();
+        game.Features.Statistics.OnTrackedEvent += (statistic, _) => statistics.Add(statistic);
 
         arena.Fight();
         arena.Fight();
@@ -28,19 +28,19 @@ public sealed class ArenaFightTests : IDisposable
         game.WaitUntil(() => arena.CurrentBattleResult is not null);
         game.WaitUntil(() => arena.OwnEntryUIVM.Rank > 0);
         Assert.Single(battleStarter.Fought);
-        Assert.Equal((MostTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
-        Assert.Equal(isWon, counted.Contains(StatisticType.WonPVPBattle));
-        Assert.Single(counted, StatisticType.CompletePVPBattle);
-        var fought = battleStarter.Fought[0];
-        Assert.Equal((BattleType.Arena, Backgrounds.COLOSSEUM), (fought.Type, fought.Background));
-        Assert.NotEmpty(fought.Profiles!.EnemyProfile.Name);
-        Assert.False(fought.EnemySquad.IsEmpty);
+        Assert.Equal((MaxTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal(isWon, statistics.Contains(StatisticType.WonPVPBattle));
+        Assert.Single(statistics, StatisticType.CompletePVPBattle);
+        var settings = battleStarter.Fought[0];
+        Assert.Equal((BattleType.Arena, Backgrounds.COLOSSEUM), (settings.Type, settings.Background));
+        Assert.NotEmpty(settings.Profiles!.EnemyProfile.Name);
+        Assert.False(settings.EnemySquad.IsEmpty);
 
         arena.CurrentBattleResult!.Close();
         Assert.Same(arena, game.Views.GetTop());
         game.Kill();
         game.Look();
-        Assert.Equal((MostTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal((MaxTickets - 1, trophies, score), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
     /// <summary>The program is killed on the battlefield, after the player has confirmed to leave it, or during the fight.</summary>
@@ -48,17 +48,17 @@ public sealed class ArenaFightTests : IDisposable
     [InlineData("", 0)]
     [InlineData("leave", 1)]
     [InlineData("fight", 1)]
-    public void An_unfinished_fight_pays_nothing_and_costs_a_ticket_only_if_it_was_started_or_left(string deed, int price)
+    public void An_unfinished_fight_pays_nothing_and_costs_a_ticket_only_if_it_was_started_or_left(string action, int ticketCost)
     {
         using var sounds = new SoundPlayer("", isAudible: false);
         var arena = Open(new InteractiveBattleStarter(game.Features.SquadGenerator.Ground, game.Views, new(sounds), new(game.Features.Currencies)));
         arena.Fight();
         game.WaitUntil(() => arena.CurrentBattle is not null);
-        Assert.Equal(MostTickets - 1, game.Features.Currencies.Tickets);
+        Assert.Equal(MaxTickets - 1, game.Features.Currencies.Tickets);
         var field = Assert.IsType<Battlefield.VM>(game.Views.GetTop());
-        if (deed == "fight")
+        if (action == "fight")
             field.StartBattle();
-        if (deed == "leave")
+        if (action == "leave")
         {
             field.Close();
             Assert.IsType<PopupUI.VM>(game.Views.GetTop()).ButtonViewModels[^1].Click(game.Views);
@@ -66,20 +66,20 @@ public sealed class ArenaFightTests : IDisposable
         game.Step();
         game.Kill();
         game.Look();
-        Assert.Equal((MostTickets - price, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
+        Assert.Equal((MaxTickets - ticketCost, 0, 0), (game.Features.Currencies.Tickets, game.Features.Currencies.Trophies, game.Arena.OwnEntry!.Score));
     }
 
     [Fact]
     public void Without_a_squad_or_opponents_no_fight_starts_and_no_ticket_is_used()
     {
         game.GetFault = _ => RequestFault.Cut;
-        var arena = Open(isAnybodyThere: false);
+        var arena = Open(isServerReachable: false);
         arena.Fight();
         Assert.False(arena.IsMatchmaking);
         game.Features.Avatars.PvPGroup.RemoveAll();
         arena.Fight();
         Assert.IsType<PopupUI.VM>(game.Views.GetTop());
-        Assert.Equal(MostTickets, game.Features.Currencies.Tickets);
+        Assert.Equal(MaxTickets, game.Features.Currencies.Tickets);
     }
 
     [Theory]
@@ -97,7 +97,7 @@ public sealed class ArenaFightTests : IDisposable
             game.Arena.CurrentOpponents.Select(opponent => (opponent.UserId, game.Arena.GetOpponentSquad(opponent).Size)));
     }
 
-    /// <summary>Squads published by other games may contain anything.</summary>
+    /// <summary>The squads come from other players' games and may contain anything.</summary>
     [Theory]
     [InlineData("""{"minions":[]}""")]
     [InlineData("""{"minions":[{"id":"x","shardId":99999}],"placement":{"members":[{"avatarID":"x","placement":3}]}}""")]
@@ -122,14 +122,14 @@ public sealed class ArenaFightTests : IDisposable
         game.Look();
         var ranking = new ArenaLeaderboardUI.VM(game.Arena, game.Features.Avatars, game.Views);
         game.Views.NavigateTo(ranking);
-        var (own, visits) = (ranking.OwnLeague, ranking.ResumeCount);
-        ranking.SwitchLeague(own + 2);
-        var elsewhere = Open();
-        elsewhere.Close();
-        Assert.Equal((own + 2, visits), (ranking.ViewedLeague, ranking.ResumeCount));
+        var (ownLeague, reloads) = (ranking.OwnLeague, ranking.ResumeCount);
+        ranking.SwitchLeague(ownLeague + 2);
+        var otherScreen = Open();
+        otherScreen.Close();
+        Assert.Equal((ownLeague + 2, reloads), (ranking.ViewedLeague, ranking.ResumeCount));
         ranking.Close();
         game.Views.NavigateTo(ranking);
-        Assert.Equal((own, visits + 1), (ranking.ViewedLeague, ranking.ResumeCount));
+        Assert.Equal((ownLeague, reloads + 1), (ranking.ViewedLeague, ranking.ResumeCount));
         ranking.Dispose();
     }
 
@@ -166,11 +166,11 @@ public sealed class ArenaFightTests : IDisposable
             game.Clock.Advance(ArenaTestSession.Season);
             game.Look();
         }
-        // After a visit to another screen the popup is there again, once.
-        var elsewhere = new Elsewhere.VM();
-        game.Views.NavigateTo(elsewhere);
+        // The popup opens again when the player returns from another screen, and only once.
+        var otherScreen = new Elsewhere.VM();
+        game.Views.NavigateTo(otherScreen);
         game.Step();
-        game.Views.NavigateBack(elsewhere);
+        game.Views.NavigateBack(otherScreen);
         game.Step();
         Assert.Equal(1, Assert.IsType<ArenaSeasonRewardPopup.VM>(game.Views.GetTop()).LastLeague);
         game.Views.CloseTop();
@@ -178,9 +178,9 @@ public sealed class ArenaFightTests : IDisposable
         Assert.Null(game.Arena.LeagueFinishInfo);
     }
 
-    ArenaUI.VM Open(IBattleStarter? battles = null, bool isAnybodyThere = true)
+    ArenaUI.VM Open(IBattleStarter? battles = null, bool isServerReachable = true)
     {
-        if (isAnybodyThere)
+        if (isServerReachable)
             game.Look();
         var screen = new ArenaUI.VM(
             game.Arena, new(game.Features, battles ?? battleStarter, game.Views), new(game.Arena, game.Features.Avatars, game.Views));

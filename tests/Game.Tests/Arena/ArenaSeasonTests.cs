@@ -20,7 +20,7 @@ public sealed class ArenaSeasonTests
         Assert.Equal((1, 201, 0, 1, true, false), (first.Rank, first.TotalPlayers, first.LastLeague, first.NextLeague, first.IsPromoted, first.IsDropped));
         Assert.Equal((1, 0), (game.OnServer.League, game.OnServer.Score));
 
-        // Few points, while the reward of the last season is still unclaimed.
+        // Few points, while the reward of the previous season is still unclaimed.
         game.Arena.FinishBattle(false, 3, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 1 });
         game.Clock.Advance(ArenaTestSession.Season);
@@ -34,24 +34,27 @@ public sealed class ArenaSeasonTests
         prizes += second.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
         Assert.Equal(prizes, game.Prizes);
 
-        // A player who stays away keeps his league.
+        // A player who doesn't fight stays in the same league.
         game.Clock.Advance(3 * ArenaTestSession.Season);
         game.Look();
         Assert.Null(game.Arena.LeagueFinishInfo);
         Assert.Equal((0, prizes), (game.Arena.OwnEntry.League, game.Prizes));
     }
 
-    /// <summary>Each request of the change is lost once, on the way there or back, and the game goes on or is killed.</summary>
+    /// <summary>
+    /// In each round another request of the season change fails, before or after the server has handled it, and the game continues or
+    /// is killed.
+    /// </summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(true, true)]
-    public void The_season_change_succeeds_and_pays_once_whichever_of_its_requests_fails(bool isHeard, bool isKilled)
+    public void The_season_change_succeeds_and_pays_once_whichever_of_its_requests_fails(bool isReceived, bool isKilled)
     {
         using var game = new ArenaTestSession();
-        var (prizes, steps) = (0L, 0);
-        for (var isLost = true; isLost; steps++)
+        var (prizes, lostRequest) = (0L, 0);
+        for (var isLost = true; isLost; lostRequest++)
         {
             game.Look();
             var league = game.Arena.OwnEntry!.League;
@@ -60,14 +63,14 @@ public sealed class ArenaSeasonTests
             game.Step();
 
             // Count only requests of the season change. It is over when the new season is stored.
-            var asked = 0;
+            var requestCount = 0;
             isLost = false;
             game.GetFault = request =>
             {
-                if (!request.Contains("ranked-leaderboards") || game.Arena.LastEventIndex == game.Arena.CurrentEventId || asked++ != steps)
+                if (!request.Contains("ranked-leaderboards") || game.Arena.LastEventIndex == game.Arena.CurrentEventId || requestCount++ != lostRequest)
                     return RequestFault.None;
                 isLost = true;
-                return isHeard ? RequestFault.LosesAnswer : RequestFault.Cut;
+                return isReceived ? RequestFault.LosesAnswer : RequestFault.Cut;
             };
             game.Clock.Advance(ArenaTestSession.Season);
             game.WaitUntil(() => isLost || game.Arena.LastEventIndex == game.Arena.CurrentEventId);
@@ -77,16 +80,16 @@ public sealed class ArenaSeasonTests
             game.GetFault = _ => RequestFault.None;
 
             game.Look();
-            var finished = game.Arena.LeagueFinishInfo!;
-            Assert.Equal((1, league, Math.Min(league + 1, Arena.HighestLeague)), (finished.Rank, finished.LastLeague, finished.NextLeague));
-            Assert.Equal((finished.NextLeague, 0), (game.OnServer.League, game.OnServer.Score));
-            prizes += finished.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
+            var result = game.Arena.LeagueFinishInfo!;
+            Assert.Equal((1, league, Math.Min(league + 1, Arena.HighestLeague)), (result.Rank, result.LastLeague, result.NextLeague));
+            Assert.Equal((result.NextLeague, 0), (game.OnServer.League, game.OnServer.Score));
+            prizes += result.Reward!.RewardConfig.CurrencyBoni[0].TotalAmount;
             game.Arena.ClaimLeagueReward();
             game.Step();
             Assert.Equal(prizes, game.Prizes);
         }
         // The number varies with the requests that are still pending.
-        Assert.InRange(steps, 5, 25);
+        Assert.InRange(lostRequest, 5, 25);
     }
 
     [Fact]
@@ -96,13 +99,13 @@ public sealed class ArenaSeasonTests
         game.Look();
         game.Arena.FinishBattle(true, 100, 0, 0);
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
-        var former = game.Arena.OwnEntry!.Rank;
+        var previousRank = game.Arena.OwnEntry!.Rank;
         game.Clock.Advance(ArenaTestSession.Season / 4);
         game.WaitUntil(() =>
         {
             // The game sends no request while an older one is pending.
             game.Step(ArenaTestSession.Season.TotalSeconds / 4);
-            return game.Arena.OwnEntry.Rank > former;
+            return game.Arena.OwnEntry.Rank > previousRank;
         });
     }
 
@@ -111,7 +114,7 @@ public sealed class ArenaSeasonTests
     [InlineData("POST", false)]
     [InlineData("POST", true)]
     [InlineData("GET", false)]
-    public void Points_are_counted_exactly_once_even_if_a_request_to_the_server_fails(string lost, bool isHeard)
+    public void Points_are_counted_exactly_once_even_if_a_request_to_the_server_fails(string lost, bool isReceived)
     {
         using var game = new ArenaTestSession();
         game.Look();
@@ -119,7 +122,13 @@ public sealed class ArenaSeasonTests
         game.WaitUntil(() => game.Arena.OwnEntry is { Rank: > 0 });
 
         var isLost = false;
-        game.GetFault = request => !request.StartsWith(lost) || !request.Contains("ranked") ? RequestFault.None : (isLost = true) && isHeard ? RequestFault.LosesAnswer : RequestFault.Cut;
+        game.GetFault = request =>
+        {
+            if (!request.StartsWith(lost) || !request.Contains("ranked"))
+                return RequestFault.None;
+            isLost = true;
+            return isReceived ? RequestFault.LosesAnswer : RequestFault.Cut;
+        };
         game.Arena.FinishBattle(true, 10, 0, 0);
         game.WaitUntil(() => isLost);
         game.Arena.TrySync();
@@ -135,7 +144,7 @@ public sealed class ArenaSeasonTests
         game.WaitUntil(() => game.OnServer.Score == 23);
     }
 
-    /// <summary>The report that repeats it is lost too.</summary>
+    /// <summary>The first two reports of the points are lost.</summary>
     [Fact]
     public void Points_from_the_end_of_a_season_count_for_its_result_even_if_they_are_reported_late()
     {
@@ -211,7 +220,7 @@ public sealed class ArenaSeasonTests
         Assert.Single(game.Save.Rewards.CurrencyRewards);
     }
 
-    /// <summary>As where the battery of a computer is empty.</summary>
+    /// <summary>For example on a computer whose clock battery is empty.</summary>
     [Fact]
     public void Fights_count_even_if_the_clock_is_set_before_the_release_date()
     {

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// A player of the arena on the real server, with one clock for both. A test can lose requests and answers between them. Only saved data
+/// A player of the arena on the real server, with one clock for both. A test can lose requests and responses between them. Only saved data
 /// survives <see cref="Kill"/>.
 /// </summary>
 sealed class ArenaTestSession : IDisposable
@@ -22,7 +22,7 @@ sealed class ArenaTestSession : IDisposable
     public ArenaTestSession(int? neighbours = null)
     {
         server = Task.Run(() => RunningServer.Start(Path.Combine(AppContext.BaseDirectory, "content"), Clock, neighbours)).Result;
-        scriptedServer = Task.Run(() => ScriptedServer.Start((_, http) => Carry(http))).Result;
+        scriptedServer = Task.Run(() => ScriptedServer.Start((_, http) => HandleRequest(http))).Result;
         (backend, id) = Task.Run(() => RunningServer.NewPlayer(scriptedServer.Address)).Result;
         Features = Start();
     }
@@ -52,14 +52,15 @@ sealed class ArenaTestSession : IDisposable
     {
         var dependencies = FeatureDependencies.Offline(new Views()) with { Backend = backend, Now = () => Clock.Now };
         var arena = new Arena(
-            Features.Config.Arena, Save.Arena, Features.Config.Profile, Features.PlayerProfile, Features.Avatars, Features.Currencies, Features.Rewards, dependencies);
+            Features.Config.Arena, Save.Arena, Features.Config.Profile, Features.PlayerProfile, Features.Avatars, Features.Currencies, Features.Rewards,
+            dependencies);
         GetFault = _ => RequestFault.Bans;
         WaitUntil(dependencies.Bans.CheckIfBannedFromSocialFeatures);
         GetFault = _ => RequestFault.None;
         stage.WaitInRealTime(() => arena.LastEventIndex == arena.CurrentEventId, _ => arena.Update(1));
     }
 
-    /// <summary>Waits until the last season is settled, however many attempts that takes.</summary>
+    /// <summary>Waits until the previous season is settled, however many attempts that takes.</summary>
     public void Settle() => stage.WaitInRealTime(() => Arena.LastEventIndex == Arena.CurrentEventId, _ => Update(1));
 
     public void WaitUntil(Func<bool> condition) => stage.WaitInRealTime(condition, Update);
@@ -96,7 +97,7 @@ sealed class ArenaTestSession : IDisposable
     /// <summary>Ends the game without saving anything more, and starts it again.</summary>
     public void Kill()
     {
-        End();
+        Stop();
         run = new();
         isSaveDue = false;
         Features = Start();
@@ -104,7 +105,7 @@ sealed class ArenaTestSession : IDisposable
 
     public void Dispose()
     {
-        End();
+        Stop();
         Task.Run(async () =>
         {
             await scriptedServer.DisposeAsync();
@@ -113,7 +114,7 @@ sealed class ArenaTestSession : IDisposable
         stage.Dispose();
     }
 
-    void End()
+    void Stop()
     {
         run.Cancel();
         Features.Dispose();
@@ -122,7 +123,10 @@ sealed class ArenaTestSession : IDisposable
     Features Start()
     {
         stage.Show(Views = new());
-        var dependencies = FeatureDependencies.Offline(Views) with { Backend = backend.WithCancellation(run.Token), Now = () => Clock.Now, Save = () => isSaveDue = true };
+        var dependencies = FeatureDependencies.Offline(Views) with
+        {
+            Backend = backend.WithCancellation(run.Token), Now = () => Clock.Now, Save = () => isSaveDue = true,
+        };
         dependencies.Account.Set(id, "pin");
         var features = new Features(ShippedConfiguration.Shared, saved.Clone(), dependencies);
         if (features.Avatars.AllAvatars.Count > 0)
@@ -134,21 +138,21 @@ sealed class ArenaTestSession : IDisposable
         return features;
     }
 
-    async Task Carry(HttpContext http)
+    async Task HandleRequest(HttpContext http)
     {
-        var line = GetFault($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}");
-        if (line == RequestFault.Cut)
+        var fault = GetFault($"{http.Request.Method} {http.Request.Path}{http.Request.QueryString}");
+        if (fault == RequestFault.Cut)
             await ScriptedServer.Respond(http, "", 503);
-        else if (line == RequestFault.Bans)
+        else if (fault == RequestFault.Bans)
             await ScriptedServer.Respond(http, """{"errorCode":1}""", 403);
-        else if (line == RequestFault.Empty)
+        else if (fault == RequestFault.Empty)
             await ScriptedServer.Respond(http, """{"totalNumberOfEntries":0,"entries":[]}""");
-        else if (line == RequestFault.LosesAnswer)
+        else if (fault == RequestFault.LosesAnswer)
         {
-            var answer = http.Response.Body;
+            var responseBody = http.Response.Body;
             http.Response.Body = new MemoryStream();
             await ScriptedServer.Forward(http, server.Address);
-            http.Response.Body = answer;
+            http.Response.Body = responseBody;
             http.Abort();
         }
         else
@@ -170,12 +174,12 @@ enum RequestFault
     /// <summary>The server isn't reached.</summary>
     Cut,
 
-    /// <summary>The server handles the request, but the answer is lost.</summary>
+    /// <summary>The server handles the request, but its response is lost.</summary>
     LosesAnswer,
 
-    /// <summary>The answer is an empty ranking.</summary>
+    /// <summary>The response is an empty ranking.</summary>
     Empty,
 
-    /// <summary>The answer says that the player is banned.</summary>
+    /// <summary>The response says that the player is banned.</summary>
     Bans,
 }

@@ -6,23 +6,23 @@ public sealed class LeagueChangeSliderTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_players_picture_moves_to_its_new_rank_only_while_the_slider_is_visible(bool isAway)
+    public void The_players_picture_moves_to_its_new_rank_only_while_the_slider_is_visible(bool isHidden)
     {
         using var stage = new TestStage();
         var slider = new LeagueChangeSliderUI { Size = new(1000, 56) };
         slider.Setup(new(.2f, .1f, 2, hasRank: true));
         stage.Show(slider);
         var picture = slider.FindDescendants<PlayerPicture>().Single();
-        var before = picture.CanvasCenter.X;
+        var startX = picture.CanvasCenter.X;
 
-        slider.Active = !isAway;
+        slider.Active = !isHidden;
         slider.Setup(new(.2f, .3f, 2, hasRank: true));
         slider.Setup(new(.2f, .6f, 2, hasRank: true));
         stage.Wait(1);
         slider.Active = true;
         stage.Step();
-        Assert.InRange(picture.CanvasCenter.X, before, before + (isAway ? 10 : 1000));
+        Assert.InRange(picture.CanvasCenter.X, startX, startX + (isHidden ? 10 : 1000));
         stage.Wait(1);
-        Assert.Equal(before + .5f * (1000 - picture.Size.X), picture.CanvasCenter.X, 1f);
+        Assert.Equal(startX + .5f * (1000 - picture.Size.X), picture.CanvasCenter.X, 1f);
     }
 }

@@ -26,7 +26,7 @@ public sealed class ArenaConfig
 
     [JsonPropertyName("scoreGainDefeat")] public int ScoreGainDefeat { get; private set; }
 
-    /// <summary>The share of a league that is promoted at the end of a season; the same share is relegated.</summary>
+    /// <summary>The fraction of a league that is promoted at the end of a season; the same fraction is relegated.</summary>
     [JsonPropertyName("upDownPercentage")] public float UpDownPercentage { get; private set; }
 
     [JsonPropertyName("rewards")] public ArenaRewards Rewards { get; private set; } = new();

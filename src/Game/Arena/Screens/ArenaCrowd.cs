@@ -3,21 +3,22 @@ namespace Brindlefog;
 /// <summary>The audience of the arena. It hops and changes its expression when something happens.</summary>
 sealed class ArenaCrowd : Node
 {
-    const double Change = .15, Excitement = 3.5;
-    const float Hop = 10;
+    const double ChangeTime = .15, DefaultMoodTime = 3.5;
+    const float HopHeight = 10;
 
-    readonly Dictionary<Mood, Backdrop> pictures = Enum.GetValues<Mood>().ToDictionary(mood => mood, mood => new Backdrop("arena/crowd-" + Icon.NameOf(mood)) { Alpha = 0 });
-    readonly float ground;
+    readonly Dictionary<Mood, Backdrop> pictures = Enum.GetValues<Mood>()
+        .ToDictionary(mood => mood, mood => new Backdrop("arena/crowd-" + Icon.NameOf(mood)) { Alpha = 0 });
+    readonly float baseY;
     Mood mood;
     double untilCalm;
 
-    /// <param name="ground">How much higher than drawn the crowd sits.</param>
-    public ArenaCrowd(float ground)
+    /// <param name="baseY">The vertical position while the crowd doesn't hop.</param>
+    public ArenaCrowd(float baseY)
     {
-        this.ground = ground;
+        this.baseY = baseY;
         IgnoresPointer = true;
         this.Fill();
-        Position = new(0, ground);
+        Position = new(0, baseY);
         Children = [.. pictures.Values];
         pictures[Mood.Calm].Alpha = 1;
     }
@@ -35,16 +36,16 @@ sealed class ArenaCrowd : Node
     }
 
     /// <summary>Shows a mood for some seconds, then the crowd calms down.</summary>
-    public void SetMood(Mood next, double seconds = Excitement)
+    public void SetMood(Mood next, double seconds = DefaultMoodTime)
     {
         untilCalm = seconds;
         if (next == mood)
             return;
-        var before = pictures[mood];
+        var previous = pictures[mood];
         mood = next;
         pictures[next].MoveToFront();
-        pictures[next].FadeTo(1, Change).Then(() => before.Alpha = before == pictures[mood] ? 1 : 0);
-        new Sequence(this).Append(this.MoveYTo(ground + Hop, Change / 2)).Append(this.MoveYTo(ground, Change)).Start();
+        pictures[next].FadeTo(1, ChangeTime).Then(() => previous.Alpha = previous == pictures[mood] ? 1 : 0);
+        new Sequence(this).Append(this.MoveYTo(baseY + HopHeight, ChangeTime / 2)).Append(this.MoveYTo(baseY, ChangeTime)).Start();
     }
 
     protected override void OnUpdate()

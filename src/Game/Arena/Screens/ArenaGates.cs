@@ -3,70 +3,75 @@ namespace Brindlefog;
 /// <summary>Five gates with three waiting minions each. While an opponent is drawn, a spotlight jumps between them.</summary>
 sealed class ArenaGates : Node
 {
-    const int InGate = 3;
-    const float Front = 150, Back = 122, Step = 64, Aside = 62, Ground = 700, Middle = 960;
+    const int MinionsPerGate = 3;
+    const float FrontHeight = 150, BackHeight = 122, BackRowY = 64, BackRowX = 62, GroundY = 700, MiddleX = 960;
 
-    static readonly float[] gates = [420, 690, 960, 1230, 1500];
-    static readonly int[] way = [0, 3, 1, 4, 2, 0, 3, 1];
+    static readonly float[] gateXs = [420, 690, 960, 1230, 1500];
+    static readonly int[] sweepOrder = [0, 3, 1, 4, 2, 0, 3, 1];
     static readonly SKColor shade = new(0xffd8c4dc);
 
-    readonly Spotlight light = new() { Active = false };
+    readonly Spotlight spotlight = new() { Active = false };
     readonly Node waiting = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
-    double looking, whole;
+    double remainingSweepTime, sweepTime;
 
     public ArenaGates()
     {
         PinnedTo = Anchors.Fill;
         IgnoresPointer = true;
-        Children = [waiting, light];
+        Children = [waiting, spotlight];
     }
 
-    public static int MinionCount => gates.Length * InGate;
+    public static int MinionCount => gateXs.Length * MinionsPerGate;
 
     /// <summary>The gates are empty while the server can't be reached.</summary>
-    public void Open(IReadOnlyList<AvatarConfig> minions, bool isAnybodyThere)
+    public void Open(IReadOnlyList<AvatarConfig> minions, bool hasOpponents)
     {
         waiting.DestroyChildren();
-        if (!isAnybodyThere)
+        if (!hasOpponents)
             return;
         if (IsActiveInTree)
         {
             waiting.Alpha = 0;
             waiting.FadeTo(1, .3);
         }
-        foreach (var (gate, three) in gates.Zip(minions.Chunk(InGate)))
+        foreach (var (gateX, group) in gateXs.Zip(minions.Chunk(MinionsPerGate)))
         {
-            var ground = GroundOf(gate);
-            foreach (var (place, minion) in three.Index().Reverse())
-                waiting.Add(place == 0 ? Stand(minion, gate, ground, Front, SKColors.White) : Stand(minion, gate + Aside * (place == 1 ? -1 : 1), ground - Step, Back, shade));
+            var groundY = GetGroundY(gateX);
+            foreach (var (index, minion) in group.Index().Reverse())
+                waiting.Add(index == 0
+                    ? CreateFigure(minion, gateX, groundY, FrontHeight, SKColors.White)
+                    : CreateFigure(minion, gateX + BackRowX * (index == 1 ? -1 : 1), groundY - BackRowY, BackHeight, shade));
         }
     }
 
     /// <summary>Moves the spotlight between the gates for this time, slower and slower.</summary>
     public void SweepSpotlight(double seconds)
     {
-        (looking, whole) = (seconds, seconds);
-        light.Active = true;
+        (remainingSweepTime, sweepTime) = (seconds, seconds);
+        spotlight.Active = true;
     }
 
     protected override void OnUpdate()
     {
-        if (!light.Active)
+        if (!spotlight.Active)
             return;
-        looking -= Stage!.Loop.DeltaTime;
-        light.Active = looking > 0;
-        var gate = gates[way[Math.Clamp((int)(way.Length * Math.Sqrt(1 - (looking / whole))), 0, way.Length - 1)]];
-        light.At(gate, GroundOf(gate));
+        remainingSweepTime -= Stage!.Loop.DeltaTime;
+        spotlight.Active = remainingSweepTime > 0;
+        var gateX = gateXs[sweepOrder[Math.Clamp((int)(sweepOrder.Length * Math.Sqrt(1 - (remainingSweepTime / sweepTime))), 0, sweepOrder.Length - 1)]];
+        spotlight.At(gateX, GetGroundY(gateX));
     }
 
-    static float GroundOf(float gate) => Ground + 42 * MathF.Pow((gate - Middle) / Middle, 2);
+    static float GetGroundY(float x) => GroundY + 42 * MathF.Pow((x - MiddleX) / MiddleX, 2);
 
-    static FigureNode Stand(AvatarConfig minion, float x, float ground, float height, SKColor tint)
+    static FigureNode CreateFigure(AvatarConfig minion, float x, float groundY, float height, SKColor tint)
     {
-        var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = new(height * 1.3f, height), Pivot = new(.5f, 0), IgnoresPointer = true }.At(x, ground);
-        // Everybody faces the middle.
-        (figure.Figure.Mirrored, figure.Figure.Tint) = (x > Middle, tint);
+        var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel))
+        {
+            Size = new(height * 1.3f, height), Pivot = new(.5f, 0), IgnoresPointer = true,
+        }.At(x, groundY);
+        // All minions face the middle.
+        (figure.Figure.Mirrored, figure.Figure.Tint) = (x > MiddleX, tint);
         figure.Figure.Update(x / 100);
         return figure;
     }

@@ -10,7 +10,7 @@ public sealed class ArenaLeaderboardScrollDataProvider(Arena arena)
     /// <summary>Also true if the server doesn't answer.</summary>
     public bool IsEmpty { get; private set; }
 
-    /// <summary>Shows another ranking, and clears the cache if it really is another.</summary>
+    /// <summary>Selects the ranking. Clears the cache if it changes.</summary>
     public void Switch(DateTime toSeason, int toLeague)
     {
         if ((season, league) == (toSeason, toLeague))

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class ArenaLeaderboardUI
 {
-    /// <summary>The ranking of each league, the player's place in it and the prize for that place.</summary>
+    /// <summary>The ranking of each league, the player's rank in it and the prize for that rank.</summary>
     [VMView<ArenaLeaderboardUI>]
     public sealed class VM : ViewModel
     {
@@ -10,13 +10,13 @@ public sealed partial class ArenaLeaderboardUI
         readonly IViews views;
         ArenaSeasonRewardPopup.VM? rewardPopup;
         RankedEventRewardListDialog.VM? rewardList;
-        bool isShown, wasLeftOpen;
+        bool isShown, wasCovered;
 
         public VM(Arena arena, Avatars avatars, IViews views)
         {
             (this.arena, this.views, Avatars) = (arena, views, avatars);
-            observe(arena, its => TakeUp(its.OwnEntry));
-            observe(arena, its => GoOn(its.RemainingSeasonDuration));
+            observe(arena, its => ShowOwnEntry(its.OwnEntry));
+            observe(arena, its => UpdateTime(its.RemainingSeasonDuration));
             observe(arena, its => ShowEndOfSeason(its.LeagueFinishInfo));
         }
 
@@ -53,10 +53,10 @@ public sealed partial class ArenaLeaderboardUI
             ViewedLeague = league;
             if (isShown)
                 DataProvider.Switch(arena.CurrentEventTime, league);
-            var place = OwnEntryVM;
-            StickyIndex = league == OwnLeague && place.Rank > 0 ? place.Index : -1;
-            Rewards = [.. arena.EventRewardForLeagueAndRank(league, place.Rank)?.RewardConfig.SplitIntoSingularConfigs() ?? []];
-            RewardText = Localizer.LocalizeFormatted(LC.ARENA_LEAGUE_RANK, Arena.GetLeagueDisplayNumber(league), place.RankText);
+            var ownEntry = OwnEntryVM;
+            StickyIndex = league == OwnLeague && ownEntry.Rank > 0 ? ownEntry.Index : -1;
+            Rewards = [.. arena.EventRewardForLeagueAndRank(league, ownEntry.Rank)?.RewardConfig.SplitIntoSingularConfigs() ?? []];
+            RewardText = Localizer.LocalizeFormatted(LC.ARENA_LEAGUE_RANK, Arena.GetLeagueDisplayNumber(league), ownEntry.RankText);
         }
 
         public void Reload()
@@ -77,7 +77,7 @@ public sealed partial class ArenaLeaderboardUI
         {
             isShown = true;
             ShowTime(arena.RemainingSeasonDuration);
-            if (wasLeftOpen)
+            if (wasCovered)
             {
                 SwitchLeague(ViewedLeague);
                 arena.TrySync();
@@ -91,7 +91,7 @@ public sealed partial class ArenaLeaderboardUI
         }
 
         /// <summary>If another screen was opened on top, this one keeps its state for the return.</summary>
-        public override void Pause() => (isShown, wasLeftOpen) = (false, views.IsOnStack(this));
+        public override void Pause() => (isShown, wasCovered) = (false, views.IsOnStack(this));
 
         public override void Close() => views.NavigateBack(this);
 
@@ -101,32 +101,32 @@ public sealed partial class ArenaLeaderboardUI
             rewardPopup?.Dispose();
         }
 
-        void TakeUp(IArenaLeaderboardEntry? entry)
+        void ShowOwnEntry(IArenaLeaderboardEntry? entry)
         {
             OwnEntryVM = new(arena.OwnEntryOrLocal, ArenaUI.VM.ScoreMultiplier);
-            var isMoved = entry is not null && entry.League != OwnLeague;
+            var hasNewLeague = entry is not null && entry.League != OwnLeague;
             OwnLeague = entry?.League ?? -1;
-            SwitchLeague(isMoved ? OwnLeague : ViewedLeague);
+            SwitchLeague(hasNewLeague ? OwnLeague : ViewedLeague);
         }
 
-        void ShowTime(TimeSpan season) => TimerText = Stringonicer.FormatTimerUnit(season);
+        void ShowTime(TimeSpan remaining) => TimerText = Stringonicer.FormatTimerUnit(remaining);
 
-        void GoOn(TimeSpan season)
+        void UpdateTime(TimeSpan remaining)
         {
             if (!isShown)
                 return;
-            ShowTime(season);
-            // The server didn't answer, so try again now and then.
-            if (DataProvider.IsEmpty && (int)season.TotalSeconds % ArenaUI.VM.RetryInterval == 0)
+            ShowTime(remaining);
+            // Retries at intervals while the server doesn't answer.
+            if (DataProvider.IsEmpty && (int)remaining.TotalSeconds % ArenaUI.VM.RetryInterval == 0)
                 Reload();
         }
 
-        void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
+        void ShowEndOfSeason(ArenaData.LeagueInfo? result)
         {
-            if (!isShown || finished is not { Score: > 0 } || (rewardPopup is not null && views.IsOnStack(rewardPopup)))
+            if (!isShown || result is not { Score: > 0 } || (rewardPopup is not null && views.IsOnStack(rewardPopup)))
                 return;
             rewardPopup?.Dispose();
-            views.NavigateTo(rewardPopup = new(arena, finished, views) { Minion = Avatars.PvPAvatars.FirstOrDefault() });
+            views.NavigateTo(rewardPopup = new(arena, result, views) { Minion = Avatars.PvPAvatars.FirstOrDefault() });
         }
     }
 }

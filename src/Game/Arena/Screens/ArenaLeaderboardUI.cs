@@ -6,50 +6,52 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     /// <summary>The background picture; the map loads it in advance.</summary>
     public const string Background = "arena/stairs";
 
-    readonly Backdrop place;
+    readonly Backdrop background;
     readonly LeagueStairs stairs;
     readonly Panel panel;
     readonly DynamicScrollList<LeaderboardEntryUI, LeaderboardEntryUI.VM> scrollView;
     readonly RoundButton reload;
-    readonly OwnPlaceButton ownPlace;
-    readonly Node niche;
-    readonly Plate plate = new(0) { PinnedTo = Anchors.Fill };
-    readonly Image presentDisplay = new() { Fit = PictureFit.Within };
+    readonly OwnPlaceButton ownRowButton;
+    readonly Node prizeArea;
+    readonly Plate prizePlate = new(0) { PinnedTo = Anchors.Fill };
+    readonly Image prizeImage = new() { Fit = PictureFit.Within };
     readonly Column rewardContainer = new(6);
     readonly DynamicFont rewardText;
     readonly TimePlate timer;
-    readonly TextButton prizes;
-    float fittedTo;
+    readonly TextButton prizesButton;
+    float fittedWidth;
 
     public ArenaLeaderboardUI()
     {
         scrollView = new(() => new() { Pressed = row => ViewModel.ShowPlayer(row.UserId) })
         {
-            Spacing = 8, Grow = 1, LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center }, EmptyOverlay = new LoadFailedNotice(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
+            Spacing = 8, Grow = 1,
+            LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center },
+            EmptyOverlay = new LoadFailedNotice(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
         };
         scrollView.Add(new ScrollBars());
         Children =
         [
-            (place = new Backdrop(Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink }),
+            (background = new Backdrop(Background) { ColorAbove = Palette.Night, ColorBelow = Palette.Ink }),
             new FixedLayout(width: 1440)
             {
                 Children =
                 [
                     panel = new Panel { Children = [new Column { Children = [scrollView] }] },
                     stairs = new LeagueStairs(league => ViewModel.SwitchLeague(league)),
-                    niche = new Node
+                    prizeArea = new Node
                     {
                         Children =
                         [
-                            plate,
+                            prizePlate,
                             rewardText = new DynamicFont(FontStyle.Value) { FontSize = 32, Shrinks = true, Horizontal = HorizontalAlignment.Center },
-                            presentDisplay,
+                            prizeImage,
                             rewardContainer,
-                            prizes = new TextButton(ButtonColor.Blue, LC.ARENA_REWARD, () => ViewModel.ShowRewardList()) { TextSize = 36 },
+                            prizesButton = new TextButton(ButtonColor.Blue, LC.ARENA_REWARD, () => ViewModel.ShowRewardList()) { TextSize = 36 },
                         ],
                     },
                     reload = new RoundButton(ButtonColor.Grey, "reload", () => ViewModel.Reload()),
-                    ownPlace = new OwnPlaceButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
+                    ownRowButton = new OwnPlaceButton(() => scrollView.ScrollToCentered(ViewModel.StickyIndex)),
                 ],
             },
             new TopBar(LC.ARENA_RANKING, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
@@ -58,11 +60,11 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         Observe(vm => timer.Text = vm.TimerText);
         Observe(vm => stairs.OwnLeague = vm.OwnLeague);
         Observe(vm => ShowLeague(vm.ViewedLeague));
-        Observe(vm => ShowOwner(vm.OwnEntryVM));
+        Observe(vm => ShowOwnProfile(vm.OwnEntryVM));
         Observe(vm => rewardText.Text = vm.RewardText);
         Observe(vm => ShowRewards(vm.Rewards));
         Observe(vm => ShowOwnRow(vm.StickyIndex));
-        Observe(vm => ScrollUp(vm.ResumeCount));
+        Observe(vm => ScrollToTop(vm.ResumeCount));
     }
 
     public override void Setup(VM viewModel)
@@ -71,48 +73,48 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
         scrollView.Setup(viewModel.DataProvider, startIndex: 0);
     }
 
-    /// <summary>A narrow window has no room for the stairs: the signs move to the panel's edge, and the prize into the panel.</summary>
+    /// <summary>A narrow window has no space for the stairs: the signs move to the panel's edge, and the prize into the panel.</summary>
     protected override void OnUpdate()
     {
-        if (fittedTo == Size.X)
+        if (fittedWidth == Size.X)
             return;
-        fittedTo = Size.X;
-        var half = Math.Clamp(fittedTo, 1440, FixedLayout.DesignSize.X) / 2;
-        var (left, right) = (FixedLayout.DesignSize.X / 2 - half, FixedLayout.DesignSize.X / 2 + half);
-        var isNarrow = half < 860;
-        plate.Active = isNarrow;
+        fittedWidth = Size.X;
+        var halfWidth = Math.Clamp(fittedWidth, 1440, FixedLayout.DesignSize.X) / 2;
+        var (left, right) = (FixedLayout.DesignSize.X / 2 - halfWidth, FixedLayout.DesignSize.X / 2 + halfWidth);
+        var isNarrow = halfWidth < 860;
+        prizePlate.Active = isNarrow;
         var (panelLeft, panelTop) = isNarrow ? (left + 40, 330f) : (left + 790, 156f);
         panel.Size = new(right - 40 - panelLeft, 1056 - panelTop);
         panel.At(panelLeft, panelTop);
         panel.Padding = new(42, 34, isNarrow ? 470 : 42, 34);
         stairs.Edge = isNarrow ? new(panelLeft, panelTop + 6) : null;
         // The lowest step must stay inside the window.
-        place.Position = stairs.Position = new(isNarrow ? 0 : left, 0);
+        background.Position = stairs.Position = new(isNarrow ? 0 : left, 0);
 
-        var size = isNarrow ? new Vector2(400, panel.Size.Y - 68) : new Vector2(400, 300);
-        niche.Size = size;
-        niche.At(isNarrow ? right - 40 - 440 : left + 350, isNarrow ? panelTop + 34 : 776);
+        var prizeAreaSize = isNarrow ? new Vector2(400, panel.Size.Y - 68) : new Vector2(400, 300);
+        prizeArea.Size = prizeAreaSize;
+        prizeArea.At(isNarrow ? right - 40 - 440 : left + 350, isNarrow ? panelTop + 34 : 776);
         rewardText.Size = new(360, 50);
         rewardText.At(20, isNarrow ? 24 : 16);
-        presentDisplay.Size = new(isNarrow ? 230 : 150);
-        presentDisplay.At(isNarrow ? 85 : 36, isNarrow ? 90 : 66);
+        prizeImage.Size = new(isNarrow ? 230 : 150);
+        prizeImage.At(isNarrow ? 85 : 36, isNarrow ? 90 : 66);
         rewardContainer.Size = isNarrow ? new(360, 170) : new(180, 150);
         rewardContainer.At(isNarrow ? 20 : 196, isNarrow ? 350 : 66);
-        prizes.Size = new(isNarrow ? 340 : 280, 84);
-        prizes.At(isNarrow ? 30 : 60, size.Y - (isNarrow ? 110 : 84));
+        prizesButton.Size = new(isNarrow ? 340 : 280, 84);
+        prizesButton.At(isNarrow ? 30 : 60, prizeAreaSize.Y - (isNarrow ? 110 : 84));
 
         reload.At(right - 40 - 64, panelTop - 34);
-        ownPlace.At(right - 40 - 64, panelTop + 72);
+        ownRowButton.At(right - 40 - 64, panelTop + 72);
     }
 
     void ShowLeague(int league)
     {
         stairs.ViewedLeague = league;
-        presentDisplay.Picture = Pictures.Get($"arena/prize-{league}");
+        prizeImage.Picture = Pictures.Get($"arena/prize-{league}");
         scrollView.ScrollTo(0);
     }
 
-    void ShowOwner(LeaderboardEntryUI.VM own) => stairs.Owner = ownPlace.Owner = own.Profile;
+    void ShowOwnProfile(LeaderboardEntryUI.VM own) => stairs.Owner = ownRowButton.Owner = own.Profile;
 
     void ShowRewards(IReadOnlyList<RewardConfig> rewards)
     {
@@ -128,10 +130,10 @@ public sealed partial class ArenaLeaderboardUI : View<ArenaLeaderboardUI.VM>
     void ShowOwnRow(int index)
     {
         scrollView.UpdateStickyIndex(index);
-        ownPlace.Active = index >= 0;
+        ownRowButton.Active = index >= 0;
     }
 
-    void ScrollUp(int resumeCount)
+    void ScrollToTop(int resumeCount)
     {
         if (resumeCount > 0)
             scrollView.ScrollTo(0);

@@ -20,9 +20,9 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
             Children =
             [
                 lift.At(0, -10),
-                (rankText = Text(38, 140)).At(490, 40),
+                (rankText = CreateText(38, 140)).At(490, 40),
                 leagueChangeSlider.At(500, 214),
-                (rewardText = Text(36, 60)).At(490, 342),
+                (rewardText = CreateText(36, 60)).At(490, 342),
                 prize.At(745, 402),
                 new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TAKE, () => ViewModel.Close()) { Size = new(410, 116), TextSize = 52 }.At(615, 574),
             ],
@@ -41,7 +41,7 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
         lift.Go(viewModel.LastLeague, viewModel.NextLeague, viewModel.Minion);
     }
 
-    static DynamicFont Text(float size, float height) => new(FontStyle.Description)
+    static DynamicFont CreateText(float size, float height) => new(FontStyle.Description)
     {
         FontSize = size, Color = Palette.Text, Size = new(660, height), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
     };
@@ -51,14 +51,14 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
     public sealed class VM : ViewModel
     {
         readonly Arena arena;
-        readonly ArenaData.LeagueInfo finished;
+        readonly ArenaData.LeagueInfo result;
         readonly IViews views;
 
-        public VM(Arena arena, ArenaData.LeagueInfo finished, IViews views)
+        public VM(Arena arena, ArenaData.LeagueInfo result, IViews views)
         {
-            (this.arena, this.finished, this.views) = (arena, finished, views);
-            LeagueChangeSliderVM = own(new LeagueChangeSliderUI.VM(arena.UpDownPercentage, finished.NormalizedRank, finished.LastLeague, hasRank: true));
-            observe(arena, its => LeaveWhenPaid(its.LeagueFinishInfo));
+            (this.arena, this.result, this.views) = (arena, result, views);
+            LeagueChangeSliderVM = own(new LeagueChangeSliderUI.VM(arena.UpDownPercentage, result.NormalizedRank, result.LastLeague, hasRank: true));
+            observe(arena, its => CloseWhenClaimed(its.LeagueFinishInfo));
         }
 
         /// <summary>The minion in the lift; null shows the lift attendant.</summary>
@@ -68,23 +68,23 @@ public sealed class ArenaSeasonRewardPopup : Popup<ArenaSeasonRewardPopup.VM>
 
         public LeagueChangeSliderUI.VM LeagueChangeSliderVM { get; }
 
-        public int LastLeague => finished.LastLeague;
+        public int LastLeague => result.LastLeague;
 
-        public int NextLeague => finished.NextLeague;
+        public int NextLeague => result.NextLeague;
 
         public string RankInfo => Localizer.LocalizeFormatted(
-            finished.IsPromoted ? LC.ARENA_SEASON_POPUP_RANK_PROMOTED : finished.IsDropped ? LC.ARENA_SEASON_POPUP_RANK_DROPPED : LC.ARENA_SEASON_POPUP_RANK,
-            finished.Rank, Arena.GetLeagueDisplayNumber(finished.NextLeague));
+            result.IsPromoted ? LC.ARENA_SEASON_POPUP_RANK_PROMOTED : result.IsDropped ? LC.ARENA_SEASON_POPUP_RANK_DROPPED : LC.ARENA_SEASON_POPUP_RANK,
+            result.Rank, Arena.GetLeagueDisplayNumber(result.NextLeague));
 
-        public string RewardInfo => Localizer.L(finished.IsPromoted ? LC.ARENA_SEASON_POPUP_REWARD_PROMOTED : LC.ARENA_SEASON_POPUP_REWARD);
+        public string RewardInfo => Localizer.L(result.IsPromoted ? LC.ARENA_SEASON_POPUP_REWARD_PROMOTED : LC.ARENA_SEASON_POPUP_REWARD);
 
         /// <summary>Also collects the prize, because there is no other way to leave.</summary>
         public override void Close() => arena.ClaimLeagueReward();
 
         /// <summary>Closes the popup once the prize is collected, also if the end of another season did that.</summary>
-        void LeaveWhenPaid(ArenaData.LeagueInfo? waiting)
+        void CloseWhenClaimed(ArenaData.LeagueInfo? unclaimed)
         {
-            if (waiting is null)
+            if (unclaimed is null)
                 views.NavigateBack(this);
         }
     }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The number of tickets, or the time until the next refill if there are none.</summary>
 sealed class ArenaTicket : Node
 {
-    static readonly SKColor gone = new(0xff6d5f85);
+    static readonly SKColor mutedText = new(0xff6d5f85);
 
     readonly Image paper = new("arena/ticket") { PinnedTo = Anchors.Fill };
     readonly Icon icon = new(Currency.Ticket, 104);
@@ -22,12 +22,12 @@ sealed class ArenaTicket : Node
 
     public string Description { set => description.Text = value; }
 
-    public void Show(string tickets, string time, bool isGone)
+    public void Show(string tickets, string time, bool hasNone)
     {
-        paper.Picture = Pictures.Get(isGone ? "arena/ticket-gone" : "arena/ticket");
-        icon.IconName = isGone ? "clock" : Icon.NameOf(Currency.Ticket);
-        count.Text = isGone ? time : tickets;
-        count.FontSize = isGone ? 44 : 62;
-        description.Color = isGone ? gone : Palette.Ink;
+        paper.Picture = Pictures.Get(hasNone ? "arena/ticket-gone" : "arena/ticket");
+        icon.IconName = hasNone ? "clock" : Icon.NameOf(Currency.Ticket);
+        count.Text = hasNone ? time : tickets;
+        count.FontSize = hasNone ? 44 : 62;
+        description.Color = hasNone ? mutedText : Palette.Ink;
     }
 }

@@ -3,7 +3,7 @@ namespace Brindlefog;
 public sealed partial class ArenaUI
 {
     /// <summary>
-    /// The way into a fight against another player. The ticket is spent before the opponent is revealed. The rewards for victory
+    /// Starts fights against other players. The ticket is spent before the opponent is revealed. The rewards for victory
     /// and defeat are both drawn before the fight; one of them is paid in the last frame of the fight.
     /// </summary>
     [VMView<ArenaUI>]
@@ -111,7 +111,11 @@ public sealed partial class ArenaUI
         public override void Resume()
         {
             isShown = true;
-            GateMinions = [.. dependencies.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal().DistinctBy(minion => minion.ShardId).Take(ArenaGates.MinionCount)];
+            GateMinions =
+            [
+                .. dependencies.Avatars.AvatarGenerator.ReceivableConfigs.ShuffledGlobal()
+                    .DistinctBy(minion => minion.ShardId).Take(ArenaGates.MinionCount),
+            ];
             ShowTimes(arena.RemainingSeasonDuration, arena.RemainingTicketDuration);
             UpdateOpponents(arena.CurrentOpponents.Count);
             // Shows the current local points and name until the server answers.
@@ -159,19 +163,19 @@ public sealed partial class ArenaUI
 
         /// <summary>Pays the reward immediately, so that it is safe even if the game is closed.</summary>
         /// <returns>Opens the result screen.</returns>
-        Action Finish(Battle.Result result, IOpponentEntry opponent, BattleRewards pay)
+        Action Finish(Battle.Result result, IOpponentEntry opponent, BattleRewards reward)
         {
             relay?.Dispose();
             var isWon = result.IsPlayerWinner;
-            // Both end up in the same save, at the end of this frame.
-            arena.FinishBattle(isWon, pay.Score, result.AvatarKills, result.TrapUses);
-            arena.Reward(pay);
+            // The score and the reward are saved together, at the end of this frame.
+            arena.FinishBattle(isWon, reward.Score, result.AvatarKills, result.TrapUses);
+            arena.Reward(reward);
             HasWon = isWon;
             if (isWon)
                 dependencies.RecordWins(1);
             CurrentBattleResult = isWon
-                ? new VictoryRewardUI.VM("", pay, dependencies.Avatars, continueAction: null, GoBack, canContinue: false)
-                : new DefeatRewardUI.VM("", pay, dependencies.Avatars, continueAction: null, GoBack, canContinue: false);
+                ? new VictoryRewardUI.VM("", reward, dependencies.Avatars, continueAction: null, GoBack, canContinue: false)
+                : new DefeatRewardUI.VM("", reward, dependencies.Avatars, continueAction: null, GoBack, canContinue: false);
             CurrentBattleResult.SetOpponentData(opponent.PublicProfile);
             CurrentBattleResult.OfferAdReward(dependencies.Ads, dependencies.Currencies, dependencies.Rewards, dependencies.Views);
             return () => dependencies.Views.NavigateTo(CurrentBattleResult);
@@ -207,17 +211,17 @@ public sealed partial class ArenaUI
             SeasonTimerText = Stringonicer.FormatTimerUnit(season);
             IsSeasonEnding = season < TimeSpan.FromMinutes(10);
             TicketTimerText = Stringonicer.FormatTimerUnit(ticket);
-            // The server didn't answer, so try again now and then.
+            // Retries at intervals while the server doesn't answer.
             if (!HasOpponents && (int)season.TotalSeconds % RetryInterval == 0)
                 arena.TrySync();
         }
 
-        void ShowEndOfSeason(ArenaData.LeagueInfo? finished)
+        void ShowEndOfSeason(ArenaData.LeagueInfo? result)
         {
-            if (!isShown || IsMatchmaking || finished is not { Score: > 0 } || (seasonPopup is not null && dependencies.Views.IsOnStack(seasonPopup)))
+            if (!isShown || IsMatchmaking || result is not { Score: > 0 } || (seasonPopup is not null && dependencies.Views.IsOnStack(seasonPopup)))
                 return;
             seasonPopup?.Dispose();
-            dependencies.Views.NavigateTo(seasonPopup = new(arena, finished, dependencies.Views) { Minion = dependencies.Avatars.PvPAvatars.FirstOrDefault() });
+            dependencies.Views.NavigateTo(seasonPopup = new(arena, result, dependencies.Views) { Minion = dependencies.Avatars.PvPAvatars.FirstOrDefault() });
         }
     }
 }

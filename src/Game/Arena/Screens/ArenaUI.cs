@@ -6,15 +6,15 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     /// <summary>The pictures behind and in front of the crowd; the map loads them in advance.</summary>
     public const string Stands = "arena/place-back", Gates = "arena/place", Box = "arena/box";
 
-    /// <summary>The scenery is placed this much higher than drawn.</summary>
-    const float Raised = 16;
+    /// <summary>The scenery is moved up by this much.</summary>
+    const float SceneryOffset = 16;
 
     /// <summary>From this window width on, the signs fit next to the gates.</summary>
-    const float WidthForAll = 1760;
+    const float WideLayoutWidth = 1760;
 
-    const double Gasp = 1.2, MessageDelay = 1.5;
+    const double ShockTime = 1.2, MessageDelay = 1.5;
 
-    readonly ArenaCrowd crowd = new(Raised);
+    readonly ArenaCrowd crowd = new(SceneryOffset);
     readonly ArenaGates gates = new();
     readonly Image leagueImage = new() { Fit = PictureFit.Within, IgnoresPointer = true }, rewardImage = new() { Fit = PictureFit.Within, IgnoresPointer = true };
     readonly WoodSign leagueText = new() { Pivot = new(.5f) }, rewardText = new() { Pivot = new(.5f) };
@@ -23,20 +23,20 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     readonly LeaderboardEntryUI ownEntry;
     readonly TextButton ranking, squad, fight;
     readonly ArenaTicket ticket = new();
-    readonly SpeechBubble nobody;
+    readonly SpeechBubble noOpponents;
 
     /// <summary>Blocks all input, also above this screen, because a paid fight is about to begin.</summary>
-    readonly Node hush = new() { PinnedTo = Anchors.Fill, ZIndex = Layers.Popups, BlocksPointer = true, Active = false };
+    readonly Node inputBlocker = new() { PinnedTo = Anchors.Fill, ZIndex = Layers.Popups, BlocksPointer = true, Active = false };
 
-    float fittedTo;
+    float fittedWidth;
 
     public ArenaUI()
     {
         Children =
         [
-            new Backdrop(Stands) { ColorAbove = Palette.Night, Position = new(0, Raised) },
+            new Backdrop(Stands) { ColorAbove = Palette.Night, Position = new(0, SceneryOffset) },
             crowd,
-            new Backdrop(Gates) { Position = new(0, Raised) },
+            new Backdrop(Gates) { Position = new(0, SceneryOffset) },
             new Backdrop(Box) { ColorBelow = new(0xff2f2152), Position = new(0, -772) },
             new FixedLayout(width: 1440)
             {
@@ -53,26 +53,26 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
                     squad = new TextButton(ButtonColor.Grey, LC.RAID_STAGE_SQUAD, () => ViewModel.GoToSetup()),
                     fight = new TextButton(ButtonColor.Gold, LC.ARENA_BUTTON_FIGHT, () => ViewModel.Fight()) { TextSize = 78 },
                     ticket,
-                    nobody = new SpeechBubble(LC.ARENA_NOBODY) { Pivot = new(.75f, 0), TailAt = .75f }.At(1226, 252),
+                    noOpponents = new SpeechBubble(LC.ARENA_NOBODY) { Pivot = new(.75f, 0), TailAt = .75f }.At(1226, 252),
                 ],
             },
             new TopBar(LC.ARENA_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
             (seasonTime = new TimePlate { PinnedTo = Anchors.TopRight, Position = new(-40, -122) }),
-            hush,
+            inputBlocker,
         ];
         // So that two lines fit below the currency bar.
-        nobody.Label.FontSize = 30;
+        noOpponents.Label.FontSize = 30;
         Observe(vm => ticket.Description = vm.TicketDescriptionText);
         Observe(vm => ticket.Show(vm.TicketText, vm.TicketTimerText, vm.ShouldShowTicketTimer));
         Observe(vm => seasonTime.Text = vm.SeasonTimerText);
         Observe(vm => seasonTime.IsUrgent = vm.IsSeasonEnding);
         Observe(vm => ownEntry.Setup(vm.OwnEntryUIVM));
         Observe(vm => ShowLeague(vm.League));
-        Observe(vm => ShowPlace(vm.LeagueChangeSliderVM));
+        Observe(vm => ShowLeagueChange(vm.LeagueChangeSliderVM));
         Observe(vm => gates.Open(vm.GateMinions, vm.HasOpponents));
         Observe(vm => fight.IsEnabled = vm.CanFight && !vm.IsMatchmaking);
         Observe(vm => ShowNoOpponents(vm.CanFight));
-        Observe(vm => Draw(vm.IsMatchmaking));
+        Observe(vm => ShowMatchmaking(vm.IsMatchmaking));
     }
 
     /// <summary>The crowd still reacts to the last fight.</summary>
@@ -85,27 +85,28 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
     /// <summary>Arranges everything around the middle. In a narrow window the signs move to the top.</summary>
     protected override void OnUpdate()
     {
-        if (fittedTo == Size.X)
+        if (fittedWidth == Size.X)
             return;
-        fittedTo = Size.X;
-        var half = Math.Clamp(fittedTo, 1440, FixedLayout.DesignSize.X) / 2;
-        var isNarrow = fittedTo < WidthForAll;
-        var (left, right) = (FixedLayout.DesignSize.X / 2 - half + 40, FixedLayout.DesignSize.X / 2 + half - 40);
-        var wide = (half - 720) / 240;
-        var (aside, middle) = (460 + 190 * wide, 374 + 76 * wide);
+        fittedWidth = Size.X;
+        var halfWidth = Math.Clamp(fittedWidth, 1440, FixedLayout.DesignSize.X) / 2;
+        var isNarrow = fittedWidth < WideLayoutWidth;
+        var (left, right) = (FixedLayout.DesignSize.X / 2 - halfWidth + 40, FixedLayout.DesignSize.X / 2 + halfWidth - 40);
+        // 0 for the narrowest layout, 1 for the widest.
+        var wideness = (halfWidth - 720) / 240;
+        var (sideWidth, fightWidth) = (460 + 190 * wideness, 374 + 76 * wideness);
 
         leagueChangeSlider.Size = new(right - left, 56);
         leagueChangeSlider.At(left, 782);
         ownEntry.IsNarrow = isNarrow;
-        ownEntry.Size = new(aside, 104);
+        ownEntry.Size = new(sideWidth, 104);
         ownEntry.At(left, 870);
-        ranking.Size = squad.Size = new(aside / 2 - 8, 92);
+        ranking.Size = squad.Size = new(sideWidth / 2 - 8, 92);
         ranking.At(left, 980);
-        squad.At(left + aside / 2 + 8, 980);
-        fight.Size = new(middle, 172);
-        fight.At(FixedLayout.DesignSize.X / 2 - middle / 2, 884);
-        ticket.LayoutScale = aside / 650;
-        ticket.At(right - aside, 870 + (206 - 206 * ticket.LayoutScale) / 2);
+        squad.At(left + sideWidth / 2 + 8, 980);
+        fight.Size = new(fightWidth, 172);
+        fight.At(FixedLayout.DesignSize.X / 2 - fightWidth / 2, 884);
+        ticket.LayoutScale = sideWidth / 650;
+        ticket.At(right - sideWidth, 870 + (206 - 206 * ticket.LayoutScale) / 2);
 
         if (isNarrow)
         {
@@ -123,7 +124,7 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
             rewardImage.At(right - 190, 588);
             rewardText.At(right - 95, 545);
         }
-        ShowPrize(isNarrow);
+        ShowPrizeText(isNarrow);
     }
 
     void ShowLeague(int league)
@@ -134,36 +135,36 @@ public sealed partial class ArenaUI : View<ArenaUI.VM>
         leagueImage.Picture = LeagueDisplaySettings.Get(league).Icon;
         rewardImage.Picture = Pictures.Get($"arena/prize-{league}");
         leagueText.Text = ViewModel.LeagueText;
-        ShowPrize(fittedTo < WidthForAll);
+        ShowPrizeText(fittedWidth < WideLayoutWidth);
     }
 
     /// <summary>Names the league only if its sign isn't right next to it.</summary>
-    void ShowPrize(bool isNarrow) =>
+    void ShowPrizeText(bool isNarrow) =>
         rewardText.Text = isNarrow ? Localizer.L(LC.ARENA_REWARD) : $"{Localizer.L(LC.ARENA_REWARD)}\n{ViewModel.LeagueText}";
 
-    void ShowPlace(LeagueChangeSliderUI.VM? place)
+    void ShowLeagueChange(LeagueChangeSliderUI.VM? change)
     {
-        leagueChangeSlider.Active = place is not null;
-        if (place is null)
+        leagueChangeSlider.Active = change is not null;
+        if (change is null)
             return;
         leagueChangeSlider.Owner = ViewModel.OwnEntryUIVM.Profile;
-        leagueChangeSlider.Setup(place);
+        leagueChangeSlider.Setup(change);
     }
 
     /// <summary>Waits before it says that there are no opponents, so that the server has time to answer.</summary>
     void ShowNoOpponents(bool canFight)
     {
-        nobody.Active = false;
+        noOpponents.Active = false;
         if (!canFight)
-            this.After(MessageDelay, () => nobody.Active = !ViewModel.CanFight);
+            this.After(MessageDelay, () => noOpponents.Active = !ViewModel.CanFight);
     }
 
-    void Draw(bool isDrawing)
+    void ShowMatchmaking(bool isMatchmaking)
     {
-        hush.Active = isDrawing;
-        if (!isDrawing)
+        inputBlocker.Active = isMatchmaking;
+        if (!isMatchmaking)
             return;
-        crowd.SetMood(ArenaCrowd.Mood.Shocked, Gasp);
+        crowd.SetMood(ArenaCrowd.Mood.Shocked, ShockTime);
         gates.SweepSpotlight(VM.MatchmakingTime / 1000);
     }
 }

@@ -10,18 +10,18 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
     readonly DynamicFont name = new(FontStyle.Value) { FontSize = 34, Shrinks = true, Markup = false, Horizontal = HorizontalAlignment.Left };
     readonly DynamicFont score = new(FontStyle.Digits) { HasOutline = false };
     readonly PublicProfileDisplay picture;
-    readonly Node place;
-    readonly Column who;
-    readonly Row line, points;
+    readonly Node rankArea;
+    readonly Column nameColumn;
+    readonly Row row, points;
 
     public LeaderboardEntryUI()
     {
         Height = RowHeight;
         picture = new() { PlayerNameText = name };
-        place = new Node { Size = new(110, RowHeight), Children = [rank, medal] };
-        who = new Column { Grow = 1, Align = Alignment.Start, Children = [name] };
+        rankArea = new Node { Size = new(110, RowHeight), Children = [rank, medal] };
+        nameColumn = new Column { Grow = 1, Align = Alignment.Start, Children = [name] };
         points = new Row(8) { Children = [new Icon("score"), score] };
-        Children = [line = new Row(24) { Padding = new(12, 0, 28, 0), Children = [place, picture, who, points] }];
+        Children = [row = new Row(24) { Padding = new(12, 0, 28, 0), Children = [rankArea, picture, nameColumn, points] }];
     }
 
     /// <summary>Reduces the spacing.</summary>
@@ -29,9 +29,9 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
     {
         init
         {
-            (place.Width, line.Gap) = value ? (84, 12) : (110, 24);
-            rank.MaxSize = new(place.Width - 4, 60);
-            line.Padding = value ? new(8, 0, 22, 0) : new(12, 0, 28, 0);
+            (rankArea.Width, row.Gap) = value ? (84, 12) : (110, 24);
+            rank.MaxSize = new(rankArea.Width - 4, 60);
+            row.Padding = value ? new(8, 0, 22, 0) : new(12, 0, 28, 0);
         }
     }
 
@@ -46,7 +46,7 @@ public sealed class LeaderboardEntryUI : View<LeaderboardEntryUI.VM>
             field = value;
             name.FontSize = value ? 28 : 34;
             points.LayoutScale = value ? .7f : 1;
-            (value ? who : (Node)line).Add(points);
+            (value ? nameColumn : (Node)row).Add(points);
         }
     }
 

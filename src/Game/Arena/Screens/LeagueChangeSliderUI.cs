@@ -1,17 +1,17 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A bar for one league, from its last place on the left to its first on the right, with the zones for relegation and promotion.
-/// The player's picture moves to its new place.
+/// A bar for one league, from its last rank on the left to its first on the right, with the zones for relegation and promotion.
+/// The player's picture moves to the new rank.
 /// </summary>
 public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
 {
-    const float Rim = 3, RoomForWords = 200, RoomBelow = 95, Face = 92, WalkingTime = .7f, Dots = 44;
+    const float Rim = 3, MinZoneForText = 200, MinHalfTextWidth = 95, PictureSize = 92, MoveTime = .7f, DotSpacing = 44;
 
-    readonly DynamicFont lowText = Word(), highText = Word();
-    readonly PlayerPicture ownSpotIndicator = new(Face) { IsOwn = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f) };
-    float value, goal;
-    Animation? walk;
+    readonly DynamicFont lowText = CreateText(), highText = CreateText();
+    readonly PlayerPicture ownSpotIndicator = new(PictureSize) { IsOwn = true, PinnedTo = Anchors.BottomLeft, Pivot = new(.5f) };
+    float value, targetValue;
+    Animation? animation;
 
     public LeagueChangeSliderUI()
     {
@@ -19,7 +19,7 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         Children = [lowText, highText, ownSpotIndicator];
     }
 
-    /// <summary>The player whose place is shown.</summary>
+    /// <summary>The player whose rank is shown.</summary>
     public PublicProfileData? Owner { set => ownSpotIndicator.PictureIndex = value?.ProfilePicture; }
 
     public override void Setup(VM viewModel)
@@ -28,31 +28,31 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         base.Setup(viewModel);
         (lowText.Text, highText.Text) = (viewModel.LowText, viewModel.HighText);
         ownSpotIndicator.Active = viewModel.InLeage;
-        goal = viewModel.Value;
+        targetValue = viewModel.Value;
         if (isFirst)
-            value = goal;
-        GoOn();
+            value = targetValue;
+        AnimateToTarget();
         InvalidateMeasure();
         Invalidate();
     }
 
     /// <summary>A change that happened during a fight is animated on return.</summary>
-    protected override void OnActivated() => GoOn();
+    protected override void OnActivated() => AnimateToTarget();
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var zone = ViewModel.UpDownPercentage * room.X;
-        var isInside = zone >= RoomForWords;
-        foreach (var (text, middle, color) in new[] { (lowText, zone / 2, ViewModel.LowColor), (highText, room.X - zone / 2, ViewModel.HighColor) })
+        var zone = ViewModel.UpDownPercentage * space.X;
+        var isInside = zone >= MinZoneForText;
+        foreach (var (text, middle, color) in new[] { (lowText, zone / 2, ViewModel.LowColor), (highText, space.X - zone / 2, ViewModel.HighColor) })
         {
             text.FontSize = isInside ? 32 : 28;
             text.HasOutline = isInside;
             text.Color = isInside ? Palette.Text : color.Light;
-            text.Size = new(MathF.Max(zone - 24, 2 * RoomBelow), 44);
-            text.At(Math.Clamp(middle, RoomBelow, room.X - RoomBelow), isInside ? room.Y / 2 : room.Y + 26);
+            text.Size = new(MathF.Max(zone - 24, 2 * MinHalfTextWidth), 44);
+            text.At(Math.Clamp(middle, MinHalfTextWidth, space.X - MinHalfTextWidth), isInside ? space.Y / 2 : space.Y + 26);
         }
-        Walk(value);
-        base.Arrange(room);
+        SetValue(value);
+        base.Arrange(space);
     }
 
     protected override void OnDraw(DrawContext context)
@@ -60,12 +60,12 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         var canvas = context.Canvas;
         var (width, height, zone) = (Size.X, Size.Y, ViewModel.UpDownPercentage * Size.X);
         canvas.DrawOutlinedBox(Rim, Rim, width - 2 * Rim, height - 2 * Rim, height / 2 - Rim, Palette.Night);
-        for (var x = zone + Dots; x < width - zone - Dots / 2; x += Dots)
+        for (var x = zone + DotSpacing; x < width - zone - DotSpacing / 2; x += DotSpacing)
             canvas.DrawCircle(x, height / 2, 5, Paints.Fill(Palette.PanelEdge));
-        Paint(0, zone, ViewModel.LowColor);
-        Paint(width - zone, width, ViewModel.HighColor);
+        DrawZone(0, zone, ViewModel.LowColor);
+        DrawZone(width - zone, width, ViewModel.HighColor);
 
-        void Paint(float left, float right, ButtonColor color)
+        void DrawZone(float left, float right, ButtonColor color)
         {
             canvas.Save();
             canvas.ClipRect(new SKRect(left, 0, right, height));
@@ -77,24 +77,24 @@ public sealed class LeagueChangeSliderUI : View<LeagueChangeSliderUI.VM>
         }
     }
 
-    static DynamicFont Word() => new(FontStyle.Button)
+    static DynamicFont CreateText() => new(FontStyle.Button)
     {
         Shrinks = true, Pivot = new(.5f), Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, IgnoresPointer = true,
     };
 
-    void GoOn()
+    void AnimateToTarget()
     {
-        walk?.Stop();
-        walk = IsActiveInTree && value != goal ? Tween.To(() => value, Walk, goal, WalkingTime, Ease.InOutQuad, this) : null;
+        animation?.Stop();
+        animation = IsActiveInTree && value != targetValue ? Tween.To(() => value, SetValue, targetValue, MoveTime, Ease.InOutQuad, this) : null;
     }
 
-    void Walk(float to)
+    void SetValue(float newValue)
     {
-        value = to;
-        ownSpotIndicator.Position = new(Face / 2 + value * (Size.X - Face), Size.Y / 2);
+        value = newValue;
+        ownSpotIndicator.Position = new(PictureSize / 2 + value * (Size.X - PictureSize), Size.Y / 2);
     }
 
-    /// <param name="upDownPercentage">The share of the league that is promoted; the same share is relegated.</param>
+    /// <param name="upDownPercentage">The fraction of the league that is promoted; the same fraction is relegated.</param>
     /// <param name="value">1 for the first rank, towards 0 for the last.</param>
     /// <param name="league">From 0 (lowest).</param>
     public sealed class VM(float upDownPercentage, float value, int league, bool hasRank) : ViewModel

@@ -9,7 +9,7 @@ public sealed record LeagueDisplaySettings(Picture Icon, SKColor Color)
     /// <param name="league">From 0 (lowest). Clamped to the existing leagues.</param>
     public static LeagueDisplaySettings Get(int league)
     {
-        var known = Math.Clamp(league, 0, colors.Length - 1);
-        return new(Pictures.Get($"arena/league-{known}"), colors[known]);
+        var index = Math.Clamp(league, 0, colors.Length - 1);
+        return new(Pictures.Get($"arena/league-{index}"), colors[index]);
     }
 }

@@ -3,11 +3,11 @@ namespace Brindlefog;
 /// <summary>All prizes of a league or an event, starting with the first ranks.</summary>
 public sealed class RankedEventRewardListDialog : Popup<RankedEventRewardListDialog.VM>
 {
-    readonly ListView<RankedEventRewardDisplay, RankedEventRewardDisplay.VM> lines = new(() => new());
+    readonly ListView<RankedEventRewardDisplay, RankedEventRewardDisplay.VM> entryList = new(() => new());
 
     public RankedEventRewardListDialog()
     {
-        var prizes = new ScrollArea { Size = new(1040, 700), Content = new Column(12) { Padding = new(0, 0, 40, 0), Children = [lines] } };
+        var prizes = new ScrollArea { Size = new(1040, 700), Content = new Column(12) { Padding = new(0, 0, 40, 0), Children = [entryList] } };
         prizes.Add(new ScrollBars());
         Content = prizes;
     }
@@ -16,7 +16,7 @@ public sealed class RankedEventRewardListDialog : Popup<RankedEventRewardListDia
     {
         base.Setup(viewModel);
         Frame.Title = viewModel.Headline;
-        lines.Setup(viewModel.EntryVMs);
+        entryList.Setup(viewModel.EntryVMs);
     }
 
     [VMView<RankedEventRewardListDialog>(IsOverlay = true, DestroyOnHide = true)]

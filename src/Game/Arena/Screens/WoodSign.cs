@@ -5,15 +5,15 @@ sealed class WoodSign : Stack
 {
     static readonly SKColor light = new(0xfff0c48c), dark = new(0xffd39a5c), nail = new(0xff9c6a3c);
 
-    readonly DynamicFont words;
+    readonly DynamicFont label;
 
     public WoodSign() : base(new EdgeInsets(30, 6, 30, 8))
     {
         IgnoresPointer = true;
-        Add(words = new DynamicFont(FontStyle.Value) { FontSize = 28, Color = Palette.Ink, Horizontal = HorizontalAlignment.Center });
+        Add(label = new DynamicFont(FontStyle.Value) { FontSize = 28, Color = Palette.Ink, Horizontal = HorizontalAlignment.Center });
     }
 
-    public string Text { set => words.Text = value; }
+    public string Text { set => label.Text = value; }
 
     protected override bool StretchesByDefault => false;
 
