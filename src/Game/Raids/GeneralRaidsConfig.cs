@@ -7,7 +7,7 @@ public sealed class GeneralRaidsConfig
 {
     [JsonPropertyName("duration")] public float MaxFightDuration { get; init; }
 
-    /// <summary>The share of a stage's reward that is paid for a defeat.</summary>
+    /// <summary>The fraction of a stage's reward that is paid for a defeat.</summary>
     [JsonPropertyName("coinMultiplicatorLost")] public float CoinMultiplierLost { get; init; }
 
     /// <summary>The reward with an advertisement, relative to the reward without one.</summary>

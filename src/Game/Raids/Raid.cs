@@ -103,20 +103,20 @@ public sealed class Raid : Model
     {
         if (!CanPortal || amount < 1)
             return 0;
-        var before = data.Stage;
-        IsFinished = before + amount >= StageCount && MaxStageIndex == StageCount;
-        DataStageIndex = Math.Min(before + amount, MaxStageIndex);
-        OnSkip?.Invoke(data.Stage - before);
+        var previousStage = data.Stage;
+        IsFinished = previousStage + amount >= StageCount && MaxStageIndex == StageCount;
+        DataStageIndex = Math.Min(previousStage + amount, MaxStageIndex);
+        OnSkip?.Invoke(data.Stage - previousStage);
         onPropertyChanged("Portal");
-        return data.Stage - before;
+        return data.Stage - previousStage;
     }
 
     /// <summary>For development only.</summary>
     public void SkipTo(int level)
     {
-        var before = data.Stage;
+        var previousStage = data.Stage;
         DataStageIndex = level;
-        OnSkip?.Invoke(data.Stage - before);
+        OnSkip?.Invoke(data.Stage - previousStage);
     }
 
     /// <summary>Restarts from the first stage. <see cref="MaxStageIndex"/> stays.</summary>

@@ -30,8 +30,8 @@ public sealed class Raids : ViewModel, IDamageObserver
         eventRaids = config.EventRaids.Count > 0 ? config.EventRaids : [noEvent];
         eventDuration = Math.Max(1, config.GeneralConfig.EventRaidDuration);
         resetInterval = Math.Max(1, config.GeneralConfig.EventRaidResetDuration);
-        mainRaid = BuildMainRaid();
-        eventRaid = BuildEventRaid();
+        mainRaid = CreateMainRaid();
+        eventRaid = CreateEventRaid();
     }
 
     public event Action<float>? OnPlayerCausedDamage;
@@ -93,14 +93,14 @@ public sealed class Raids : ViewModel, IDamageObserver
         if (RemainingEventRaidTimeInSeconds <= 0 || RemainingEventRaidTimeInSeconds > 2.0 * eventDuration || data.ActiveEventStart > now)
         {
             RemoveEventRecords();
-            EventRaid = BuildEventRaid();
+            EventRaid = CreateEventRaid();
         }
 
         RemainingEventRaidResetTimeInSeconds = (data.ActiveEventReset - now).TotalSeconds;
         if (RemainingEventRaidResetTimeInSeconds > 0)
             return;
-        var missed = Math.Floor(-RemainingEventRaidResetTimeInSeconds / resetInterval) + 1;
-        data.ActiveEventReset = data.ActiveEventReset.AddSeconds(missed * resetInterval);
+        var missedResets = Math.Floor(-RemainingEventRaidResetTimeInSeconds / resetInterval) + 1;
+        data.ActiveEventReset = data.ActiveEventReset.AddSeconds(missedResets * resetInterval);
         EventRaid.Reset();
     }
 
@@ -120,7 +120,7 @@ public sealed class Raids : ViewModel, IDamageObserver
 
     public void PlayerEvaded() => OnPlayerEvaded?.Invoke();
 
-    Raid BuildMainRaid()
+    Raid CreateMainRaid()
     {
         var record = data.Raids.Find(IsMainRaid);
         if (record is null)
@@ -129,7 +129,7 @@ public sealed class Raids : ViewModel, IDamageObserver
         return generator.Generate(config.MainRaid, record);
     }
 
-    Raid BuildEventRaid()
+    Raid CreateEventRaid()
     {
         var raid = eventRaids[ActiveRaidId];
         var record = data.Raids.Find(record => !IsMainRaid(record));

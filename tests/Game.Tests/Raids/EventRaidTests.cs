@@ -13,15 +13,15 @@ public sealed class EventRaidTests : IAsyncLifetime
     ScriptedServer scriptedServer = null!;
     PalomirBackend backend = null!;
     string id = "";
-    int missed;
+    int missedRequests;
 
-    /// <summary>Whether the server is unreachable. <see cref="missed"/> counts the requests that it doesn't get.</summary>
-    bool IsAway { get; set => (field, missed) = (value, 0); }
+    /// <summary>Whether the server is unreachable. <see cref="missedRequests"/> counts the requests that it doesn't get.</summary>
+    bool IsUnreachable { get; set => (field, missedRequests) = (value, 0); }
 
     public async ValueTask InitializeAsync()
     {
         server = await RunningServer.Start(content, clock);
-        scriptedServer = await ScriptedServer.Start((_, http) => IsAway ? Miss(http) : ScriptedServer.Forward(http, server.Address));
+        scriptedServer = await ScriptedServer.Start((_, http) => IsUnreachable ? RefuseRequest(http) : ScriptedServer.Forward(http, server.Address));
         (backend, id) = await RunningServer.NewPlayer(scriptedServer.Address);
     }
 
@@ -31,9 +31,9 @@ public sealed class EventRaidTests : IAsyncLifetime
         await server.DisposeAsync();
     }
 
-    Task Miss(HttpContext http)
+    Task RefuseRequest(HttpContext http)
     {
-        Interlocked.Increment(ref missed);
+        Interlocked.Increment(ref missedRequests);
         return ScriptedServer.Respond(http, "", 503);
     }
 
@@ -70,16 +70,16 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.NotEmpty(ranking.Rewards);
 
         // The event ends while the player looks at the ranking.
-        var (before, promised) = (game.Raids.EventRaid, game.Ranking.GetRewardForRank(own.Rank)!);
+        var (previousRaid, expectedReward) = (game.Raids.EventRaid, game.Ranking.GetRewardForRank(own.Rank)!);
         clock.Advance(eventLength);
         game.Until(() => game.Views.GetTop() is EventRaidRewardPopup.VM);
-        Assert.NotSame(before, game.Raids.EventRaid);
+        Assert.NotSame(previousRaid, game.Raids.EventRaid);
         game.Until(() => game.Ranking.OwnEntry is { Score: 0, Rank: 0 });
         var diamonds = game.Features.Currencies.Diamonds;
         game.Views.CloseTop();
         game.Views.CloseTop();
         game.Until(() => game.Features.Currencies.Diamonds > diamonds);
-        Assert.Equal(diamonds + promised.RewardConfig.CurrencyBoni[0].TotalAmount, game.Features.Currencies.Diamonds);
+        Assert.Equal(diamonds + expectedReward.RewardConfig.CurrencyBoni[0].TotalAmount, game.Features.Currencies.Diamonds);
 
         // The next event starts at zero.
         game.EventRaid.StartBattle();
@@ -94,10 +94,10 @@ public sealed class EventRaidTests : IAsyncLifetime
         game.Ranking.AddScore(100);
         game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
         game.Settle();
-        var former = game.Ranking.OwnEntry!.Rank;
+        var previousRank = game.Ranking.OwnEntry!.Rank;
         clock.Advance(TimeSpan.FromDays(1));
         game.Features.Update(TimeSpan.FromDays(1).TotalSeconds);
-        game.Until(() => game.Ranking.OwnEntry!.Rank > former);
+        game.Until(() => game.Ranking.OwnEntry!.Rank > previousRank);
     }
 
     [Theory]
@@ -120,7 +120,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     [Fact]
     public void The_entry_of_the_player_shows_profile_and_score_even_if_the_server_does_not_respond()
     {
-        IsAway = true;
+        IsUnreachable = true;
         using var game = new Game(this, new SaveData());
         game.Show(game.EventRaid);
         game.Ranking.AddScore(50);
@@ -132,7 +132,7 @@ public sealed class EventRaidTests : IAsyncLifetime
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_reward_of_an_event_that_ended_while_the_game_was_closed_is_paid_exactly_once(bool isServerAwayAtFirst)
+    public void The_reward_of_an_event_that_ended_while_the_game_was_closed_is_paid_exactly_once(bool isServerUnreachableAtFirst)
     {
         var save = new SaveData();
         using (var game = new Game(this, save))
@@ -142,16 +142,16 @@ public sealed class EventRaidTests : IAsyncLifetime
         }
 
         clock.Advance(eventLength);
-        IsAway = isServerAwayAtFirst;
+        IsUnreachable = isServerUnreachableAtFirst;
         using (var game = new Game(this, save = save.Clone()))
         {
-            if (IsAway)
+            if (IsUnreachable)
             {
                 game.Show(game.EventRaid);
-                game.Until(() => missed > 0);
+                game.Until(() => missedRequests > 0);
                 game.Wait(game.Ranking.GetTotalEntries());
                 Assert.False(game.Ranking.HasUnclaimedEventReward);
-                IsAway = false;
+                IsUnreachable = false;
             }
             game.Until(() =>
             {
@@ -162,7 +162,7 @@ public sealed class EventRaidTests : IAsyncLifetime
             });
         }
 
-        // Killed before the reward is taken, and again right after: it must come once.
+        // The game is killed before the reward is claimed, and again right after. The reward must be paid once.
         using (var game = new Game(this, save = save.Clone()))
         {
             game.Show(game.EventRaid);
@@ -187,13 +187,13 @@ public sealed class EventRaidTests : IAsyncLifetime
         using var game = new Game(this, new SaveData());
         game.Ranking.AddScore(1);
         game.Until(() => game.Ranking.OwnEntry is { Rank: > 0 });
-        var started = game.Raids.ActiveEventStart;
-        IsAway = true;
+        var eventStart = game.Raids.ActiveEventStart;
+        IsUnreachable = true;
         game.Ranking.AddScore(100_000);
-        game.Until(() => missed > 0);
+        game.Until(() => missedRequests > 0);
         clock.Advance(eventLength);
-        game.Until(() => game.Raids.ActiveEventStart != started);
-        IsAway = false;
+        game.Until(() => game.Raids.ActiveEventStart != eventStart);
+        IsUnreachable = false;
         game.Settle();
         Assert.Equal((true, 1), (game.Ranking.HasUnclaimedEventReward, game.Ranking.LastEventRank));
     }
@@ -215,21 +215,21 @@ public sealed class EventRaidTests : IAsyncLifetime
     }
 
     /// <summary>
-    /// Events by which the clock is wrong, and to which it is corrected, counted from the one that the player fought in.
+    /// The event that a wrong clock shows, and the right one, counted from the event in which the player fought.
     /// </summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 0)]
     [InlineData(-1, 0)]
     [InlineData(-2, 1)]
-    public void Each_event_pays_its_reward_exactly_once_even_if_the_clock_was_wrong_for_a_while(int jump, int right)
+    public void Each_event_pays_its_reward_exactly_once_even_if_the_clock_was_wrong_for_a_while(int wrongEvent, int rightEvent)
     {
         using var game = new Game(this, new SaveData());
         var prizes = 0;
         Fight();
-        Move(jump);
-        Move(right - jump);
-        Move(1 - right);
+        Move(wrongEvent);
+        Move(rightEvent - wrongEvent);
+        Move(1 - rightEvent);
         Assert.Equal(1, prizes);
         Fight();
         Move(1);
@@ -257,7 +257,7 @@ public sealed class EventRaidTests : IAsyncLifetime
         clock.Advance(GameTime.ReleaseDate.AddDays(3 * 500).AddSeconds(2) - clock.Now);
         using var game = new Game(this, new SaveData());
         game.Until(() => game.Ranking.OwnEntry is not null);
-        IsAway = true;
+        IsUnreachable = true;
         game.Ranking.AddScore(50);
         foreach (var seconds in new[] { -3, 3 })
         {
@@ -267,48 +267,48 @@ public sealed class EventRaidTests : IAsyncLifetime
         Assert.Equal(50, game.Ranking.OwnEntryOrLocal.Score);
     }
 
-    /// <summary>Once before the server has sent the score so far, and once after it.</summary>
+    /// <summary>The first time the server hasn't sent any score yet, the second time it has.</summary>
     [Fact]
     public void Points_that_could_not_be_sent_are_sent_after_a_restart()
     {
         var save = new SaveData();
-        foreach (var sum in new[] { 30, 60 })
+        foreach (var expected in new[] { 30, 60 })
         {
             using (var game = new Game(this, save))
             {
-                IsAway = true;
+                IsUnreachable = true;
                 game.Ranking.AddScore(30);
-                game.Until(() => missed > 0);
+                game.Until(() => missedRequests > 0);
             }
-            IsAway = false;
+            IsUnreachable = false;
             using (var game = new Game(this, save = save.Clone()))
-                game.Until(() => game.Ranking.OwnEntry is { Rank: > 0, Score: var score } && score == sum);
+                game.Until(() => game.Ranking.OwnEntry is { Rank: > 0, Score: var score } && score == expected);
         }
     }
 
     [Fact]
     public void Points_that_could_not_be_sent_are_included_in_the_next_request()
     {
-        IsAway = true;
+        IsUnreachable = true;
         using var game = new Game(this, new SaveData());
         game.Ranking.AddScore(30);
-        game.Until(() => missed > 0);
+        game.Until(() => missedRequests > 0);
         Assert.Null(game.Ranking.OwnEntry);
-        IsAway = false;
+        IsUnreachable = false;
         game.Ranking.AddScore(5);
         game.Until(() => game.Ranking.OwnEntry is { Rank: > 0, Score: 35 });
 
-        IsAway = true;
+        IsUnreachable = true;
         game.Ranking.AddScore(7);
         game.Ranking.Sync();
-        game.Until(() => missed > 1);
+        game.Until(() => missedRequests > 1);
         Assert.Equal(42, game.Ranking.OwnEntry!.Score);
-        IsAway = false;
+        IsUnreachable = false;
         game.Ranking.AddScore(0);
         game.Until(() => game.Wait(backend.GetOwnLeaderboardEntry(game.Raids.ActiveEventStart)).Score == 42);
     }
 
-    /// <summary>The whole game is killed this many frames after the reward was taken.</summary>
+    /// <summary>The game is killed this many frames after the reward was claimed.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -326,12 +326,12 @@ public sealed class EventRaidTests : IAsyncLifetime
         var save = session.Session.Save();
         session.WaitUntil(() => save.IsCompleted);
 
-        Take();
+        ClaimReward();
         session.Stage.Step(frames);
         session.Reopen();
         session.WaitUntilPlaying();
         if (Ranking().HasUnclaimedEventReward)
-            Take();
+            ClaimReward();
         session.Stage.Step(30);
         // The reward has moved to the reward dialogs, which open one after the other.
         while (session.Session.Features.Rewards.NextCurrencyReward is { } offered)
@@ -344,7 +344,7 @@ public sealed class EventRaidTests : IAsyncLifetime
 
         EventRaidLeaderboard Ranking() => session.Session.Features.EventRaidLeaderboard;
 
-        void Take()
+        void ClaimReward()
         {
             session.Session.Map.GoToEventRaid();
             session.WaitUntil(() => session.UI.FindDescendants<EventRaidRewardPopup>(onlyActive: true).Any());
@@ -410,7 +410,7 @@ public sealed class EventRaidTests : IAsyncLifetime
                 // The game sends no request while an older one is pending.
                 Ranking.Sync();
                 Wait(Ranking.GetTotalEntries());
-                return !Features.Save.Event.Events.Exists(known => !known.IsPaid && known.Start < Raids.ActiveEventStart);
+                return !Features.Save.Event.Events.Exists(entry => !entry.IsPaid && entry.Start < Raids.ActiveEventStart);
             });
         }
 

@@ -18,7 +18,7 @@ public class HintsTests
         Lose(hints, 4);
         Assert.Equal([20, 10], shown[3..]);
 
-        // The next start continues where this one ended.
+        // After a restart the hints continue where they stopped.
         Lose(Create(interval: 1, chance: 1), 2);
         Assert.Equal([20, 10], shown[5..]);
     }
@@ -30,15 +30,15 @@ public class HintsTests
         Lose(hints, 2);
         Assert.Equal([null, null], shown);
 
-        // A newcomer gets advice in any case.
+        // A newcomer always gets a hint.
         isNewcomer = true;
         Lose(hints, 1);
         Assert.Equal(10, shown[^1]);
         isNewcomer = false;
 
         hints = Create(interval: 1, chance: 1);
-        foreach (var record in data.Hints)
-            record.DontShowAgain = true;
+        foreach (var hint in data.Hints)
+            hint.DontShowAgain = true;
         Lose(hints, 1);
         Assert.Null(shown[^1]);
     }
@@ -62,19 +62,20 @@ public class HintsTests
         var hints = Create(interval: 1, chance: 1);
         var offer = new FakeViews.Shop();
         _ = new LoserUI.VM(hints, views, () => offer);
-        var below = views.GetTop();
+        var previousScreen = views.GetTop();
         hints.ShowNextHint();
         Assert.IsType<HintUI.VM>(views.GetTop()).DontShowAgain();
-        Assert.Equal((below, true), (views.GetTop(), data.Hints[0].DontShowAgain));
+        Assert.Equal((previousScreen, true), (views.GetTop(), data.Hints[0].DontShowAgain));
 
-        data.Hints.ForEach(record => record.DontShowAgain = true);
+        data.Hints.ForEach(hint => hint.DontShowAgain = true);
         hints.ShowNextHint();
         Assert.Equal(offer, views.GetTop());
     }
 
     Hints Create(int interval, float chance)
     {
-        var hints = new Hints(new() { Interval = interval, Chance = chance, Hints = [new() { Id = 10 }, new() { Id = 20 }, new() { Id = 30 }] }, data, new(5), isNewcomer: () => isNewcomer);
+        var config = new HintsConfig { Interval = interval, Chance = chance, Hints = [new() { Id = 10 }, new() { Id = 20 }, new() { Id = 30 }] };
+        var hints = new Hints(config, data, new(5), isNewcomer: () => isNewcomer);
         hints.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName == nameof(Hints.CurrentHint))

@@ -23,14 +23,16 @@ public sealed class RaidScreenTests : IDisposable
     {
         battleStarter.IsWon = isWon;
         game.Ads.RewardBonus.Extend(withFreeAd: true);
-        var raid = Open(new MainRaidVM(Game()));
-        var board = raid.CurrentRaidStageViewModel;
-        var (gold, promised) = (game.Currencies.Gold, board.RewardViewModels[0].Value);
-        Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), promised);
+        var raid = Open(new MainRaidVM(CreateDependencies()));
+        var stage = raid.CurrentRaidStageViewModel;
+        var (gold, expected) = (game.Currencies.Gold, stage.RewardViewModels[0].Value);
+        Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), expected);
 
         raid.StartBattle();
-        Assert.Equal((long)(promised * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), game.Currencies.Gold - gold);
-        Assert.Equal((isWon ? 1 : 0, 1, !isWon), (Raids.MainRaid.CurrentStageIndex, Raids.MainRaid.TotalFightsInThisSession, raid.CurrentBattleResult is DefeatRewardUI.VM));
+        Assert.Equal((long)(expected * (isWon ? 1 : Raids.CoinMultiplierLostBattle)), game.Currencies.Gold - gold);
+        Assert.Equal(
+            (isWon ? 1 : 0, 1, !isWon),
+            (Raids.MainRaid.CurrentStageIndex, Raids.MainRaid.TotalFightsInThisSession, raid.CurrentBattleResult is DefeatRewardUI.VM));
         Assert.Same(raid.CurrentBattleResult, game.Views.GetTop());
 
         raid.CurrentBattleResult!.Continue();
@@ -42,7 +44,7 @@ public sealed class RaidScreenTests : IDisposable
     [Fact]
     public void The_displayed_rewards_are_updated_when_a_boost_starts()
     {
-        var raid = Open(new MainRaidVM(Game()));
+        var raid = Open(new MainRaidVM(CreateDependencies()));
         game.Ads.RewardBonus.Extend(withFreeAd: true);
         Assert.Equal((long)(1.5f * Raids.MainRaid.CurrentStage.CurrencyReward.Gold), raid.CurrentRaidStageViewModel.RewardViewModels[0].Value);
     }
@@ -50,23 +52,23 @@ public sealed class RaidScreenTests : IDisposable
     [Fact]
     public void Without_a_squad_no_fight_starts_and_the_player_is_sent_to_the_squad_editor()
     {
-        var isSent = false;
+        var isEditorOpen = false;
         game.Save.Groups.RaidGroup.RemoveAll();
-        Open(new MainRaidVM(Game() with { EditSquad = () => isSent = true })).StartBattle();
+        Open(new MainRaidVM(CreateDependencies() with { EditSquad = () => isEditorOpen = true })).StartBattle();
         Assert.Empty(battleStarter.Fought);
         Assert.IsType<PopupUI.VM>(game.Views.GetTop()).ButtonViewModels[0].Click(null!);
-        Assert.True(isSent);
+        Assert.True(isEditorOpen);
     }
 
     [Fact]
     public void Unlocks_are_announced_only_after_the_first_victory_in_a_stage()
     {
-        List<int> asked = [];
-        var raid = Open(new MainRaidVM(Game() with
+        List<int> levels = [];
+        var raid = Open(new MainRaidVM(CreateDependencies() with
         {
             FindUnlock = level =>
             {
-                asked.Add(level);
+                levels.Add(level);
                 return new("", "", () => { });
             },
         }));
@@ -75,7 +77,7 @@ public sealed class RaidScreenTests : IDisposable
         Raids.Reset();
         raid.StartBattle();
         Assert.Null(raid.CurrentBattleResult!.UnlockNotificationVM);
-        Assert.Equal([1], asked);
+        Assert.Equal([1], levels);
     }
 
     /// <summary>What prevents the next fight in an event raid.</summary>
@@ -85,26 +87,26 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData("a reset during the fight", 1, LC.RAID_POPUP_RAID_RESET_TITLE)]
     [InlineData("a reset after the fight", 1, LC.RAID_POPUP_RAID_RESET_TITLE)]
     [InlineData("the end of the raid", 1, LC.RAID_POPUP_RAID_OVER_TITLE)]
-    public void Continue_starts_the_next_fight_unless_the_event_raid_was_reset_meanwhile_or_is_finished(string between, int expectedFights, string? popup)
+    public void Continue_starts_the_next_fight_unless_the_event_raid_was_reset_meanwhile_or_is_finished(string interruption, int expectedFights, string? popup)
     {
-        var raid = Open(new EventRaidVM(Game(), game.Features.EventRaidLeaderboard));
+        var raid = Open(new EventRaidVM(CreateDependencies(), game.Features.EventRaidLeaderboard));
         Raids.EventRaid.CurrentStage.Complete();
-        if (between == "a reset before the fight")
+        if (interruption == "a reset before the fight")
             Raids.EventRaid.Reset();
-        if (between == "a reset during the fight")
+        if (interruption == "a reset during the fight")
             battleStarter.Meanwhile = Raids.EventRaid.Reset;
-        if (between == "the end of the raid")
+        if (interruption == "the end of the raid")
             Raids.EventRaid.SkipTo(Raids.EventRaid.StageCount - 1);
 
         raid.StartBattle();
         battleStarter.Meanwhile = null;
-        if (between == "a reset after the fight")
+        if (interruption == "a reset after the fight")
             Raids.EventRaid.Reset();
         raid.CurrentBattleResult!.Continue();
         Assert.Equal(expectedFights, battleStarter.Fought.Count);
         Assert.Equal(popup is null ? null : Localizer.L(popup), (game.Views.GetTop() as PopupUI.VM)?.TitleText);
 
-        // The board starts a fight regardless of the message.
+        // The button next to the road starts a fight despite the message.
         if (popup == LC.RAID_POPUP_RAID_RESET_TITLE)
         {
             game.Views.CloseTop();
@@ -114,27 +116,27 @@ public sealed class RaidScreenTests : IDisposable
     }
 
     /// <param name="stage">The current stage.</param>
-    /// <param name="best">The furthest stage ever reached.</param>
+    /// <param name="maxStage">The furthest stage ever reached.</param>
     /// <param name="isFree">Whether the portal is paid with an advertisement.</param>
-    /// <param name="arrival">The stage after the jump.</param>
+    /// <param name="expectedStage">The stage after the portal was used.</param>
     [Theory]
     [InlineData(0, 25, false, 10)]
     [InlineData(0, 25, true, 3)]
     [InlineData(24, 25, false, 25)]
     [InlineData(24, 25, true, 25)]
     [InlineData(25, 25, false, 25)]
-    public void A_portal_skips_only_stages_that_were_reached_before_and_pays_their_rewards(int stage, int best, bool isFree, int arrival)
+    public void A_portal_skips_only_stages_that_were_reached_before_and_pays_their_rewards(int stage, int maxStage, bool isFree, int expectedStage)
     {
         game.GoldBoost = 50;
         var road = Raids.MainRaid;
-        road.SkipTo(best);
+        road.SkipTo(maxStage);
         road.Reset();
         road.SkipTo(stage);
         game.Currencies.Portals = 5;
-        var raid = Open(new MainRaidVM(Game()));
-        Assert.Equal(stage < best, raid.IsPortalButtonVisible);
+        var raid = Open(new MainRaidVM(CreateDependencies()));
+        Assert.Equal(stage < maxStage, raid.IsPortalButtonVisible);
         raid.ShowUsePortalView();
-        var (gold, jumped) = (game.Currencies.Gold, road.Stages.Skip(stage).Take(arrival - stage).ToList());
+        var (gold, skippedStages) = (game.Currencies.Gold, road.Stages.Skip(stage).Take(expectedStage - stage).ToList());
         var shards = game.Avatars.AllAvatars.Sum(minion => minion.Shards);
 
         if (isFree)
@@ -150,12 +152,14 @@ public sealed class RaidScreenTests : IDisposable
         }
         RewardsTests.TakeAll(game);
 
-        var portals = jumped.Sum(won => won.CurrencyReward.Portals);
-        Assert.Equal(arrival, road.CurrentStageIndex);
-        Assert.Equal(5 + portals - (isFree || stage == best ? 0 : 1), game.Currencies.Portals);
-        Assert.Equal((long)(1.5 * jumped.Sum(won => won.CurrencyReward.Gold)), game.Currencies.Gold - gold);
-        Assert.Equal(jumped.Count(won => won.GetShardPackReward(best) is { IsEmpty: false }), game.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
-        Assert.Equal(isFree && stage < best ? 0 : 1, game.Ads.FreePortalUses);
+        var portals = skippedStages.Sum(skipped => skipped.CurrencyReward.Portals);
+        Assert.Equal(expectedStage, road.CurrentStageIndex);
+        Assert.Equal(5 + portals - (isFree || stage == maxStage ? 0 : 1), game.Currencies.Portals);
+        Assert.Equal((long)(1.5 * skippedStages.Sum(skipped => skipped.CurrencyReward.Gold)), game.Currencies.Gold - gold);
+        Assert.Equal(
+            skippedStages.Count(skipped => skipped.GetShardPackReward(maxStage) is { IsEmpty: false }),
+            game.Avatars.AllAvatars.Sum(minion => minion.Shards) - shards);
+        Assert.Equal(isFree && stage < maxStage ? 0 : 1, game.Ads.FreePortalUses);
         Assert.Same(raid, game.Views.GetTop());
     }
 
@@ -164,7 +168,7 @@ public sealed class RaidScreenTests : IDisposable
     {
         Raids.MainRaid.SkipTo(5);
         battleStarter.Meanwhile = Raids.Reset;
-        var raid = Open(new MainRaidVM(Game()));
+        var raid = Open(new MainRaidVM(CreateDependencies()));
         raid.StartBattle();
         raid.UsePortalViewModel.UsePortal();
         Assert.Equal(6, Raids.MainRaid.CurrentStageIndex);
@@ -180,9 +184,9 @@ public sealed class RaidScreenTests : IDisposable
         var raid = Open(new EventRaidVM(new(features, battleStarter, game.Views), features.EventRaidLeaderboard));
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
-        var promised = features.Raids.EventRaid.Stages.Take(5).Sum(stage => stage.CurrencyReward.Trophies);
+        var expected = features.Raids.EventRaid.Stages.Take(5).Sum(stage => stage.CurrencyReward.Trophies);
         raid.UsePortalViewModel.UsePortal();
-        Assert.Equal(promised, Assert.Single(features.Save.Rewards.CurrencyRewards).Trophies);
+        Assert.Equal(expected, Assert.Single(features.Save.Rewards.CurrencyRewards).Trophies);
     }
 
     [Theory]
@@ -197,8 +201,8 @@ public sealed class RaidScreenTests : IDisposable
         features.Raids.EventRaid.SkipTo(5);
         features.Raids.EventRaid.Reset();
         raid.ShowUsePortalView();
-        var old = raid.UsePortalViewModel;
-        Assert.Same(old, game.Views.GetTop());
+        var oldPortal = raid.UsePortalViewModel;
+        Assert.Same(oldPortal, game.Views.GetTop());
 
         var shop = new FakeViews.Shop();
         if (isBuyingMore)
@@ -208,7 +212,7 @@ public sealed class RaidScreenTests : IDisposable
         Assert.Equal(isBuyingMore, game.Views.IsTop(shop));
         game.Views.NavigateBack(shop);
         Assert.Same(raid, game.Views.GetTop());
-        old.UsePortal();
+        oldPortal.UsePortal();
         Assert.Equal(5, save.Currency.Portals);
 
         features.Raids.EventRaid.SkipTo(1);
@@ -226,7 +230,7 @@ public sealed class RaidScreenTests : IDisposable
     [InlineData(true)]
     public void In_a_finished_raid_no_fight_starts_and_a_popup_says_that_the_raid_is_over(bool isEvent)
     {
-        var raid = isEvent ? Open(new EventRaidVM(Game(), game.Features.EventRaidLeaderboard)) : (RaidVM)Open(new MainRaidVM(Game()));
+        var raid = isEvent ? Open(new EventRaidVM(CreateDependencies(), game.Features.EventRaidLeaderboard)) : (RaidVM)Open(new MainRaidVM(CreateDependencies()));
         while (!raid.Raid.IsFinished)
         {
             Assert.Equal(Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, 100 * raid.Raid.MaxStageIndex / raid.Raid.StageCount), raid.ProgressText);
@@ -244,7 +248,7 @@ public sealed class RaidScreenTests : IDisposable
     {
         var (sum, enemies) = (0f, Raids.MainRaid.CurrentStage.EnemySquad.MaxSquadHealth);
         Raids.OnPlayerCausedDamage += damage => sum += damage;
-        var raid = Open(new MainRaidVM(Game() with { Battles = new HeadlessBattleStarter(game.SquadGenerator.Ground) }));
+        var raid = Open(new MainRaidVM(CreateDependencies() with { Battles = new HeadlessBattleStarter(game.SquadGenerator.Ground) }));
         raid.StartBattle();
         Assert.IsType<VictoryRewardUI.VM>(raid.CurrentBattleResult);
         // Some enemies heal themselves.
@@ -274,7 +278,7 @@ public sealed class RaidScreenTests : IDisposable
         }
     }
 
-    RaidDependencies Game() => new(game.Features, battleStarter, game.Views);
+    RaidDependencies CreateDependencies() => new(game.Features, battleStarter, game.Views);
 
     T Open<T>(T raid) where T : RaidVM
     {

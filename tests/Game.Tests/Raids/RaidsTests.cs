@@ -53,9 +53,9 @@ public class RaidsTests
         var raid = Open().MainRaid;
         raid.Stages[0].Complete();
         raid.Stages[1].Complete();
-        var fought = raid.CurrentStage;
+        var foughtStage = raid.CurrentStage;
         raid.Reset();
-        fought.Complete();
+        foughtStage.Complete();
         Assert.Equal((0, 3), (raid.CurrentStageIndex, raid.MaxStageIndex));
     }
 
@@ -100,14 +100,14 @@ public class RaidsTests
     [Fact]
     public void The_running_event_raid_returns_after_a_clock_that_was_ahead_is_corrected()
     {
-        var running = Open().EventRaid.Name;
+        var expectedName = Open().EventRaid.Name;
         now = now.AddSeconds(config.Raids.GeneralConfig.EventRaidDuration);
         var raids = Open();
         raids.Update(0);
-        Assert.NotEqual(running, raids.EventRaid.Name);
+        Assert.NotEqual(expectedName, raids.EventRaid.Name);
         now = now.AddSeconds(-config.Raids.GeneralConfig.EventRaidDuration);
         raids.Update(0);
-        Assert.Equal(running, raids.EventRaid.Name);
+        Assert.Equal(expectedName, raids.EventRaid.Name);
         Assert.InRange(now, raids.ActiveEventStart, raids.ActiveEventEnd);
     }
 
@@ -115,11 +115,11 @@ public class RaidsTests
     public void Invalid_raid_data_in_a_save_is_repaired_when_it_is_loaded()
     {
         Open();
-        var (main, running) = (save.Raids.Raids[0], save.Raids.Raids[1]);
+        var (main, current) = (save.Raids.Raids[0], save.Raids.Raids[1]);
         (main.Stage, main.MaxStage, main.Seed) = (9999, -3, 1);
         save.Raids.Raids.Add(new RaidData(4711, 1, 1, 1));
         save.Raids.ActiveEventEnd = now.AddYears(9);
-        running.Stage = -5;
+        current.Stage = -5;
 
         var raids = Open();
         raids.Update(0);

@@ -8,13 +8,13 @@ public sealed class Hints : ViewModel
     readonly RandomGenerator random;
     readonly Func<bool> isNewcomer;
     readonly IReadOnlyList<Hint> hints;
-    int lossesToGo;
+    int remainingLosses;
 
     /// <param name="isNewcomer">While this returns true, the player always gets a hint, never an offer.</param>
     public Hints(HintsConfig config, HintsData data, RandomGenerator random, Func<bool> isNewcomer)
     {
         (this.config, this.data, this.random, this.isNewcomer) = (config, data, random, isNewcomer);
-        hints = [.. config.Hints.Select(hint => new Hint(hint, RecordOf(hint.Id)))];
+        hints = [.. config.Hints.Select(hint => new Hint(hint, GetOrAddData(hint.Id)))];
     }
 
     /// <summary>
@@ -37,20 +37,20 @@ public sealed class Hints : ViewModel
     public void ShowNextHint()
     {
         var interval = Math.Max(1, config.Interval);
-        lossesToGo = (lossesToGo + interval - 1) % interval;
-        if (lossesToGo > 0 || !AllowShowHints)
+        remainingLosses = (remainingLosses + interval - 1) % interval;
+        if (remainingLosses > 0 || !AllowShowHints)
             return;
-        var wanted = hints.Where(hint => !hint.DontShowAgain).ToList();
-        CurrentHint = (random.Value() <= config.Chance || isNewcomer()) && wanted.Count > 0 ? wanted[data.LastShownId++ % wanted.Count] : null;
+        var candidates = hints.Where(hint => !hint.DontShowAgain).ToList();
+        CurrentHint = (random.Value() <= config.Chance || isNewcomer()) && candidates.Count > 0 ? candidates[data.LastShownId++ % candidates.Count] : null;
     }
 
     /// <summary>Entries of removed hints are kept, because the hints may return to the configuration.</summary>
-    HintData RecordOf(int id)
+    HintData GetOrAddData(int id)
     {
-        if (data.Hints.Find(record => record.Id == id) is { } known)
-            return known;
-        var record = new HintData { Id = id };
-        data.Hints.Add(record);
-        return record;
+        if (data.Hints.Find(hintData => hintData.Id == id) is { } existing)
+            return existing;
+        var hintData = new HintData { Id = id };
+        data.Hints.Add(hintData);
+        return hintData;
     }
 }

@@ -34,7 +34,7 @@ public sealed class EventRaidLeaderboard : ViewModel
             data.Events.Add(new() { Start = raids.StartTimeForEvent(data.LastEventId), RaidId = data.LastRaidId });
             data.LastEventId = 0;
         }
-        observe(raids, its => TakeUp(its.EventRaid));
+        observe(raids, its => SwitchRaid(its.EventRaid));
     }
 
     /// <summary>Null until the server has answered.</summary>
@@ -49,7 +49,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     }
 
     /// <summary><see cref="OwnEntry"/>. Until the server has answered, an entry with only the profile and the local score.</summary>
-    public Entry OwnEntryOrLocal => OwnEntry ?? new(CountedScore, Rank: 0, Index: -1, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
+    public Entry OwnEntryOrLocal => OwnEntry ?? new(LocalScore, Rank: 0, Index: -1, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
 
     /// <summary>The raid that this leaderboard belongs to.</summary>
     public Raid? EventRaid { get; private set => setProperty(ref field, value); }
@@ -83,7 +83,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     {
         if (isBanned())
             return;
-        CountedScore += score;
+        LocalScore += score;
         if (OwnEntry is not { } entry)
         {
             waitingScore += score;
@@ -92,7 +92,7 @@ public sealed class EventRaidLeaderboard : ViewModel
             return;
         }
         OwnEntry = entry with { Score = entry.Score + score };
-        Report().Forget();
+        ReportScore().Forget();
     }
 
     /// <summary>0 if the server doesn't answer.</summary>
@@ -109,7 +109,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     /// <summary>The prize for this rank at the end of the running event.</summary>
     public RankedEventReward? GetRewardForRank(int rank) => rank < 1 ? null : raids.RewardForRaidAndRank(raids.ActiveRaidId, rank);
 
-    /// <summary>Hands out the prize of the last event, once.</summary>
+    /// <summary>Pays the prize for the last event, once.</summary>
     public void ClaimEventReward()
     {
         if (LastEventReward is not { } reward)
@@ -119,21 +119,21 @@ public sealed class EventRaidLeaderboard : ViewModel
     }
 
     /// <summary>The player's points in the running event, as saved locally.</summary>
-    float CountedScore
+    float LocalScore
     {
-        get => data.Events.Find(known => known.Start == period)?.Score ?? 0;
+        get => data.Events.Find(entry => entry.Start == period)?.Score ?? 0;
         set
         {
-            var running = data.Events.Find(known => known.Start == period);
-            if (running is null)
-                data.Events.Add(running = new() { Start = period, RaidId = raids.ActiveRaidId });
-            running.Score = value;
+            var current = data.Events.Find(entry => entry.Start == period);
+            if (current is null)
+                data.Events.Add(current = new() { Start = period, RaidId = raids.ActiveRaidId });
+            current.Score = value;
             if (data.Events.Count > RememberedEvents)
                 data.Events.RemoveAt(0);
         }
     }
 
-    void TakeUp(Raid raid)
+    void SwitchRaid(Raid raid)
     {
         if (period != raids.ActiveEventStart)
         {
@@ -148,20 +148,20 @@ public sealed class EventRaidLeaderboard : ViewModel
     /// <param name="wasReported">The server has just received the score, so don't send it again.</param>
     async Task LoadOwnEntry(bool wasReported = false)
     {
-        var asked = period;
-        var response = await backend.GetOwnLeaderboardEntry(asked);
-        if (!response.IsSuccess || asked != period)
+        var requestedPeriod = period;
+        var response = await backend.GetOwnLeaderboardEntry(requestedPeriod);
+        if (!response.IsSuccess || requestedPeriod != period)
             return;
         // The last reports may still be on their way, or lost.
-        var score = MathF.Max(MathF.Max(response.Score, OwnEntry?.Score ?? 0) + waitingScore, CountedScore);
-        (waitingScore, CountedScore) = (0, score);
+        var score = MathF.Max(MathF.Max(response.Score, OwnEntry?.Score ?? 0) + waitingScore, LocalScore);
+        (waitingScore, LocalScore) = (0, score);
         OwnEntry = new(score, response.Rank, response.Index, player.PublicProfile, IsOwnEntry: true, player.ID ?? "");
         if (score > response.Score && !wasReported)
-            await Report();
+            await ReportScore();
     }
 
     /// <summary>Sends the score, and then loads the new rank.</summary>
-    async Task Report()
+    async Task ReportScore()
     {
         if (OwnEntry is { } entry && (await backend.UpdateOwnLeaderboardScore(period, entry.Score)).IsSuccess)
             await LoadOwnEntry(wasReported: true);
@@ -175,7 +175,7 @@ public sealed class EventRaidLeaderboard : ViewModel
         isSettling = true;
         try
         {
-            while (data.Events.Find(known => !known.IsPaid && known.Start < period) is { } ended)
+            while (data.Events.Find(entry => !entry.IsPaid && entry.Start < period) is { } ended)
             {
                 // Points that the server has missed still count, unless it refuses them because they are too late.
                 if (ended.Score > 0 && !isBanned() && (await backend.UpdateOwnLeaderboardScore(ended.Start, ended.Score)).IsOutcomeUnknown)

@@ -19,8 +19,8 @@ public sealed partial class EventRaidLeaderboardUI
             (this.leaderboard, this.raids, this.views, this.showReward, Avatars) = (leaderboard, raids, views, showReward, avatars);
             DataProvider = new(leaderboard);
             observe(raids, its => ShowTime(its.RemainingEventRaidTimeInSeconds));
-            observe(leaderboard, its => TakeUp(its.EventRaid));
-            observe(leaderboard, its => Update(its.OwnEntryOrLocal));
+            observe(leaderboard, its => SwitchRaid(its.EventRaid));
+            observe(leaderboard, its => ShowOwnEntry(its.OwnEntryOrLocal));
             observe(leaderboard, its => ShowReward(its.LastEventReward));
         }
 
@@ -101,14 +101,14 @@ public sealed partial class EventRaidLeaderboardUI
                 showReward();
         }
 
-        void TakeUp(Raid? raid)
+        void SwitchRaid(Raid? raid)
         {
             rewardList?.Dispose();
             rewardList = new(Localizer.L(raid?.Name ?? ""), Brackets, Avatars, views);
-            Update(leaderboard.OwnEntryOrLocal);
+            ShowOwnEntry(leaderboard.OwnEntryOrLocal);
         }
 
-        void Update(EventRaidLeaderboard.Entry own)
+        void ShowOwnEntry(EventRaidLeaderboard.Entry own)
         {
             OwnEntry = new(own, RewardView.VM.ScoreMultiplier);
             StickyIndex = OwnRank > 0 ? OwnEntry.Index : -1;

@@ -6,7 +6,7 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     /// <summary>The background picture; the map loads it in advance.</summary>
     public const string Background = "raids/event-fairground";
 
-    const float LargestBooth = .99f, SmallestBooth = .7f, WidestList = 960;
+    const float MaxBoothScale = .99f, MinBoothScale = .7f, MaxListWidth = 960;
 
     readonly Booth booth = new();
     readonly Panel list;
@@ -14,9 +14,11 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
 
     public EventRaidLeaderboardUI()
     {
-        ranking = new(() => new() { Pressed = Press })
+        ranking = new(() => new() { Pressed = OnRowPressed })
         {
-            Spacing = 8, Grow = 1, LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center }, EmptyOverlay = new LoadFailedNotice(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
+            Spacing = 8, Grow = 1,
+            LoadingOverlay = new LoadingSpinner { PinnedTo = Anchors.Center },
+            EmptyOverlay = new LoadFailedNotice(() => ViewModel.Reload()) { PinnedTo = Anchors.Center },
         };
         ranking.Add(new ScrollBars());
         var time = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
@@ -69,8 +71,8 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     /// <summary>In a narrow window first the booth shrinks, then the list.</summary>
     protected override void OnUpdate()
     {
-        booth.LayoutScale = Math.Clamp((Size.X - 104 - WidestList) / booth.Size.X, SmallestBooth, LargestBooth);
-        list.Width = MathF.Min(WidestList, Size.X - 104 - booth.LayoutScale * booth.Size.X);
+        booth.LayoutScale = Math.Clamp((Size.X - 104 - MaxListWidth) / booth.Size.X, MinBoothScale, MaxBoothScale);
+        list.Width = MathF.Min(MaxListWidth, Size.X - 104 - booth.LayoutScale * booth.Size.X);
     }
 
     public override void Setup(VM viewModel)
@@ -80,10 +82,10 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
     }
 
     /// <summary>
-    /// The player's own row scrolls the list to the player's place, because it can be pinned to the edge. All others open the
-    /// player's details.
+    /// The player's own row can be pinned to the edge, so clicking it scrolls the list to its real position. All other rows open the
+    /// details of their player.
     /// </summary>
-    void Press(LeaderboardEntryUI.VM row)
+    void OnRowPressed(LeaderboardEntryUI.VM row)
     {
         if (row.IsOwnEntry)
             ranking.ScrollToCentered(ViewModel.StickyIndex);
@@ -100,8 +102,8 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
         static readonly float[] shelves = [344, 502, 661], columns = [176, 434, 692];
 
         readonly Node presents = new() { PinnedTo = Anchors.Fill };
-        readonly Image own = new Image { Size = new(150) }.At(52, 750);
-        readonly DynamicFont place = new(FontStyle.Title1) { FontSize = 52, Color = Palette.Gold };
+        readonly Image ownPresent = new Image { Size = new(150) }.At(52, 750);
+        readonly DynamicFont ownRank = new(FontStyle.Title1) { FontSize = 52, Color = Palette.Gold };
         readonly Row rewards = new(30);
         readonly DynamicFont description = new(FontStyle.Description, LC.EVENTRAID_LEADERBOARD_DESCRIPTION_RANK) { Width = 360 };
 
@@ -112,12 +114,12 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
             [
                 new Image("raids/event-booth") { PinnedTo = Anchors.Fill },
                 presents,
-                own,
-                new Row(34) { Justify = Alignment.Start, Height = 150, Width = 600, Children = [place, rewards, description] }.At(222, 752),
+                ownPresent,
+                new Row(34) { Justify = Alignment.Start, Height = 150, Width = 600, Children = [ownRank, rewards, description] }.At(222, 752),
             ];
         }
 
-        protected override void OnUpdate() => own.Scale = new(1, 1 + .03f * MathF.Sin((float)Stage!.Loop.Time * 4));
+        protected override void OnUpdate() => ownPresent.Scale = new(1, 1 + .03f * MathF.Sin((float)Stage!.Loop.Time * 4));
 
         public void Show(VM ranking, IReadOnlyList<EventRaidLeaderboardGroup.VM> groups)
         {
@@ -126,15 +128,15 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
                 AddPresent(group, columns[i % Columns], shelves[i / Columns]);
 
             var ownGroup = groups.FirstOrDefault(group => group.IsOwnRankGroup);
-            own.Picture = ownGroup is null ? null : PresentsList.Get(ownGroup.GroupIndex);
-            place.Text = ranking.OwnRankText;
+            ownPresent.Picture = ownGroup is null ? null : PresentsList.Get(ownGroup.GroupIndex);
+            ownRank.Text = ranking.OwnRankText;
             description.Active = ranking.OwnRank < 1;
             rewards.DestroyChildren();
             foreach (var reward in ranking.Rewards)
-                rewards.Add(Show(reward, ranking.Avatars));
+                rewards.Add(CreateDisplay(reward, ranking.Avatars));
         }
 
-        static Node Show(RewardConfig reward, Avatars avatars)
+        static Node CreateDisplay(RewardConfig reward, Avatars avatars)
         {
             if (reward.AvatarBoni is [{ NamesOneMinion: false } shards, ..])
             {
@@ -147,12 +149,12 @@ public sealed partial class EventRaidLeaderboardUI : View<EventRaidLeaderboardUI
             return display;
         }
 
-        void AddPresent(EventRaidLeaderboardGroup.VM group, float middle, float shelf)
+        void AddPresent(EventRaidLeaderboardGroup.VM group, float x, float y)
         {
             if (group.IsOwnRankGroup)
-                presents.Add(new Image("raids/light") { Size = new(360), Pivot = new(.5f) }.At(middle, shelf - 70));
-            presents.Add(new Image(PresentsList.Get(group.GroupIndex)) { Size = new(150), Pivot = new(.5f, .06f) }.At(middle, shelf));
-            var plate = new EventRaidLeaderboardGroup { Pivot = new(.5f) }.At(middle, shelf + 20);
+                presents.Add(new Image("raids/light") { Size = new(360), Pivot = new(.5f) }.At(x, y - 70));
+            presents.Add(new Image(PresentsList.Get(group.GroupIndex)) { Size = new(150), Pivot = new(.5f, .06f) }.At(x, y));
+            var plate = new EventRaidLeaderboardGroup { Pivot = new(.5f) }.At(x, y + 20);
             plate.Setup(group);
             presents.Add(plate);
         }

@@ -10,16 +10,16 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
 
     public EventRaidUI() : base(new Backdrop(FairgroundPicture))
     {
-        var own = new LeaderboardEntryUI { Width = 640, Pressed = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
+        var ownEntry = new LeaderboardEntryUI { Width = 640, Pressed = row => ViewModel.ShowPlayer(row.UserId) }.At(160, 192);
         var reset = new Chip("clock").At(160, 292);
         var teaser = new Tooltip
         {
             PointsDown = true, TipPlace = .58f, MaxSize = new(450, float.PositiveInfinity), PinnedTo = Anchors.TopRight, Position = new(-46, -132),
         };
         var visitors = new Visitors { PinnedTo = Anchors.TopRight };
-        Add([own, new RoundButton(ButtonColor.Blue, "trophy", () => ViewModel.ShowLeaderboard(), RoundButton.Large).At(816, 192), reset, visitors, teaser]);
+        Add([ownEntry, new RoundButton(ButtonColor.Blue, "trophy", () => ViewModel.ShowLeaderboard(), RoundButton.Large).At(816, 192), reset, visitors, teaser]);
         Observe(vm => visitors.Active = teaser.Active = vm.IsTeaserVisible);
-        Observe(vm => own.Setup(vm.OwnEntryVM));
+        Observe(vm => ownEntry.Setup(vm.OwnEntryVM));
         Observe(vm => reset.Text = vm.ResetEventTimerText);
         Observe(vm => reset.Active = vm.IsTimerVisible);
         Observe(vm => teaser.Title = Localizer.L(vm.NextEventRaidName ?? ""));
@@ -29,23 +29,23 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
     /// <summary>The caravan of the next event, which enters from the right.</summary>
     sealed class Visitors : Node
     {
-        static readonly Vector2 place = new(-104, -296);
+        static readonly Vector2 restingPosition = new(-104, -296);
 
-        readonly Image singer = Part("caravan_singer");
-        readonly Image notes = Part("caravan_notes");
+        readonly Image singer = CreatePart("caravan_singer");
+        readonly Image notes = CreatePart("caravan_notes");
 
         public Visitors()
         {
             Size = new(480, 230);
             LayoutScale = .7f;
             IgnoresPointer = true;
-            Children = [Part("caravan_wagon"), singer, notes];
+            Children = [CreatePart("caravan_wagon"), singer, notes];
         }
 
         protected override void OnActivated()
         {
-            Position = place with { X = 500 };
-            this.MoveTo(place, 2.4, Ease.OutCubic).After(.3);
+            Position = restingPosition with { X = 500 };
+            this.MoveTo(restingPosition, 2.4, Ease.OutCubic).After(.3);
         }
 
         protected override void OnUpdate()
@@ -57,7 +57,7 @@ public sealed class EventRaidUI : RaidUI<EventRaidVM>
 
         static readonly float NotesTop = -Pictures.Get("raids/event-caravan#caravan_notes").Bounds.Top;
 
-        static Image Part(string name)
+        static Image CreatePart(string name)
         {
             var picture = new Image("raids/event-caravan#" + name) { IgnoresPointer = true };
             return picture.At(picture.Picture!.Bounds.Left, picture.Picture.Bounds.Top);

@@ -8,11 +8,15 @@ public sealed class EventRaidVM : RaidVM
     readonly EventRaidRewardPopup.VM rewardPopup;
     readonly EventRaidLeaderboardUI.VM ranking;
 
-    public EventRaidVM(RaidDependencies dependencies, EventRaidLeaderboard leaderboard) : base(dependencies, nameof(Raids.EventRaid), () => dependencies.Raids.EventRaid)
+    public EventRaidVM(RaidDependencies dependencies, EventRaidLeaderboard leaderboard)
+        : base(dependencies, nameof(Raids.EventRaid), () => dependencies.Raids.EventRaid)
     {
         this.leaderboard = leaderboard;
         rewardPopup = own(new EventRaidRewardPopup.VM(leaderboard, Views));
-        ranking = own(new EventRaidLeaderboardUI.VM(leaderboard, dependencies.Raids, dependencies.Avatars, Views, ShowReward) { ShowPlayer = dependencies.ShowPlayer });
+        ranking = own(new EventRaidLeaderboardUI.VM(leaderboard, dependencies.Raids, dependencies.Avatars, Views, ShowReward)
+        {
+            ShowPlayer = dependencies.ShowPlayer,
+        });
         observe(leaderboard, its => OwnEntryVM = new(its.OwnEntryOrLocal, RewardView.VM.ScoreMultiplier));
         observe(leaderboard, its => ShowReward(its.LastEventReward));
     }

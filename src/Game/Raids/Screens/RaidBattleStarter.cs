@@ -2,8 +2,8 @@ namespace Brindlefog;
 
 /// <summary>Starts fights in a raid, pays the rewards immediately afterwards and shows the result.</summary>
 /// <param name="goBack">Returns to the raid's screen.</param>
-/// <param name="goOn">Starts the next fight after one in this raid.</param>
-sealed class RaidBattleStarter(RaidDependencies dependencies, Action goBack, Action<Raid> goOn) : Model
+/// <param name="startNext">Starts the next fight after one in this raid.</param>
+sealed class RaidBattleStarter(RaidDependencies dependencies, Action goBack, Action<Raid> startNext) : Model
 {
     DamageRelay? relay;
 
@@ -39,31 +39,31 @@ sealed class RaidBattleStarter(RaidDependencies dependencies, Action goBack, Act
         CurrentResult?.Dispose();
     }
 
-    void Finish(Raid raid, RaidStage stage, Battle.Result result, BattleRewards pay)
+    void Finish(Raid raid, RaidStage stage, Battle.Result result, BattleRewards reward)
     {
         relay?.Dispose();
-        var best = raid.MaxStageIndex;
+        var previousMaxStage = raid.MaxStageIndex;
         var isWon = result.IsPlayerWinner;
         raid.TotalFightsInThisSession++;
         raid.TotalMinionKillsInThisSession += result.AvatarKills;
         raid.TotalTrapsUsedInThisSession += result.TrapUses;
         // An event that ended during the fight gives no points.
         if (raid.IsEventRaid && raid != dependencies.Raids.EventRaid)
-            pay.Score = 0;
+            reward.Score = 0;
         // Saved at the end of this frame, together with all that follows.
-        dependencies.Rewards.Reward(pay);
+        dependencies.Rewards.Reward(reward);
         if (isWon)
             stage.Complete();
-        var unlocked = isWon && !raid.IsEventRaid && raid.MaxStageIndex != best ? dependencies.FindUnlock(stage.Level) : null;
-        var room = isWon ? dependencies.RecordWins(1) : null;
+        var mapNotice = isWon && !raid.IsEventRaid && raid.MaxStageIndex != previousMaxStage ? dependencies.FindUnlock(stage.Level) : null;
+        var roomNotice = isWon ? dependencies.RecordWins(1) : null;
 
         var stageText = Localizer.LocalizeFormatted(LC.RAID_REWARDS_STAGE, stage.Level);
         CurrentResult = isWon
-            ? new VictoryRewardUI.VM(stageText, pay, dependencies.Avatars, GoOn, goBack, canContinue: !raid.IsFinished, unlocked ?? room)
-            : new DefeatRewardUI.VM(stageText, pay, dependencies.Avatars, GoOn, goBack, canContinue: true);
+            ? new VictoryRewardUI.VM(stageText, reward, dependencies.Avatars, StartNext, goBack, canContinue: !raid.IsFinished, mapNotice ?? roomNotice)
+            : new DefeatRewardUI.VM(stageText, reward, dependencies.Avatars, StartNext, goBack, canContinue: true);
         CurrentResult.OfferAdReward(dependencies.Ads, dependencies.Currencies, dependencies.Rewards, dependencies.Views);
 
-        void GoOn() => goOn(raid);
+        void StartNext() => startNext(raid);
     }
 
     void ShowResult()

@@ -13,7 +13,7 @@ sealed class RaidRoad : Node
         [(new(1112, 1000), 1, 0), (new(1000, 704), .67f, .3f), (new(540, 694), .58f, .45f), (new(686, 552), .47f, .6f)];
 
     /// <summary>Positions and scales of the squad's minions.</summary>
-    static readonly (Vector2 Feet, float Scale)[] places =
+    static readonly (Vector2 Feet, float Scale)[] squadPositions =
         [(new(390, 988), .58f), (new(640, 992), .56f), (new(520, 994), .52f), (new(460, 910), .5f), (new(586, 912), .5f)];
 
     static readonly (Vector2 Light, float Size)[] lamps = [(new(1111, 464), .4f), (new(894, 545), .5f), (new(1310, 601), .7f), (new(776, 722), 1.3f)];
@@ -21,36 +21,36 @@ sealed class RaidRoad : Node
     readonly StageEnemies[] groups = [.. stops.Select(_ => new StageEnemies())];
     readonly Node squad = new() { Size = FixedLayout.DesignSize, PinnedTo = Anchors.Center, IgnoresPointer = true };
     readonly Image banner = new Image { IgnoresPointer = true, LayoutScale = .8f }.At(206, 724);
-    readonly Image end = new Image("raids/road-end") { Active = false }.At(820, 540);
-    readonly Image[] done =
+    readonly Image roadEnd = new Image("raids/road-end") { Active = false }.At(820, 540);
+    readonly Image[] wonFlags =
     [
         new Image("raids/stage-done") { LayoutScale = .62f }.At(-12, 836),
         new Image("raids/stage-done") { LayoutScale = .62f }.At(84, 872),
     ];
 
-    int? seenLevel;
+    int? shownLevel;
     int level;
 
-    /// <param name="onLand">Additional nodes, drawn behind all figures.</param>
-    public RaidRoad(params Node[] onLand)
+    /// <param name="behindFigures">Additional nodes, drawn behind all figures.</param>
+    public RaidRoad(params Node[] behindFigures)
     {
         Children =
         [
-            new Backdrop(Background), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. onLand, .. Enumerable.Reverse(groups.Skip(1)),
+            new Backdrop(Background), new Fog(1180, 478, .9f, .5f), new Fog(420, 474, 1, .45f), .. behindFigures, .. Enumerable.Reverse(groups.Skip(1)),
             .. lamps.Select(lamp => new LampLight(lamp.Light, lamp.Size)), new Fog(700, 640, .8f, .4f), new Fog(1560, 690, 1, .6f),
-            banner, .. done, squad, end, groups[0], new Backdrop(Foreground),
+            banner, .. wonFlags, squad, roadEnd, groups[0], new Backdrop(Foreground),
         ];
     }
 
     /// <summary>Called when the end of the road is clicked.</summary>
-    public Action EndPressed { init => end.Pointer.Click = _ => value(); }
+    public Action EndPressed { init => roadEnd.Pointer.Click = _ => value(); }
 
     public int WonStageCount
     {
         set
         {
-            for (var i = 0; i < done.Length; i++)
-                done[i].Active = i < value;
+            for (var i = 0; i < wonFlags.Length; i++)
+                wonFlags[i].Active = i < value;
         }
     }
 
@@ -60,21 +60,21 @@ sealed class RaidRoad : Node
         get;
         set
         {
-            field = end.Active = value;
+            field = roadEnd.Active = value;
             groups[0].Active = !value;
         }
     }
 
     public void ShowSquad(int index, IReadOnlyList<IAvatar> minions)
     {
-        var closer = minions.Count < 4 ? 1.3f : 1;
+        var enlargement = minions.Count < 4 ? 1.3f : 1;
         banner.Picture = Pictures.Get($"raids/squad-{index}");
         squad.DestroyChildren();
-        foreach (var (minion, place) in minions.Zip(places).OrderBy(entry => entry.Second.Feet.Y))
+        foreach (var (minion, position) in minions.Zip(squadPositions).OrderBy(entry => entry.Second.Feet.Y))
         {
-            var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = Vector2.Zero, Scale = new(closer * place.Scale) }
-                .At(place.Feet.X, place.Feet.Y);
-            figure.Figure.Update(place.Feet.X / 100);
+            var figure = new FigureNode(Figures.Find(minion.Name, minion.EvolutionLevel)) { Size = Vector2.Zero, Scale = new(enlargement * position.Scale) }
+                .At(position.Feet.X, position.Feet.Y);
+            figure.Figure.Update(position.Feet.X / 100);
             squad.Add(figure);
         }
     }
@@ -90,23 +90,23 @@ sealed class RaidRoad : Node
         }
         level = stages[0].Level;
         if (IsActiveInTree)
-            Arrive();
+            UpdateStops();
     }
 
     /// <summary>A change that happened during a fight is animated on return.</summary>
-    protected override void OnActivated() => Arrive();
+    protected override void OnActivated() => UpdateStops();
 
-    void Arrive()
+    void UpdateStops()
     {
-        var isNext = seenLevel + 1 == level;
-        if (seenLevel == level)
+        var isNext = shownLevel + 1 == level;
+        if (shownLevel == level)
             return;
-        seenLevel = level;
+        shownLevel = level;
         for (var i = 0; i < groups.Length; i++)
-            Place(groups[i], i, isNext);
+            MoveToStop(groups[i], i, isNext);
         if (!isNext)
             return;
-        done.LastOrDefault(flag => flag.Active)?.PunchScale(.4f, .5);
+        wonFlags.LastOrDefault(flag => flag.Active)?.PunchScale(.4f, .5);
         foreach (var figure in squad.FindDescendants<FigureNode>())
         {
             figure.Figure.Play("cheer");
@@ -119,25 +119,25 @@ sealed class RaidRoad : Node
     {
         const double Period = 17;
 
-        readonly Vector2 place;
+        readonly Vector2 position;
 
         public Fog(float x, float y, float width, float height) : base("raids/fog")
         {
-            place = new(x, -y);
+            position = new(x, -y);
             (PinnedTo, Pivot, Scale, Alpha, IgnoresPointer) = (Anchors.TopLeft, new(.5f, 0), new(width, height), .8f, true);
         }
 
-        protected override void OnUpdate() => Position = place + new Vector2(46 * MathF.Sin((float)(Stage!.Loop.Time / Period * Math.Tau) + place.X), 0);
+        protected override void OnUpdate() => Position = position + new Vector2(46 * MathF.Sin((float)(Stage!.Loop.Time / Period * Math.Tau) + position.X), 0);
     }
 
     sealed class LampLight : Image
     {
         readonly float phase;
 
-        public LampLight(Vector2 place, float size) : base("raids/light")
+        public LampLight(Vector2 position, float size) : base("raids/light")
         {
-            phase = place.X;
-            (PinnedTo, Pivot, Position, Scale, IgnoresPointer) = (Anchors.TopLeft, new(.5f), new(place.X, -place.Y), new(1.6f * size), true);
+            phase = position.X;
+            (PinnedTo, Pivot, Position, Scale, IgnoresPointer) = (Anchors.TopLeft, new(.5f), new(position.X, -position.Y), new(1.6f * size), true);
         }
 
         protected override void OnUpdate()
@@ -147,13 +147,13 @@ sealed class RaidRoad : Node
         }
     }
 
-    static void Place(StageEnemies group, int stop, bool comesNearer)
+    static void MoveToStop(StageEnemies group, int stop, bool isAnimated)
     {
         group.StopAnimations();
         var (feet, scale, _) = stops[stop];
-        var from = stops[Math.Min(stop + (comesNearer ? 1 : 0), stops.Length - 1)];
-        group.At(from.Feet.X, from.Feet.Y).Scale = new(from.Scale);
-        if (!comesNearer)
+        var start = stops[Math.Min(stop + (isAnimated ? 1 : 0), stops.Length - 1)];
+        group.At(start.Feet.X, start.Feet.Y).Scale = new(start.Scale);
+        if (!isAnimated)
             return;
         group.MoveTo(new(feet.X, -feet.Y), WalkSeconds, Ease.InOutQuad).After(.2);
         group.ScaleTo(scale, WalkSeconds, Ease.InOutQuad).After(.2);

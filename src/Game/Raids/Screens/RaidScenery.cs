@@ -12,19 +12,19 @@ sealed class RaidScenery : Layout
     const float Horizon = 446, PlaceHorizon = 450;
 
     /// <summary>The width reserved for the notice board.</summary>
-    const float BesideRoad = 560;
+    const float BoardWidth = 560;
 
     /// <summary>The visible part of a place's picture; the landscape hides the rest.</summary>
-    static readonly Vector2 seen = new(1920, 500);
+    static readonly Vector2 visibleSize = new(1920, 500);
 
     /// <summary>Extra width for windows that are wider than the canvas.</summary>
-    const float BeyondCanvas = 1320;
+    const float ExtraWidth = 1320;
 
-    static readonly SKColor dusk = new(0xffdcd4ff);
-    static readonly ConcurrentDictionary<Backgrounds, Picture> places = [];
+    static readonly SKColor duskColor = new(0xffdcd4ff);
+    static readonly ConcurrentDictionary<Backgrounds, Picture> pictures = [];
 
     /// <summary>The picture in the middle, and mirrored copies on both sides for very wide windows.</summary>
-    readonly Image[] place = [new(), new() { Scale = new(-1, 1) }, new() { Scale = new(-1, 1) }];
+    readonly Image[] placeImages = [new(), new() { Scale = new(-1, 1) }, new() { Scale = new(-1, 1) }];
 
     readonly Node road;
     readonly Node board;
@@ -35,36 +35,36 @@ sealed class RaidScenery : Layout
         road.Pivot = new(0);
         road.Size = board.Size = FixedLayout.DesignSize;
         this.Fill();
-        Children = [.. place, new Image("raids/dusk") { PinnedTo = Anchors.TopEdge, SizeDelta = new(BeyondCanvas, 260), Fit = PictureFit.Stretch }, road, board];
+        Children = [.. placeImages, new Image("raids/dusk") { PinnedTo = Anchors.TopEdge, SizeDelta = new(ExtraWidth, 260), Fit = PictureFit.Stretch }, road, board];
     }
 
     public Backgrounds Background
     {
         set
         {
-            foreach (var image in place)
-                image.Picture = Place(value);
+            foreach (var image in placeImages)
+                image.Picture = GetPicture(value);
         }
     }
 
     protected override Vector2 MeasureChildren(float width) => FixedLayout.DesignSize;
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var (sheet, free) = (FixedLayout.DesignSize, room.X - FixedLayout.DesignSize.X);
-        var scale = MathF.Min(1, (room.X - BesideRoad) / (sheet.X - BesideRoad));
+        var (design, freeWidth) = (FixedLayout.DesignSize, space.X - FixedLayout.DesignSize.X);
+        var scale = MathF.Min(1, (space.X - BoardWidth) / (design.X - BoardWidth));
         road.Scale = new(scale);
-        Put(road, MathF.Max(0, free / 2), room.Y - sheet.Y, sheet);
-        Put(board, free < 0 ? free : free / 2, room.Y - sheet.Y, sheet);
+        Put(road, MathF.Max(0, freeWidth / 2), space.Y - design.Y, design);
+        Put(board, freeWidth < 0 ? freeWidth : freeWidth / 2, space.Y - design.Y, design);
 
         // Scale the place until it covers the sky.
-        var horizon = room.Y - (sheet.Y - Horizon) * scale;
-        var size = seen * MathF.Max(room.X / seen.X, horizon / PlaceHorizon);
-        foreach (var (index, image) in place.Index())
-            Put(image, (room.X - size.X) / 2 + (index == 2 ? -1 : index) * size.X, horizon - PlaceHorizon * size.X / seen.X, size);
+        var horizon = space.Y - (design.Y - Horizon) * scale;
+        var size = visibleSize * MathF.Max(space.X / visibleSize.X, horizon / PlaceHorizon);
+        foreach (var (index, image) in placeImages.Index())
+            Put(image, (space.X - size.X) / 2 + (index == 2 ? -1 : index) * size.X, horizon - PlaceHorizon * size.X / visibleSize.X, size);
     }
 
     /// <summary>The visible part of a place's picture, tinted to match the landscape.</summary>
-    static Picture Place(Backgrounds background) => places.GetOrAdd(background, static background =>
-        Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Crop(SKRect.Create(seen.X, seen.Y), dusk));
+    static Picture GetPicture(Backgrounds background) => pictures.GetOrAdd(background, static background =>
+        Pictures.Get($"raids/place-{background.ToString().ToLowerInvariant()}").Crop(SKRect.Create(visibleSize.X, visibleSize.Y), duskColor));
 }

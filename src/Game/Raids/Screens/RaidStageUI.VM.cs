@@ -9,13 +9,13 @@ public sealed partial class RaidStageUI
         readonly Action start;
 
         /// <param name="maxRaidLevel">The furthest stage ever reached, which determines the shards.</param>
-        /// <param name="pay">The current reward for a victory.</param>
+        /// <param name="reward">The current reward for a victory.</param>
         /// <param name="rewards">While one of these still has to be shown, the fight button is disabled.</param>
         /// <param name="start">Starts the fight.</param>
-        public VM(RaidStage stage, int maxRaidLevel, BattleRewards pay, Rewards rewards, Action start)
+        public VM(RaidStage stage, int maxRaidLevel, BattleRewards reward, Rewards rewards, Action start)
         {
             (this.stage, this.start) = (stage, start);
-            RewardViewModels = [.. RewardView.VM.ForAll(pay.Currencies, pay.Score)];
+            RewardViewModels = [.. RewardView.VM.ForAll(reward.Currencies, reward.Score)];
             if (stage.GetShardPackReward(maxRaidLevel) is { IsEmpty: false } pack)
                 ShardViewModel = new(pack);
             observe(rewards, () => AnyNextRewards = rewards.AnyNextRewards);

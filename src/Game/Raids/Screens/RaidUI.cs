@@ -8,12 +8,12 @@ public abstract class RaidUI<TVM> : View<TVM> where TVM : RaidVM
     readonly RaidScenery scenery;
     readonly ProgressBar progress = new() { Size = new(640, 56), TextSize = 28 };
 
-    /// <param name="onLand">Additional nodes, drawn behind all figures.</param>
-    protected RaidUI(params Node[] onLand)
+    /// <param name="behindFigures">Additional nodes, drawn behind all figures.</param>
+    protected RaidUI(params Node[] behindFigures)
     {
         var portal = new PortalButton(() => ViewModel.ShowUsePortalView()).At(24, 500);
         var topBar = new TopBar(back: () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true };
-        road = new RaidRoad([.. onLand, portal]) { EndPressed = () => ViewModel.OnRoadEndClicked() };
+        road = new RaidRoad([.. behindFigures, portal]) { EndPressed = () => ViewModel.OnRoadEndClicked() };
         currentStage.Fill();
         scenery = new RaidScenery(road, new Node { Children = [currentStage] });
         Children = [scenery, topBar, progress.At(160, 122)];

@@ -4,13 +4,13 @@ namespace Brindlefog;
 public abstract class RaidVM : ViewModel
 {
     const int NextStageCount = 3;
-    const int MostPrevStages = 2;
+    const int MaxPrevStages = 2;
 
     readonly Func<Raid> getRaid;
     readonly PropertyBinding binding;
     readonly RaidBattleStarter battles;
     AdsOfferPreBattlePopupUI.VM? offer;
-    int stageOnShow;
+    int previousStageIndex;
     long? shownSecond;
     bool wasResetSinceFight;
 
@@ -20,9 +20,9 @@ public abstract class RaidVM : ViewModel
     {
         Dependencies = dependencies;
         this.getRaid = getRaid;
-        battles = own(new RaidBattleStarter(dependencies, GoBack, GoOn));
+        battles = own(new RaidBattleStarter(dependencies, GoBack, ContinueRaid));
         binding = new PropertyBinding()
-            .Register(raidProperty, TakeUpRaid)
+            .Register(raidProperty, SwitchRaid)
             .Register(nameof(Raids.NextEventName), () => NextEventRaidName = dependencies.Raids.NextEventName)
             .Register(nameof(Raids.RemainingEventRaidTimeInSeconds), UpdateTimers)
             .Register(nameof(Raids.RemainingEventRaidResetTimeInSeconds), UpdateTimers)
@@ -34,7 +34,7 @@ public abstract class RaidVM : ViewModel
             .Bind(dependencies.Raids)
             .Bind(dependencies.Currencies)
             .Bind(dependencies.Ads.RewardBonus);
-        TakeUpRaid();
+        SwitchRaid();
         UpdatePortalText();
         observe(battles, its => CurrentBattle = its.CurrentBattle);
     }
@@ -84,8 +84,8 @@ public abstract class RaidVM : ViewModel
 
     /// <summary>Also names the furthest stage if the player has been further than now.</summary>
     public virtual string ProgressText => Raid.CurrentProgress < Raid.MaxProgress
-        ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS, Percent(Raid.CurrentProgress), Raid.MaxStageIndex, Percent(Raid.MaxProgress))
-        : Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, Percent(Raid.CurrentProgress));
+        ? Localizer.LocalizeFormatted(LC.RAID_PROGRESS, ToPercent(Raid.CurrentProgress), Raid.MaxStageIndex, ToPercent(Raid.MaxProgress))
+        : Localizer.LocalizeFormatted(LC.RAID_PROGRESS_SO_FAR, ToPercent(Raid.CurrentProgress));
 
     public Backgrounds Background => Raid.CurrentStage.Background;
 
@@ -159,12 +159,12 @@ public abstract class RaidVM : ViewModel
         offer?.Dispose();
     }
 
-    void TakeUpRaid()
+    void SwitchRaid()
     {
         binding.Free(Raid);
         Raid = getRaid();
         binding.Bind(Raid);
-        stageOnShow = Raid.CurrentStageIndex;
+        previousStageIndex = Raid.CurrentStageIndex;
         wasResetSinceFight = false;
 
         // The portal belongs to the old raid.
@@ -182,8 +182,8 @@ public abstract class RaidVM : ViewModel
 
     void OnStageChanged()
     {
-        wasResetSinceFight |= Raid.CurrentStageIndex < stageOnShow;
-        stageOnShow = Raid.CurrentStageIndex;
+        wasResetSinceFight |= Raid.CurrentStageIndex < previousStageIndex;
+        previousStageIndex = Raid.CurrentStageIndex;
         ShowStages();
         UpdatePortalButton();
     }
@@ -196,25 +196,25 @@ public abstract class RaidVM : ViewModel
 
     void ShowStages()
     {
-        var before = (CurrentRaidStageViewModel, NextRaidStageViewModels);
+        var previous = (CurrentRaidStageViewModel, NextRaidStageViewModels);
         var index = Raid.CurrentStageIndex;
-        var current = Card(Raid.CurrentStage);
-        NextRaidStageViewModels = [.. Raid.Stages.Skip(index + 1).Take(NextStageCount).Select(Card)];
-        PrevStagesVisible = Math.Min(index, MostPrevStages);
+        var current = CreateStage(Raid.CurrentStage);
+        NextRaidStageViewModels = [.. Raid.Stages.Skip(index + 1).Take(NextStageCount).Select(CreateStage)];
+        PrevStagesVisible = Math.Min(index, MaxPrevStages);
         CurrentRaidStageViewModel = current;
-        Dispose(before.CurrentRaidStageViewModel, before.NextRaidStageViewModels);
+        Dispose(previous.CurrentRaidStageViewModel, previous.NextRaidStageViewModels);
 
-        RaidStageUI.VM Card(RaidStage stage)
+        RaidStageUI.VM CreateStage(RaidStage stage)
         {
             var raid = Raid;
-            return new(stage, raid.MaxStageIndex, GetRewardsForVictory(raid, stage), Dependencies.Rewards, () => Run(raid, stage));
+            return new(stage, raid.MaxStageIndex, GetRewardsForVictory(raid, stage), Dependencies.Rewards, () => TryStartBattle(raid, stage));
         }
     }
 
     void DisposeStages() => Dispose(CurrentRaidStageViewModel, NextRaidStageViewModels);
 
     /// <summary>Uses decimal, because 0.53f * 100 is slightly less than 53.</summary>
-    static int Percent(float part) => (int)((decimal)part * 100);
+    static int ToPercent(float fraction) => (int)((decimal)fraction * 100);
 
     static void Dispose(RaidStageUI.VM? current, IEnumerable<RaidStageUI.VM> next)
     {
@@ -241,7 +241,7 @@ public abstract class RaidVM : ViewModel
     }
 
     /// <param name="wasOffered">The player has already seen the offer of boosts, so start the fight.</param>
-    void Run(Raid raid, RaidStage stage, bool wasOffered = false)
+    void TryStartBattle(Raid raid, RaidStage stage, bool wasOffered = false)
     {
         // The click may have been meant for a raid that has just ended.
         if (raid != Raid || (raid.IsFinished && onRaidFinished()))
@@ -254,7 +254,7 @@ public abstract class RaidVM : ViewModel
         if (!wasOffered && Dependencies.Ads.ShouldShowPreBattlePopup)
         {
             offer?.Dispose();
-            Views.NavigateTo(offer = new(Dependencies.Ads, Dependencies.Currencies, Views, () => Run(raid, stage, wasOffered: true)));
+            Views.NavigateTo(offer = new(Dependencies.Ads, Dependencies.Currencies, Views, () => TryStartBattle(raid, stage, wasOffered: true)));
             return;
         }
         if (!wasOffered)
@@ -263,13 +263,13 @@ public abstract class RaidVM : ViewModel
         battles.StartBattle(raid, stage, GetRewardsForVictory(raid, stage), GetRewardsForDefeat(raid, stage), isWon => onBattleFinished(raid, stage, isWon));
     }
 
-    /// <param name="fought">The raid of the last fight.</param>
-    void GoOn(Raid fought)
+    /// <param name="previousRaid">The raid of the last fight.</param>
+    void ContinueRaid(Raid previousRaid)
     {
         GoBack();
-        if (fought != Raid ? onNewRaid() : wasResetSinceFight && onRaidReset())
+        if (previousRaid != Raid ? onNewRaid() : wasResetSinceFight && onRaidReset())
             return;
-        Run(Raid, Raid.CurrentStage);
+        TryStartBattle(Raid, Raid.CurrentStage);
     }
 
     void GoBack() => Views.NavigateBack(GetType());

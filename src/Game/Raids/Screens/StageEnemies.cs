@@ -4,21 +4,21 @@ namespace Brindlefog;
 sealed class StageEnemies : Node
 {
     /// <summary>From this haze on there is no milestone, because it would be unreadable.</summary>
-    const float TooFar = .6f;
+    const float MaxMilestoneHaze = .6f;
 
     /// <summary>The colour into which distant figures fade.</summary>
-    static readonly SKColor fog = new(0xff8f7ccb);
+    static readonly SKColor fogColor = new(0xff8f7ccb);
 
     /// <summary>Positions and scales, the strongest enemy first. Three figures stand for the whole group.</summary>
-    static readonly (Vector2 Place, float Scale)[] hooks = [(new(0, 0), .78f), (new(-176, 16), .62f), (new(180, 16), .62f)];
+    static readonly (Vector2 Position, float Scale)[] positions = [(new(0, 0), .78f), (new(-176, 16), .62f), (new(180, 16), .62f)];
 
     /// <summary>For groups of one or two, which stand closer, and for all stages ahead.</summary>
-    static readonly (Vector2 Place, float Scale)[] hooksOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
+    static readonly (Vector2 Position, float Scale)[] positionsOfTwo = [(new(96, 0), .95f), (new(-104, 12), .86f)];
 
     readonly DynamicFont number = new(FontStyle.Digits) { FontSize = 48, PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(72, -68) };
-    readonly Node stone;
-    readonly Node crowd = new();
-    RaidStageUI.VM? shown;
+    readonly Node milestone;
+    readonly Node figures = new();
+    RaidStageUI.VM? shownStage;
 
     public StageEnemies()
     {
@@ -26,8 +26,8 @@ sealed class StageEnemies : Node
         IgnoresPointer = true;
         Children =
         [
-            crowd,
-            (stone = new Image("raids/stage-ahead")
+            figures,
+            (milestone = new Image("raids/stage-ahead")
             {
                 Pivot = new(.5f, .08f),
                 Position = new(290, 2),
@@ -42,28 +42,28 @@ sealed class StageEnemies : Node
     public void Show(RaidStageUI.VM stage, bool isAhead, float haze)
     {
         // The view model is replaced often, even if the stage is the same.
-        if (shown is not null && shown.IsOfSameStage(stage) && stone.Active == (isAhead && haze < TooFar))
+        if (shownStage is not null && shownStage.IsOfSameStage(stage) && milestone.Active == (isAhead && haze < MaxMilestoneHaze))
             return;
-        shown = stage;
-        stone.Active = isAhead && haze < TooFar;
+        shownStage = stage;
+        milestone.Active = isAhead && haze < MaxMilestoneHaze;
         number.Text = $"{stage.Level}";
-        crowd.DestroyChildren();
-        var places = isAhead || stage.Enemies.Count <= 2 ? hooksOfTwo : hooks;
-        foreach (var (enemy, hook) in stage.Enemies.Zip(places).Reverse())
+        figures.DestroyChildren();
+        var usedPositions = isAhead || stage.Enemies.Count <= 2 ? positionsOfTwo : positions;
+        foreach (var (enemy, (position, scale)) in stage.Enemies.Zip(usedPositions).Reverse())
         {
             var look = Figures.Find(enemy.Name, enemy.EvolutionLevel);
-            crowd.Add(isAhead
-                ? new FarFigure(look) { Position = hook.Place, Scale = new(-hook.Scale, hook.Scale), SilhouetteColor = fog, SilhouetteAmount = haze }
-                : NearFigure(look, hook.Place, hook.Scale));
+            figures.Add(isAhead
+                ? new FarFigure(look) { Position = position, Scale = new(-scale, scale), SilhouetteColor = fogColor, SilhouetteAmount = haze }
+                : CreateNearFigure(look, position, scale));
         }
     }
 
-    static FigureNode NearFigure(FigureLook look, Vector2 place, float scale)
+    static FigureNode CreateNearFigure(FigureLook look, Vector2 position, float scale)
     {
-        var figure = new FigureNode(look) { Position = place, Scale = new(scale) };
+        var figure = new FigureNode(look) { Position = position, Scale = new(scale) };
         figure.Figure.Mirrored = true;
         // Different times, so that the figures don't move in step.
-        figure.Figure.Update(place.X / 100 + 3);
+        figure.Figure.Update(position.X / 100 + 3);
         return figure;
     }
 
@@ -71,7 +71,7 @@ sealed class StageEnemies : Node
     sealed class FarFigure : Portrait
     {
         readonly float phase;
-        Vector2? size;
+        Vector2? initialScale;
 
         public FarFigure(FigureLook look) : base(look)
         {
@@ -84,8 +84,8 @@ sealed class StageEnemies : Node
         protected override void OnUpdate()
         {
             base.OnUpdate();
-            size ??= Scale;
-            Scale = size.Value * new Vector2(1, 1 + .018f * MathF.Sin((float)Stage!.Loop.Time * 3 + phase + Position.X));
+            initialScale ??= Scale;
+            Scale = initialScale.Value * new Vector2(1, 1 + .018f * MathF.Sin((float)Stage!.Loop.Time * 3 + phase + Position.X));
         }
     }
 }

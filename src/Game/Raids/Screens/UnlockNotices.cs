@@ -18,7 +18,7 @@ static class UnlockNotices
         (MapBuilding.Replicator, null, LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_REPLICATOR),
     ];
 
-    static readonly Dictionary<Building.ProductType, string> rooms = new()
+    static readonly Dictionary<Building.ProductType, string> roomTexts = new()
     {
         [Building.ProductType.Gold] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_GOLDMINE,
         [Building.ProductType.Diamond] = LC.RAID_REWARDS_NOTIFICATION_DESCRIPTION_DIAMONDMINE,
@@ -34,10 +34,10 @@ static class UnlockNotices
     /// </summary>
     public static UnlockNotificationPopup.VM? RecordWins(MapUI.VM map, Dungeon dungeon, int wins)
     {
-        var closed = dungeon.Buildings.Where(room => !room.IsUnlocked).ToList();
+        var lockedRooms = dungeon.Buildings.Where(room => !room.IsUnlocked).ToList();
         dungeon.IncreaseUnlockProgressForAllBuildings(wins);
-        return map.MapUnlocks.IsDungeonUnlocked && closed.Find(room => room.IsUnlocked) is { } opened
-            ? new("icons/" + Icon.NameOf(opened.Product), rooms[opened.Product], () => Show(map, MapBuilding.Dungeon))
+        return map.MapUnlocks.IsDungeonUnlocked && lockedRooms.Find(room => room.IsUnlocked) is { } unlockedRoom
+            ? new("icons/" + Icon.NameOf(unlockedRoom.Product), roomTexts[unlockedRoom.Product], () => Show(map, MapBuilding.Dungeon))
             : null;
     }
 

@@ -12,7 +12,7 @@ public sealed partial class UsePortalView
         /// <summary>The most stages that a free portal skips.</summary>
         public const int SKIP_LEVEL_AD = 3;
 
-        static readonly Currency[] paid = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
+        static readonly Currency[] paidCurrencies = [Currency.Gold, Currency.Soul, Currency.Diamond, Currency.Portal, Currency.Trophy];
 
         readonly Raid raid;
         readonly RaidDependencies dependencies;
@@ -58,21 +58,21 @@ public sealed partial class UsePortalView
         /// <summary>Whether portals can be bought.</summary>
         public bool HasShop { get; private set => setProperty(ref field, value); }
 
-        bool LeadsAnywhere => !IsDisposed && raid.CanPortal;
+        bool CanSkip => !IsDisposed && raid.CanPortal;
 
         public void VisitShop() => dependencies.Currencies.VisitResourceShop();
 
         public void UsePortal()
         {
-            if (!LeadsAnywhere)
+            if (!CanSkip)
                 return;
             dependencies.Currencies.Remove(Currency.Portal, 1, isPaid =>
             {
                 if (!isPaid)
                     return;
                 // The raid can end while the player decides whether to pay with diamonds.
-                if (LeadsAnywhere)
-                    Jump(SKIP_LEVEL_PORTAL);
+                if (CanSkip)
+                    SkipStages(SKIP_LEVEL_PORTAL);
                 else
                     dependencies.Currencies.Add(Currency.Portal, 1);
             });
@@ -81,9 +81,9 @@ public sealed partial class UsePortalView
         /// <summary>Called after an advertisement.</summary>
         void UseFreePortal()
         {
-            if (!LeadsAnywhere)
+            if (!CanSkip)
                 return;
-            Jump(SKIP_LEVEL_AD);
+            SkipStages(SKIP_LEVEL_AD);
             dependencies.Ads.UseFreePortal();
         }
 
@@ -91,20 +91,20 @@ public sealed partial class UsePortalView
 
         protected override void onDispose() => WatchAdButtonVM.Dispose();
 
-        void Update(int stage, int best)
+        void Update(int stage, int maxStage)
         {
-            MaxSkippedLevels = Math.Clamp(best - stage, 0, SKIP_LEVEL_PORTAL);
-            OfferFreePortal(Math.Min(MaxSkippedLevels, SKIP_LEVEL_AD));
+            MaxSkippedLevels = Math.Clamp(maxStage - stage, 0, SKIP_LEVEL_PORTAL);
+            UpdateFreePortal(Math.Min(MaxSkippedLevels, SKIP_LEVEL_AD));
             DescriptionText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_DESCRIPTION, MaxSkippedLevels);
-            HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, best + 1));
+            HintText = Localizer.LocalizeFormatted(LC.RAID_PORTALS_HINT, Math.Min(raid.StageCount, maxStage + 1));
             IsHintVisible = MaxSkippedLevels < SKIP_LEVEL_PORTAL;
 
-            var stages = StagesOf(MaxSkippedLevels);
-            CurrencyRewardViewModels = [.. RewardView.VM.ForAll(PayOf(stages), ScoreOf(stages))];
-            ShardRewardViewModels = [.. ShardsOf(stages).Select(kind => new RewardShardView.VM(kind.Pack.Faction, kind.Pack.Rarity, kind.Pack.Type, kind.Count))];
+            var stages = GetNextStages(MaxSkippedLevels);
+            CurrencyRewardViewModels = [.. RewardView.VM.ForAll(GetCurrencies(stages), GetScore(stages))];
+            ShardRewardViewModels = [.. GetShards(stages).Select(kind => new RewardShardView.VM(kind.Pack.Faction, kind.Pack.Rarity, kind.Pack.Type, kind.Count))];
         }
 
-        void OfferFreePortal(int stages)
+        void UpdateFreePortal(int stages)
         {
             var label = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, stages);
             if (WatchAdButtonVM?.Label == label)
@@ -113,15 +113,15 @@ public sealed partial class UsePortalView
             WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(dependencies.Ads, dependencies.Currencies, dependencies.Views, label, label, UseFreePortal);
         }
 
-        void Jump(int most)
+        void SkipStages(int maxStages)
         {
-            var stages = StagesOf(Math.Min(MaxSkippedLevels, most));
-            var (pay, score) = (PayOf(stages), ScoreOf(stages));
-            var shards = ShardsOf(stages);
-            raid.Portal(most);
+            var stages = GetNextStages(Math.Min(MaxSkippedLevels, maxStages));
+            var (currencies, score) = (GetCurrencies(stages), GetScore(stages));
+            var shards = GetShards(stages);
+            raid.Portal(maxStages);
             dependencies.RecordWins(stages.Count);
-            if (!pay.IsZero)
-                dependencies.Rewards.Enqueue(pay);
+            if (!currencies.IsZero)
+                dependencies.Rewards.Enqueue(currencies);
             addScore(score);
             ShowVfx++;
             Close();
@@ -130,26 +130,26 @@ public sealed partial class UsePortalView
                     dependencies.Rewards.Enqueue(ShardRewardGenerationData.WithoutReroll(new(minion.Faction, minion.Rarity, minion.Type, minion.ShardId, count)));
         }
 
-        List<RaidStage> StagesOf(int count) => [.. raid.Stages.Skip(raid.CurrentStageIndex).Take(count)];
+        List<RaidStage> GetNextStages(int count) => [.. raid.Stages.Skip(raid.CurrentStageIndex).Take(count)];
 
-        static int ScoreOf(List<RaidStage> stages) => stages.Sum(stage => stage.ScoreReward);
+        static int GetScore(List<RaidStage> stages) => stages.Sum(stage => stage.ScoreReward);
 
-        CurrencyData PayOf(List<RaidStage> stages)
+        CurrencyData GetCurrencies(List<RaidStage> stages)
         {
-            var pay = new CurrencyData();
-            foreach (var currency in paid)
+            var currencies = new CurrencyData();
+            foreach (var currency in paidCurrencies)
             {
                 var sum = stages.Sum(stage => stage.CurrencyReward.GetAmount(currency));
-                pay.SetAmount(currency, OverflowUtility.MultiplyFloored(sum, dependencies.CurrencyBoni.TotalBonus(currency)));
+                currencies.SetAmount(currency, OverflowUtility.MultiplyFloored(sum, dependencies.CurrencyBoni.TotalBonus(currency)));
             }
-            return pay;
+            return currencies;
         }
 
         /// <summary>
         /// One pack per stage. Packs of the same kind are combined into one card for one minion, so that the player doesn't have
         /// to turn ten cards.
         /// </summary>
-        List<(ShardPackConfig Pack, int Count)> ShardsOf(List<RaidStage> stages) =>
+        List<(ShardPackConfig Pack, int Count)> GetShards(List<RaidStage> stages) =>
         [
             .. stages.Select(stage => stage.GetShardPackReward(raid.MaxStageIndex)).OfType<ShardPackConfig>().Where(pack => !pack.IsEmpty)
                 .GroupBy(pack => (pack.Faction, pack.Rarity, pack.Type)).Select(kind => (kind.First(), kind.Count())),

@@ -9,13 +9,13 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
     {
         var icon = new PortalIcon { LayoutScale = .86f };
         var balance = new CurrencyPill(Currency.Portal, more: () => ViewModel.VisitShop());
-        var skip = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 };
+        var usePortal = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.UsePortal()) { Price = "1 <sprite name=\"portal\">", Grow = 1 };
         var description = new DynamicFont(FontStyle.Description) { Width = TextWidth };
         var heading = new DynamicFont(FontStyle.Title3) { Color = Palette.Gold };
         var currencies = new ListView<Prize, RewardView.VM>(() => new());
         var shards = new ListView<RewardShardView, RewardShardView.VM>(() => new() { LayoutScale = .92f });
         var hint = new Row(12) { Width = TextWidth, Children = [new Icon("info"), new DynamicFont(FontStyle.DescriptionLight) { Grow = 1 }] };
-        var watch = new WatchAdButton { MinSize = new(300, 0) };
+        var watchAd = new WatchAdButton { MinSize = new(300, 0) };
         var timer = new GainTimer();
         Content = new Row(60)
         {
@@ -35,7 +35,7 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
                         new Row(24)
                         {
                             Width = TextWidth,
-                            Children = [watch, timer, skip],
+                            Children = [watchAd, timer, usePortal],
                         },
                     ],
                 },
@@ -50,13 +50,13 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
         Observe(vm => balance.HasPlus = vm.HasShop);
         // The rewards are those of a paid portal; a free one skips fewer stages.
         Observe(vm => heading.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_REWARDS, vm.MaxSkippedLevels));
-        Observe(vm => skip.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, vm.MaxSkippedLevels));
+        Observe(vm => usePortal.Text = Localizer.LocalizeFormatted(LC.RAID_PORTALS_SKIP, vm.MaxSkippedLevels));
         Observe(vm =>
         {
-            watch.Active = vm.IsButtonVisible;
+            watchAd.Active = vm.IsButtonVisible;
             timer.Active = !vm.IsButtonVisible;
         });
-        Observe(vm => watch.Setup(vm.WatchAdButtonVM));
+        Observe(vm => watchAd.Setup(vm.WatchAdButtonVM));
         Observe(vm => timer.SetText(vm.TimerText));
         Observe(vm =>
         {
@@ -67,12 +67,12 @@ public sealed partial class UsePortalView : Popup<UsePortalView.VM>
 
     sealed class Prize : Plate, IDynamicScrollListEntry<RewardView.VM>
     {
-        readonly RewardView line = new();
+        readonly RewardView reward = new();
 
-        public Prize() : base(10) => Add(line);
+        public Prize() : base(10) => Add(reward);
 
         protected override bool StretchesByDefault => false;
 
-        public void Setup(RewardView.VM item) => line.Setup(item);
+        public void Setup(RewardView.VM item) => reward.Setup(item);
     }
 }
