@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class BattleAvatar
 {
     /// <summary>A unit with less health is dead.</summary>
-    const float LeastHealth = 1;
+    const float MinLivingHealth = 1;
 
     float health;
 
@@ -17,7 +17,7 @@ public sealed partial class BattleAvatar
         {
             if (!setProperty(ref health, Math.Clamp(value, 0, MaxHealth)))
                 return;
-            IsDead = health < LeastHealth;
+            IsDead = health < MinLivingHealth;
             HealthChanged?.Invoke();
         }
     }
@@ -54,15 +54,15 @@ public sealed partial class BattleAvatar
 
         var loss = damage.FinalDamage / TotalDamageReduction;
         var evaded = Ground.Random.Value() * 100 < TotalEvadeChance
-            || (cannotDieFunc() && Health - loss < LeastHealth);
+            || (cannotDieFunc() && Health - loss < MinLivingHealth);
         if (!IsInShell && damage.IsHit && !evaded)
             Health -= loss;
         else
             loss = 0;
-        var taken = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
-        DamageTaken?.Invoke(this, taken);
+        var notification = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
+        DamageTaken?.Invoke(this, notification);
         if (HasSubscribers)
-            onPropertyChanged("ReceiveDamage", this, taken);
+            onPropertyChanged("ReceiveDamage", this, notification);
     }
 
     public void ReceiveHealing(IHealingResult result)

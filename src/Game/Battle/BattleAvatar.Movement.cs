@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Position and movement.</summary>
 public sealed partial class BattleAvatar
 {
-    const float AlmostNothing = 1e-6f;
+    const float Epsilon = 1e-6f;
 
     Slide? slide;
 
@@ -26,9 +26,9 @@ public sealed partial class BattleAvatar
         if (IsDead || IsInShell)
             return;
         var distance = targetPositionOffset.Length();
-        var step = distance > AlmostNothing ? StepAlong(targetPositionOffset * (deltaTime / distance)) : Vector3.Zero;
+        var step = distance > Epsilon ? GetStep(targetPositionOffset * (deltaTime / distance)) : Vector3.Zero;
         var length = step.Length();
-        if (length < AlmostNothing)
+        if (length < Epsilon)
             Idle();
         else
             MoveTo(Position + (distance <= length ? targetPositionOffset : step));
@@ -40,8 +40,8 @@ public sealed partial class BattleAvatar
 
     public void LookInDirection(Vector2 direction)
     {
-        var step = StepAlong(new(direction, 0));
-        if (step.Length() >= AlmostNothing)
+        var step = GetStep(new(direction, 0));
+        if (step.Length() >= Epsilon)
             LookDirection = step.X < 0 ? -1 : 1;
     }
 
@@ -52,18 +52,18 @@ public sealed partial class BattleAvatar
     }
 
     /// <summary>A step at the unit's speed. At a border the unit moves along it without losing speed.</summary>
-    Vector3 StepAlong(Vector3 direction)
+    Vector3 GetStep(Vector3 direction)
     {
-        var wanted = direction * TotalSpeed;
-        var possible = wanted with
+        var desired = direction * TotalSpeed;
+        var possible = desired with
         {
-            X = Math.Clamp(wanted.X, -Battleground.Right - Position.X, Battleground.Right - Position.X),
-            Y = Math.Clamp(wanted.Y, -Battleground.Top - Position.Y, Battleground.Top - Position.Y),
+            X = Math.Clamp(desired.X, -Battleground.Right - Position.X, Battleground.Right - Position.X),
+            Y = Math.Clamp(desired.Y, -Battleground.Top - Position.Y, Battleground.Top - Position.Y),
         };
-        if (possible == wanted)
-            return wanted;
+        if (possible == desired)
+            return desired;
         var length = possible.Length();
-        return length > 1e-5f ? possible * (wanted.Length() / length) : Vector3.Zero;
+        return length > 1e-5f ? possible * (desired.Length() / length) : Vector3.Zero;
     }
 
     void UpdateSlide(float deltaTime)
@@ -85,8 +85,8 @@ public sealed partial class BattleAvatar
         public Vector3 Advance(float deltaTime)
         {
             time += deltaTime;
-            var left = IsOver ? 0 : 1 - time / duration;
-            return Vector3.Lerp(from, to, 1 - left * left);
+            var remaining = IsOver ? 0 : 1 - time / duration;
+            return Vector3.Lerp(from, to, 1 - remaining * remaining);
         }
     }
 }

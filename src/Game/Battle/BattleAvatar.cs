@@ -6,7 +6,7 @@ namespace Brindlefog;
 public sealed partial class BattleAvatar : Combatant, IBattleAvatar
 {
     /// <summary>After a skill the unit pauses for this fraction of the skill's cooldown.</summary>
-    const float RestAfterSkill = 0.1f;
+    const float PauseAfterSkill = 0.1f;
 
     readonly IAvatar avatar;
     readonly AvatarGroupData? group;
@@ -38,7 +38,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
         Speed = avatar.SpeedValueAtCurrentLevel;
         MaxHealth = Math.Max(0, (int)avatar.HealthValueAtCurrentLevel);
         health = MaxHealth;
-        IsDead = health < LeastHealth;
+        IsDead = health < MinLivingHealth;
         critChance = avatar.CritChance;
         evadeChance = avatar.EvadeChance;
         AttackAction = avatar.AttackActionAtCurrentLevel;
@@ -52,10 +52,10 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
         behaviour = AvatarBehaviourFactory.ForAvatar(this);
         SelectedBehaviourId = behaviour.Id;
 
-        attack = Learn(AttackAction, SpecialActionType.DefaultSpecial, () => TotalAttackBoost);
-        LearnSpecial(SpecialAction, SpecialActionType.DefaultSpecial);
-        LearnSpecial(avatar.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel, SpecialActionType.Evolution1Special);
-        LearnSpecial(avatar.EvolutionSpecial.EvolutionSpecial2AtCurrentLevel, SpecialActionType.Evolution2Special);
+        attack = CreateSkill(AttackAction, SpecialActionType.DefaultSpecial, () => TotalAttackBoost);
+        AddSpecial(SpecialAction, SpecialActionType.DefaultSpecial);
+        AddSpecial(avatar.EvolutionSpecial.EvolutionSpecial1AtCurrentLevel, SpecialActionType.Evolution1Special);
+        AddSpecial(avatar.EvolutionSpecial.EvolutionSpecial2AtCurrentLevel, SpecialActionType.Evolution2Special);
         actions = [attack, .. specials];
     }
 
@@ -167,7 +167,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
         SelectedBehaviourId = newBehaviour.Id;
     }
 
-    public ActionBehaviourResult TryPerformAttack() => IsInShell ? ActionBehaviourResult.NotStarted : Try(attack);
+    public ActionBehaviourResult TryPerformAttack() => IsInShell ? ActionBehaviourResult.NotStarted : TryPerform(attack);
 
     /// <summary>Tries all special skills. Returns the first one that was performed, otherwise the first one that was started.</summary>
     public ActionBehaviourResult TryPerformSpecial()
@@ -175,7 +175,7 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
         var best = ActionBehaviourResult.NotStarted;
         foreach (var special in specials)
         {
-            var result = Try(special);
+            var result = TryPerform(special);
             if ((result.IsPerformed && !best.IsPerformed) || (result.IsStarted && !best.IsStarted))
                 best = result;
         }
@@ -188,20 +188,20 @@ public sealed partial class BattleAvatar : Combatant, IBattleAvatar
             AddSummon(createSummon(this, shardId, evolutionLevel, levelFnc, summonPosition));
     }
 
-    ActionBehaviour Learn(IAction action, SpecialActionType type, Func<float> boost) =>
+    ActionBehaviour CreateSkill(IAction action, SpecialActionType type, Func<float> boost) =>
         ActionFactory.ForAction(this, action, boost, (kind, targets) => OnHitAction?.Invoke(kind, targets), type);
 
-    void LearnSpecial(IAction? action, SpecialActionType type)
+    void AddSpecial(IAction? action, SpecialActionType type)
     {
         if (action is not null)
-            specials.Add(Learn(action, type, () => TotalSpecialBoost));
+            specials.Add(CreateSkill(action, type, () => TotalSpecialBoost));
     }
 
-    ActionBehaviourResult Try(ActionBehaviour skill)
+    ActionBehaviourResult TryPerform(ActionBehaviour skill)
     {
         var result = Perform(skill);
         if (result.IsPerformed)
-            Cooldown = skill.Cooldown * RestAfterSkill;
+            Cooldown = skill.Cooldown * PauseAfterSkill;
         return result;
     }
 

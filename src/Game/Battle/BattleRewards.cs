@@ -52,7 +52,7 @@ public sealed class BattleRewards : ViewModel
     {
         var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
         rewards.Gold = MultiplyFloored(stage.CurrencyReward.Gold, currencyBoni.TotalBonus(Currency.Gold));
-        rewards.AdditionalReward = new() { Gold = Extra(raids.CoinMultiplierAd, rewards.Gold), ShardID = rewards.ShardID };
+        rewards.AdditionalReward = new() { Gold = GetAdBonus(raids.CoinMultiplierAd, rewards.Gold), ShardID = rewards.ShardID };
         return rewards;
     }
 
@@ -63,7 +63,7 @@ public sealed class BattleRewards : ViewModel
         {
             Gold = gold,
             AdditionalRewardFactor = raids.CoinMultiplierAd,
-            AdditionalReward = new() { Gold = Extra(raids.CoinMultiplierAd, gold) },
+            AdditionalReward = new() { Gold = GetAdBonus(raids.CoinMultiplierAd, gold) },
         };
     }
 
@@ -72,7 +72,7 @@ public sealed class BattleRewards : ViewModel
         var rewards = ForVictory(raids, stage, avatars, maxRaidLevel);
         rewards.AdditionalReward = new()
         {
-            Trophies = Extra(raids.CoinMultiplierAd, rewards.Trophies),
+            Trophies = GetAdBonus(raids.CoinMultiplierAd, rewards.Trophies),
             ShardID = rewards.ShardID,
         };
         return rewards;
@@ -84,28 +84,28 @@ public sealed class BattleRewards : ViewModel
 
     public static BattleRewards ForPvPVictory(RewardConfig matchReward, long score, float adMulti)
     {
-        var won = Draw(matchReward);
-        var rewards = ForTrophies(won.Trophies, score, adMulti);
-        (rewards.Gold, rewards.Diamonds, rewards.Souls, rewards.Portals) = (won.Gold, won.Diamonds, won.Souls, won.Portals);
+        var currencies = RollCurrencies(matchReward);
+        var rewards = ForTrophies(currencies.Trophies, score, adMulti);
+        (rewards.Gold, rewards.Diamonds, rewards.Souls, rewards.Portals) = (currencies.Gold, currencies.Diamonds, currencies.Souls, currencies.Portals);
         return rewards;
     }
 
     public static BattleRewards ForPvPDefeat(RewardConfig matchReward, long score, float defeatMulti, float adMulti) =>
-        ForTrophies(MultiplyFloored(Draw(matchReward).Trophies, defeatMulti), score, adMulti);
+        ForTrophies(MultiplyFloored(RollCurrencies(matchReward).Trophies, defeatMulti), score, adMulti);
 
     public void Upgrade()
     {
-        if (IsUpgraded || AdditionalReward is not { } more)
+        if (IsUpgraded || AdditionalReward is not { } additional)
             return;
         IsUpgraded = true;
-        Gold = AddSaturated(Gold, more.Gold);
-        Diamonds = AddSaturated(Diamonds, more.Diamonds);
-        Souls = AddSaturated(Souls, more.Souls);
-        Portals = AddSaturated(Portals, more.Portals);
-        Trophies = AddSaturated(Trophies, more.Trophies);
-        Score = AddSaturated(Score, more.Score);
-        ShardAmount += more.ShardAmount;
-        ShardID = more.ShardID;
+        Gold = AddSaturated(Gold, additional.Gold);
+        Diamonds = AddSaturated(Diamonds, additional.Diamonds);
+        Souls = AddSaturated(Souls, additional.Souls);
+        Portals = AddSaturated(Portals, additional.Portals);
+        Trophies = AddSaturated(Trophies, additional.Trophies);
+        Score = AddSaturated(Score, additional.Score);
+        ShardAmount += additional.ShardAmount;
+        ShardID = additional.ShardID;
         onPropertyChanged(nameof(Upgrade));
     }
 
@@ -116,14 +116,14 @@ public sealed class BattleRewards : ViewModel
     {
         var pack = stage.GetShardPackReward(maxRaidLevel);
         var avatar = avatars.GetRandomAvatarForPack(pack);
-        var pay = stage.CurrencyReward;
+        var currencies = stage.CurrencyReward;
         return new()
         {
-            Gold = pay.Gold,
-            Diamonds = pay.Diamonds,
-            Souls = pay.Souls,
-            Portals = pay.Portals,
-            Trophies = pay.Trophies,
+            Gold = currencies.Gold,
+            Diamonds = currencies.Diamonds,
+            Souls = currencies.Souls,
+            Portals = currencies.Portals,
+            Trophies = currencies.Trophies,
             Score = stage.ScoreReward,
             ShardID = avatar?.ShardId ?? -1,
             ShardAmount = avatar is null ? 0 : pack!.Amount,
@@ -136,10 +136,10 @@ public sealed class BattleRewards : ViewModel
         Trophies = trophies,
         Score = score,
         AdditionalRewardFactor = adMulti,
-        AdditionalReward = new() { Trophies = Extra(adMulti, trophies) },
+        AdditionalReward = new() { Trophies = GetAdBonus(adMulti, trophies) },
     };
 
-    static CurrencyData Draw(RewardConfig matchReward)
+    static CurrencyData RollCurrencies(RewardConfig matchReward)
     {
         var sum = new CurrencyData();
         foreach (var entry in Rewards.SurpriseMe(matchReward.CurrencyBoni))
@@ -147,5 +147,5 @@ public sealed class BattleRewards : ViewModel
         return sum;
     }
 
-    static long Extra(float adMulti, long amount) => MultiplyFloored(amount, adMulti - 1);
+    static long GetAdBonus(float adMulti, long amount) => MultiplyFloored(amount, adMulti - 1);
 }

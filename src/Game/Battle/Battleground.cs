@@ -16,13 +16,13 @@ public sealed class Battleground(RandomGenerator random, Action<string>? playSou
     /// <summary>The Z position of all units, slightly behind the plane of the projectiles. Distances are measured in 3D.</summary>
     public const float UnitDepth = -0.1f;
 
-    const float FirstColumn = 2.3f;
+    const float FirstColumnX = 2.3f;
 
     public const float ColumnSpacing = 1.5f;
 
     public const float RowSpacing = 1.05f;
 
-    static readonly Vector3[] places = [.. Enumerable.Range(0, PositionSlotCount).Select(Place)];
+    static readonly Vector3[] unitPositions = [.. Enumerable.Range(0, PositionSlotCount).Select(CalculatePosition)];
 
     public RandomGenerator Random => random;
 
@@ -41,17 +41,17 @@ public sealed class Battleground(RandomGenerator random, Action<string>? playSou
     /// </summary>
     public static Vector3 GetUnitPosition(int placement, bool isPlayer)
     {
-        var place = places[Math.Clamp(placement, 0, PositionSlotCount - 1)];
-        return isPlayer ? place with { X = -place.X } : place;
+        var position = unitPositions[Math.Clamp(placement, 0, PositionSlotCount - 1)];
+        return isPlayer ? position with { X = -position.X } : position;
     }
 
     /// <summary>First the places of the player's units, then those of the enemies, then the ones in the middle.</summary>
     public static Vector3 GetTrapPosition(int placement)
     {
-        var between = placement - 2 * PositionSlotCount;
-        return between < 0
+        var middleIndex = placement - 2 * PositionSlotCount;
+        return middleIndex < 0
             ? GetUnitPosition(placement % PositionSlotCount, isPlayer: placement < PositionSlotCount)
-            : new(between % 2 == 0 ? -.75f : .75f, 2.35f - between / 2 * .9f, UnitDepth);
+            : new(middleIndex % 2 == 0 ? -.75f : .75f, 2.35f - middleIndex / 2 * .9f, UnitDepth);
     }
 
     /// <summary>Moves all members to their starting positions, facing the other side.</summary>
@@ -64,7 +64,7 @@ public sealed class Battleground(RandomGenerator random, Action<string>? playSou
         }
     }
 
-    static Vector3 Place(int index)
+    static Vector3 CalculatePosition(int index)
     {
         var (column, row) = index switch
         {
@@ -73,7 +73,7 @@ public sealed class Battleground(RandomGenerator random, Action<string>? playSou
             < 17 => (2, index - 11),
             _ => (3, index - 17),
         };
-        var middle = column % 2 == 0 ? 2.5f : 2;
-        return new(FirstColumn + column * ColumnSpacing, (middle - row) * RowSpacing, UnitDepth);
+        var middleRow = column % 2 == 0 ? 2.5f : 2;
+        return new(FirstColumnX + column * ColumnSpacing, (middleRow - row) * RowSpacing, UnitDepth);
     }
 }

@@ -20,9 +20,9 @@ sealed class DamageRelay : IDisposable
             fighter.DamageTaken -= Relay;
     }
 
-    void Relay(ISquadMember hit, DamageTakenNotification damage)
+    void Relay(ISquadMember target, DamageTakenNotification damage)
     {
-        if (hit.IsPlayer)
+        if (target.IsPlayer)
         {
             if (damage.Evaded)
                 observer.PlayerEvaded();

@@ -11,7 +11,7 @@ public sealed class HeadlessBattleStarter(Battleground ground) : IBattleStarter
         Battleground.LineUp(settings.OwnSquad, true);
         Battleground.LineUp(settings.EnemySquad, false);
         var battle = new Battle(ground, settings.OwnSquad, settings.EnemySquad, settings.DurationInSeconds);
-        var player = Sounds.Player;
+        var soundPlayer = Sounds.Player;
         Sounds.Player = null;
         try
         {
@@ -21,7 +21,7 @@ public sealed class HeadlessBattleStarter(Battleground ground) : IBattleStarter
         }
         finally
         {
-            Sounds.Player = player;
+            Sounds.Player = soundPlayer;
         }
         finish(battle.BattleResult)();
         return battle;

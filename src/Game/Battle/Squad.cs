@@ -84,13 +84,13 @@ public sealed class Squad : Model, ISquad
             NormalizedSquadHealth = boss.NormalizedHealth;
             return;
         }
-        float health = 0, share = 0;
+        float health = 0, fractions = 0;
         foreach (var member in members)
         {
             health += member.Health;
-            share += member.NormalizedHealth;
+            fractions += member.NormalizedHealth;
         }
         SquadHealth = MathF.Floor(health);
-        NormalizedSquadHealth = share / members.Count;
+        NormalizedSquadHealth = fractions / members.Count;
     }
 }

@@ -37,14 +37,14 @@ public sealed class SquadGenerator(
     /// <summary>Another player's arena squad. Invalid minions are left out, because published data can't be trusted.</summary>
     public ISquad Generate(PublicGameData published, bool isPlayer)
     {
-        var places = published.ArenaGroup.Members.DistinctBy(member => member.AvatarID)
+        var placements = published.ArenaGroup.Members.DistinctBy(member => member.AvatarID)
             .ToDictionary(member => member.AvatarID, member => member.Placement);
         var avatars = published.ArenaMinions
-            .Where(minion => places.ContainsKey(minion.Id) && avatarGenerator.IsConfigured(minion))
+            .Where(minion => placements.ContainsKey(minion.Id) && avatarGenerator.IsConfigured(minion))
             .DistinctBy(minion => minion.Id).Take(Battleground.PositionSlotCount).Select(CreateAvatar).ToList();
         var group = new AvatarGroupData();
-        foreach (var avatar in avatars.Where(avatar => places[avatar.Id] is >= 0 and < Battleground.PositionSlotCount))
-            group.AddEntry(avatar, places[avatar.Id]);
+        foreach (var avatar in avatars.Where(avatar => placements[avatar.Id] is >= 0 and < Battleground.PositionSlotCount))
+            group.AddEntry(avatar, placements[avatar.Id]);
         foreach (var avatar in avatars)
             group.AddEntry(avatar, () => Battleground.PositionSlotCount);
         return Generate(avatars, group, isPlayer);
@@ -62,16 +62,16 @@ public sealed class SquadGenerator(
     public ISquad Generate(RaidStageConfig stage, int avatarSeed)
     {
         var enemies = SelectEnemies(stage.Avatars, new RandomGenerator(avatarSeed));
-        var places = GetRandomSquadPlacementPositions(enemies.Count);
+        var placements = GetRandomSquadPlacementPositions(enemies.Count);
         var group = new AvatarGroupData();
         var squad = new Squad();
-        foreach (var ((shardId, evolutionLevel), place) in enemies.Zip(places))
+        foreach (var ((shardId, evolutionLevel), placement) in enemies.Zip(placements))
         {
             var levels = stage.Avatars;
             var avatar = avatarGenerator.Generate(
                 shardId, evolutionLevel, levels.HpLevel, levels.SpeedLevel, levels.AttackLevel, levels.SpecialLevel, []);
             Equip(avatar, stage.Artefact);
-            group.AddEntry(avatar, place);
+            group.AddEntry(avatar, placement);
             Add(squad, avatar, group, isPlayer: false, null, enemiesCannotDieFunc);
         }
         return squad;
@@ -86,9 +86,9 @@ public sealed class SquadGenerator(
         (summoner, shardId, evolutionLevel, level, position) =>
         {
             var avatar = avatarGenerator.GenerateSummon(shardId, evolutionLevel, level(summoner), summoner);
-            var helper = Join(squad, summoner, avatar, summoner.StatBonusFunc, position);
-            helper.SetBehaviour(new AggressiveBehaviour(helper));
-            return helper;
+            var summoned = Join(squad, summoner, avatar, summoner.StatBonusFunc, position);
+            summoned.SetBehaviour(new AggressiveBehaviour(summoned));
+            return summoned;
         };
 
     /// <summary>Adds a summoned minion during the fight. It gets the effects of its summoner for their remaining duration.</summary>
@@ -128,8 +128,8 @@ public sealed class SquadGenerator(
     IEnumerable<AvatarConfig> SelectPreferablyDistinctRandomMinionConfigs(
         RaidStageAvatarConfig.GeneratorConfig filter, RandomGenerator random)
     {
-        var fitting = avatarGenerator.FindConfigs(filter.Rarity, filter.Faction, filter.Type, filter.EvolutionLevel);
-        var shuffled = Shuffle(fitting, random).ToList();
+        var candidates = avatarGenerator.FindConfigs(filter.Rarity, filter.Faction, filter.Type, filter.EvolutionLevel);
+        var shuffled = Shuffle(candidates, random).ToList();
         return shuffled.Count == 0 ? [] : Enumerable.Range(0, filter.Count).Select(i => shuffled[i % shuffled.Count]);
     }
 

@@ -37,9 +37,9 @@ public class BattleRewardsTests
         var won = BattleRewards.ForCampaignVictory(raids, stage, game.Avatars, new(new(), game.Ads, game), 0);
         won.ShardID = 7;
         won.ShardAmount = 5;
-        var before = game.Save.Currency.Gold;
+        var previousGold = game.Save.Currency.Gold;
         game.Rewards.Reward(won);
-        Assert.Equal(before + (1L << 40), game.Save.Currency.Gold);
+        Assert.Equal(previousGold + (1L << 40), game.Save.Currency.Gold);
         Assert.Equal((7, 5, 1), (game.Avatars.AllAvatars[0].ShardId, game.Avatars.AllAvatars[0].Shards, game.Saves));
     }
 
@@ -53,12 +53,12 @@ public class BattleRewardsTests
         Assert.Equal((0, 7, 5, 14), (lost.Gold, lost.Trophies, lost.Score, lost.AdditionalReward!.Trophies));
     }
 
-    (Raids, RaidStage) Stage(CurrencyData pay)
+    (Raids, RaidStage) Stage(CurrencyData currencies)
     {
         var config = new RaidsConfig
         {
             GeneralConfig = new() { CoinMultiplierAd = 2, CoinMultiplierLost = 0.25f },
-            MainRaid = new() { Stages = [new() { Level = 1, Rewards = new() { Currency = pay } }] },
+            MainRaid = new() { Stages = [new() { Level = 1, Rewards = new() { Currency = currencies } }] },
         };
         var raids = new Raids(config, new(), new RaidGenerator(config, game.SquadGenerator), () => DateTime.UtcNow);
         return (raids, raids.MainRaid.CurrentStage);

@@ -83,10 +83,10 @@ public class BattleTests
     [Fact]
     public void All_squad_positions_are_inside_the_battleground_and_do_not_overlap()
     {
-        var places = Enumerable.Range(0, Battleground.PositionSlotCount)
-            .SelectMany(place => new[] { Battleground.GetUnitPosition(place, true), Battleground.GetUnitPosition(place, false) }).ToList();
-        Assert.All(places, place => Assert.Equal(Battleground.Clamp(place), place));
-        Assert.All(places, place => Assert.Single(places, other => (other - place).Length() < 1));
-        Assert.All(places.Index(), place => Assert.Equal(place.Index % 2 == 0, place.Item.X < 0));
+        var positions = Enumerable.Range(0, Battleground.PositionSlotCount)
+            .SelectMany(placement => new[] { Battleground.GetUnitPosition(placement, true), Battleground.GetUnitPosition(placement, false) }).ToList();
+        Assert.All(positions, position => Assert.Equal(Battleground.Clamp(position), position));
+        Assert.All(positions, position => Assert.Single(positions, other => (other - position).Length() < 1));
+        Assert.All(positions.Index(), position => Assert.Equal(position.Index % 2 == 0, position.Item.X < 0));
     }
 }

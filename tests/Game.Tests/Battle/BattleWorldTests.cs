@@ -37,7 +37,7 @@ public class BattleWorldTests
     [Theory]
     [InlineData(0)]
     [InlineData(4)]
-    public void Clicking_on_or_near_the_players_minion_during_a_fight_cheers_it_on_once(double secondsOfCamera)
+    public void Clicking_on_or_near_the_players_minion_during_a_fight_cheers_it_on_once(double cameraSeconds)
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
@@ -45,7 +45,7 @@ public class BattleWorldTests
         battle.Pause();
         world.Show(battle);
         stage.Step(2);
-        stage.Wait(secondsOfCamera);
+        stage.Wait(cameraSeconds);
         var (own, enemy) = (battle.OwnSquad.Members[0], battle.EnemySquad.Members[0]);
 
         Click(own, .9f);
@@ -58,13 +58,13 @@ public class BattleWorldTests
         Click(own, 0);
         Assert.Equal(EffectType.Cheering, Assert.Single(own.Effects).Type);
 
-        void Click(ISquadMember unit, float below) => stage.Click(world.WorldToCanvas(new(unit.Position.X, unit.Position.Y - below)));
+        void Click(ISquadMember unit, float offsetBelow) => stage.Click(world.WorldToCanvas(new(unit.Position.X, unit.Position.Y - offsetBelow)));
     }
 
     [Theory]
     [InlineData(1.5f, 1)]
     [InlineData(6, -1)]
-    public void A_retreating_unit_faces_an_enemy_within_reach_and_otherwise_the_way_it_moves(float distance, float direction)
+    public void A_retreating_unit_faces_an_enemy_within_reach_and_otherwise_the_direction_of_its_movement(float distance, float direction)
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
@@ -83,9 +83,9 @@ public class BattleWorldTests
     public void Every_sound_that_a_skill_uses_exists()
     {
         using var player = new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false);
-        var asked = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "battle", "skills.json"))
+        var soundNames = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "battle", "skills.json"))
             .Split('"').Where(word => word.Contains(':') && char.IsUpper(word[0]));
-        Assert.All(asked.Distinct(), name => Assert.True(player.Has(name), name));
+        Assert.All(soundNames.Distinct(), name => Assert.True(player.Has(name), name));
     }
 
     /// <summary>The health of all units in every frame.</summary>

@@ -33,24 +33,24 @@ public sealed class BattlefieldTests : IDisposable
     [InlineData(2, 3)]
     [InlineData(3, 3)]
     [InlineData(null, 3)]
-    public void A_dragged_unit_moves_to_a_free_place_and_returns_from_anywhere_else(int? to, int stands)
+    public void A_dragged_unit_moves_to_a_free_place_and_returns_from_anywhere_else(int? to, int expected)
     {
         var unit = Unit;
-        stage.Drag(Body(3), to is { } place ? Ground(place) : new Vector2(960, 300));
+        stage.Drag(GetUnitPoint(3), to is { } placement ? GetPlacePoint(placement) : new Vector2(960, 300));
         Assert.False(World.Find(unit)!.IsVisible);
         stage.Release();
         stage.Wait(.5);
-        Assert.Equal((stands, true), (unit.Placement, World.Find(unit)!.IsVisible));
-        Assert.Equal(Battleground.GetUnitPosition(stands, isPlayer: true), unit.Position);
-        Assert.Equal(0, Vector2.Distance(Ground(stands), World.Find(unit)!.CanvasPosition), 1f);
+        Assert.Equal((expected, true), (unit.Placement, World.Find(unit)!.IsVisible));
+        Assert.Equal(Battleground.GetUnitPosition(expected, isPlayer: true), unit.Position);
+        Assert.Equal(0, Vector2.Distance(GetPlacePoint(expected), World.Find(unit)!.CanvasPosition), 1f);
     }
 
     /// <summary>The minions stand in their default places, six of them one behind the other.</summary>
     [Fact]
     public void Clicking_the_face_of_a_minion_selects_it_even_in_a_crowd()
     {
-        var crowd = new PlacementCrowd();
-        stage.Show(crowd.Create());
+        var placementCrowd = new PlacementCrowd();
+        stage.Show(placementCrowd.Create());
         stage.Wait(1);
         foreach (var unit in World.Units)
         {
@@ -60,8 +60,8 @@ public sealed class BattlefieldTests : IDisposable
             foreach (var part in (string[])["eyes", "mouth"])
             {
                 stage.Click(World.WorldToCanvas(unit.Position + figure.GetSlotPosition(part) * new Vector2(scale, -scale)));
-                Assert.Equal((minion.Name, part), (crowd.Fight.CurrentOpenAvatarInfoView?.Name, part));
-                crowd.Fight.CloseInfo();
+                Assert.Equal((minion.Name, part), (placementCrowd.Fight.CurrentOpenAvatarInfoView?.Name, part));
+                placementCrowd.Fight.CloseInfo();
                 stage.Wait(.3);
             }
         }
@@ -70,21 +70,21 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void Traps_can_be_dragged_from_the_shelf_to_the_ground_moved_there_and_put_back()
     {
-        Carry(Niche(Snapjaw), TrapPlace(44));
-        Assert.Equal("44", Laid());
-        Carry(Niche(Snapjaw), At(new(0, 5, 0)));
-        Assert.Equal("44", Laid());
+        DragAndDrop(GetNichePoint(Snapjaw), GetTrapPoint(44));
+        Assert.Equal("44", ListPlacedTraps());
+        DragAndDrop(GetNichePoint(Snapjaw), ToCanvas(new(0, 5, 0)));
+        Assert.Equal("44", ListPlacedTraps());
 
         // A trap and a unit can share a place, which stays taken when one of them leaves.
-        Carry(TrapPlace(44), TrapPlace(3));
-        Carry(Niche(Snapjaw), TrapPlace(30));
-        Carry(Niche(Snapjaw), TrapPlace(31));
-        Assert.Equal("3, 30", Laid());
+        DragAndDrop(GetTrapPoint(44), GetTrapPoint(3));
+        DragAndDrop(GetNichePoint(Snapjaw), GetTrapPoint(30));
+        DragAndDrop(GetNichePoint(Snapjaw), GetTrapPoint(31));
+        Assert.Equal("3, 30", ListPlacedTraps());
         fight.TryMove(fight.FindTrap(3)!, 45);
         Assert.False(fight.TryMove(fight.FindUnit(2, isPlayer: true)!, 3));
 
-        Carry(TrapPlace(45), Niche(Snapjaw));
-        Assert.Equal(("30", 2), (Laid(), traps.Data.GetAmountOfTrapType(Snapjaw)));
+        DragAndDrop(GetTrapPoint(45), GetNichePoint(Snapjaw));
+        Assert.Equal(("30", 2), (ListPlacedTraps(), traps.Data.GetAmountOfTrapType(Snapjaw)));
         stage.PressKey(Key.Space);
         Assert.Equal((1, 1), (traps.Data.GetAmountOfTrapType(Snapjaw), fight.Battle.BattleResult.TrapUses));
     }
@@ -99,13 +99,13 @@ public sealed class BattlefieldTests : IDisposable
             for (var y = 0f; y <= Battleground.RowSpacing; y += .2f)
             {
                 var drop = Battleground.GetTrapPosition(24) + new Vector3(x, y, 0);
-                Carry(Niche(Snapjaw), At(drop));
-                var laid = Assert.Single(fight.PlacedTraps, trap => trap.Placement != 24);
-                var nearest = Enumerable.Range(0, Battleground.TrapPlaceCount).Where(place => place != 24).Min(Distance);
-                Assert.Equal(nearest, Distance(laid.Placement), .02f);
-                fight.TrapShelf.TakeBack(laid);
+                DragAndDrop(GetNichePoint(Snapjaw), ToCanvas(drop));
+                var placed = Assert.Single(fight.PlacedTraps, trap => trap.Placement != 24);
+                var nearest = Enumerable.Range(0, Battleground.TrapPlaceCount).Where(placement => placement != 24).Min(Distance);
+                Assert.Equal(nearest, Distance(placed.Placement), .02f);
+                fight.TrapShelf.TakeBack(placed);
 
-                float Distance(int place) => Vector3.Distance(Battleground.GetTrapPosition(place), drop);
+                float Distance(int placement) => Vector3.Distance(Battleground.GetTrapPosition(placement), drop);
             }
         }
     }
@@ -113,18 +113,18 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void The_trap_shelf_returns_to_its_position_after_it_was_hidden_while_sliding_in()
     {
-        var place = Niche(Snapjaw);
+        var position = GetNichePoint(Snapjaw);
         Open(wait: .1);
         fight.ToggleTrapShelf();
         stage.Wait(1);
-        Assert.True(Niche(Snapjaw).Y < place.Y - 200);
+        Assert.True(GetNichePoint(Snapjaw).Y < position.Y - 200);
 
         fight.ToggleTrapShelf();
         stage.Wait(1);
-        Assert.Equal(place, Niche(Snapjaw));
+        Assert.Equal(position, GetNichePoint(Snapjaw));
     }
 
-    /// <summary>The cupboard is smaller there, but the button that starts the fight keeps its size.</summary>
+    /// <summary>In a narrow window the shelf is smaller, but the button that starts the fight keeps its size.</summary>
     [Fact]
     public void The_hidden_trap_shelf_can_be_opened_again_in_a_narrow_window()
     {
@@ -138,7 +138,7 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void The_info_panel_of_a_unit_follows_it_when_the_window_is_resized()
     {
-        stage.Click(Body(3));
+        stage.Click(GetUnitPoint(3));
         stage.Wait(.5);
         var before = Find("AvatarInfoView").Single().CanvasCenter;
         stage.Window.Resize(960, 720);
@@ -146,7 +146,7 @@ public sealed class BattlefieldTests : IDisposable
         var moved = Find("AvatarInfoView").Single().CanvasCenter;
         fight.CloseInfo();
         stage.Wait(.5);
-        stage.Click(Body(3));
+        stage.Click(GetUnitPoint(3));
         stage.Wait(.5);
         Assert.Equal(Find("AvatarInfoView").Single().CanvasCenter, moved);
         Assert.NotEqual(before, moved);
@@ -156,7 +156,7 @@ public sealed class BattlefieldTests : IDisposable
     public void Starting_the_fight_cancels_a_drag()
     {
         var unit = Unit;
-        stage.Drag(Body(3), Ground(10));
+        stage.Drag(GetUnitPoint(3), GetPlacePoint(10));
         stage.PressKey(Key.Space);
         stage.Wait(.3);
         Assert.True(World.Find(unit)!.IsVisible);
@@ -165,7 +165,7 @@ public sealed class BattlefieldTests : IDisposable
         Assert.Equal((3, true), (unit.Placement, World.Find(unit)!.IsVisible));
 
         Open();
-        stage.Drag(Niche(Snapjaw), TrapPlace(44));
+        stage.Drag(GetNichePoint(Snapjaw), GetTrapPoint(44));
         stage.PressKey(Key.Space);
         stage.Release();
         Assert.Equal((0, 2), (fight.Battle.BattleResult.TrapUses, traps.Data.GetAmountOfTrapType(Snapjaw)));
@@ -206,7 +206,7 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void Only_one_info_panel_is_open_at_a_time_and_it_can_change_the_units_behaviour()
     {
-        stage.Click(Body(3));
+        stage.Click(GetUnitPoint(3));
         Assert.Equal((Unit, true), (fight.CurrentOpenAvatarInfoView, fight.IsBehaviourSelectorVisible));
         stage.Wait(.5);
         stage.Click(Find("AvatarBehaviourSelector").Single().FindDescendants<TextButton>().Last());
@@ -223,32 +223,32 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void A_fight_has_the_same_hits_with_and_without_the_battlefield_screen()
     {
-        var blows = new List<string>();
-        Listen(fight.Battle);
+        var hits = new List<string>();
+        RecordHits(fight.Battle);
         fight.TryPlaceTrap(Snapjaw, 44);
         stage.PressKey(Key.Space);
         stage.WaitUntil(() => fight.IsBattleOver, 100);
 
-        var seen = blows.ToArray();
-        blows.Clear();
-        var alone = SampleFight.Create(7);
-        Listen(alone);
-        var shelf = new TrapShelf(alone.OwnSquad.Members[0].Ground, traps, 0);
+        var hitsWithScreen = hits.ToArray();
+        hits.Clear();
+        var fightWithoutScreen = SampleFight.Create(7);
+        RecordHits(fightWithoutScreen);
+        var shelf = new TrapShelf(fightWithoutScreen.OwnSquad.Members[0].Ground, traps, 0);
         shelf.Place(Snapjaw, 44);
-        shelf.Use(alone);
-        alone.Start();
-        while (!alone.IsOver)
-            alone.Update((float)TestStage.FrameTime);
-        Assert.InRange(seen.Length, 50, 5000);
-        Assert.Equal(blows, seen);
+        shelf.Use(fightWithoutScreen);
+        fightWithoutScreen.Start();
+        while (!fightWithoutScreen.IsOver)
+            fightWithoutScreen.Update((float)TestStage.FrameTime);
+        Assert.InRange(hitsWithScreen.Length, 50, 5000);
+        Assert.Equal(hits, hitsWithScreen);
 
-        void Listen(Battle battle)
+        void RecordHits(Battle battle)
         {
             foreach (var (index, unit) in battle.OwnSquad.Members.Concat(battle.EnemySquad.Members).Index())
                 unit.PropertyChanged += (_, change) =>
                 {
                     if (change.PropertyName == "ReceiveDamage")
-                        blows.Add($"{battle.Duration:0.000} {index} {((VMPropertyChangedEventArgs)change).Get<DamageTakenNotification>(1)}");
+                        hits.Add($"{battle.Duration:0.000} {index} {((VMPropertyChangedEventArgs)change).Get<DamageTakenNotification>(1)}");
                 };
         }
     }
@@ -275,7 +275,7 @@ public sealed class BattlefieldTests : IDisposable
     [Fact]
     public void Finished_fights_and_their_screens_are_garbage_collected()
     {
-        var gone = new List<WeakReference>();
+        var references = new List<WeakReference>();
         for (var i = 0; i < 10; i++)
             FightOnce();
         Open();
@@ -284,12 +284,12 @@ public sealed class BattlefieldTests : IDisposable
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Assert.Equal(0, gone.Count(fight => fight.IsAlive));
+        Assert.Equal(0, references.Count(fight => fight.IsAlive));
 
         void FightOnce()
         {
             Open(seconds: 1);
-            gone.AddRange([new(fight), new(World), new(fight.Battle)]);
+            references.AddRange([new(fight), new(World), new(fight.Battle)]);
             stage.PressKey(Key.Space);
             stage.Wait(3.5);
         }
@@ -309,26 +309,26 @@ public sealed class BattlefieldTests : IDisposable
         stage.Wait(wait);
     }
 
-    void Carry(Vector2 from, Vector2 to)
+    void DragAndDrop(Vector2 from, Vector2 to)
     {
         stage.Drag(from, to);
         stage.Release();
         stage.Wait(.3);
     }
 
-    string Laid() => string.Join(", ", fight.PlacedTraps.Select(trap => trap.Placement));
+    string ListPlacedTraps() => string.Join(", ", fight.PlacedTraps.Select(trap => trap.Placement));
 
-    Vector2 Ground(int placement) => At(Battleground.GetUnitPosition(placement, isPlayer: true));
+    Vector2 GetPlacePoint(int placement) => ToCanvas(Battleground.GetUnitPosition(placement, isPlayer: true));
 
-    Vector2 Body(int placement) => Ground(placement) + new Vector2(0, 60);
+    Vector2 GetUnitPoint(int placement) => GetPlacePoint(placement) + new Vector2(0, 60);
 
-    Vector2 TrapPlace(int placement) => At(Battleground.GetTrapPosition(placement));
+    Vector2 GetTrapPoint(int placement) => ToCanvas(Battleground.GetTrapPosition(placement));
 
-    Vector2 Niche(int id) => Find($"Niche {id}").Last().CanvasCenter;
+    Vector2 GetNichePoint(int id) => Find($"Niche {id}").Last().CanvasCenter;
 
     IEnumerable<Node> Find(string name) => stage.Root.FindDescendants<Node>().Where(node => node.Name == name);
 
-    Vector2 At(Vector3 place) => World.WorldToCanvas(new(place.X, place.Y));
+    Vector2 ToCanvas(Vector3 position) => World.WorldToCanvas(new(position.X, position.Y));
 
     [VMView<Screen>]
     sealed class Raid : ViewModel;

@@ -28,12 +28,12 @@ public class CombatRulesTests
     [InlineData(100, 0, 1, 80)]
     [InlineData(100, 100, 1, 100)]
     [InlineData(0, 0, 2, 95)]
-    public void Critical_hits_evasion_and_health_bonuses_change_the_damage(float crit, float evade, float hpBonus, float healthLeft)
+    public void Critical_hits_evasion_and_health_bonuses_change_the_damage(float crit, float evade, float hpBonus, float expectedHealth)
     {
         ground.Bonus = new(hpBonus, 1, 1, 1);
         var victim = ground.AddEnemy(1, health: 100, evade: evade);
         ground.Use(ground.AddOwn(0, crit: crit), TestBattleground.Skill(ActionType.Damage));
-        Assert.Equal(healthLeft, victim.Health);
+        Assert.Equal(expectedHealth, victim.Health);
     }
 
     [Fact]
@@ -211,12 +211,12 @@ public class CombatRulesTests
         summoner.ApplyEffect(Effect.Create(EffectType.Reflect, 10, 0, summoner));
         ground.Use(summoner, TestBattleground.Skill(ActionType.Summon, duration: 0, area: 1, summonId: summoner.ShardId));
 
-        var helper = (BattleAvatar)Assert.Single(ground.Own.Members.Skip(1));
-        Assert.Equal((2, 1.5f), (helper.Position.X, helper.SpeedBoost));
-        helper.Update(5);
+        var summoned = (BattleAvatar)Assert.Single(ground.Own.Members.Skip(1));
+        Assert.Equal((2, 1.5f), (summoned.Position.X, summoned.SpeedBoost));
+        summoned.Update(5);
         Assert.Equal(1.5f, summoner.SpeedBoost);
-        helper.Update(1.1f);
-        Assert.Equal((1, 1.5f), (helper.SpeedBoost, summoner.SpeedBoost));
+        summoned.Update(1.1f);
+        Assert.Equal((1, 1.5f), (summoned.SpeedBoost, summoner.SpeedBoost));
     }
 
     [Fact]
@@ -227,10 +227,10 @@ public class CombatRulesTests
         summoner.ApplyEffect(Effect.Create(EffectType.Hex, 2, 0, null));
         ground.Use(summoner, TestBattleground.Skill(ActionType.Summon, area: 1, summonId: summoner.ShardId));
 
-        var helper = ground.Own.Members[2];
-        Assert.Same(ground.Own, helper.CurrentEnemySquad);
-        helper.Update(2.1f);
-        Assert.Same(ground.Enemies, helper.CurrentEnemySquad);
+        var summoned = ground.Own.Members[2];
+        Assert.Same(ground.Own, summoned.CurrentEnemySquad);
+        summoned.Update(2.1f);
+        Assert.Same(ground.Enemies, summoned.CurrentEnemySquad);
     }
 
     [Fact]
@@ -252,24 +252,24 @@ public class CombatRulesTests
     [InlineData(50, 50)]
     [InlineData(49.5f, 50)]
     [InlineData(49, 1)]
-    public void Units_that_cannot_die_evade_every_lethal_hit(float damage, float healthLeft)
+    public void Units_that_cannot_die_evade_every_lethal_hit(float damage, float expectedHealth)
     {
         ground.NobodyDies = true;
         var unit = ground.AddOwn(0, health: 50);
         unit.ReceiveDamage(DamageResult.Guaranteed(damage));
-        Assert.Equal((healthLeft, false), (unit.Health, unit.IsDead));
+        Assert.Equal((expectedHealth, false), (unit.Health, unit.IsDead));
     }
 
     [Fact]
     public void A_hexed_unit_attacks_its_allies_and_is_not_attacked_itself()
     {
-        var traitor = ground.AddEnemy(1, attack: TestBattleground.Skill(ActionType.Damage, cooldown: 1, range: 3));
-        var friend = ground.AddEnemy(2);
+        var hexedUnit = ground.AddEnemy(1, attack: TestBattleground.Skill(ActionType.Damage, cooldown: 1, range: 3));
+        var ally = ground.AddEnemy(2);
         var own = ground.AddOwn(0, attack: TestBattleground.Skill(ActionType.Damage, cooldown: 1, range: 3));
         var fight = ground.Begin();
-        traitor.ApplyEffect(Effect.Create(EffectType.Hex, 100, 0, null));
+        hexedUnit.ApplyEffect(Effect.Create(EffectType.Hex, 100, 0, null));
         Run(fight, 15);
-        Assert.Equal((1000, 980, 1000), (traitor.Health, friend.Health, own.Health));
+        Assert.Equal((1000, 980, 1000), (hexedUnit.Health, ally.Health, own.Health));
     }
 
     [Fact]
@@ -297,7 +297,7 @@ public class CombatRulesTests
         Assert.Equal(1, fighter.Position.X, 0.2f);
     }
 
-    /// <summary>The attack has a range of 6, but only enemies closer than its square root draw a supporter away from friends.</summary>
+    /// <summary>The attack has a range of 6, but only enemies closer than its square root draw a supporter away from allies.</summary>
     [Theory]
     [InlineData(2.5f, 0, -1)]
     [InlineData(2.4f, 1, 0)]

@@ -6,7 +6,7 @@ namespace Brindlefog.Tests;
 public class FightCameraTests
 {
     /// <summary>Distance from the upper edge to the lower end of the squads' health bars.</summary>
-    const float Bars = 86;
+    const float BarsHeight = 86;
 
     readonly RandomFights fights = new(ShippedConfiguration.Shared.Avatars, withStrangers: false);
 
@@ -18,7 +18,7 @@ public class FightCameraTests
     [InlineData(2560, 1080, 9, 2)]
     public void The_camera_shows_all_living_units_in_at_least_99_percent_of_the_frames(int width, int height, int size, float speed)
     {
-        var (frames, hidden) = (0, 0);
+        var (frames, framesWithHiddenUnits) = (0, 0);
         for (var seed = 0; seed < 6; seed++)
         {
             using var stage = new TestStage(width, height) { DrawsFrames = false };
@@ -30,18 +30,18 @@ public class FightCameraTests
             {
                 battle.Update((float)TestStage.FrameTime);
                 stage.Step();
-                if (world.Units.Any(unit => !unit.Source.IsDead && !IsSeen(unit)))
-                    hidden++;
+                if (world.Units.Any(unit => !unit.Source.IsDead && !IsInView(unit)))
+                    framesWithHiddenUnits++;
             }
 
-            bool IsSeen(MonoAvatar unit)
+            bool IsInView(MonoAvatar unit)
             {
                 var feet = world.WorldToCanvas(unit.Position);
                 var head = feet.Y + unit.Top * world.Zoom / WorldCanvas.UnitsPerWorldUnit;
-                return feet.X > 0 && feet.X < stage.Root.Size.X && feet.Y > 0 && head < Engine.Stage.Height - Bars;
+                return feet.X > 0 && feet.X < stage.Root.Size.X && feet.Y > 0 && head < Engine.Stage.Height - BarsHeight;
             }
         }
-        Assert.InRange(hidden, 0, frames / 100);
+        Assert.InRange(framesWithHiddenUnits, 0, frames / 100);
     }
 
     /// <summary>In these fights the last hit throws its victim towards the edge.</summary>
@@ -54,18 +54,18 @@ public class FightCameraTests
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
         var battle = fights.Begin(seed, size);
         world.Show(battle);
-        var standing = world.Units.ToArray();
-        MonoAvatar? last = null;
+        var livingUnits = world.Units.ToArray();
+        MonoAvatar? lastVictim = null;
         while (!battle.IsOver)
         {
             Step();
-            last = standing.FirstOrDefault(unit => unit.Source.IsDead) ?? last;
-            standing = [.. world.Units.Where(unit => !unit.Source.IsDead)];
+            lastVictim = livingUnits.FirstOrDefault(unit => unit.Source.IsDead) ?? lastVictim;
+            livingUnits = [.. world.Units.Where(unit => !unit.Source.IsDead)];
         }
         for (var time = 0d; time < 1.2; time += TestStage.FrameTime)
         {
             Step();
-            var feet = world.WorldToCanvas(last!.Position);
+            var feet = world.WorldToCanvas(lastVictim!.Position);
             Assert.True(new Rect(Vector2.Zero, stage.Root.Size).Contains(feet), $"{feet} after {time:0.0} s");
         }
 
@@ -81,7 +81,7 @@ public class FightCameraTests
     {
         using var stage = new TestStage { DrawsFrames = false };
         var world = stage.Show(new BattleWorld(Backgrounds.CAVE));
-        var (place, zoom) = (world.WorldToCanvas(new(3, 1)), world.Zoom);
+        var (position, zoom) = (world.WorldToCanvas(new(3, 1)), world.Zoom);
         var battle = fights.Begin(3, squadSize: 1);
         battle.Pause();
         world.Show(battle);
@@ -92,7 +92,7 @@ public class FightCameraTests
         world.Show(next);
         for (var i = 0; i < 3; i++)
         {
-            Assert.Equal((place, zoom), (world.WorldToCanvas(new(3, 1)), world.Zoom));
+            Assert.Equal((position, zoom), (world.WorldToCanvas(new(3, 1)), world.Zoom));
             stage.Wait(.3);
         }
     }

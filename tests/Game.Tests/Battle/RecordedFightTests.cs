@@ -20,8 +20,8 @@ public class RecordedFightTests
     [Fact]
     public void A_fight_with_fixed_squads_seed_and_frame_times_matches_the_recorded_hits()
     {
-        var fight = Fight();
-        Assert.True(fight == Recorded, $"The fight goes another way. If the rules were changed on purpose, this is the new record:\n{fight}\n");
+        var fight = RunFight();
+        Assert.True(fight == Recorded, $"The hits differ from the recorded ones. If the rules were changed on purpose, replace the record by:\n{fight}\n");
     }
 
     [Fact]
@@ -31,35 +31,35 @@ public class RecordedFightTests
         Assert.Empty(Enumerable.Range(0, 300).AsParallel().Select(fights.Check).OfType<string>());
     }
 
-    static string Fight()
+    static string RunFight()
     {
         var ground = new TestBattleground();
-        var blow = TestBattleground.Skill(ActionType.Damage, value: 12, range: 1.3f, cooldown: 1.2f, delay: 0.25f);
+        var melee = TestBattleground.Skill(ActionType.Damage, value: 12, range: 1.3f, cooldown: 1.2f, delay: 0.25f);
         var shot = TestBattleground.Skill(ActionType.PrecisionShot, value: 13, range: 5.5f, cooldown: 1.5f, delay: 0.35f);
         var swing = TestBattleground.Skill(ActionType.Roundhouse, value: 25, targets: 3, range: 2, cooldown: 4);
         var stun = TestBattleground.Skill(ActionType.StunningHit, value: 20, range: 2, duration: 1.5f, cooldown: 6);
         var boulder = TestBattleground.Skill(ActionType.BoulderBomb, value: 20, area: 3, cooldown: 6);
-        ground.AddOwn(-4, 1, blow, swing, 110, 1.4f, 30, 20, AvatarType.Melee);
+        ground.AddOwn(-4, 1, melee, swing, 110, 1.4f, 30, 20, AvatarType.Melee);
         ground.AddOwn(-6, -1, shot, TestBattleground.Skill(ActionType.Heal, value: 30, cooldown: 5), 70, 1.1f, 12, 6, AvatarType.Ranged);
-        ground.AddOwn(-4, -1, blow, stun, 200, 0.9f);
-        ground.AddEnemy(4, 1, blow, TestBattleground.Skill(ActionType.Rend, value: 8, range: 2, cooldown: 5), 120, 1.5f, 15, 10, AvatarType.Melee);
+        ground.AddOwn(-4, -1, melee, stun, 200, 0.9f);
+        ground.AddEnemy(4, 1, melee, TestBattleground.Skill(ActionType.Rend, value: 8, range: 2, cooldown: 5), 120, 1.5f, 15, 10, AvatarType.Melee);
         ground.AddEnemy(6, 0, shot, boulder, 75, 1, 10, 10, AvatarType.Ranged);
-        ground.AddEnemy(4, -1, blow, TestBattleground.Skill(ActionType.Fortitude, value: 40, cooldown: 8), 190, 1);
+        ground.AddEnemy(4, -1, melee, TestBattleground.Skill(ActionType.Fortitude, value: 40, cooldown: 8), 190, 1);
 
         var fight = ground.Begin(60);
         var frame = 0;
-        var blows = new List<string>();
+        var hits = new List<string>();
         foreach (var (index, unit) in ground.Own.Members.Concat(ground.Enemies.Members).Index())
             unit.PropertyChanged += (_, change) =>
             {
                 if (change.PropertyName == "ReceiveDamage")
-                    blows.Add(Tell("ABCXYZ"[index], ((VMPropertyChangedEventArgs)change).Get<DamageTakenNotification>(1)));
+                    hits.Add(Format("ABCXYZ"[index], ((VMPropertyChangedEventArgs)change).Get<DamageTakenNotification>(1)));
             };
         for (; !fight.IsOver; frame++)
             fight.Update(1 / 30f);
-        return string.Join('\n', blows.Chunk(10).Select(line => string.Join(' ', line)));
+        return string.Join('\n', hits.Chunk(10).Select(line => string.Join(' ', line)));
 
-        string Tell(char victim, DamageTakenNotification blow) => string.Create(CultureInfo.InvariantCulture,
-            $"{frame / 30f:0.0}{victim}{(blow.Missed ? "miss" : blow.Evaded ? "evaded" : $"{blow.Amount:0.#}")}");
+        string Format(char victim, DamageTakenNotification damage) => string.Create(CultureInfo.InvariantCulture,
+            $"{frame / 30f:0.0}{victim}{(damage.Missed ? "miss" : damage.Evaded ? "evaded" : $"{damage.Amount:0.#}")}");
     }
 }

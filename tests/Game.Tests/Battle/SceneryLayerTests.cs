@@ -16,7 +16,7 @@ public sealed class SceneryLayerTests
         canvas.Translate(Middle + .5f, Row);
         canvas.Scale(Scale);
         canvas.Translate(-edge, -800);
-        ground.Draw(canvas, 0, new(), 0, Scale, isStill: false);
+        ground.Draw(canvas, 0, new(), 0, Scale, isCameraAtRest: false);
         Assert.All(Enumerable.Range(0, bitmap.Width), x => Assert.Equal(255, bitmap.GetPixel(x, Row).Alpha));
     }
 }

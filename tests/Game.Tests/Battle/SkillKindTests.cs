@@ -14,8 +14,8 @@ namespace Brindlefog.Tests;
 public class SkillKindTests
 {
     /// <summary>
-    /// Numbers of <see cref="ActionType"/>, and who loses or gains how much health and has which effects afterwards. Effects of
-    /// strength 10 and 4 seconds are listed by name only; @ is the position somebody was moved to.
+    /// Numbers of <see cref="ActionType"/>, and for each affected unit its lost or gained health and its effects afterwards. Effects
+    /// of strength 10 and 4 seconds are listed by name only; @ is the position to which the unit was moved.
     /// </summary>
     static readonly (string Kinds, string Outcome, float Area)[] table =
     [
@@ -44,7 +44,7 @@ public class SkillKindTests
         ("53 154 173 180 182 192", "C +20", 1.2f),
         ("7 100 144 148 171", "A4 @2.7", 1.2f),
 
-        // Helps friends.
+        // Helps allies.
         ("3 139 146 155 191 200 213", "A1 Anger; A2 Anger", 1.2f),
         ("4 67 98", "A1 Fortitude; A2 Fortitude", 1.2f),
         ("11 145 156 160", "A1 Inspiration; A2 Inspiration", 1.2f),
@@ -121,41 +121,41 @@ public class SkillKindTests
 
         var skill = ground.Use(caster, TestBattleground.Skill(kind, targets: 2, area: area, summonId: caster.ShardId));
 
-        var helpers = ground.Own.Members.Skip(4).Select(helper => new Unit("A4", (BattleAvatar)helper, 1000, Vector3.Zero));
-        var changes = string.Join("; ", units.Concat(helpers).Select(unit => unit.Tell()).Where(text => text.Length > 0));
+        var summoned = ground.Own.Members.Skip(4).Select(minion => new Unit("A4", (BattleAvatar)minion, 1000, Vector3.Zero));
+        var changes = string.Join("; ", units.Concat(summoned).Select(unit => unit.Describe()).Where(text => text.Length > 0));
         Assert.Equal(outcome, (skill.IsMelee ? "melee: " : "") + changes);
     }
 
     sealed class Unit
     {
-        readonly BattleAvatar body;
+        readonly BattleAvatar avatar;
         readonly float health;
         readonly Vector3 position;
 
-        public Unit(string name, BattleAvatar body, float health, Vector3? position = null)
+        public Unit(string name, BattleAvatar avatar, float health, Vector3? position = null)
         {
             Name = name;
-            this.body = body;
+            this.avatar = avatar;
             this.health = health;
-            this.position = position ?? body.Position;
-            body.ReceiveDamage(DamageResult.Guaranteed(body.Health - health));
+            this.position = position ?? avatar.Position;
+            avatar.ReceiveDamage(DamageResult.Guaranteed(avatar.Health - health));
         }
 
         public string Name { get; }
 
-        public string Tell()
+        public string Describe()
         {
             var parts = new List<string>();
-            var gain = MathF.Round(body.Health - health);
+            var gain = MathF.Round(avatar.Health - health);
             if (gain != 0)
                 parts.Add(gain.ToString("+0;-0", CultureInfo.InvariantCulture));
-            parts.AddRange(body.Effects.OrderBy(effect => effect.Type != EffectType.Stun).Select(Tell));
-            if (Vector3.Distance(position with { Z = 0 }, body.Position with { Z = 0 }) > 0.01f)
-                parts.Add(string.Create(CultureInfo.InvariantCulture, $"@{body.Position.X:0.#}"));
+            parts.AddRange(avatar.Effects.OrderBy(effect => effect.Type != EffectType.Stun).Select(Describe));
+            if (Vector3.Distance(position with { Z = 0 }, avatar.Position with { Z = 0 }) > 0.01f)
+                parts.Add(string.Create(CultureInfo.InvariantCulture, $"@{avatar.Position.X:0.#}"));
             return parts.Count == 0 ? "" : $"{Name} {string.Join(' ', parts)}";
         }
 
-        static string Tell(Effect effect)
+        static string Describe(Effect effect)
         {
             var time = MathF.Round(effect.RemainingDuration, 1);
             return (effect.Value, time) switch

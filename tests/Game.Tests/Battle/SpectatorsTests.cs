@@ -19,15 +19,15 @@ public sealed class SpectatorsTests
     public void Spectators_stop_cheering_for_a_moment_when_a_unit_dies()
     {
         Watch(lead: .5f);
-        Watch(lead: .5f, standing: 9, seconds: 1);
+        Watch(lead: .5f, livingUnits: 9, seconds: 1);
         Assert.True(spectators.JoyOf(-1) < .05f);
-        Watch(lead: .5f, standing: 9);
+        Watch(lead: .5f, livingUnits: 9);
         Assert.True(spectators.JoyOf(-1) > .95f);
     }
 
-    void Watch(float lead, int standing = 10, float seconds = 3)
+    void Watch(float lead, int livingUnits = 10, float seconds = 3)
     {
         for (; seconds > 0; seconds -= .05f)
-            spectators.Watch(0, lead, standing, .05f);
+            spectators.Watch(0, lead, livingUnits, .05f);
     }
 }

@@ -27,9 +27,9 @@ public class SquadGeneratorTests
         game.Ads.ExtendAllBoniALittleBit();
 
         var opponents = game.Avatars.SquadFromGameData(game.Save.PublicGame, isPlayer: false);
-        Assert.Equal((1.1f, 1), (BoostOf(game.Avatars.PvPSquad), BoostOf(opponents)));
+        Assert.Equal((1.1f, 1), (GetAttackBonus(game.Avatars.PvPSquad), GetAttackBonus(opponents)));
 
-        static float BoostOf(ISquad squad) => ((IBattleAvatar)squad.Members[0]).StatBonusFunc().AttackBonus;
+        static float GetAttackBonus(ISquad squad) => ((IBattleAvatar)squad.Members[0]).StatBonusFunc().AttackBonus;
     }
 
     [Fact]
@@ -47,10 +47,10 @@ public class SquadGeneratorTests
         Assert.Equal(Enumerable.Range(0, 22), squad.Members.Select(member => member.Placement).Order());
         Assert.Equal((3, 2, 1), (squad.Members[0].Id, ((IBattleAvatar)squad.Members[0]).EvolutionLevel, squad.Members[0].Placement));
 
-        void Publish(AvatarData minion, int place)
+        void Publish(AvatarData minion, int placement)
         {
             published.ArenaMinions.Add(minion);
-            published.ArenaGroup.AddEntry(new AvatarGroupEntry(minion.Id, place));
+            published.ArenaGroup.AddEntry(new AvatarGroupEntry(minion.Id, placement));
         }
     }
 
@@ -73,13 +73,13 @@ public class SquadGeneratorTests
         Assert.True(fight.IsOver);
     }
 
-    /// <summary>Tonka keeps everybody alive in these fights, but that shouldn't look like a miracle.</summary>
+    /// <summary>The tutorial keeps the player's minions alive in these fights, but that should hardly ever be necessary.</summary>
     [Theory]
     [InlineData(0, "Nibknuckle")]
     [InlineData(1, "Nibknuckle", "Tonka")]
     public void The_first_two_stages_are_usually_won_without_upgrades_or_losses(int stage, params string[] names)
     {
-        int[] places = [8, 2];
+        int[] placements = [8, 2];
         Assert.InRange(Enumerable.Range(0, 40).Count(IsWonByAll), 32, 40);
 
         bool IsWonByAll(int seed)
@@ -89,7 +89,7 @@ public class SquadGeneratorTests
             var group = new AvatarGroupData();
             List<IAvatar> minions = [.. names.Select(name => game.AvatarGenerator.Generate(game.AvatarGenerator.NameToShardId(name, 0), 0, 0, 0, 0, 0, []))];
             foreach (var (index, minion) in minions.Index())
-                group.AddEntry(new AvatarGroupEntry(minion.Id, places[index]));
+                group.AddEntry(new AvatarGroupEntry(minion.Id, placements[index]));
             var (own, enemies) = (squads.Generate(minions, group, true), squads.Generate(game.Config.Raids.MainRaid.Stages[stage], seed));
             Battleground.LineUp(own, true);
             Battleground.LineUp(enemies, false);
@@ -101,19 +101,19 @@ public class SquadGeneratorTests
         }
     }
 
-    /// <summary>Gerkin is there to make new players look at the upgrades.</summary>
+    /// <summary>The enemy of this stage, Gerkin, is there to make new players look at the upgrades.</summary>
     [Fact]
     public void Stage_five_is_usually_lost_until_the_player_has_bought_upgrades()
     {
         Assert.InRange(Enumerable.Range(0, 40).Count(seed => Wins(seed, false)), 0, 6);
         Assert.InRange(Enumerable.Range(0, 40).Count(seed => Wins(seed, true)), 30, 40);
 
-        static bool Wins(int seed, bool spends)
+        static bool Wins(int seed, bool buysUpgrades)
         {
             var player = new Player(ShippedConfiguration.Shared, seed);
             while (player.Raid.CurrentStageIndex < 4)
                 player.Fight();
-            if (spends)
+            if (buysUpgrades)
                 player.Spend();
             return player.Fight();
         }

@@ -1,14 +1,14 @@
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// A battleground with minions made of a few numbers. Without speed and skills they stand still and do nothing, so that a test sees only
-/// what it asks for.
+/// A battleground with minions made of a few numbers. Without speed and skills they stand still and do nothing, so that only the skills
+/// that a test uses have an effect.
 /// </summary>
 sealed class TestBattleground
 {
     static readonly ActionConfig harmless = new() { EffectType = ActionType.Damage, SummonId = -1 };
 
-    int minions;
+    int minionCount;
 
     public Squad Own { get; } = new();
 
@@ -70,7 +70,7 @@ sealed class TestBattleground
     {
         var config = new AvatarConfig
         {
-            ShardId = minions++,
+            ShardId = minionCount++,
             Type = type,
             Faction = AvatarFaction.Beasts,
             Health = health,
@@ -80,8 +80,8 @@ sealed class TestBattleground
             Attack = attack ?? harmless,
             Special = special ?? harmless,
         };
-        var generator = new SquadGenerator(Minions(config), Ground, () => Bonus, () => NobodyDies, () => NobodyDies);
-        var avatar = Minions(config).Generate(config.ShardId, 0, 0, 0, 0, 0, []);
+        var generator = new SquadGenerator(CreateGenerator(config), Ground, () => Bonus, () => NobodyDies, () => NobodyDies);
+        var avatar = CreateGenerator(config).Generate(config.ShardId, 0, 0, 0, 0, 0, []);
         var squad = isPlayer ? Own : Enemies;
         var unit = new BattleAvatar(
             Ground, isPlayer, avatar, null, generator.GetCreateSummonFunction(squad), () => Bonus, () => NobodyDies, null);
@@ -90,7 +90,7 @@ sealed class TestBattleground
         return unit;
     }
 
-    static AvatarGenerator Minions(AvatarConfig config) => new(
+    static AvatarGenerator CreateGenerator(AvatarConfig config) => new(
         new AvatarsConfig
         {
             Avatars = [config],

@@ -10,7 +10,7 @@ public class TrapTests
     {
         ground.AddOwn(-8);
         var victim = ground.AddEnemy(5);
-        var trap = new Trap(ground.Ground, Kind(TestBattleground.Skill(ActionType.Damage, value: 100, range: 1, delay: 0.15f)), 0);
+        var trap = new Trap(ground.Ground, CreateConfig(TestBattleground.Skill(ActionType.Damage, value: 100, range: 1, delay: 0.15f)), 0);
         var fight = ground.Begin();
         fight.UpdateTraps([trap]);
 
@@ -32,8 +32,8 @@ public class TrapTests
     [InlineData(10, 3, 2, 0, 0, 16)]
     [InlineData(10, 2, 1, 0.5f, 0.5f, 32)]
     [InlineData(0, 3, 2, 0, 0, 6)]
-    public void The_damage_of_a_trap_grows_with_the_raid_stage(float value, int stage, float bow, float multiplier, float exponent, float grown) =>
-        Assert.Equal(grown, new TrapConfig
+    public void The_damage_of_a_trap_grows_with_the_raid_stage(float value, int stage, float bow, float multiplier, float exponent, float expected) =>
+        Assert.Equal(expected, new TrapConfig
         {
             Attack = TestBattleground.Skill(ActionType.Damage, value: value),
             DamageBowStrength = bow,
@@ -45,7 +45,7 @@ public class TrapTests
     public void Placed_traps_are_removed_from_the_stock_only_when_the_fight_starts()
     {
         stock.AddTrap(0, 2);
-        var shelf = new TrapShelf(ground.Ground, Owned(), 0);
+        var shelf = new TrapShelf(ground.Ground, CreateTraps(), 0);
         var first = shelf.Place(0, 3)!;
         Assert.NotNull(shelf.Place(0, 4));
         Assert.Null(shelf.Place(0, 5));
@@ -63,13 +63,13 @@ public class TrapTests
     {
         var kinds = new TrapsConfig { Traps = [new() { Id = 0, Probability = 1 }, new() { Id = 1 }, new() { Id = 2, Probability = 9 }] };
         var generator = new TrapGenerator(kinds, new RandomGenerator(1));
-        var made = Enumerable.Range(0, 2000).CountBy(_ => generator.Generate().Id).ToDictionary();
-        Assert.Equal([0, 2], made.Keys.Order());
-        Assert.InRange(made[0], 150, 250);
+        var counts = Enumerable.Range(0, 2000).CountBy(_ => generator.Generate().Id).ToDictionary();
+        Assert.Equal([0, 2], counts.Keys.Order());
+        Assert.InRange(counts[0], 150, 250);
     }
 
-    Traps Owned() =>
-        new(stock, new TrapGenerator(new() { Traps = [Kind(TestBattleground.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
+    Traps CreateTraps() =>
+        new(stock, new TrapGenerator(new() { Traps = [CreateConfig(TestBattleground.Skill(ActionType.Damage))] }, new RandomGenerator(1)));
 
-    static TrapConfig Kind(Brindlefog.ActionConfig attack) => new() { Attack = attack };
+    static TrapConfig CreateConfig(Brindlefog.ActionConfig attack) => new() { Attack = attack };
 }

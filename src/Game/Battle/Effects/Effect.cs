@@ -6,7 +6,6 @@ namespace Brindlefog;
 /// </summary>
 public abstract class Effect(EffectType type, float duration, float value, IBattlePlaceable? source) : ViewModel
 {
-
     public EffectType Type => type;
 
     /// <summary>A percentage, an amount per second or a single amount, depending on the type.</summary>

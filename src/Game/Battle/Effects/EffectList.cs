@@ -7,17 +7,17 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
     /// Far above any single effect. Without this limit, shamans who inspire each other would hit a million times as hard within
     /// ten seconds.
     /// </summary>
-    const float LargestBoost = 20;
+    const float MaxMultiplier = 20;
 
-    readonly float[] products = [1, 1, 1, 1, 1, 1, 1];
+    readonly float[] multipliers = [1, 1, 1, 1, 1, 1, 1];
     bool isStale;
 
     /// <summary>The product of all effects on one multiplier; 1 without any.</summary>
     public float GetMultiplier(BoostableStats stats)
     {
         if (isStale)
-            Multiply();
-        return products[BitOperations.Log2((uint)stats)];
+            UpdateMultipliers();
+        return multipliers[BitOperations.Log2((uint)stats)];
     }
 
     public void Apply(Effect effect)
@@ -68,16 +68,16 @@ public sealed class EffectList(IEffectReceiver owner, Battleground ground) : Obs
     }
 
     /// <summary>Recalculates everything instead of dividing by removed factors, which would leave rounding errors.</summary>
-    void Multiply()
+    void UpdateMultipliers()
     {
         isStale = false;
-        Array.Fill(products, 1);
+        Array.Fill(multipliers, 1);
         for (var i = 0; i < Count; i++)
             if (this[i] is BoostEffect effect)
-                for (var boost = 0; boost < products.Length; boost++)
-                    if (((int)effect.Stats & (1 << boost)) != 0)
-                        products[boost] *= effect.Factor;
-        for (var boost = 0; boost < products.Length; boost++)
-            products[boost] = Math.Clamp(products[boost], 1 / LargestBoost, LargestBoost);
+                for (var stat = 0; stat < multipliers.Length; stat++)
+                    if (((int)effect.Stats & (1 << stat)) != 0)
+                        multipliers[stat] *= effect.Factor;
+        for (var i = 0; i < multipliers.Length; i++)
+            multipliers[i] = Math.Clamp(multipliers[i], 1 / MaxMultiplier, MaxMultiplier);
     }
 }

@@ -6,15 +6,15 @@ namespace Brindlefog;
 public sealed class LossOfControlEffect(EffectType type, float duration, float value, IBattlePlaceable? source)
     : Effect(type, duration, value, source)
 {
-    public override void ApplyTo(IEffectReceiver receiver) => Count(receiver, 1);
+    public override void ApplyTo(IEffectReceiver receiver) => ChangeCount(receiver, 1);
 
-    public override void RemoveFrom(IEffectReceiver receiver) => Count(receiver, -1);
+    public override void RemoveFrom(IEffectReceiver receiver) => ChangeCount(receiver, -1);
 
-    void Count(IEffectReceiver receiver, int change)
+    void ChangeCount(IEffectReceiver receiver, int delta)
     {
         if (Type == EffectType.Hex)
-            receiver.Hexes += change;
+            receiver.Hexes += delta;
         else
-            receiver.Stuns += change;
+            receiver.Stuns += delta;
     }
 }

@@ -6,17 +6,17 @@ public abstract class OverTimeEffect(EffectType type, float duration, float valu
 {
     const float InflictionInterval = 0.25f;
 
-    float gathered, gatheredTime;
+    float pendingAmount, timeSinceDelivery;
 
     public override void RemoveFrom(IEffectReceiver receiver) => Deliver(receiver);
 
     protected override void onUpdate(IEffectReceiver receiver, float deltaTime)
     {
-        gathered += Value * deltaTime;
-        gatheredTime += deltaTime;
-        if (gatheredTime <= InflictionInterval)
+        pendingAmount += Value * deltaTime;
+        timeSinceDelivery += deltaTime;
+        if (timeSinceDelivery <= InflictionInterval)
             return;
-        gatheredTime -= InflictionInterval;
+        timeSinceDelivery -= InflictionInterval;
         Deliver(receiver);
     }
 
@@ -24,8 +24,8 @@ public abstract class OverTimeEffect(EffectType type, float duration, float valu
 
     void Deliver(IEffectReceiver receiver)
     {
-        var amount = gathered;
-        gathered = 0;
+        var amount = pendingAmount;
+        pendingAmount = 0;
         Inflict(receiver, amount);
     }
 }

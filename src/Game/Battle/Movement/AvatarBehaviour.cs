@@ -8,10 +8,10 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
 {
     const float MinKeepDistanceModifier = 0.5f;
     const float MaxKeepDistanceModifier = 0.9f;
-    const float SqrDistanceRadius = 0.5f;
+    const float SquaredAvoidanceRadius = 0.5f;
     const float WalkTime = 0.2f;
     const float TurnTime = 0.2f;
-    const float AlmostNothing = 1e-6f;
+    const float Epsilon = 1e-6f;
 
     float walkTimer, turnTimer;
 
@@ -31,13 +31,13 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
     {
         walkTimer -= deltaTime;
         turnTimer -= deltaTime;
-        if (IsBusy(self.TryPerformSpecial()) || IsBusy(self.TryPerformAttack()))
+        if (TurnIfStarted(self.TryPerformSpecial()) || TurnIfStarted(self.TryPerformAttack()))
             return;
         if (GetNextTarget() is not { } target)
             return;
 
         var offset = GetTargetPositionOffset(target);
-        if (offset.LengthSquared() >= AlmostNothing * AlmostNothing)
+        if (offset.LengthSquared() >= Epsilon * Epsilon)
         {
             walkTimer = WalkTime;
             self.MoveTowards(offset, deltaTime);
@@ -68,15 +68,15 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
 
     protected ISquadMember? GetMostDamagedCharacter(ISquad squad)
     {
-        ISquadMember? found = null;
+        ISquadMember? mostDamaged = null;
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
-            if (IsOther(members[i]) && (found is null || members[i].NormalizedHealth < found.NormalizedHealth))
-                found = members[i];
-        return found;
+            if (IsOther(members[i]) && (mostDamaged is null || members[i].NormalizedHealth < mostDamaged.NormalizedHealth))
+                mostDamaged = members[i];
+        return mostDamaged;
     }
 
-    /// <summary>If only supporters are left, they have to fight themselves.</summary>
+    /// <summary>The last supporters of a squad have to attack, because no fighter does it for them.</summary>
     protected bool OnlySupportingCharactersLeft(ISquad squad) => self.IsSupport && GetClosestOffensiveCharacter(squad) is null;
 
     protected ISquadMember? FindTargetToSupport(ISquad ownSquad) =>
@@ -93,14 +93,15 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
         return false;
     }
 
-    bool IsBusy(in ActionBehaviourResult attempt)
+    /// <summary>Turns the unit to the target of a skill. Returns false if the skill wasn't started.</summary>
+    bool TurnIfStarted(in ActionBehaviourResult attempt)
     {
         if (!attempt.IsStarted)
             return false;
         if (attempt.HasTargets)
         {
-            var way = attempt.Targets[0].Position - self.Position;
-            self.LookInDirection(new(way.X, way.Y));
+            var offsetToTarget = attempt.Targets[0].Position - self.Position;
+            self.LookInDirection(new(offsetToTarget.X, offsetToTarget.Y));
         }
         return true;
     }
@@ -109,8 +110,8 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
 
     ISquadMember? FindNearest(ISquad squad, float squaredRange, bool onlyOffensive)
     {
-        ISquadMember? found = null;
-        var nearest = float.PositiveInfinity;
+        ISquadMember? nearest = null;
+        var nearestDistance = float.PositiveInfinity;
         var position = self.Position;
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
@@ -119,10 +120,10 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
             if (!IsOther(member) || (onlyOffensive && member is { Type: AvatarType.Ranged, IsSupport: true }))
                 continue;
             var distance = Vector3.DistanceSquared(position, member.Position);
-            if (distance < nearest && distance < squaredRange + member.Radius)
-                (found, nearest) = (member, distance);
+            if (distance < nearestDistance && distance < squaredRange + member.Radius)
+                (nearest, nearestDistance) = (member, distance);
         }
-        return found;
+        return nearest;
     }
 
     /// <summary>
@@ -130,34 +131,34 @@ public abstract class AvatarBehaviour(IBattleAvatar self)
     /// </summary>
     Vector3 GetTargetPositionOffset(ISquadMember target)
     {
-        var wanted = Math.Max(GetDesiredTargetDistance(target), 1);
+        var desiredDistance = Math.Max(GetDesiredTargetDistance(target), 1);
         var offset = Vector3.Zero;
-        var crowd = 0;
-        Avoid(self.CurrentOwnSquad, ref offset, ref crowd);
-        Avoid(self.CurrentEnemySquad, ref offset, ref crowd);
-        if (crowd > 0)
-            offset /= crowd;
+        var neighbourCount = 0;
+        Avoid(self.CurrentOwnSquad, ref offset, ref neighbourCount);
+        Avoid(self.CurrentEnemySquad, ref offset, ref neighbourCount);
+        if (neighbourCount > 0)
+            offset /= neighbourCount;
 
-        var way = target.Position - self.Position;
-        var distance = way.LengthSquared();
-        if (distance > Square(MaxKeepDistanceModifier * wanted))
-            offset += way;
-        else if (distance < Square(MinKeepDistanceModifier * wanted))
-            offset -= way;
+        var offsetToTarget = target.Position - self.Position;
+        var distance = offsetToTarget.LengthSquared();
+        if (distance > Square(MaxKeepDistanceModifier * desiredDistance))
+            offset += offsetToTarget;
+        else if (distance < Square(MinKeepDistanceModifier * desiredDistance))
+            offset -= offsetToTarget;
         return offset;
     }
 
-    void Avoid(ISquad squad, ref Vector3 offset, ref int crowd)
+    void Avoid(ISquad squad, ref Vector3 offset, ref int neighbourCount)
     {
         var position = self.Position;
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
         {
-            var away = position - members[i].Position;
-            if (away.LengthSquared() >= SqrDistanceRadius || !IsOther(members[i]))
+            var offsetToSelf = position - members[i].Position;
+            if (offsetToSelf.LengthSquared() >= SquaredAvoidanceRadius || !IsOther(members[i]))
                 continue;
-            offset += away;
-            crowd++;
+            offset += offsetToSelf;
+            neighbourCount++;
         }
     }
 

@@ -13,10 +13,10 @@ public sealed partial class Boss
 
     public float TotalEvadeChance => Math.Clamp(EvadeChanceBoost * config.EvadeChance, 0, 100);
 
-    /// <summary>A boss can't be hexed. It wouldn't change sides, but nobody could target it any more.</summary>
+    /// <summary>A boss can't be hexed. It wouldn't change sides, but no unit could target it any more.</summary>
     public bool IsHexed => false;
 
-    /// <summary>Accepts one effect of each type at a time, otherwise a crowd of minions could weaken it to nothing.</summary>
+    /// <summary>Accepts one effect of each type at a time, because many minions could otherwise weaken it without limit.</summary>
     public void ApplyEffect(Effect effect)
     {
         for (var i = 0; i < effects.Count; i++)
@@ -29,11 +29,11 @@ public sealed partial class Boss
     {
         var evaded = Evades(damage.Action);
         var loss = Shells > 0 || !damage.IsHit || evaded ? 0 : damage.FinalDamage / DamageReduction;
-        Lose(loss);
-        var taken = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
-        DamageTaken?.Invoke(this, taken);
+        ReduceHealth(loss);
+        var notification = new DamageTakenNotification(loss, damage.IsCritical, evaded, !damage.IsHit);
+        DamageTaken?.Invoke(this, notification);
         if (HasSubscribers)
-            onPropertyChanged("ReceiveDamage", this, taken);
+            onPropertyChanged("ReceiveDamage", this, notification);
     }
 
     /// <summary>A boss can't be healed.</summary>
@@ -66,7 +66,7 @@ public sealed partial class Boss
     }
 
     /// <summary>Excess damage is lost, so that one attack raises the level at most once.</summary>
-    void Lose(float loss)
+    void ReduceHealth(float loss)
     {
         Health = Math.Clamp(Health - loss, 0, MaxHealth);
         if (Health <= 0)

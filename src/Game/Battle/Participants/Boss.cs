@@ -7,13 +7,13 @@ namespace Brindlefog;
 public sealed partial class Boss : Combatant, IBoss
 {
     /// <summary>The middle of its side.</summary>
-    const int UsualPlacement = 14;
+    const int DefaultPlacement = 14;
 
     /// <summary>After a skill the boss pauses for this fraction of the skill's cooldown.</summary>
-    const float RestAfterSkill = .25f;
+    const float PauseAfterSkill = .25f;
 
     /// <summary>The upgrade levels of summoned minions, multiplied by <see cref="Boost"/>.</summary>
-    const int ServantLevels = 10;
+    const int SummonLevels = 10;
 
     readonly BossesConfig rules;
     readonly BossConfig config;
@@ -27,7 +27,7 @@ public sealed partial class Boss : Combatant, IBoss
     {
         (this.rules, this.config, this.createSummon) = (rules, config, createSummon);
         FightNr = fightNr;
-        actions = [.. config.Specials.Select(Learn)];
+        actions = [.. config.Specials.Select(CreateSkill)];
         UpdateStats();
     }
 
@@ -87,7 +87,7 @@ public sealed partial class Boss : Combatant, IBoss
 
     public Vector3 Position { get; private set => setProperty(ref field, value); }
 
-    public int Placement { get; private set => setProperty(ref field, value); } = UsualPlacement;
+    public int Placement { get; private set => setProperty(ref field, value); } = DefaultPlacement;
 
     public IReadOnlyList<IActionBehaviour> Actions => actions;
 
@@ -130,7 +130,7 @@ public sealed partial class Boss : Combatant, IBoss
             action.ReduceTimer(deltaTime);
             if (!Perform(action).IsPerformed)
                 continue;
-            cooldown = action.Cooldown * RestAfterSkill;
+            cooldown = action.Cooldown * PauseAfterSkill;
             return;
         }
     }
@@ -139,10 +139,10 @@ public sealed partial class Boss : Combatant, IBoss
     public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition)
     {
         if (createSummon is not null && Summons <= Level)
-            AddSummon(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * ServantLevels), summonPosition));
+            AddSummon(createSummon(this, shardId, (int)Math.Min(int.MaxValue, (long)Boost * SummonLevels), summonPosition));
     }
 
-    ActionBehaviour Learn(ActionConfig skill) => ActionFactory.ForAction(
+    ActionBehaviour CreateSkill(ActionConfig skill) => ActionFactory.ForAction(
         this, skill, () => (skill.EffectType == ActionType.Damage ? AttackBoost : SpecialBoost) * Boost,
         (kind, targets) => OnHitAction?.Invoke(kind, targets), SpecialActionType.BossAction);
 }

@@ -62,10 +62,10 @@ public abstract class Combatant : ViewModel
             return result;
 
         // Raised even if the same skill starts again, because the figure then replays its animation.
-        var last = CurrentAction;
+        var previous = CurrentAction;
         CurrentAction = skill;
         if (HasSubscribers)
-            onPropertyChanged(nameof(CurrentAction), this, skill, last);
+            onPropertyChanged(nameof(CurrentAction), this, skill, previous);
         return result;
     }
 }

@@ -23,17 +23,17 @@ sealed class AvatarBehaviourSelector : Column
             (description = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 28, Horizontal = HorizontalAlignment.Center }),
         ];
         // The selection can also change without a click.
-        binding.Register(nameof(IBattleAvatar.SelectedBehaviourId), ShowChoice).Bind(avatar);
-        ShowChoice();
+        binding.Register(nameof(IBattleAvatar.SelectedBehaviourId), ShowSelection).Bind(avatar);
+        ShowSelection();
     }
 
     protected override void OnDestroyed() => binding.Free(avatar);
 
-    void ShowChoice()
+    void ShowSelection()
     {
-        var chosen = Math.Max(0, behaviours.ToList().FindIndex(behaviour => behaviour.Id == avatar.SelectedBehaviourId));
+        var selected = Math.Max(0, behaviours.ToList().FindIndex(behaviour => behaviour.Id == avatar.SelectedBehaviourId));
         for (var i = 0; i < buttons.Length; i++)
-            buttons[i].Color = i == chosen ? ButtonColor.Blue : ButtonColor.Grey;
-        description.SetLocalizationKey(behaviours[chosen].DescriptionKey);
+            buttons[i].Color = i == selected ? ButtonColor.Blue : ButtonColor.Grey;
+        description.SetLocalizationKey(behaviours[selected].DescriptionKey);
     }
 }

@@ -2,9 +2,9 @@ namespace Brindlefog;
 
 /// <summary>Shows a unit's stats before the fight, as they were when it was clicked.</summary>
 sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
-    : InfoPanel(Localizer.L(avatar.Name), Describe(avatar, canChoose), close, width: 860)
+    : InfoPanel(Localizer.L(avatar.Name), CreateContent(avatar, canChoose), close, width: 860)
 {
-    static Column Describe(IBattleAvatar avatar, bool canChoose) => new(22)
+    static Column CreateContent(IBattleAvatar avatar, bool canChoose) => new(22)
     {
         Children =
         [
@@ -12,7 +12,7 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
             {
                 Children =
                 [
-                    Card(avatar),
+                    CreateCard(avatar),
                     new Column(14)
                     {
                         Grow = 1,
@@ -22,9 +22,9 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
                             {
                                 Children =
                                 [
-                                    Tile("health", Stringonicer.MakePreciseNumberString(MathF.Floor(avatar.Health))),
-                                    Tile("attack", Stringonicer.MakePreciseNumberString(avatar.AttackAction.Value)),
-                                    Tile("speed", Stringonicer.MakeFancyNumberString(avatar.Speed, showFloatingDigits: true)),
+                                    CreateTile("health", Stringonicer.MakePreciseNumberString(MathF.Floor(avatar.Health))),
+                                    CreateTile("attack", Stringonicer.MakePreciseNumberString(avatar.AttackAction.Value)),
+                                    CreateTile("speed", Stringonicer.MakeFancyNumberString(avatar.Speed, showFloatingDigits: true)),
                                 ],
                             },
                             new Plate
@@ -53,7 +53,7 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
         ],
     };
 
-    static Card Card(IBattleAvatar avatar)
+    static Card CreateCard(IBattleAvatar avatar)
     {
         var card = new Card(avatar.Rarity, avatar.Faction)
         {
@@ -64,7 +64,7 @@ sealed class AvatarInfoView(IBattleAvatar avatar, bool canChoose, Action close)
         return card;
     }
 
-    static Plate Tile(string icon, string value) => new(14)
+    static Plate CreateTile(string icon, string value) => new(14)
     {
         Grow = 1,
         Children = [new Column(4) { Children = [new Icon(icon, 76), new DynamicFont(FontStyle.Value) { Text = value, Shrinks = true }] }],

@@ -4,29 +4,29 @@ namespace Brindlefog;
 public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : BattleResultUIVM
 {
     /// <summary>Seconds until the emblem is at rest and all rewards are counted up.</summary>
-    const double Glory = 1.5;
+    const double RevealTime = 1.5;
 
-    const float WithCard = 1120, WithOneGain = 900, WithoutCard = 800;
+    const float WidthWithCard = 1120, WidthWithOneGain = 900, WidthWithoutCard = 800;
 
-    /// <summary>The width that must be visible. With a notice next to the result it is the whole design.</summary>
-    const float Needed = 1200;
+    /// <summary>The width that must be visible. With a notice next to the result it is the whole design width.</summary>
+    const float MinWidth = 1200;
 
-    const float NoticeWidth = 330, OpponentWidth = 230, Between = 40;
+    const float NoticeWidth = 330, OpponentWidth = 230, SectionGap = 40;
 
     readonly string sound;
-    readonly FixedLayout layout = new(Needed);
+    readonly FixedLayout layout = new(MinWidth);
     readonly Node result = new();
     readonly Panel panel = new() { PinnedTo = Anchors.Bottom };
     readonly Node emblem;
     readonly Ribbon ribbon;
-    readonly DynamicFont stage = new(FontStyle.SubTitle);
+    readonly DynamicFont stageText = new(FontStyle.SubTitle);
     readonly PublicProfileDisplay opponentDisplay;
     readonly Column opponent;
     readonly Gain main = new(Palette.Gold), extra = new(Palette.Text);
     readonly WatchAdButton upgradeButton = new() { ButtonSize = new(440, 124), TextSize = 36 };
     readonly Row shards = new() { Width = 300 };
     readonly FreeAdTimeChip freeAdTime = new();
-    readonly TextButton back, next;
+    readonly TextButton backButton, nextButton;
     readonly UnlockNotificationPopup notice = new() { Active = false };
     bool isNew;
 
@@ -41,9 +41,9 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         panel.Padding = new(56, 96, 56, 110);
         var name = new DynamicFont(FontStyle.Value) { FontSize = 32, Markup = false, Shrinks = true, Horizontal = HorizontalAlignment.Center };
         opponent = new Column(0) { Width = OpponentWidth, Children = [opponentDisplay = new PublicProfileDisplay(190) { PlayerNameText = name }, name] };
-        panel.Add(new Row(Between)
+        panel.Add(new Row(SectionGap)
         {
-            Children = [opponent, new Column(18) { Grow = 1, Children = [stage, new Row(20) { Children = [main, extra] }, upgradeButton] }, shards],
+            Children = [opponent, new Column(18) { Grow = 1, Children = [stageText, new Row(20) { Children = [main, extra] }, upgradeButton] }, shards],
         });
         upgradeButton.Add(new DashedFrame());
         emblem.PinnedTo = Anchors.Top;
@@ -58,16 +58,22 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
                 Position = new(0, -62),
                 Children =
                 [
-                    (back = new TextButton(ButtonColor.Grey, LC.POPUP_BUTTON_BACK, () => ViewModel.Close()) { MinSize = new(196, 0), Sound = ButtonSFX.SoundType.Close }),
-                    (next = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.Continue()) { Height = 132, MinSize = new(396, 0), TextSize = 60, IsDefault = true }),
+                    (backButton = new TextButton(ButtonColor.Grey, LC.POPUP_BUTTON_BACK, () => ViewModel.Close())
+                    {
+                        MinSize = new(196, 0), Sound = ButtonSFX.SoundType.Close,
+                    }),
+                    (nextButton = new TextButton(ButtonColor.Gold, clicked: () => ViewModel.Continue())
+                    {
+                        Height = 132, MinSize = new(396, 0), TextSize = 60, IsDefault = true,
+                    }),
                 ],
             },
         ]);
-        result.Size = new(WithCard, FixedLayout.DesignSize.Y);
+        result.Size = new(WidthWithCard, FixedLayout.DesignSize.Y);
         result.Add([light, panel, new PopupViewTransition { EnterDuration = .25, ExitDuration = .15 }]);
         layout.Children = [result, notice.At(1250, 196)];
         Children = [new ModalOverlay(), layout, freeAdTime];
-        Binding.Register(nameof(BattleResultUIVM.IsWatchAdBtnVisible), Upgrade)
+        Binding.Register(nameof(BattleResultUIVM.IsWatchAdBtnVisible), PlayUpgrade)
             .Register(nameof(BattleResultUIVM.MainRewardViewModel), () => main.Raise(ViewModel.MainRewardViewModel))
             .Register(nameof(BattleResultUIVM.ExtraCurrencyRewardViewModel), () => extra.Raise(ViewModel.ExtraCurrencyRewardViewModel));
     }
@@ -79,26 +85,26 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     public override void Setup(TVM viewModel)
     {
         base.Setup(viewModel);
-        stage.Text = viewModel.StageText;
-        stage.Active = viewModel.StageText.Length > 0;
+        stageText.Text = viewModel.StageText;
+        stageText.Active = viewModel.StageText.Length > 0;
         opponent.Active = viewModel.OpponentProfile is not null;
         opponentDisplay.Show(viewModel.OpponentProfile);
         main.Show(viewModel.MainRewardViewModel);
         extra.Show(viewModel.ExtraCurrencyRewardViewModel);
         upgradeButton.Active = viewModel.IsWatchAdBtnVisible;
-        if (viewModel.WatchAdButtonVM is { } more)
-            upgradeButton.Setup(more);
+        if (viewModel.WatchAdButtonVM is { } watchAd)
+            upgradeButton.Setup(watchAd);
         freeAdTime.Active = viewModel.FreeAdTimeViewModel is not null;
         if (viewModel.FreeAdTimeViewModel is { } freeTime)
             freeAdTime.Setup(freeTime);
         ShowShards(viewModel);
-        next.Text = viewModel.NextButtonText;
-        next.Active = viewModel.CanContinue;
-        back.Color = viewModel.CanContinue ? ButtonColor.Grey : ButtonColor.Gold;
-        back.IsDefault = !viewModel.CanContinue;
+        nextButton.Text = viewModel.NextButtonText;
+        nextButton.Active = viewModel.CanContinue;
+        backButton.Color = viewModel.CanContinue ? ButtonColor.Grey : ButtonColor.Gold;
+        backButton.IsDefault = !viewModel.CanContinue;
 
         var hasNotice = viewModel.UnlockNotificationVM is not null;
-        layout.MinVisibleWidth = hasNotice ? FixedLayout.DesignSize.X : Needed;
+        layout.MinVisibleWidth = hasNotice ? FixedLayout.DesignSize.X : MinWidth;
         result.Position = new(hasNotice ? -NoticeWidth : 0, 0);
         notice.Active = false;
         if (viewModel.UnlockNotificationVM is { } unlocked)
@@ -106,7 +112,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     }
 
     /// <summary>Called after the player has taken the additional reward.</summary>
-    void Upgrade()
+    void PlayUpgrade()
     {
         upgradeButton.Active = false;
         Sounds.Play("Evolve");
@@ -122,7 +128,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
         emblem.MoveTo(new(0, -52), .45, Ease.OutBounce).InRealTime();
         main.Count();
         extra.Count();
-        Later(Glory, () => isNew = false);
+        Later(RevealTime, () => isNew = false);
         Celebrate();
         if (ViewModel.UnlockNotificationVM is not null)
             Later(1, () => notice.Active = true);
@@ -131,7 +137,7 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     /// <summary>Called when the result is shown for the first time.</summary>
     protected virtual void Celebrate() { }
 
-    /// <summary>Does nothing if the player has left the screen by then, otherwise the next result would start with it.</summary>
+    /// <summary>Does nothing if the player has left the screen by then, because the action would otherwise affect the next result.</summary>
     protected void Later(double seconds, Action action) => this.After(seconds, () =>
     {
         if (Visibility == VisibilityState.Visible)
@@ -141,15 +147,15 @@ public abstract class BattleResultUI<TVM> : View<TVM>, ICelebration where TVM : 
     void ShowShards(TVM viewModel)
     {
         shards.Active = viewModel.ShardViewModel is not null;
-        var isHigh = shards.Active || upgradeButton.Active;
-        var width = !shards.Active ? WithoutCard : extra.Active ? WithCard : WithOneGain;
-        panel.Size = new(opponent.Active ? width + OpponentWidth + Between : width, isHigh ? 566 : 440);
-        panel.Position = new(0, isHigh ? 114 : 150);
+        var isTall = shards.Active || upgradeButton.Active;
+        var width = !shards.Active ? WidthWithoutCard : extra.Active ? WidthWithCard : WidthWithOneGain;
+        panel.Size = new(opponent.Active ? width + OpponentWidth + SectionGap : width, isTall ? 566 : 440);
+        panel.Position = new(0, isTall ? 114 : 150);
         shards.DestroyChildren();
-        if (viewModel.ShardViewModel is not { } won)
+        if (viewModel.ShardViewModel is not { } wonShards)
             return;
         var card = new RevealedShardView { LayoutScale = .6f };
-        card.Setup(won);
+        card.Setup(wonShards);
         shards.Add(card);
     }
 

@@ -65,23 +65,26 @@ public abstract class BattleResultUIVM : ViewModel
     public void SetOpponentData(PublicProfileData profile) => OpponentProfile = profile;
 
     /// <summary>Offers the additional reward for an advertisement. Call it before the result is shown.</summary>
-    public void OfferAdReward(Ads ads, Currencies currencies, Rewards credit, IViews views)
+    public void OfferAdReward(Ads ads, Currencies currencies, Rewards rewardService, IViews views)
     {
         FreeAdTimeViewModel = new(ads);
-        if (rewards.AdditionalReward is not { Currencies.IsZero: false } more)
+        if (rewards.AdditionalReward is not { Currencies.IsZero: false } additional)
             return;
         // The label names the currency that is increased, because not all rewards are.
-        var label = $"{rewards.AdditionalRewardText} <sprite name=\"{(more.Gold > 0 ? "gold" : "trophy")}\">";
-        WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(ads, currencies, views, $"{Localizer.L(LC.ADS_BUTTON_WATCH)}\n<size=85%>{label}</size>", $"<size=125%>{label}</size>", () =>
+        var label = $"{rewards.AdditionalRewardText} <sprite name=\"{(additional.Gold > 0 ? "gold" : "trophy")}\">";
+        WatchAdButtonVM = WatchAdButton.VM.WithoutFallback(
+            ads, currencies, views, $"{Localizer.L(LC.ADS_BUTTON_WATCH)}\n<size=85%>{label}</size>", $"<size=125%>{label}</size>", Upgrade);
+        IsWatchAdBtnVisible = Ads.IsSupportedInBuild;
+
+        void Upgrade()
         {
             if (rewards.IsUpgraded)
                 return;
             rewards.Upgrade();
-            credit.Reward(more);
+            rewardService.Reward(additional);
             IsWatchAdBtnVisible = false;
             UpdateRewards();
-        });
-        IsWatchAdBtnVisible = Ads.IsSupportedInBuild;
+        }
     }
 
     public void Continue()
@@ -120,7 +123,8 @@ public abstract class BattleResultUIVM : ViewModel
         if (rewards.Currencies.GetAmount(main) is > 0 and var amount)
             MainRewardViewModel = RewardView.VM.ForCurrency(main, amount);
 
-        List<RewardView.VM> extras = [.. RewardView.VM.ForAll(new() { Diamonds = rewards.Diamonds, Souls = rewards.Souls, Portals = rewards.Portals }, rewards.Score)];
+        var otherCurrencies = new CurrencyData { Diamonds = rewards.Diamonds, Souls = rewards.Souls, Portals = rewards.Portals };
+        List<RewardView.VM> extras = [.. RewardView.VM.ForAll(otherCurrencies, rewards.Score)];
         if (extras.Count > 1)
             Log.Error("BattleResult can only display one extra currency reward.");
         ExtraCurrencyRewardViewModel = extras.LastOrDefault();

@@ -13,14 +13,14 @@ public sealed partial class Battlefield
         const int HasteTime = 10;
 
         /// <summary>Seconds from the end of the fight to the result screen: normally, and after a timeout.</summary>
-        const float LastBlowTime = 1.4f, TimesUpTime = 2;
+        const float ResultDelay = 1.4f, ResultDelayAfterTimeout = 2;
 
         readonly IBattleSettings settings;
         readonly IViews views;
         readonly Func<Battle.Result, Action>? finish;
         readonly PropertyBinding binding = new();
         Action? showResult;
-        float untilSeen;
+        float untilResult;
         int shownSeconds = -1;
 
         /// <param name="ground">The one with which both squads were created.</param>
@@ -36,9 +36,9 @@ public sealed partial class Battlefield
             Battle = new(ground, PlayerSquad, EnemySquad, settings.DurationInSeconds);
             TrapShelf = new(ground, settings.OwnTraps, settings.RaidLevel);
             binding
-                .Register(nameof(Battle.IsStarted), Begin)
-                .Register(nameof(Battle.Duration), ShowTime)
-                .Register(nameof(Battle.IsOver), End)
+                .Register(nameof(Battle.IsStarted), OnStarted)
+                .Register(nameof(Battle.Duration), UpdateTime)
+                .Register(nameof(Battle.IsOver), OnOver)
                 .Bind(Battle);
             observe(Battle, its => IsFast = its.Speed == Battle.MaxSpeed);
             observe(TrapShelf, its => PlacedTraps = [.. its.Placed]);
@@ -128,7 +128,7 @@ public sealed partial class Battlefield
 
         bool AsksBeforeLeaving => settings.Type is BattleType.Arena or BattleType.Boss && !IsBattleOver;
 
-        /// <summary>The first unit on this place. There can be several, but not by the player's choice.</summary>
+        /// <summary>Null if the place is free. The player can't put several units on one place, but if a squad has them, this is the first.</summary>
         public ISquadMember? FindUnit(int placement, bool isPlayer)
         {
             var members = (isPlayer ? PlayerSquad : EnemySquad).Members;
@@ -182,9 +182,11 @@ public sealed partial class Battlefield
         /// <inheritdoc cref="ToggleInfo(ISquadMember)"/>
         public void ToggleInfo(ITrap trap) => CurrentOpenTrapInfoView = CurrentOpenTrapInfoView == trap ? null : trap;
 
-        /// <summary>Does the same for a kind of trap on the shelf.</summary>
+        /// <summary>Opens or closes the information about a kind of trap on the shelf.</summary>
         public void ToggleInfo(int trapId) =>
-            CurrentOpenTrapInfoView = CurrentOpenTrapInfoView is { } open && open.ID == trapId && !PlacedTraps.Contains(open) ? null : TrapShelf.CreateTrap(trapId);
+            CurrentOpenTrapInfoView = CurrentOpenTrapInfoView is { } shown && shown.ID == trapId && !PlacedTraps.Contains(shown)
+                ? null
+                : TrapShelf.CreateTrap(trapId);
 
         public void CloseInfo()
         {
@@ -222,7 +224,7 @@ public sealed partial class Battlefield
             if (!IsBattleStarted)
                 return;
             Battle.Update(deltaTime);
-            if (untilSeen > 0 && (untilSeen -= deltaTime) <= 0)
+            if (untilResult > 0 && (untilResult -= deltaTime) <= 0)
                 ShowResult();
         }
 
@@ -284,7 +286,7 @@ public sealed partial class Battlefield
             views.NavigateBack(this);
         }
 
-        void Begin()
+        void OnStarted()
         {
             settings.Ticket?.Use();
             views.IsBackButtonEnabled = IsBackButtonVisible = false;
@@ -292,7 +294,7 @@ public sealed partial class Battlefield
             IsBattleStarted = Battle.IsStarted;
         }
 
-        void ShowTime()
+        void UpdateTime()
         {
             var seconds = (int)Battle.Duration;
             if (seconds == shownSeconds)
@@ -302,12 +304,12 @@ public sealed partial class Battlefield
             TimerText = Stringonicer.FormatTimerColon(seconds);
         }
 
-        void End()
+        void OnOver()
         {
             binding.Free(Battle);
             IsTimesUp = Battle.IsTimeOut;
             IsBattleOver = true;
-            untilSeen = IsTimesUp ? TimesUpTime : LastBlowTime;
+            untilResult = IsTimesUp ? ResultDelayAfterTimeout : ResultDelay;
             showResult = finish?.Invoke(Battle.BattleResult);
         }
 

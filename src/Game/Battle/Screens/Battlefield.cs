@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class Battlefield : View<Battlefield.VM>
 {
-    /// <summary>Seconds in which everything for the placement disappears.</summary>
+    /// <summary>Seconds in which the controls for the placement disappear.</summary>
     const double ClearingTime = .4;
 
     /// <summary>The referee would hide a face or health bar in this area. In canvas units from the middle of the screen.</summary>
@@ -20,9 +20,9 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     HasteGlow glow = null!;
     RoundButton backButton = null!;
     TextButton speedButton = null!;
-    Image alarm = null!;
+    Image timesUpImage = null!;
     InfoPanel? info;
-    Vector2 infoPlacedIn;
+    Vector2 infoPlacedFor;
     VM? fight;
     Views? views;
 
@@ -34,12 +34,14 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         Observe(vm => backButton.Active = vm.IsBackButtonVisible);
         Observe(vm => ShowSpeed(vm.IsFast));
         Observe(vm => shelf.IsUp = vm.IsTrapShelfVisible);
-        Observe(vm => ShowAlarm(vm.IsTimesUp));
+        Observe(vm => ShowTimesUp(vm.IsTimesUp));
         Observe(vm => ShowInfo(vm.CurrentOpenAvatarInfoView, vm.IsBehaviourSelectorVisible, vm.CurrentOpenTrapInfoView));
     }
 
     /// <summary>Whether the start button can be clicked because nothing covers it.</summary>
-    bool IsReady => startButton.IsActiveInTree && Stage!.Pointer.HitTest(startButton.CanvasCenter) is { } top && (top == startButton || top.FindAncestor<StartButton>() == startButton);
+    bool CanClickStart => startButton.IsActiveInTree
+        && Stage!.Pointer.HitTest(startButton.CanvasCenter) is { } top
+        && (top == startButton || top.FindAncestor<StartButton>() == startButton);
 
     internal BattleWorld World { get; private set; } = null!;
 
@@ -60,11 +62,11 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     }
 
     /// <summary>Attaches a node to the pointer, above everything else.</summary>
-    /// <param name="thing">Its origin is the point on which it stands.</param>
+    /// <param name="item">Its origin is the point on which it stands.</param>
     /// <param name="height">The node's height above its origin.</param>
-    internal BattleDragPreview CreateDragPreview(Node thing, float height)
+    internal BattleDragPreview CreateDragPreview(Node item, float height)
     {
-        var preview = new BattleDragPreview(thing, height) { PinnedTo = Anchors.BottomLeft, LayoutScale = World.Zoom / WorldCanvas.UnitsPerWorldUnit };
+        var preview = new BattleDragPreview(item, height) { PinnedTo = Anchors.BottomLeft, LayoutScale = World.Zoom / WorldCanvas.UnitsPerWorldUnit };
         Add(preview);
         preview.CanvasPosition = Stage!.Pointer.Position;
         return preview;
@@ -80,7 +82,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             shelf.Scale = new(World.Zoom / WorldCanvas.UnitsPerWorldUnit);
         if (views is { IsPaused: true })
             return;
-        if (Stage!.Keyboard.WasPressed(Key.Space) && IsReady)
+        if (Stage!.Keyboard.WasPressed(Key.Space) && CanClickStart)
             ViewModel.TryStartBattle();
         ViewModel.UpdateBattle(Stage.Loop.DeltaTime);
         referee.IsCoveringUnit = World.IsHeadIn(behindReferee);
@@ -88,7 +90,7 @@ public sealed partial class Battlefield : View<Battlefield.VM>
 
     protected override void OnLateUpdate()
     {
-        if (infoPlacedIn != Size)
+        if (infoPlacedFor != Size)
             PlaceInfo();
     }
 
@@ -109,14 +111,14 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         preparations = [.. squads, traps, shelf, startButton];
         SquadHealthBar[] bars =
         [
-            HealthBar(vm.PlayerSquad, isPlayer: true, vm.PlayerBattleProfiles?.PlayerProfile),
-            HealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
+            CreateHealthBar(vm.PlayerSquad, isPlayer: true, vm.PlayerBattleProfiles?.PlayerProfile),
+            CreateHealthBar(vm.EnemySquad, isPlayer: false, vm.PlayerBattleProfiles?.EnemyProfile),
         ];
 
         bossIcons = vm.EnemySquad.Boss is { } boss ? [new BossStatusIcons(boss)] : [];
 
         // The transition needs a node of its own, because the player can lower the shelf while it is still moving in.
-        var placeOfShelf = new Node { PinnedTo = Anchors.Fill, Children = [shelf] };
+        var shelfContainer = new Node { PinnedTo = Anchors.Fill, Children = [shelf] };
         backButton = RoundButton.Back(vm.Leave);
         (backButton.PinnedTo, backButton.Position) = (Anchors.TopLeft, new(32, -6));
         Children =
@@ -125,30 +127,30 @@ public sealed partial class Battlefield : View<Battlefield.VM>
             (glow = new HasteGlow()),
             .. bars,
             .. bossIcons,
-            .. Faces(vm.PlayerBattleProfiles),
+            .. CreatePlayerPictures(vm.PlayerBattleProfiles),
             (referee = new Referee()),
             backButton,
-            placeOfShelf,
+            shelfContainer,
             startButton,
             (speedButton = new TextButton(ButtonColor.Grey, clicked: vm.ToggleSpeed)
             {
                 Icon = "speed", PinnedTo = Anchors.BottomRight, Position = new(-24, 20), Size = new(154, Metrics.TallButtonHeight), Active = false,
             }),
-            (alarm = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
+            (timesUpImage = new Image("fight/timesup") { PinnedTo = Anchors.Center, Active = false }),
         ];
-        Enter(InOutTransition.Edge.Top, [.. bars, referee, backButton]);
-        Enter(InOutTransition.Edge.Bottom, placeOfShelf, startButton);
+        AddTransitions(InOutTransition.Edge.Top, [.. bars, referee, backButton]);
+        AddTransitions(InOutTransition.Edge.Bottom, shelfContainer, startButton);
     }
 
-    /// <summary>Moves the parts in from the edge. Only the field itself is visible at once.</summary>
-    static void Enter(InOutTransition.Edge from, params ReadOnlySpan<Node> parts)
+    /// <summary>Lets the parts slide in from an edge when the screen opens.</summary>
+    static void AddTransitions(InOutTransition.Edge from, params ReadOnlySpan<Node> parts)
     {
         foreach (var part in parts)
             part.Add(new InOutTransition { From = from, To = from, Distance = 320, EnterDuration = .4, ExitDuration = 0 });
     }
 
-    /// <summary>Reaches from the window's edge to the referee, or to the player's picture next to him.</summary>
-    static SquadHealthBar HealthBar(ISquad squad, bool isPlayer, PublicProfileData? owner) => new(squad, isPlayer, owner?.Name)
+    /// <summary>The bar reaches from the window's edge to the referee, or to the player's picture next to him.</summary>
+    static SquadHealthBar CreateHealthBar(ISquad squad, bool isPlayer, PublicProfileData? owner) => new(squad, isPlayer, owner?.Name)
     {
         PinnedTo = isPlayer ? Anchors.Of(0, 1, .5f, 1) : Anchors.Of(.5f, 1, 1, 1),
         Pivot = new(isPlayer ? 0 : 1, 1),
@@ -157,14 +159,14 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     };
 
     /// <summary>The players' pictures, on both sides of the referee.</summary>
-    static PublicProfileDisplay[] Faces(PlayerBattleProfiles? profiles) =>
-        profiles is null ? [] : [Face(profiles.PlayerProfile, -204, isOwn: true), Face(profiles.EnemyProfile, 204)];
+    static PublicProfileDisplay[] CreatePlayerPictures(PlayerBattleProfiles? profiles) =>
+        profiles is null ? [] : [CreatePlayerPicture(profiles.PlayerProfile, -204, isOwn: true), CreatePlayerPicture(profiles.EnemyProfile, 204)];
 
-    static PublicProfileDisplay Face(PublicProfileData profile, float x, bool isOwn = false)
+    static PublicProfileDisplay CreatePlayerPicture(PublicProfileData profile, float x, bool isOwn = false)
     {
-        var face = new PublicProfileDisplay(108) { IsOwn = isOwn, PinnedTo = Anchors.Top, Position = new(x, -4) };
-        face.Show(profile);
-        return face;
+        var picture = new PublicProfileDisplay(108) { IsOwn = isOwn, PinnedTo = Anchors.Top, Position = new(x, -4) };
+        picture.Show(profile);
+        return picture;
     }
 
     void ShowPhase(bool isStarted)
@@ -204,18 +206,18 @@ public sealed partial class Battlefield : View<Battlefield.VM>
         speedButton.Text = isFast ? "×2" : "×1";
     }
 
-    void ShowAlarm(bool isTimesUp)
+    void ShowTimesUp(bool isTimesUp)
     {
-        alarm.Active = isTimesUp;
+        timesUpImage.Active = isTimesUp;
         if (!isTimesUp)
             return;
         Sounds.Play("Time:Up");
-        alarm.Scale = Vector2.Zero;
-        new Sequence(alarm)
-            .Append(alarm.ScaleTo(1.08f, .35, Ease.OutBack))
-            .Append(alarm.PunchRotation(4, 1.2, vibrato: 16))
-            .Append(alarm.ScaleTo(0, .3, Ease.InBack))
-            .Call(() => alarm.Active = false)
+        timesUpImage.Scale = Vector2.Zero;
+        new Sequence(timesUpImage)
+            .Append(timesUpImage.ScaleTo(1.08f, .35, Ease.OutBack))
+            .Append(timesUpImage.PunchRotation(4, 1.2, vibrato: 16))
+            .Append(timesUpImage.ScaleTo(0, .3, Ease.InBack))
+            .Call(() => timesUpImage.Active = false)
             .Start();
     }
 
@@ -234,13 +236,13 @@ public sealed partial class Battlefield : View<Battlefield.VM>
     /// <summary>Places the information next to its unit or trap. Called again when the window changes its size.</summary>
     void PlaceInfo()
     {
-        infoPlacedIn = Size;
+        infoPlacedFor = Size;
         var trap = ViewModel.CurrentOpenTrapInfoView;
-        IBattlePlaceable? shown = ViewModel.CurrentOpenAvatarInfoView;
-        shown ??= trap;
-        if (!info.Exists() || shown is null)
+        IBattlePlaceable? described = ViewModel.CurrentOpenAvatarInfoView;
+        described ??= trap;
+        if (!info.Exists() || described is null)
             return;
         var niche = trap is not null && !ViewModel.PlacedTraps.Contains(trap) ? shelf.Niches[trap.ID] : null;
-        info.PointAt(niche?.CanvasCenter ?? World.WorldToCanvas(new(shown.Position.X, shown.Position.Y + .6f)));
+        info.PointAt(niche?.CanvasCenter ?? World.WorldToCanvas(new(described.Position.X, described.Position.Y + .6f)));
     }
 }

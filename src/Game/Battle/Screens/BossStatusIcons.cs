@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The skills and effects of a boss, below its health bar. Above its head they would overlap with its attackers.</summary>
 sealed class BossStatusIcons : Node
 {
-    const float BelowBar = 104, Apart = 84;
+    const float OffsetY = 104, RowSpacing = 42;
 
     readonly IBoss boss;
 
@@ -12,7 +12,7 @@ sealed class BossStatusIcons : Node
         this.boss = boss;
         PinnedTo = Anchors.Of(.75f, 1, .75f, 1);
         Size = Vector2.Zero;
-        Position = new(60, -BelowBar);
+        Position = new(60, -OffsetY);
     }
 
     /// <summary>The icons are only drawn during the fight.</summary>
@@ -26,7 +26,7 @@ sealed class BossStatusIcons : Node
             return;
         var canvas = context.Canvas;
         UnitStatusIcons.DrawSkills(canvas, boss);
-        canvas.Translate(0, Apart / 2);
+        canvas.Translate(0, RowSpacing);
         UnitStatusIcons.DrawEffects(canvas, boss);
     }
 }

@@ -3,12 +3,12 @@ namespace Brindlefog;
 /// <summary>A pulsing light at the window's edges during the last seconds of a fight.</summary>
 sealed class HasteGlow : Node
 {
-    const float Most = .8f, Least = .5f;
-    const double Breath = 1;
+    const float MaxAlpha = .8f, MinAlpha = .5f;
+    const double FadeTime = 1;
 
     static readonly Picture picture = Pictures.Get("fight/haste-glow");
 
-    Sequence? breathing;
+    Sequence? pulse;
 
     public HasteGlow()
     {
@@ -24,12 +24,12 @@ sealed class HasteGlow : Node
             if (Active == value)
                 return;
             Active = value;
-            breathing?.Stop();
+            pulse?.Stop();
             if (!value)
                 return;
             Alpha = 0;
-            breathing = new Sequence(this).Append(this.FadeTo(Most, Breath, Ease.Linear)).Append(this.FadeTo(Least, Breath, Ease.Linear));
-            breathing.Loop().Start();
+            pulse = new Sequence(this).Append(this.FadeTo(MaxAlpha, FadeTime, Ease.Linear)).Append(this.FadeTo(MinAlpha, FadeTime, Ease.Linear));
+            pulse.Loop().Start();
         }
     }
 

@@ -6,12 +6,12 @@ class InfoPanel : Stack, ITemporaryOverlay
     const float TipLength = 38, TipHeight = 76;
 
     /// <summary>From the described point to the panel's middle, towards the middle of the window.</summary>
-    const float Away = 540;
+    const float Distance = 540;
 
     /// <summary>The vertical limits of the panel, from the lower edge of the canvas.</summary>
-    const float Lowest = 138, Highest = 912;
+    const float MinY = 138, MaxY = 912;
 
-    const float Beside = 24;
+    const float SideMargin = 24;
 
     readonly Node tip;
 
@@ -27,30 +27,30 @@ class InfoPanel : Stack, ITemporaryOverlay
         Padding = new(46, 82, 46, 40);
         var panel = new Panel();
         panel.Fill();
-        var button = RoundButton.Close(close);
-        (button.PinnedTo, button.Position) = (Anchors.TopRight, new(18, 26));
+        var closeButton = RoundButton.Close(close);
+        (closeButton.PinnedTo, closeButton.Position) = (Anchors.TopRight, new(18, 26));
         Children =
         [
             (tip = new Tip { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Size = new(2 * TipLength, TipHeight) }),
             panel,
             content,
             new Ribbon { Text = title, PinnedTo = Anchors.Top, Position = new(0, 42), Width = MathF.Min(430, width - 250) },
-            button,
+            closeButton,
             new SpringIn(.25),
         ];
     }
 
-    /// <param name="at">The canvas point at which the tip points.</param>
-    public void PointAt(Vector2 at)
+    /// <param name="target">The canvas point at which the tip points.</param>
+    public void PointAt(Vector2 target)
     {
-        var canvas = Parent!.Size;
-        var side = at.X <= canvas.X / 2 ? 1 : -1;
-        var half = Size / 2;
+        var canvasSize = Parent!.Size;
+        var side = target.X <= canvasSize.X / 2 ? 1 : -1;
+        var halfSize = Size / 2;
         var center = new Vector2(
-            Math.Clamp(at.X + side * Away, half.X + Beside, canvas.X - half.X - Beside),
-            Math.Clamp(at.Y, Lowest + half.Y, MathF.Max(Lowest + half.Y, Highest - half.Y)));
+            Math.Clamp(target.X + side * Distance, halfSize.X + SideMargin, canvasSize.X - halfSize.X - SideMargin),
+            Math.Clamp(target.Y, MinY + halfSize.Y, MathF.Max(MinY + halfSize.Y, MaxY - halfSize.Y)));
         Position = center;
-        tip.Position = new(side > 0 ? 6 : Size.X - 6, Math.Clamp(at.Y - center.Y + half.Y, 60, Size.Y - 110));
+        tip.Position = new(side > 0 ? 6 : Size.X - 6, Math.Clamp(target.Y - center.Y + halfSize.Y, 60, Size.Y - 110));
         tip.Scale = new(side, 1);
     }
 

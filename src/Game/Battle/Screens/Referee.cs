@@ -7,15 +7,15 @@ namespace Brindlefog;
 sealed class Referee : Node
 {
     const float DefaultSize = 70, HasteSize = 120;
-    const float Breath = 2.6f, Flap = .34f;
+    const float BreathTime = 2.6f, FlapTime = .34f;
 
     /// <summary>The opacity while a fighter is behind him, and the change of opacity per second.</summary>
-    const float Thin = .35f, Fading = 4;
+    const float CoveringAlpha = .35f, FadeSpeed = 4;
 
     static readonly SKColor hasteColor = new(0xffffe79a);
 
     readonly DynamicFont time;
-    readonly Cutout[] moods;
+    readonly Cutout[] pictures;
     readonly Node body;
     Mood mood;
 
@@ -24,13 +24,13 @@ sealed class Referee : Node
         PinnedTo = Anchors.Top;
         Pivot = new(.5f, 1);
         Size = Vector2.Zero;
-        moods = [new("fight/referee-asleep"), new("fight/referee"), new("fight/referee-haste")];
+        pictures = [new("fight/referee-asleep"), new("fight/referee"), new("fight/referee-haste")];
         Children =
         [
-            (body = new Node { Size = Vector2.Zero, Children = moods }),
+            (body = new Node { Size = Vector2.Zero, Children = pictures }),
             (time = new DynamicFont(FontStyle.Button) { FontSize = DefaultSize, Position = new(0, -74), Size = new(200, 130) }),
         ];
-        Show(Mood.Asleep);
+        SetMood(Mood.Asleep);
     }
 
     enum Mood { Asleep, Awake, Nervous }
@@ -56,10 +56,10 @@ sealed class Referee : Node
     /// <summary>Changes his mood with the phase of the fight.</summary>
     public void SetPhase(bool isFighting, bool isHaste)
     {
-        var now = !isFighting ? Mood.Asleep : isHaste ? Mood.Nervous : Mood.Awake;
-        if (mood == now)
+        var newMood = !isFighting ? Mood.Asleep : isHaste ? Mood.Nervous : Mood.Awake;
+        if (mood == newMood)
             return;
-        Show(now);
+        SetMood(newMood);
         time.FontSize = isHaste ? HasteSize : DefaultSize;
         Tween.To(() => time.Color ?? Palette.Text, color => time.Color = color, isHaste ? hasteColor : Palette.Text, .5, node: time);
         body.Scale = new(.8f, 1.12f);
@@ -69,25 +69,25 @@ sealed class Referee : Node
     protected override void OnUpdate()
     {
         var now = Stage!.Loop.Time;
-        var bat = moods[(int)mood];
-        bat.Alpha = Math.Clamp(bat.Alpha + (IsCoveringUnit ? -Fading : Fading) * Stage.Loop.DeltaTime, Thin, 1);
+        var bat = pictures[(int)mood];
+        bat.Alpha = Math.Clamp(bat.Alpha + (IsCoveringUnit ? -FadeSpeed : FadeSpeed) * Stage.Loop.DeltaTime, CoveringAlpha, 1);
         // He breathes while asleep, sways while awake, and beats his wings in the last seconds.
         bat.Scale = mood switch
         {
-            Mood.Asleep => new(1 + .015f * Wave(now, Breath), 1 - .02f * Wave(now, Breath)),
+            Mood.Asleep => new(1 + .015f * Wave(now, BreathTime), 1 - .02f * Wave(now, BreathTime)),
             Mood.Awake => Vector2.One,
-            _ => new(1 + .05f * Wave(now, Flap), 1),
+            _ => new(1 + .05f * Wave(now, FlapTime), 1),
         };
-        bat.Rotation = mood == Mood.Awake ? 1.5f * Wave(now, 2 * Breath) : 0;
+        bat.Rotation = mood == Mood.Awake ? 1.5f * Wave(now, 2 * BreathTime) : 0;
     }
 
     static float Wave(double time, float seconds) => (float)Math.Sin(time / seconds * Math.Tau);
 
-    void Show(Mood shown)
+    void SetMood(Mood newMood)
     {
-        mood = shown;
-        for (var i = 0; i < moods.Length; i++)
-            moods[i].Active = i == (int)shown;
-        time.Active = shown != Mood.Asleep;
+        mood = newMood;
+        for (var i = 0; i < pictures.Length; i++)
+            pictures[i].Active = i == (int)newMood;
+        time.Active = newMood != Mood.Asleep;
     }
 }

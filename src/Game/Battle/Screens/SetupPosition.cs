@@ -1,27 +1,27 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A place on the ground before the fight. It has an area to drag or click what stands there, and one to drop something. It knows
-/// nothing of units and traps: its owner sets its look and its state.
+/// A place for a unit or a trap before the fight. The unit or trap on it can be clicked and dragged, and others can be dropped on
+/// it. Its owner sets its look and its state.
 /// </summary>
 sealed class SetupPosition : Node
 {
-    static readonly Picture lit = Pictures.Get("fight/place-lit");
+    static readonly Picture spotlight = Pictures.Get("fight/place-lit");
 
-    readonly Node body, ground;
+    readonly Node hitArea, dropArea;
 
     /// <param name="index">The index among the owner's places.</param>
-    /// <param name="room">The size of the drop area; empty if the owner finds the drop target itself.</param>
-    public SetupPosition(int index, Vector2 room = default)
+    /// <param name="dropSize">The size of the drop area; empty if the owner finds the drop target itself.</param>
+    public SetupPosition(int index, Vector2 dropSize = default)
     {
         Index = index;
         Size = Vector2.Zero;
         Children =
         [
-            (ground = new Node { Size = room, Children = [Drop], Active = false }),
-            (body = new Node { Children = [Drag, Click], Active = false }),
+            (dropArea = new Node { Size = dropSize, Children = [Drop], Active = false }),
+            (hitArea = new Node { Children = [Drag, Click], Active = false }),
         ];
-        body.Pointer.Cursor = PointerCursor.Hand;
+        hitArea.Pointer.Cursor = PointerCursor.Hand;
         Drag.OnHoverEnter += _ => IsHovered = true;
         Drag.OnHoverExit += _ => IsHovered = false;
     }
@@ -49,11 +49,11 @@ sealed class SetupPosition : Node
     /// <summary>Whether something can be dropped here. Meanwhile the unit or trap on this place ignores the pointer.</summary>
     public bool IsInteractable
     {
-        get => ground.Active;
+        get => dropArea.Active;
         set
         {
-            ground.Active = value;
-            body.IgnoresPointer = value;
+            dropArea.Active = value;
+            hitArea.IgnoresPointer = value;
         }
     }
 
@@ -61,11 +61,11 @@ sealed class SetupPosition : Node
     /// <param name="size">In world units, above the ground.</param>
     public void SetHitArea(Vector2? size)
     {
-        body.Active = size is not null;
-        if (size is not { } area)
+        hitArea.Active = size is not null;
+        if (size is not { } hitSize)
             return;
-        body.Size = area;
-        body.Pivot = new(.5f, .2f / area.Y);
+        hitArea.Size = hitSize;
+        hitArea.Pivot = new(.5f, .2f / hitSize.Y);
     }
 
     protected override void OnDraw(DrawContext context)
@@ -73,7 +73,7 @@ sealed class SetupPosition : Node
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
-        if ((IsLit ? lit : GroundPicture) is { } picture)
+        if ((IsLit ? spotlight : GroundPicture) is { } picture)
             picture.Paint(canvas, picture.Bounds, context.Alpha);
         canvas.Scale(MonoAvatar.FigureScale);
         TrapPicture?.Paint(canvas, TrapPicture.Bounds, context.Alpha);

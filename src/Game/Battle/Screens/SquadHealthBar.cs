@@ -11,28 +11,28 @@ sealed class SquadHealthBar : Node
     /// <summary>Marks the number as health, because it could be mistaken for the squad's strength.</summary>
     const float HeartSize = 50;
 
-    static readonly SKColor lost = new(0xfffff3c4);
+    static readonly SKColor lossColor = new(0xfffff3c4);
 
     /// <summary>The number changes in almost every frame of a fight, so it needs a fast renderer.</summary>
-    static readonly QuickText digits = QuickText.Get(FontSelector.GetStyleSetting(FontStyle.Button) with { Size = 38 });
+    static readonly QuickText numberText = QuickText.Get(FontSelector.GetStyleSetting(FontStyle.Button) with { Size = 38 });
 
-    static readonly Picture heart = Pictures.Get("icons/health");
+    static readonly Picture heartPicture = Pictures.Get("icons/health");
 
     readonly ISquad squad;
     readonly bool isPlayer;
-    readonly float middle;
-    float shown, behind, count;
+    readonly float numberOffset;
+    float barFraction, lossFraction, shownHealth;
 
     /// <param name="isPlayer">The player's bar empties to the left, the enemy's to the right.</param>
     /// <param name="owner">The name of the squad's player; null if it isn't shown.</param>
     public SquadHealthBar(ISquad squad, bool isPlayer, string? owner = null)
     {
         (this.squad, this.isPlayer) = (squad, isPlayer);
-        (shown, count) = (squad.NormalizedSquadHealth, squad.SquadHealth);
-        behind = shown;
+        (barFraction, shownHealth) = (squad.NormalizedSquadHealth, squad.SquadHealth);
+        lossFraction = barFraction;
         if (owner is null)
             return;
-        // Leaves room for the back button, which covers the end of the player's bar.
+        // Leaves space for the back button, which covers the end of the player's bar.
         var (side, margin) = isPlayer ? (1, 98) : (-1, 30);
         Add(new DynamicFont(FontStyle.Button)
         {
@@ -41,18 +41,18 @@ sealed class SquadHealthBar : Node
             PinnedTo = isPlayer ? Anchors.Of(0, .5f, .5f, .5f) : Anchors.Of(.5f, .5f, 1, .5f), Pivot = new(isPlayer ? 0 : 1, .5f),
             Position = new(side * margin, 1), SizeDelta = new((isPlayer ? 6 : 65) - margin, 50),
         });
-        middle = side * 130;
+        numberOffset = side * 130;
     }
 
     protected override void OnUpdate()
     {
-        var (health, share) = (squad.SquadHealth, squad.NormalizedSquadHealth);
-        if (shown == share && behind == share && count == health)
+        var (health, fraction) = (squad.SquadHealth, squad.NormalizedSquadHealth);
+        if (barFraction == fraction && lossFraction == fraction && shownHealth == health)
             return;
         var seconds = Stage!.Loop.DeltaTime;
-        shown = Closer(shown, share, BarSpeed * seconds, .001f);
-        behind = MathF.Max(shown, Closer(behind, share, LossSpeed * seconds, .001f));
-        count = Closer(count, health, BarSpeed * seconds, .5f);
+        barFraction = Approach(barFraction, fraction, BarSpeed * seconds, .001f);
+        lossFraction = MathF.Max(barFraction, Approach(lossFraction, fraction, LossSpeed * seconds, .001f));
+        shownHealth = Approach(shownHealth, health, BarSpeed * seconds, .5f);
         Invalidate();
     }
 
@@ -63,32 +63,33 @@ sealed class SquadHealthBar : Node
         canvas.Save();
         if (!isPlayer)
             canvas.Scale(-1, 1, Size.X / 2, 0);
-        if (behind > shown)
-            Fill(canvas, behind, lost, lost);
+        if (lossFraction > barFraction)
+            Fill(canvas, lossFraction, lossColor, lossColor);
         var color = isPlayer ? ButtonColor.Green : ButtonColor.Red;
-        if (shown > 0)
-            Fill(canvas, shown, color.Top, color.Bottom, color.Light);
+        if (barFraction > 0)
+            Fill(canvas, barFraction, color.Top, color.Bottom, color.Light);
         canvas.Restore();
-        if (count < .5f)
+        if (shownHealth < .5f)
             return;
         Span<char> letters = stackalloc char[24];
-        var number = letters[..Stringonicer.WritePreciseNumber(MathF.Round(count), letters)];
-        heart.Paint(canvas, SKRect.Create(middle + (Size.X - digits.Measure(number)) / 2 - HeartSize - 6, (Size.Y - HeartSize) / 2, HeartSize, HeartSize));
-        digits.Paint(canvas, number, SKRect.Create(middle, -1, Size.X, Size.Y));
+        var number = letters[..Stringonicer.WritePreciseNumber(MathF.Round(shownHealth), letters)];
+        var heartX = numberOffset + (Size.X - numberText.Measure(number)) / 2 - HeartSize - 6;
+        heartPicture.Paint(canvas, SKRect.Create(heartX, (Size.Y - HeartSize) / 2, HeartSize, HeartSize));
+        numberText.Paint(canvas, number, SKRect.Create(numberOffset, -1, Size.X, Size.Y));
     }
 
-    static float Closer(float value, float goal, float part, float near)
+    static float Approach(float value, float target, float step, float tolerance)
     {
-        value += (goal - value) * MathF.Min(1, part);
-        return MathF.Abs(goal - value) < near ? goal : value;
+        value += (target - value) * MathF.Min(1, step);
+        return MathF.Abs(target - value) < tolerance ? target : value;
     }
 
-    void Fill(SKCanvas canvas, float share, SKColor top, SKColor bottom, SKColor? light = null)
+    void Fill(SKCanvas canvas, float fraction, SKColor top, SKColor bottom, SKColor? light = null)
     {
         var height = Size.Y - 2 * Inset;
-        var length = MathF.Max(height, (Size.X - 2 * Inset) * share);
+        var length = MathF.Max(height, (Size.X - 2 * Inset) * fraction);
         canvas.DrawGradientBox(Inset, Inset, length, height, height / 2, top, bottom);
-        if (light is { } shine && length > 45)
-            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 8, 4, shine.MultiplyAlpha(.6f));
+        if (light is { } lightColor && length > 45)
+            canvas.DrawBox(Inset + 14, Inset + 5, length - 28, 8, 4, lightColor.MultiplyAlpha(.6f));
     }
 }

@@ -7,37 +7,37 @@ namespace Brindlefog;
 sealed class SquadPlacement : Node
 {
     /// <summary>Behind all units, because they must cover the places.</summary>
-    static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
+    static readonly Vector2 originBehindUnits = new(0, 2 * Battleground.Top);
 
     /// <summary>The drop areas touch, so that there are no gaps between them.</summary>
-    static readonly Vector2 room = new(Battleground.ColumnSpacing, Battleground.RowSpacing);
+    static readonly Vector2 dropSize = new(Battleground.ColumnSpacing, Battleground.RowSpacing);
 
-    static readonly Picture usual = Pictures.Get("fight/place"), free = Pictures.Get("fight/place-free");
+    static readonly Picture placePicture = Pictures.Get("fight/place"), freePlacePicture = Pictures.Get("fight/place-free");
 
     readonly Battlefield screen;
     readonly Battlefield.VM vm;
     readonly bool isPlayer;
     readonly SetupPosition[] positions = new SetupPosition[Battleground.PositionSlotCount];
     SetupPosition? target;
-    ISquadMember? unit;
+    ISquadMember? draggedUnit;
     BattleDragPreview? preview;
 
     public SquadPlacement(Battlefield screen, Battlefield.VM vm, bool isPlayer)
     {
         (this.screen, this.vm, this.isPlayer) = (screen, vm, isPlayer);
-        (Position, Size) = (behindAll, Vector2.Zero);
+        (Position, Size) = (originBehindUnits, Vector2.Zero);
         for (var i = 0; i < positions.Length; i++)
         {
-            var place = Battleground.GetUnitPosition(i, isPlayer);
-            var position = positions[i] = new(i, room) { Position = new Vector2(place.X, place.Y) - behindAll };
-            position.Click.OnClick += _ => Read(position);
-            position.Drag.OnBeginDrag += _ => PickUp(position);
+            var unitPosition = Battleground.GetUnitPosition(i, isPlayer);
+            var position = positions[i] = new(i, dropSize) { Position = new Vector2(unitPosition.X, unitPosition.Y) - originBehindUnits };
+            position.Click.OnClick += _ => ToggleInfo(position);
+            position.Drag.OnBeginDrag += _ => BeginDrag(position);
             position.Drag.OnDrag += _ => MovePreview();
-            position.Drag.OnEndDrag += _ => LetGo();
+            position.Drag.OnEndDrag += _ => EndDrag();
             position.Drop.OnEnter += _ => target = position;
             position.Drop.OnExit += _ => target = target == position ? null : target;
         }
-        // The frontmost unit receives the click.
+        // Where units overlap, the frontmost one receives the click.
         Children = [.. positions.OrderByDescending(position => position.Position.Y)];
     }
 
@@ -45,57 +45,59 @@ sealed class SquadPlacement : Node
     {
         foreach (var position in positions)
         {
-            var standing = vm.FindUnit(position.Index, isPlayer);
-            position.SetHitArea(standing is { CanInteract: true } ? SizeOf(standing) : null);
-            var isFree = unit is not null && (standing is null || standing == unit);
-            position.GroundPicture = !isPlayer ? null : isFree ? free : usual;
-            position.IsLit = unit is not null
+            var occupant = vm.FindUnit(position.Index, isPlayer);
+            position.SetHitArea(occupant is { CanInteract: true } ? GetHitAreaSize(occupant) : null);
+            var isFree = draggedUnit is not null && (occupant is null || occupant == draggedUnit);
+            position.GroundPicture = !isPlayer ? null : isFree ? freePlacePicture : placePicture;
+            position.IsLit = draggedUnit is not null
                 ? isFree && position == target
-                : position.IsHovered || (standing is not null && vm.CurrentOpenAvatarInfoView == standing) || (isPlayer && vm.HighlightedPosition == position.Index);
+                : position.IsHovered
+                    || (occupant is not null && vm.CurrentOpenAvatarInfoView == occupant)
+                    || (isPlayer && vm.HighlightedPosition == position.Index);
         }
     }
 
     protected override void OnDeactivated() => target = null;
 
     /// <summary>Excludes the tip of the hat, because the next unit's face begins there.</summary>
-    Vector2 SizeOf(ISquadMember standing) => new(1.33f, .9f * (screen.World.Find(standing)?.Top ?? 160) / WorldCanvas.UnitsPerWorldUnit + .2f);
+    Vector2 GetHitAreaSize(ISquadMember occupant) => new(1.33f, .9f * (screen.World.Find(occupant)?.Top ?? 160) / WorldCanvas.UnitsPerWorldUnit + .2f);
 
-    void Read(SetupPosition position)
+    void ToggleInfo(SetupPosition position)
     {
-        if (vm.FindUnit(position.Index, isPlayer) is { CanInteract: true } standing)
-            vm.ToggleInfo(standing);
+        if (vm.FindUnit(position.Index, isPlayer) is { CanInteract: true } occupant)
+            vm.ToggleInfo(occupant);
     }
 
-    void PickUp(SetupPosition position)
+    void BeginDrag(SetupPosition position)
     {
         vm.CloseInfo();
-        if (!isPlayer || vm.FindUnit(position.Index, isPlayer) is not { CanInteract: true } standing || screen.World.Find(standing) is not { } figure)
+        if (!isPlayer || vm.FindUnit(position.Index, isPlayer) is not { CanInteract: true } occupant || screen.World.Find(occupant) is not { } figure)
             return;
         // Finishes the flight of a unit that is still returning.
         preview?.CompleteAnimations();
-        (unit, target) = (standing, null);
+        (draggedUnit, target) = (occupant, null);
         figure.IsVisible = false;
         preview = screen.CreateDragPreview(figure.Copy(), figure.Top);
-        foreach (var place in positions)
-            place.IsInteractable = true;
+        foreach (var other in positions)
+            other.IsInteractable = true;
     }
 
     void MovePreview()
     {
-        if (unit is not null)
+        if (draggedUnit is not null)
             preview?.CanvasPosition = Stage!.Pointer.Position;
     }
 
     /// <summary>Also called if the fight starts during a drag. The unit then returns as after any refused drop.</summary>
-    void LetGo()
+    void EndDrag()
     {
-        if (unit is not { } dropped || screen.World.Find(dropped) is not { } figure)
+        if (draggedUnit is not { } unit || screen.World.Find(unit) is not { } figure)
             return;
-        unit = null;
-        var goal = target;
-        foreach (var place in positions)
-            place.IsInteractable = false;
-        if (goal is not null && vm.TryMove(dropped, goal.Index))
+        draggedUnit = null;
+        var dropTarget = target;
+        foreach (var position in positions)
+            position.IsInteractable = false;
+        if (dropTarget is not null && vm.TryMove(unit, dropTarget.Index))
         {
             preview?.Destroy();
             figure.IsVisible = true;

@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>Starts the fight. Nothing else on the screen glows.</summary>
 sealed class StartButton : TextButton
 {
-    const float Reach = 1.7f;
+    const float GlowScale = 1.7f;
 
-    static readonly SKShader light = SKShader.CreateRadialGradient(
+    static readonly SKShader glow = SKShader.CreateRadialGradient(
         default, 1, [Palette.Gold.MultiplyAlpha(.8f), Palette.Gold.MultiplyAlpha(.3f), Palette.Gold.MultiplyAlpha(0)], [.4f, .7f, 1], SKShaderTileMode.Clamp);
 
     public StartButton(Action clicked) : base(ButtonColor.Gold, LC.RAID_BUTTON_BATTLE, clicked)
@@ -25,8 +25,8 @@ sealed class StartButton : TextButton
         var canvas = context.Canvas;
         canvas.Save();
         canvas.Translate(Size.X / 2, Size.Y / 2);
-        canvas.Scale(Size.X / 2 * Reach, Size.Y / 2 * Reach * 1.2f);
-        canvas.DrawCircle(0, 0, 1, Paints.Shaded(light, context.Alpha * (.8f + .2f * (float)Math.Sin(context.Time * 2.4))));
+        canvas.Scale(Size.X / 2 * GlowScale, Size.Y / 2 * GlowScale * 1.2f);
+        canvas.DrawCircle(0, 0, 1, Paints.Shaded(glow, context.Alpha * (.8f + .2f * (float)Math.Sin(context.Time * 2.4))));
         canvas.Restore();
         base.OnDraw(context);
     }

@@ -1,9 +1,9 @@
 namespace Brindlefog;
 
 /// <summary>The name and the description of a trap.</summary>
-sealed class TrapInfoView(ITrap trap, Action close) : InfoPanel(TrapConfig.LocalizeTrapName(trap.Name), Describe(trap), close, width: 640)
+sealed class TrapInfoView(ITrap trap, Action close) : InfoPanel(TrapConfig.LocalizeTrapName(trap.Name), CreateContent(trap), close, width: 640)
 {
-    static Row Describe(ITrap trap) => new(26)
+    static Row CreateContent(ITrap trap) => new(26)
     {
         Children =
         [

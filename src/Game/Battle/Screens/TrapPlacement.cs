@@ -6,39 +6,42 @@ namespace Brindlefog;
 sealed class TrapPlacement : Node
 {
     /// <summary>Behind all units, because they must cover the places.</summary>
-    static readonly Vector2 behindAll = new(0, 2 * Battleground.Top);
+    static readonly Vector2 originBehindUnits = new(0, 2 * Battleground.Top);
 
-    static readonly Vector2 size = new(.9f, .8f);
-    static readonly Picture usual = Pictures.Get("fight/place-trap");
+    static readonly Vector2 hitSize = new(.9f, .8f);
+    static readonly Picture placePicture = Pictures.Get("fight/place-trap");
 
     /// <summary>The largest distance from the pointer to its target place, in world units.</summary>
-    const float Reach = 1.3f;
+    const float MaxDropDistance = 1.3f;
 
     readonly Battlefield screen;
     readonly Battlefield.VM vm;
     readonly TrapShelfView shelf;
     readonly SetupPosition[] positions = new SetupPosition[Battleground.TrapPlaceCount];
     BattleDragPreview? preview;
-    ITrap? trap;
-    Vector2 home;
+
+    /// <summary>The trap that is being moved on the field; null for a new one from the shelf.</summary>
+    ITrap? draggedTrap;
+
+    Vector2 returnPosition;
 
     public TrapPlacement(Battlefield screen, Battlefield.VM vm, TrapShelfView shelf)
     {
         (this.screen, this.vm, this.shelf) = (screen, vm, shelf);
-        (Position, Size) = (behindAll, Vector2.Zero);
+        (Position, Size) = (originBehindUnits, Vector2.Zero);
         for (var i = 0; i < positions.Length; i++)
         {
-            var place = Battleground.GetTrapPosition(i);
-            var position = positions[i] = new(i) { Position = new Vector2(place.X, place.Y) - behindAll };
-            position.Click.OnClick += _ => Read(position);
-            position.Drag.OnBeginDrag += _ => PickUp(position);
-            Follow(position.Drag);
+            var trapPosition = Battleground.GetTrapPosition(i);
+            var position = positions[i] = new(i) { Position = new Vector2(trapPosition.X, trapPosition.Y) - originBehindUnits };
+            position.Click.OnClick += _ => ToggleInfo(position);
+            position.Drag.OnBeginDrag += _ => BeginDrag(position);
+            FollowDrag(position.Drag);
         }
         Children = [.. positions.OrderByDescending(position => position.Position.Y)];
         foreach (var niche in shelf.Niches)
         {
-            niche.Drag.OnBeginDrag += _ => PickUp(niche);
-            Follow(niche.Drag);
+            niche.Drag.OnBeginDrag += _ => BeginDrag(niche);
+            FollowDrag(niche.Drag);
         }
     }
 
@@ -47,104 +50,106 @@ sealed class TrapPlacement : Node
 
     protected override void OnUpdate()
     {
-        var target = FindGoal();
+        var target = FindDropTarget();
         foreach (var position in positions)
         {
-            var lying = vm.FindTrap(position.Index);
-            position.SetHitArea(lying is null ? null : size);
-            var isFree = DraggedTrapId >= 0 && (lying is null || lying == trap);
-            position.GroundPicture = isFree ? usual : null;
-            position.TrapPicture = lying is null || lying == trap ? null : Pictures.Get(TrapArt.NameOf(lying.ID));
+            var placedTrap = vm.FindTrap(position.Index);
+            position.SetHitArea(placedTrap is null ? null : hitSize);
+            var isFree = DraggedTrapId >= 0 && (placedTrap is null || placedTrap == draggedTrap);
+            position.GroundPicture = isFree ? placePicture : null;
+            position.TrapPicture = placedTrap is null || placedTrap == draggedTrap ? null : Pictures.Get(TrapArt.NameOf(placedTrap.ID));
             // Free places between the squads are more visible than those among the units.
-            position.Alpha = lying is null && position != target && position.Index < 2 * Battleground.PositionSlotCount ? .5f : 1;
-            position.IsLit = DraggedTrapId >= 0 ? isFree && position == target : lying is not null && (position.IsHovered || vm.CurrentOpenTrapInfoView == lying);
+            position.Alpha = placedTrap is null && position != target && position.Index < 2 * Battleground.PositionSlotCount ? .5f : 1;
+            position.IsLit = DraggedTrapId >= 0
+                ? isFree && position == target
+                : placedTrap is not null && (position.IsHovered || vm.CurrentOpenTrapInfoView == placedTrap);
         }
     }
 
-    void Follow(Drag2D drag)
+    void FollowDrag(Drag2D drag)
     {
         drag.OnDrag += _ =>
         {
             if (DraggedTrapId >= 0)
                 preview?.CanvasPosition = Stage!.Pointer.Position;
         };
-        drag.OnEndDrag += _ => LetGo();
+        drag.OnEndDrag += _ => EndDrag();
     }
 
-    void Read(SetupPosition position)
+    void ToggleInfo(SetupPosition position)
     {
-        if (vm.FindTrap(position.Index) is { } lying)
-            vm.ToggleInfo(lying);
+        if (vm.FindTrap(position.Index) is { } placedTrap)
+            vm.ToggleInfo(placedTrap);
     }
 
-    void PickUp(SetupPosition position)
+    void BeginDrag(SetupPosition position)
     {
-        if (vm.FindTrap(position.Index) is { } lying)
-            PickUp(lying.ID, position.CanvasPosition, lying);
+        if (vm.FindTrap(position.Index) is { } placedTrap)
+            BeginDrag(placedTrap.ID, position.CanvasPosition, placedTrap);
     }
 
-    void PickUp(TrapShelfView.Niche niche)
+    void BeginDrag(TrapShelfView.Niche niche)
     {
         if (niche.Amount > 0)
-            PickUp(niche.Id, niche.CanvasCenter);
+            BeginDrag(niche.Id, niche.CanvasCenter);
     }
 
     /// <param name="id">The kind of trap.</param>
-    /// <param name="from">The canvas position to which the trap returns after a refused drop.</param>
-    /// <param name="lying">The trap that is moved on the field; null for a new one from the shelf.</param>
-    void PickUp(int id, Vector2 from, ITrap? lying = null)
+    /// <param name="startPosition">The canvas position to which the trap returns after a refused drop.</param>
+    /// <param name="placedTrap">The trap that is moved on the field; null for a new one from the shelf.</param>
+    void BeginDrag(int id, Vector2 startPosition, ITrap? placedTrap = null)
     {
         vm.CloseInfo();
         preview?.CompleteAnimations();
-        (DraggedTrapId, trap, home) = (id, lying, from);
+        (DraggedTrapId, draggedTrap, returnPosition) = (id, placedTrap, startPosition);
         const float Scale = 1.15f * MonoAvatar.FigureScale;
         var picture = new Cutout(TrapArt.NameOf(id)) { Scale = new(Scale) };
         preview = screen.CreateDragPreview(picture, -picture.Picture!.Bounds.Top * Scale);
-        Offer(true);
+        ShowPlaces(true);
     }
 
     /// <summary>The free place nearest to the pointer; null if none is close enough.</summary>
-    SetupPosition? FindGoal()
+    SetupPosition? FindDropTarget()
     {
         if (DraggedTrapId < 0 || shelf.Contains(Stage!.Pointer.Position))
             return null;
         var pointer = CanvasToChild(Stage.Pointer.Position);
-        var nearest = positions.Where(position => vm.FindTrap(position.Index) is var lying && (lying is null || lying == trap))
+        var nearest = positions.Where(position => vm.FindTrap(position.Index) is var placedTrap && (placedTrap is null || placedTrap == draggedTrap))
             .MinBy(position => Vector2.DistanceSquared(position.Position, pointer));
-        return nearest is not null && Vector2.Distance(nearest.Position, pointer) < Reach ? nearest : null;
+        return nearest is not null && Vector2.Distance(nearest.Position, pointer) < MaxDropDistance ? nearest : null;
     }
 
     /// <summary>Also called if the fight starts during a drag. The trap then returns as after any refused drop.</summary>
-    void LetGo()
+    void EndDrag()
     {
         if (DraggedTrapId < 0)
             return;
-        var (id, moved, goal) = (DraggedTrapId, trap, FindGoal());
-        var goesBack = moved is not null && shelf.Contains(Stage!.Pointer.Position);
-        (DraggedTrapId, trap) = (-1, null);
-        Offer(false);
-        var isThere = Drop();
-        if (isThere)
+        var (id, trap, dropTarget) = (DraggedTrapId, draggedTrap, FindDropTarget());
+        var returnsToShelf = trap is not null && shelf.Contains(Stage!.Pointer.Position);
+        (DraggedTrapId, draggedTrap) = (-1, null);
+        ShowPlaces(false);
+        var wasDropped = TryDrop();
+        if (wasDropped)
             Sounds.Play("Artifact_Equip");
-        if (!isThere && IsActiveInTree && preview.Exists())
-            preview.Return(home, () => { });
+        if (!wasDropped && IsActiveInTree && preview.Exists())
+            preview.Return(returnPosition, () => { });
         else
             preview?.Destroy();
 
-        bool Drop()
+        bool TryDrop()
         {
-            if (!goesBack || vm.IsBattleStarted)
-                return goal is not null && (moved is null ? vm.TryPlaceTrap(id, goal.Index) : vm.TryMove(moved, goal.Index));
-            vm.TrapShelf.TakeBack(moved!);
+            if (!returnsToShelf || vm.IsBattleStarted)
+                return dropTarget is not null && (trap is null ? vm.TryPlaceTrap(id, dropTarget.Index) : vm.TryMove(trap, dropTarget.Index));
+            vm.TrapShelf.TakeBack(trap!);
             return true;
         }
     }
 
-    void Offer(bool isOffered)
+    void ShowPlaces(bool areShown)
     {
-        shelf.DraggedTrapId = isOffered && trap is null ? DraggedTrapId : -1;
-        shelf.IsDropTarget = isOffered && trap is not null;
+        shelf.DraggedTrapId = areShown && draggedTrap is null ? DraggedTrapId : -1;
+        shelf.IsDropTarget = areShown && draggedTrap is not null;
         foreach (var position in positions)
-            position.IsInteractable = isOffered;
+            position.IsInteractable = areShown;
     }
 }

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The shelf with the traps: a niche for each kind, with the number that is left. A button on its corner lowers and raises it.
+/// The shelf with the traps: a niche for each kind, with the remaining number. A button on its corner lowers and raises it.
 /// </summary>
 sealed class TrapShelfView : Node
 {
@@ -9,11 +9,11 @@ sealed class TrapShelfView : Node
     public const int NicheCount = 4;
 
     /// <summary>A fraction of the height, so that the button stays visible even if the shelf is scaled down.</summary>
-    const float Lowered = .78f;
+    const float LoweredPivot = .78f;
 
     const double MoveTime = .3;
 
-    static readonly Picture cupboard = Pictures.Get("fight/trap-shelf");
+    static readonly Picture background = Pictures.Get("fight/trap-shelf");
 
     readonly TrapShelf traps;
     readonly RoundButton button;
@@ -22,14 +22,21 @@ sealed class TrapShelfView : Node
     public TrapShelfView(TrapShelf traps, Action toggle)
     {
         this.traps = traps;
-        Size = cupboard.Size;
+        Size = background.Size;
         Pivot = new(.5f, 0);
         BlocksPointer = true;
-        Niches = [.. Enumerable.Range(0, NicheCount).Select(id => new Niche(id) { PinnedTo = Anchors.TopLeft, Position = new(28 + id % 2 * 118, -44 - id / 2 * 120) })];
+        Niches =
+        [
+            .. Enumerable.Range(0, NicheCount)
+                .Select(id => new Niche(id) { PinnedTo = Anchors.TopLeft, Position = new(28 + id % 2 * 118, -44 - id / 2 * 120) }),
+        ];
         Children =
         [
             .. Niches,
-            (button = new RoundButton(ButtonColor.Blue, "arrow", toggle, RoundButton.Small) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -30) }),
+            (button = new RoundButton(ButtonColor.Blue, "arrow", toggle, RoundButton.Small)
+            {
+                PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -30),
+            }),
             (isUp = new AnimatedState<bool>(Move, true)),
         ];
     }
@@ -47,12 +54,12 @@ sealed class TrapShelfView : Node
     protected override void OnUpdate()
     {
         foreach (var niche in Niches)
-            niche.Show(traps.GetAmount(niche.Id), isAway: DraggedTrapId == niche.Id);
+            niche.Show(traps.GetAmount(niche.Id), isDragged: DraggedTrapId == niche.Id);
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        cupboard.Paint(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
+        background.Paint(context.Canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
         if (IsDropTarget)
             context.Canvas.DrawRoundRect(6, 26, Size.X - 12, Size.Y - 34, 12, 12, Paints.Stroke(Palette.Gold.MultiplyAlpha(.8f * context.Alpha), 10));
     }
@@ -60,7 +67,7 @@ sealed class TrapShelfView : Node
     Animation Move(bool isUp)
     {
         button.IconRotation = isUp ? -90 : 90;
-        return Tween.To(() => Pivot.Y, value => Pivot = Pivot with { Y = value }, isUp ? 0 : Lowered, MoveTime, Ease.InOutQuad, this);
+        return Tween.To(() => Pivot.Y, value => Pivot = Pivot with { Y = value }, isUp ? 0 : LoweredPivot, MoveTime, Ease.InOutQuad, this);
     }
 
     /// <summary>One kind of trap on the shelf.</summary>
@@ -88,19 +95,19 @@ sealed class TrapShelfView : Node
 
         public Click2D Click { get; } = new();
 
-        /// <summary>The number that is left to place.</summary>
+        /// <summary>The number that can still be placed.</summary>
         public int Amount { get; private set; } = -1;
 
-        /// <param name="isAway">Whether one of them is being dragged.</param>
-        public void Show(int left, bool isAway)
+        /// <param name="isDragged">Whether one of them is being dragged.</param>
+        public void Show(int remaining, bool isDragged)
         {
-            picture.IsVisible = !isAway;
-            if (Amount == left)
+            picture.IsVisible = !isDragged;
+            if (Amount == remaining)
                 return;
-            Amount = left;
-            amount.Text = $"{left}x";
-            amount.Color = left > 0 ? Palette.Text : Palette.DisabledText;
-            picture.Filter = left > 0 ? null : ColorFilters.Fill(Palette.Ground, .6f);
+            Amount = remaining;
+            amount.Text = $"{remaining}x";
+            amount.Color = remaining > 0 ? Palette.Text : Palette.DisabledText;
+            picture.Filter = remaining > 0 ? null : ColorFilters.Fill(Palette.Ground, .6f);
         }
     }
 }

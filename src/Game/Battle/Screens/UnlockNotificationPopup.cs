@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>A notice next to the result of a fight: what it unlocked, with a button that opens it.</summary>
 public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
 {
-    const float SignHeight = 240, RoomForRoofs = 320;
+    const float IconHeight = 240, MaxHouseHeight = 320;
 
-    readonly Node stand = new Node { Size = Vector2.Zero }.At(250, 326);
+    readonly Node houseGround = new Node { Size = Vector2.Zero }.At(250, 326);
     readonly Node house = new() { Size = Vector2.Zero, PinnedTo = Anchors.Center };
     readonly Curtains curtains = new Curtains().At(0, 0);
     readonly DynamicFont description = new(FontStyle.Description) { Width = 520, Horizontal = HorizontalAlignment.Center };
@@ -13,7 +13,7 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
     public UnlockNotificationPopup()
     {
         Size = new(600, 700);
-        stand.Add(house);
+        houseGround.Add(house);
         Children =
         [
             new Panel
@@ -31,7 +31,7 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
                             new Node
                             {
                                 Size = new(500, 380),
-                                Children = [new Image("raids/result-opening").At(0, 0), stand, curtains, new Image("raids/result-opening-front").At(0, 0)],
+                                Children = [new Image("raids/result-opening").At(0, 0), houseGround, curtains, new Image("raids/result-opening-front").At(0, 0)],
                             },
                             new TextButton(ButtonColor.Green, LC.RAID_REWARDS_NOTIFICATION_GOTO, () => ViewModel.ShowMe()) { MinSize = new(320, 92) },
                         ],
@@ -49,10 +49,10 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         var picture = new Cutout(viewModel.Picture) { PinnedTo = Anchors.Center };
         // An icon has no ground below it, and would be too small next to houses.
         if (picture.Picture!.Bounds.Top >= 0)
-            (picture.Pivot, picture.Height) = (new(.5f, .04f), SignHeight);
-        // The curtains must cover the whole house.
+            (picture.Pivot, picture.Height) = (new(.5f, .04f), IconHeight);
         else
-            picture.Scale = new(Math.Min(1, RoomForRoofs / -picture.Picture.Bounds.Top));
+            // The curtains must cover the whole house.
+            picture.Scale = new(Math.Min(1, MaxHouseHeight / -picture.Picture.Bounds.Top));
         house.Children = [picture];
     }
 
@@ -65,21 +65,21 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         house.ScaleTo(.95f, .4, Ease.OutBack).After(.7).InRealTime();
     }
 
-    /// <summary>Closed at first.</summary>
+    /// <summary>Two curtains, which are closed until <see cref="Open"/> is called.</summary>
     sealed class Curtains : Node
     {
-        static readonly SKColor cloth = new(0xffd8433f), fold = new(0xffa32a33);
+        static readonly SKColor clothColor = new(0xffd8433f), foldColor = new(0xffa32a33);
 
-        float closed;
+        float closedFraction;
 
         public Curtains() => Size = new(500, 380);
 
         public void Open()
         {
-            closed = 1;
-            Tween.To(() => closed, value =>
+            closedFraction = 1;
+            Tween.To(() => closedFraction, value =>
             {
-                closed = value;
+                closedFraction = value;
                 Invalidate();
             }, 0, .7, Ease.InOutQuad, this).After(.3).InRealTime();
         }
@@ -87,17 +87,17 @@ public sealed class UnlockNotificationPopup : View<UnlockNotificationPopup.VM>
         protected override void OnDraw(DrawContext context)
         {
             const float Half = 244;
-            if (closed <= 0)
+            if (closedFraction <= 0)
                 return;
-            var width = Half * closed;
-            Hang(context.Canvas, 6, width);
-            Hang(context.Canvas, 494 - width, width);
+            var width = Half * closedFraction;
+            DrawCurtain(context.Canvas, 6, width);
+            DrawCurtain(context.Canvas, 494 - width, width);
 
-            static void Hang(SKCanvas canvas, float x, float width)
+            static void DrawCurtain(SKCanvas canvas, float x, float width)
             {
-                canvas.DrawRect(x, 20, width, 340, Paints.Fill(cloth));
+                canvas.DrawRect(x, 20, width, 340, Paints.Fill(clothColor));
                 for (var i = 1; i < 5; i++)
-                    canvas.DrawRect(x + width * i / 5, 20, width / 24, 340, Paints.Fill(fold));
+                    canvas.DrawRect(x + width * i / 5, 20, width / 24, 340, Paints.Fill(foldColor));
             }
         }
     }

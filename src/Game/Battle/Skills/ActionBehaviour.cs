@@ -8,7 +8,7 @@ namespace Brindlefog;
 public abstract class ActionBehaviour : Model, IActionBehaviour
 {
     readonly SkillSlot slot;
-    readonly TargetList targets, bystanders;
+    readonly TargetList targets, unitsInArea;
     bool isStarted;
     float remainingDelay, remainingInterval;
 
@@ -24,7 +24,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
         Targets = action.Targets;
         Area = action.Area;
         targets = new(Targets);
-        bystanders = new(Targets);
+        unitsInArea = new(Targets);
         StartCooldown();
     }
 
@@ -140,16 +140,16 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     protected abstract void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value);
 
     /// <summary>Returns false if the skill has nothing to do.</summary>
-    private protected virtual bool FindTargets(ISquad squad, TargetList found)
+    private protected virtual bool FindTargets(ISquad squad, TargetList results)
     {
-        FindTargetsInRange(squad, Source, found);
-        return found.Count > 0;
+        FindTargetsInRange(squad, Source, results);
+        return results.Count > 0;
     }
 
     /// <summary>Hexed units can't be targeted, but effects on an area still hit them.</summary>
-    private protected void FindTargetsInRange(ISquad squad, IBattlePlaceable center, TargetList found)
+    private protected void FindTargetsInRange(ISquad squad, IBattlePlaceable center, TargetList results)
     {
-        found.Clear();
+        results.Clear();
         var position = center.Position;
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
@@ -158,8 +158,8 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
             if (member.IsDead || member.IsHexed)
                 continue;
             var distance = Vector3.DistanceSquared(position, member.Position);
-            if (IsInRange(distance, Range + member.Radius) && TargetFilterRange(member, center))
-                found.Offer(member, TargetOrderRange(member, distance));
+            if (IsInRange(distance, Range + member.Radius) && IsValidTarget(member, center))
+                results.Offer(member, GetTargetOrder(member, distance));
         }
     }
 
@@ -171,7 +171,7 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
     /// </summary>
     protected IReadOnlyList<IBattleTarget> FindTargetsIn(ISquad squad, Vector3 position, float range, IBattlePlaceable? except = null)
     {
-        bystanders.Clear();
+        unitsInArea.Clear();
         var members = squad.Members;
         for (var i = 0; i < members.Count; i++)
         {
@@ -180,17 +180,17 @@ public abstract class ActionBehaviour : Model, IActionBehaviour
                 continue;
             var distance = Vector3.DistanceSquared(position, member.Position);
             if (IsInRange(distance, range + member.Radius))
-                bystanders.Offer(member, distance);
+                unitsInArea.Offer(member, distance);
         }
-        return bystanders;
+        return unitsInArea;
     }
 
-    bool TargetFilterRange(IBattleTarget member, IBattlePlaceable center) => TargetChoice == TargetChoice.MostWounded
+    bool IsValidTarget(IBattleTarget member, IBattlePlaceable center) => TargetChoice == TargetChoice.MostWounded
         ? member.Health < member.MaxHealth
         : !ReferenceEquals(member, center);
 
     /// <summary>Targets with the lowest value come first.</summary>
-    float TargetOrderRange(IBattleTarget member, float squaredDistance) => TargetChoice switch
+    float GetTargetOrder(IBattleTarget member, float squaredDistance) => TargetChoice switch
     {
         TargetChoice.Nearest => squaredDistance,
         TargetChoice.Farthest => -squaredDistance,

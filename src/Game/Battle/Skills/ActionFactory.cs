@@ -13,12 +13,12 @@ public static class ActionFactory
     static readonly SkillTable skills = new()
     {
         // Melee attacks on enemies in range. A shell reflects them.
-        { Blow(Damages), Damage, Roundhouse, SwingingSword, DemonicCircle, DemonicAura, IceSpear, HeavyMetal },
-        { Blow(Bleeds), Rend, SmellOfFlesh, FeedingFrenzy, FastBite, ThornWhip, RazorEdge },
-        { Blow(Damages, Poisons), AcidPuddles },
-        { Blow(PinsDown, Damages), ImmobilizingPunch, BullsStomp },
-        { Blow(Damages, PushesAway), Scatter, SkullSlam, BullsStrike, GoWithTheFlow, ForcefulFlail, ShellThrust },
-        { Blow(TargetChoice.Farthest, Petrifies, Damages), Petrify, MedusasStaff },
+        { Melee(Damages), Damage, Roundhouse, SwingingSword, DemonicCircle, DemonicAura, IceSpear, HeavyMetal },
+        { Melee(Bleeds), Rend, SmellOfFlesh, FeedingFrenzy, FastBite, ThornWhip, RazorEdge },
+        { Melee(Damages, Poisons), AcidPuddles },
+        { Melee(PinsDown, Damages), ImmobilizingPunch, BullsStomp },
+        { Melee(Damages, PushesAway), Scatter, SkullSlam, BullsStrike, GoWithTheFlow, ForcefulFlail, ShellThrust },
+        { Melee(TargetChoice.Farthest, Petrifies, Damages), Petrify, MedusasStaff },
 
         // Spells on enemies in range.
         { Spell(Damages), Flood, FireStorm, HailStorm, FireRain, OverwhelmingDread, ElectricShock, TopazOrb, DarkWave, FanBlast },
@@ -52,16 +52,16 @@ public static class ActionFactory
         { Aid(HealsPercentage), PercentageHeal, MagicalHerbs, MagiciansTrust, Reiki },
 
         // For the user alone.
-        { Oneself(Fortifies), Fortitude, ShieldsUp, Harden, SkeletonShield, HardSkin, Parry, ThickIce, ProtectiveShards,
+        { Self(Fortifies), Fortitude, ShieldsUp, Harden, SkeletonShield, HardSkin, Parry, ThickIce, ProtectiveShards,
             RockHardScales, IceArmor },
-        { Oneself(Angers), Anger, GnashTeeth, SeeingRed, Berserker, FuryOfTheUndead, Rage, BoilingBlood, ReptileFury },
-        { Oneself(Hastens), Haste, WeightlessBones, StrongHooves, Rush },
-        { Oneself(MakesNimble), LightBones, Disguise, StrongCurrent, Overload, SkillfulDodging, SlipperyBody },
-        { Oneself(Sharpens), DeadlyPrecision, ClearView, BlindPerseverance },
-        { Oneself(Blesses), PowerFromTheOcean },
-        { Oneself(Angers, Hastens), Bulldoze },
-        { Oneself(ClosesShell), Retract, EternalShield },
-        { Oneself(Hides), Camouflage },
+        { Self(Angers), Anger, GnashTeeth, SeeingRed, Berserker, FuryOfTheUndead, Rage, BoilingBlood, ReptileFury },
+        { Self(Hastens), Haste, WeightlessBones, StrongHooves, Rush },
+        { Self(MakesNimble), LightBones, Disguise, StrongCurrent, Overload, SkillfulDodging, SlipperyBody },
+        { Self(Sharpens), DeadlyPrecision, ClearView, BlindPerseverance },
+        { Self(Blesses), PowerFromTheOcean },
+        { Self(Angers, Hastens), Bulldoze },
+        { Self(ClosesShell), Retract, EternalShield },
+        { Self(Hides), Camouflage },
 
         // Projectiles that follow their target.
         { Shot(Look.Spear, 10, 1, Damages), PrecisionShot },
@@ -93,9 +93,9 @@ public static class ActionFactory
         { FanShot(Look.FireBomb), SpreadingFlames },
         { FanShot(Look.Icicle), IcicleShot },
         { FanShot(Look.Knife), Daggers },
-        { Chain(Look.ChainLightning, 5, carry: (value, health) => value - health), ActionType.Chain, ChainLightning },
-        { Chain(Look.IceShard, 8, carry: (value, health) => value / 2), IceShard },
-        { slot => new LifeDrainActionBehaviour(slot, Flight(slot, Look.LifeDrain, 5, 0, true)), LifeDrain, DrainingMadness,
+        { Chain(Look.ChainLightning, 5, getNextValue: (value, health) => value - health), ActionType.Chain, ChainLightning },
+        { Chain(Look.IceShard, 8, getNextValue: (value, health) => value / 2), IceShard },
+        { slot => new LifeDrainActionBehaviour(slot, CreateSettings(slot, Look.LifeDrain, 5, 0, true)), LifeDrain, DrainingMadness,
             Bloodlust },
 
         // Projectiles that fly to a position. A target that has left it isn't hit.
@@ -128,9 +128,9 @@ public static class ActionFactory
         SpecialActionType specialActionType) =>
         skills[action.EffectType](new(source, action, boostFunc, hitAction, specialActionType));
 
-    static Func<SkillSlot, ActionBehaviour> Blow(params Impact[] impacts) => Blow(TargetChoice.Nearest, impacts);
+    static Func<SkillSlot, ActionBehaviour> Melee(params Impact[] impacts) => Melee(TargetChoice.Nearest, impacts);
 
-    static Func<SkillSlot, ActionBehaviour> Blow(TargetChoice choice, params Impact[] impacts) => slot =>
+    static Func<SkillSlot, ActionBehaviour> Melee(TargetChoice choice, params Impact[] impacts) => slot =>
         new InstantActionBehaviour(slot) { IsMelee = true, TargetChoice = choice, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Spell(params Impact[] impacts) => slot =>
@@ -142,7 +142,7 @@ public static class ActionFactory
     static Func<SkillSlot, ActionBehaviour> Aid(params Impact[] impacts) => slot =>
         new InstantActionBehaviour(slot) { TargetSide = ActionTarget.Own, TargetChoice = TargetChoice.MostWounded, TargetImpacts = impacts };
 
-    static Func<SkillSlot, ActionBehaviour> Oneself(params Impact[] impacts) => slot =>
+    static Func<SkillSlot, ActionBehaviour> Self(params Impact[] impacts) => slot =>
         new SelfBuffActionBehaviour(slot) { TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Shot(Look look, float speed, float arc, params Impact[] impacts) =>
@@ -150,20 +150,20 @@ public static class ActionFactory
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         TargetChoice choice, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { TargetChoice = choice, TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, true)) { TargetChoice = choice, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Shot(
         ActionTarget side, Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, true)) { TargetSide = side, TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, true)) { TargetSide = side, TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> Throw(Look look, float speed, float arc, params Impact[] impacts) => slot =>
-        new ProjectileActionBehaviour(slot, Flight(slot, look, speed, arc, false)) { TargetImpacts = impacts };
+        new ProjectileActionBehaviour(slot, CreateSettings(slot, look, speed, arc, false)) { TargetImpacts = impacts };
 
     static Func<SkillSlot, ActionBehaviour> FanShot(Look look) => slot =>
-        new FanShotActionBehaviour(slot, Flight(slot, look, 12, 1, true), Flight(slot, look, 12, 1, false)) { TargetImpacts = [Damages] };
+        new FanShotActionBehaviour(slot, CreateSettings(slot, look, 12, 1, true), CreateSettings(slot, look, 12, 1, false)) { TargetImpacts = [Damages] };
 
-    static Func<SkillSlot, ActionBehaviour> Chain(Look look, float speed, Func<float, float, float> carry) => slot =>
-        new ChainActionBehaviour(slot, Flight(slot, look, speed, 1, true), carry)
+    static Func<SkillSlot, ActionBehaviour> Chain(Look look, float speed, Func<float, float, float> getNextValue) => slot =>
+        new ChainActionBehaviour(slot, CreateSettings(slot, look, speed, 1, true), getNextValue)
         {
             TargetChoice = TargetChoice.Weakest,
             TargetImpacts = [Damages],
@@ -173,12 +173,12 @@ public static class ActionFactory
     static Func<SkillSlot, ActionBehaviour> Boulder(Look[] looks, float speed, float arc, Look shard) => slot =>
     {
         var look = looks[Math.Min(slot.Source.ActionVariant, looks.Length - 1)];
-        return new BoulderBombActionBehaviour(slot, Flight(slot, look, speed, arc, false), Flight(slot, shard, 8, arc, false))
+        return new BoulderBombActionBehaviour(slot, CreateSettings(slot, look, speed, arc, false), CreateSettings(slot, shard, 8, arc, false))
         {
             TargetImpacts = [Damages],
         };
     };
 
-    static ProjectileSettings Flight(SkillSlot slot, Look look, float speed, float arc, bool isHoming) =>
+    static ProjectileSettings CreateSettings(SkillSlot slot, Look look, float speed, float arc, bool isHoming) =>
         new(speed, arc, slot.Action.Range, isHoming, look) { Skill = slot.Action.EffectType };
 }

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Explodes on arrival and hits everybody there. From the nearest victim shards fly on, each with an equal part of the strength.
+/// Explodes on arrival and hits all units there. Shards fly on from the nearest one, each with an equal part of the strength.
 /// The skill's area is used as the radius of the explosion, the number of shards and their range.
 /// </summary>
 /// <param name="shards">How the shards move.</param>
@@ -22,14 +22,14 @@ public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSetting
         for (var i = 0; i < count; i++)
         {
             var angle = float.DegreesToRadians(firstAngle + 360f / count * i);
-            var end = new Vector3(place.X + MathF.Cos(angle) * Area, place.Y + MathF.Sin(angle) * Area, 0);
-            Launch(shards, origin.Position, end, landing => HitNearest(landing, value / count, squad));
+            var destination = new Vector3(place.X + MathF.Cos(angle) * Area, place.Y + MathF.Sin(angle) * Area, 0);
+            Launch(shards, origin.Position, destination, landing => HitNearest(landing, value / count, squad));
         }
     }
 
     void HitNearest(Vector3 landing, float value, ISquad squad)
     {
-        if (FindTargetsIn(squad, landing, TargetRadius) is [var victim, ..])
-            OnHitTarget(victim, value, squad);
+        if (FindTargetsIn(squad, landing, TargetRadius) is [var target, ..])
+            OnHitTarget(target, value, squad);
     }
 }

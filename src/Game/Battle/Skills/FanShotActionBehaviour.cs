@@ -13,16 +13,16 @@ public sealed class FanShotActionBehaviour(SkillSlot slot, ProjectileSettings se
     {
         var target = targets[0];
         var from = Source.Position;
-        var way = target.Position - from;
+        var offset = target.Position - from;
         Launch(Settings, from, target, _ => OnHitTarget(target, value, squad));
         LaunchSide(-SpreadInDegrees);
         LaunchSide(SpreadInDegrees);
 
         void LaunchSide(float degrees)
         {
-            var angle = MathF.Atan2(way.Y, way.X) + float.DegreesToRadians(degrees);
-            var end = new Vector3(from.X + MathF.Cos(angle) * way.Length(), from.Y + MathF.Sin(angle) * way.Length(), 0);
-            Launch(sides, from, end, place => OnHitTargets(FindTargetsIn(squad, place, TargetRadius), place, value, squad));
+            var angle = MathF.Atan2(offset.Y, offset.X) + float.DegreesToRadians(degrees);
+            var destination = new Vector3(from.X + MathF.Cos(angle) * offset.Length(), from.Y + MathF.Sin(angle) * offset.Length(), 0);
+            Launch(sides, from, destination, place => OnHitTargets(FindTargetsIn(squad, place, TargetRadius), place, value, squad));
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 static class Impacts
 {
-    const float AlmostNothing = 1e-5f;
+    const float Epsilon = 1e-5f;
 
     public static readonly Impact
         Angers = Gives(EffectType.Anger),
@@ -58,18 +58,18 @@ static class Impacts
 
     /// <summary>The skill's duration is used as the distance.</summary>
     public static void PushesAway(ActionBehaviour skill, IBattleTarget target, float value) =>
-        target.KnockBack(Shove(skill, skill.Source.Position, target.Position));
+        target.KnockBack(GetShove(skill, skill.Source.Position, target.Position));
 
     /// <summary>The skill's duration is used as the distance.</summary>
     public static void PullsNear(ActionBehaviour skill, IBattleTarget target, float value) =>
-        target.KnockBack(Shove(skill, target.Position, skill.Source.Position));
+        target.KnockBack(GetShove(skill, target.Position, skill.Source.Position));
 
     /// <summary>Pulls the target right in front of the owner. If it can't be moved, the owner takes a step towards it.</summary>
     public static void Hooks(ActionBehaviour skill, IBattleTarget target, float value)
     {
         const float distance = 1, stunDuration = 1, damageDelay = 0.3f;
         var own = skill.Source.Position with { Z = target.Position.Z };
-        var destination = own + Direction(own, target.Position) * distance;
+        var destination = own + GetDirection(own, target.Position) * distance;
         if (target.CanBeMoved)
             target.MoveTo(destination);
         else
@@ -86,7 +86,7 @@ static class Impacts
         if (distance >= Vector3.Distance(from, target.Position))
             return;
         target.ApplyEffect(Effect.Create(EffectType.Attract, skill.Duration, value, target));
-        target.MoveOverTime(from + Direction(from, target.Position) * distance, skill.Duration);
+        target.MoveOverTime(from + GetDirection(from, target.Position) * distance, skill.Duration);
     }
 
     static Impact Gives(EffectType effect, float? value = null) => (skill, target, hit) =>
@@ -99,21 +99,21 @@ static class Impacts
         target.ApplyEffect(Effect.Create(loss, skill.Duration, value, skill.Source));
     };
 
-    static Vector3 Direction(Vector3 from, Vector3 to)
+    static Vector3 GetDirection(Vector3 from, Vector3 to)
     {
-        var way = to - from;
-        var length = way.Length();
-        return length <= AlmostNothing ? Vector3.Zero : way / length;
+        var offset = to - from;
+        var length = offset.Length();
+        return length <= Epsilon ? Vector3.Zero : offset / length;
     }
 
     /// <summary>
-    /// The distance is at most that between the two, minus half a unit. Between a quarter and half a unit this is negative, so
-    /// the shove goes slightly the other way and close units aren't pushed around.
+    /// As long as the skill's duration, at most as long as the distance between the two, minus half a unit. If they are between a
+    /// quarter and half a unit apart, this is negative, and the shove goes slightly the other way.
     /// </summary>
-    static Vector3 Shove(ActionBehaviour skill, Vector3 from, Vector3 to)
+    static Vector3 GetShove(ActionBehaviour skill, Vector3 from, Vector3 to)
     {
-        const float reserve = 0.5f;
+        const float gap = 0.5f;
         var length = Math.Min(skill.Duration, Vector3.Distance(from, to));
-        return Direction(from, to) * (length > reserve / 2 ? length - reserve : length);
+        return GetDirection(from, to) * (length > gap / 2 ? length - gap : length);
     }
 }

@@ -59,13 +59,13 @@ public sealed class Projectile : ViewModel
         if (IsDead)
             return;
         travelledTime += deltaTime;
-        var aim = Destination;
+        var destination = Destination;
         var progress = timeToTarget > 0 ? travelledTime / timeToTarget : 1;
-        var way = Vector3.Lerp(sourcePosition, aim, Math.Min(progress, 1));
-        var place = new Vector3(way.X, way.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);
+        var straightPosition = Vector3.Lerp(sourcePosition, destination, Math.Min(progress, 1));
+        var newPosition = new Vector3(straightPosition.X, straightPosition.Y + MathF.Sin(progress * MathF.PI) * arcHeight, 0);
         // Set first, because the views follow the position.
-        Rotation = float.RadiansToDegrees(MathF.Atan2(place.Y - aim.Y, place.X - aim.X));
-        Position = place;
+        Rotation = float.RadiansToDegrees(MathF.Atan2(newPosition.Y - destination.Y, newPosition.X - destination.X));
+        Position = newPosition;
         if (progress < 1)
             return;
         onArrival(Position);

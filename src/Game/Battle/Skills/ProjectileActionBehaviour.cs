@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Sends a projectile to each target. A homing one hits its target, and everybody within the skill's area around it. Any other
+/// Sends a projectile to each target. A homing one hits its target, and all units within the skill's area around it. Any other
 /// hits only those within the area around its destination. The strength is fixed at the launch, the hit is decided on arrival.
 /// </summary>
 public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settings) : ActionBehaviour(slot)
@@ -17,11 +17,11 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
         }
     }
 
-    protected void Launch(ProjectileSettings flight, Vector3 from, IBattleTarget target, Action<Vector3> onArrival) =>
-        Source.AddProjectile(new(flight, from, target, target.Position, onArrival));
+    protected void Launch(ProjectileSettings projectile, Vector3 from, IBattleTarget target, Action<Vector3> onArrival) =>
+        Source.AddProjectile(new(projectile, from, target, target.Position, onArrival));
 
-    protected void Launch(ProjectileSettings flight, Vector3 from, Vector3 to, Action<Vector3> onArrival) =>
-        Source.AddProjectile(new(flight, from, null, to, onArrival));
+    protected void Launch(ProjectileSettings projectile, Vector3 from, Vector3 to, Action<Vector3> onArrival) =>
+        Source.AddProjectile(new(projectile, from, null, to, onArrival));
 
     protected virtual void Arrive(IBattleTarget target, Vector3 place, float value, ISquad squad)
     {

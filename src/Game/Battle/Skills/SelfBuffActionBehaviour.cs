@@ -10,5 +10,5 @@ public sealed class SelfBuffActionBehaviour(SkillSlot slot) : ActionBehaviour(sl
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
         OnHitTarget((IBattleTarget)Source, value, squad);
 
-    private protected override bool FindTargets(ISquad squad, TargetList found) => true;
+    private protected override bool FindTargets(ISquad squad, TargetList results) => true;
 }

@@ -5,19 +5,19 @@ namespace Brindlefog;
 /// <summary>Creates skills by their kind. Each row is a function, followed by all kinds that it creates.</summary>
 sealed class SkillTable : IEnumerable
 {
-    readonly Dictionary<ActionType, Func<SkillSlot, ActionBehaviour>> makers = [];
+    readonly Dictionary<ActionType, Func<SkillSlot, ActionBehaviour>> factories = [];
 
-    public Func<SkillSlot, ActionBehaviour> this[ActionType type] => makers.TryGetValue(type, out var maker)
-        ? maker
-        : throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such skill");
+    public Func<SkillSlot, ActionBehaviour> this[ActionType type] => factories.TryGetValue(type, out var factory)
+        ? factory
+        : throw new ArgumentOutOfRangeException(nameof(type), type, "Skills of this kind can't be used in a fight");
 
-    public void Add(Func<SkillSlot, ActionBehaviour> maker, params ReadOnlySpan<ActionType> types)
+    public void Add(Func<SkillSlot, ActionBehaviour> factory, params ReadOnlySpan<ActionType> types)
     {
         foreach (var type in types)
-            makers.Add(type, maker);
+            factories.Add(type, factory);
     }
 
-    public bool Contains(ActionType type) => makers.ContainsKey(type);
+    public bool Contains(ActionType type) => factories.ContainsKey(type);
 
-    IEnumerator IEnumerable.GetEnumerator() => makers.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => factories.GetEnumerator();
 }

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Hits its targets, and everybody within its area around the first one. Units that are both are hit twice.</summary>
+/// <summary>Hits its targets, and all units within its area around the first one. Other targets in this area are hit twice.</summary>
 public sealed class SplashActionBehaviour(SkillSlot slot) : ActionBehaviour(slot)
 {
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)

@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Summons one minion for each target, as long as fewer than the skill's area are alive. They appear halfway to the nearest
-/// enemy; with a duration of 2 or more, right in front of the farthest one.
+/// Summons one minion for each target. The skill's area is used as the highest number of living summoned minions. They appear
+/// halfway to the nearest enemy; with a duration of 2 or more, right in front of the farthest one.
 /// </summary>
 public sealed class SummonActionBehaviour : ActionBehaviour
 {
@@ -21,25 +21,25 @@ public sealed class SummonActionBehaviour : ActionBehaviour
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value)
     {
         for (var i = 0; i < targets.Count && Source.Summons < MaxSummons; i++)
-            Source.Summon(SummonId, SummonEvo, Level, PlaceBefore(targets[i].Position));
+            Source.Summon(SummonId, SummonEvo, GetLevel, GetSummonPosition(targets[i].Position));
     }
 
-    private protected override bool FindTargets(ISquad squad, TargetList found) =>
-        Source.Summons < MaxSummons && base.FindTargets(squad, found);
+    private protected override bool FindTargets(ISquad squad, TargetList results) =>
+        Source.Summons < MaxSummons && base.FindTargets(squad, results);
 
-    Vector3 PlaceBefore(Vector3 target)
+    Vector3 GetSummonPosition(Vector3 target)
     {
-        var way = Source.Position - target;
+        var offset = Source.Position - target;
         if (!isTargetingFurthestEnemy)
-            return target + way / 2;
-        return way == Vector3.Zero ? target : target + Vector3.Normalize(way) * DistanceToTarget;
+            return target + offset / 2;
+        return offset == Vector3.Zero ? target : target + Vector3.Normalize(offset) * DistanceToTarget;
     }
 
     /// <summary>
     /// A summoned minion has the level of the skill that summons it. Bosses determine the level themselves, and traps can't
     /// summon.
     /// </summary>
-    int Level(IBattleAvatar summoner) => Slot switch
+    int GetLevel(IBattleAvatar summoner) => Slot switch
     {
         SpecialActionType.DefaultSpecial => summoner.SpecialUpgradeLevel,
         SpecialActionType.Evolution1Special => summoner.SpecialEvolution1UpgradeLevel,

@@ -7,6 +7,6 @@ public enum TargetChoice
     Farthest,
     /// <summary>The lowest health.</summary>
     Weakest,
-    /// <summary>Only wounded units, lowest share of health first. Can be the user itself.</summary>
+    /// <summary>Only wounded units, lowest fraction of health first. Can be the user itself.</summary>
     MostWounded,
 }

@@ -19,18 +19,18 @@ sealed class TargetList(int capacity) : IReadOnlyList<IBattleTarget>
 
     public void Offer(IBattleTarget target, float rank)
     {
-        var place = Count;
-        while (place > 0 && ranks[place - 1] > rank)
-            place--;
-        if (place >= capacity)
+        var index = Count;
+        while (index > 0 && ranks[index - 1] > rank)
+            index--;
+        if (index >= capacity)
             return;
         if (Count == targets.Length && Count < capacity)
             Grow();
         if (Count < capacity)
             Count++;
-        for (var i = Count - 1; i > place; i--)
+        for (var i = Count - 1; i > index; i--)
             (targets[i], ranks[i]) = (targets[i - 1], ranks[i - 1]);
-        (targets[place], ranks[place]) = (target, rank);
+        (targets[index], ranks[index]) = (target, rank);
     }
 
     public IEnumerator<IBattleTarget> GetEnumerator()

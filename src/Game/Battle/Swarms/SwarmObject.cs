@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class SwarmObject(Swarm swarm, SwarmObjectOptions options) : ViewModel, ISwarmObject
 {
-    const float NoLength = 1e-5f;
+    const float Epsilon = 1e-5f;
 
     public Vector3 Position { get; set => setProperty(ref field, value); }
 
@@ -16,30 +16,30 @@ public sealed class SwarmObject(Swarm swarm, SwarmObjectOptions options) : ViewM
 
     public void Update(Swarm _, float deltaTime)
     {
-        Vector3 away = default, along = default, middle = default;
+        Vector3 separation = default, velocitySum = default, positionSum = default;
         var count = 0;
         foreach (var other in swarm)
         {
-            var way = Position - other.Position;
-            if (other == this || way.LengthSquared() >= options.Radius * options.Radius)
+            var offset = Position - other.Position;
+            if (other == this || offset.LengthSquared() >= options.Radius * options.Radius)
                 continue;
-            away += (1 - MathF.Min(way.Length() / options.Radius, 1)) * Unit(way);
-            along += other.Velocity;
-            middle += other.Position;
+            separation += (1 - MathF.Min(offset.Length() / options.Radius, 1)) * NormalizeOrZero(offset);
+            velocitySum += other.Velocity;
+            positionSum += other.Position;
             count++;
         }
-        var wish = Acceleration;
+        var desired = Acceleration;
         if (count > 0)
         {
-            wish += Unit(away / count) * options.SeparationFactor
-                + Unit(middle / count - Position) * options.CohesionFactor
-                + Unit(along / count) * options.AlignmentFactor;
+            desired += NormalizeOrZero(separation / count) * options.SeparationFactor
+                + NormalizeOrZero(positionSum / count - Position) * options.CohesionFactor
+                + NormalizeOrZero(velocitySum / count) * options.AlignmentFactor;
         }
-        Acceleration = AtMost(wish, options.MaxAcceleration).SetY(0);
-        Velocity = AtMost(Velocity + Acceleration, options.MaxSpeed);
+        Acceleration = LimitLength(desired, options.MaxAcceleration).SetY(0);
+        Velocity = LimitLength(Velocity + Acceleration, options.MaxSpeed);
     }
 
-    static Vector3 Unit(Vector3 vector) => vector.Length() > NoLength ? Vector3.Normalize(vector) : Vector3.Zero;
+    static Vector3 NormalizeOrZero(Vector3 vector) => vector.Length() > Epsilon ? Vector3.Normalize(vector) : Vector3.Zero;
 
-    static Vector3 AtMost(Vector3 vector, float length) => vector.Length() > length ? Vector3.Normalize(vector) * length : vector;
+    static Vector3 LimitLength(Vector3 vector, float maxLength) => vector.Length() > maxLength ? Vector3.Normalize(vector) * maxLength : vector;
 }

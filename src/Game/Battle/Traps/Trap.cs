@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// A trap on the field. It waits until an enemy comes near, takes effect once and is dead then. It can't be hurt or changed. Its
+/// A trap on the field. It waits until an enemy comes near, takes effect once and is dead then. It can't take damage or effects. Its
 /// projectiles keep flying after its death.
 /// </summary>
 public sealed class Trap : ViewModel, ITrap

@@ -13,14 +13,14 @@ public sealed class TrapShelf(Battleground ground, ITraps traps, int currentRaid
     /// <summary>In the order in which they were placed.</summary>
     public IReadOnlyList<ITrap> Placed => placed;
 
-    /// <summary>The number of this kind that is left to place.</summary>
+    /// <summary>The number of this kind that can still be placed.</summary>
     public int GetAmount(int id)
     {
-        var left = AllTraps.GetAmountOfTrapType(id);
+        var remaining = AllTraps.GetAmountOfTrapType(id);
         foreach (var trap in placed)
             if (trap.ID == id)
-                left--;
-        return left;
+                remaining--;
+        return remaining;
     }
 
     /// <summary>Creates a trap to show information about its kind, without placing it. Null if there is no such kind.</summary>

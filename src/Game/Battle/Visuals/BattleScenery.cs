@@ -10,7 +10,7 @@ namespace Brindlefog;
 sealed class BattleScenery
 {
     /// <summary>The width that a normal window shows. The drawing extends further on both sides.</summary>
-    const float Usual = 1920;
+    const float NormalWidth = 1920;
 
     /// <summary>The width of the drawing. In an even wider window it is enlarged, starting from the horizon.</summary>
     internal const float DesignWidth = 2516;
@@ -18,30 +18,30 @@ sealed class BattleScenery
     const float Horizon = 280;
 
     /// <summary>How much the background follows the camera's zoom and its horizontal movement.</summary>
-    const float FarZoom = .7f, FarWay = .75f;
+    const float BackgroundZoom = .7f, BackgroundMovement = .75f;
 
     /// <summary>Seconds until the haze is complete.</summary>
     const float HazeTime = 1;
 
     /// <summary>The opacity of the foreground plants while a unit is behind them, and its change per second.</summary>
-    const float Thin = .25f, MakingWay = 4;
+    const float CoveringAlpha = .25f, AlphaSpeed = 4;
 
     /// <summary>How far the plants move out of the picture when the camera zooms and when it moves.</summary>
-    const float PlantsZoom = 760, PlantsWay = .9f;
+    const float PlantsZoomOffset = 760, PlantsMoveOffset = .9f;
 
     static readonly Dictionary<string, SceneryPart[]> fields = FightContent.Read<Dictionary<string, SceneryPart[]>>("fields");
 
-    static readonly ConcurrentDictionary<Backgrounds, SceneryLayer[]> known = new();
+    static readonly ConcurrentDictionary<Backgrounds, SceneryLayer[]> layerCache = new();
 
     readonly SceneryLayer[] layers;
-    readonly Picture left, right;
+    readonly Picture leftPlants, rightPlants;
     float time, haze, leftAlpha = 1, rightAlpha = 1;
 
     public BattleScenery(Backgrounds background)
     {
-        layers = known.GetOrAdd(background, Layers);
-        left = Pictures.Get(NameOf(background, "foreground_left"));
-        right = Pictures.Get(NameOf(background, "foreground_right"));
+        layers = layerCache.GetOrAdd(background, CreateLayers);
+        leftPlants = Pictures.Get(NameOf(background, "foreground_left"));
+        rightPlants = Pictures.Get(NameOf(background, "foreground_right"));
     }
 
     public Spectators Spectators { get; } = new();
@@ -55,44 +55,43 @@ sealed class BattleScenery
     }).Forget();
 
     /// <param name="isFighting">Shows the haze.</param>
-    /// <param name="isLeftTaken">A unit stands in the lower left corner, so the plants there fade.</param>
-    /// <param name="isRightTaken">The same for the lower right corner.</param>
-    public void Update(float seconds, bool isFighting, bool isLeftTaken, bool isRightTaken)
+    /// <param name="isUnitLeft">Whether a unit stands in the lower left corner, so that the plants there must fade.</param>
+    /// <param name="isUnitRight">The same for the lower right corner.</param>
+    public void Update(float seconds, bool isFighting, bool isUnitLeft, bool isUnitRight)
     {
         time += seconds;
         haze = isFighting ? Math.Min(1, haze + seconds / HazeTime) : 0;
-        leftAlpha = Closer(leftAlpha, isLeftTaken);
-        rightAlpha = Closer(rightAlpha, isRightTaken);
+        leftAlpha = UpdateAlpha(leftAlpha, isUnitLeft);
+        rightAlpha = UpdateAlpha(rightAlpha, isUnitRight);
 
-        float Closer(float alpha, bool isTaken) => Math.Clamp(alpha + (isTaken ? -MakingWay : MakingWay) * seconds, Thin, 1);
+        float UpdateAlpha(float alpha, bool isCovering) => Math.Clamp(alpha + (isCovering ? -AlphaSpeed : AlphaSpeed) * seconds, CoveringAlpha, 1);
     }
 
     /// <param name="size">The size of the canvas.</param>
-    /// <param name="seen">The width of the window, which can be larger than the canvas.</param>
+    /// <param name="windowWidth">The width of the window, which can be larger than the canvas.</param>
     /// <param name="scale">Pixels per canvas unit.</param>
-    public void DrawBehind(SKCanvas canvas, Vector2 size, float seen, float scale, FightCamera camera)
+    public void DrawBehind(SKCanvas canvas, Vector2 size, float windowWidth, float scale, FightCamera camera)
     {
-        var growth = Math.Max(1, seen / DesignWidth);
-        // The horizon, from the middle of the canvas.
-        var horizon = size.Y / 2 - Horizon;
-        var shown = camera.FieldToScreen(new(0, horizon));
+        var enlargement = Math.Max(1, windowWidth / DesignWidth);
+        var horizonAboveMiddle = size.Y / 2 - Horizon;
+        var horizonOnScreen = camera.FieldToScreen(new(0, horizonAboveMiddle));
         foreach (var layer in layers)
         {
-            var zoom = Math.Max(layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * FarZoom, seen / DesignWidth);
+            var zoom = Math.Max(layer.IsGround ? camera.Zoom : 1 + (camera.Zoom - 1) * BackgroundZoom, windowWidth / DesignWidth);
             canvas.Save();
-            canvas.Translate(size.X / 2 + shown.X * (layer.IsGround ? 1 : FarWay), size.Y / 2 - shown.Y);
+            canvas.Translate(size.X / 2 + horizonOnScreen.X * (layer.IsGround ? 1 : BackgroundMovement), size.Y / 2 - horizonOnScreen.Y);
             canvas.Scale(zoom);
-            canvas.Translate(-Usual / 2, -Horizon);
-            layer.Draw(canvas, time, Spectators, haze, scale * growth, camera.IsAtRest);
+            canvas.Translate(-NormalWidth / 2, -Horizon);
+            layer.Draw(canvas, time, Spectators, haze, scale * enlargement, camera.IsAtRest);
             canvas.Restore();
         }
     }
 
     public void DrawInFront(SKCanvas canvas, Vector2 size, FightCamera camera)
     {
-        var away = PlantsZoom * MathF.Abs(camera.Zoom - 1) + PlantsWay * camera.Position.Length();
-        Draw(left, leftAlpha, -away);
-        Draw(right, rightAlpha, size.X - Usual + away);
+        var offset = PlantsZoomOffset * MathF.Abs(camera.Zoom - 1) + PlantsMoveOffset * camera.Position.Length();
+        Draw(leftPlants, leftAlpha, -offset);
+        Draw(rightPlants, rightAlpha, size.X - NormalWidth + offset);
 
         void Draw(Picture plants, float alpha, float x)
         {
@@ -103,7 +102,7 @@ sealed class BattleScenery
         }
     }
 
-    static SceneryLayer[] Layers(Backgrounds background)
+    static SceneryLayer[] CreateLayers(Backgrounds background)
     {
         var parts = fields[background.ToString()];
         var ground = Array.FindIndex(parts, part => part.Part == "ground");

@@ -6,72 +6,75 @@ namespace Brindlefog;
 public sealed partial class BattleWorld
 {
     /// <summary>How far the middle of the battlefield is below the middle of the screen before the fight.</summary>
-    const float Lowered = 124;
+    const float FieldOffsetY = 124;
 
-    /// <summary>Seconds for which the camera keeps a dead unit in view. After the last death it does so until the result.</summary>
-    const float Mourned = .6f;
+    /// <summary>Seconds for which the camera keeps a dead unit in view. Those that die right before the end of the fight stay in view.</summary>
+    const float DeathViewTime = .6f;
 
     /// <summary>The visible area before the fight. The battlefield is lower: the rest belongs to the scenery and the bars.</summary>
-    static readonly Vector2 seenBefore = new(BattlefieldSize.X, Engine.Stage.Height / WorldCanvas.UnitsPerWorldUnit);
+    static readonly Vector2 initialVisibleSize = new(BattlefieldSize.X, Engine.Stage.Height / WorldCanvas.UnitsPerWorldUnit);
 
     /// <summary>The corners with plants in the foreground, from the middle of the screen.</summary>
     static readonly Rect lowerLeft = new(new(-960, -540), new(-720, -364)), lowerRight = new(new(720, -540), new(960, -364));
 
-    readonly FightCamera view = new();
-    readonly List<Rect> inSight = [];
-    float sinceEnd;
+    readonly FightCamera camera = new();
+    readonly List<Rect> visibleAreas = [];
+    float timeSinceEnd;
 
-    protected override Matrix3x2 ChildTransform => base.ChildTransform * Matrix3x2.CreateTranslation(shaken.X, shaken.Y - Lowered * view.Zoom);
+    protected override Matrix3x2 ChildTransform => base.ChildTransform * Matrix3x2.CreateTranslation(shakeOffset.X, shakeOffset.Y - FieldOffsetY * camera.Zoom);
 
     /// <summary>Canvas units per world unit before the fight.</summary>
-    float UsualZoom => Zoom / view.Zoom;
+    float InitialZoom => Zoom / camera.Zoom;
 
     /// <summary>Whether a living unit has its feet in this area.</summary>
-    /// <param name="place">In canvas units from the middle.</param>
-    internal bool IsUnitIn(Rect place)
+    /// <param name="area">In canvas units from the middle.</param>
+    internal bool IsUnitIn(Rect area)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(view.FieldToScreen(FeetOf(unit.Position))))
+            if (!unit.Source.IsDead && area.Contains(camera.FieldToScreen(GetFeetPosition(unit.Position))))
                 return true;
         return false;
     }
 
     /// <summary>Whether a living unit has its head in this area.</summary>
     /// <inheritdoc cref="IsUnitIn"/>
-    internal bool IsHeadIn(Rect place)
+    internal bool IsHeadIn(Rect area)
     {
         foreach (var unit in units)
-            if (!unit.Source.IsDead && place.Contains(view.FieldToScreen(FeetOf(unit.Position) + new Vector2(0, unit.Top * UsualZoom / WorldCanvas.UnitsPerWorldUnit))))
+        {
+            var height = unit.Top * InitialZoom / WorldCanvas.UnitsPerWorldUnit;
+            if (!unit.Source.IsDead && area.Contains(camera.FieldToScreen(GetFeetPosition(unit.Position) + new Vector2(0, height))))
                 return true;
+        }
         return false;
     }
 
-    Vector2 FeetOf(Vector2 place) => place * UsualZoom - new Vector2(0, Lowered);
+    Vector2 GetFeetPosition(Vector2 position) => position * InitialZoom - new Vector2(0, FieldOffsetY);
 
     /// <summary>Resets the camera for the placement.</summary>
-    void StandStill()
+    void ResetCamera()
     {
-        view.Reset();
-        (CameraPosition, VisibleSize) = (Vector2.Zero, seenBefore);
+        camera.Reset();
+        (CameraPosition, VisibleSize) = (Vector2.Zero, initialVisibleSize);
     }
 
     void FollowFight(float seconds)
     {
         if (!IsFighting)
             return;
-        var usual = UsualZoom;
-        sinceEnd = hasPlayerWon is null ? 0 : sinceEnd + seconds;
-        inSight.Clear();
+        var initialZoom = InitialZoom;
+        timeSinceEnd = hasPlayerWon is null ? 0 : timeSinceEnd + seconds;
+        visibleAreas.Clear();
         foreach (var unit in units)
         {
-            if (unit.Source.IsDead && unit.SinceDeath - sinceEnd > Mourned)
+            if (unit.Source.IsDead && unit.SinceDeath - timeSinceEnd > DeathViewTime)
                 continue;
-            var (feet, grave) = (FeetOf(unit.Position), FeetOf(unit.FallPosition));
+            var (feet, fallPosition) = (GetFeetPosition(unit.Position), GetFeetPosition(unit.FallPosition));
             // A dead unit becomes as wide as it was tall.
-            var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * usual / WorldCanvas.UnitsPerWorldUnit;
-            inSight.Add(new(Vector2.Min(feet, grave) - new Vector2(size.X, 0), Vector2.Max(feet, grave) + size));
+            var size = new Vector2(unit.Source.IsDead ? unit.Top : unit.HalfWidth, unit.Top) * initialZoom / WorldCanvas.UnitsPerWorldUnit;
+            visibleAreas.Add(new(Vector2.Min(feet, fallPosition) - new Vector2(size.X, 0), Vector2.Max(feet, fallPosition) + size));
         }
-        view.Follow(CollectionsMarshal.AsSpan(inSight), Size, seconds * (1 + Speed) / 2);
-        (CameraPosition, VisibleSize) = (view.Position / usual, seenBefore / view.Zoom);
+        camera.Follow(CollectionsMarshal.AsSpan(visibleAreas), Size, seconds * (1 + Speed) / 2);
+        (CameraPosition, VisibleSize) = (camera.Position / initialZoom, initialVisibleSize / camera.Zoom);
     }
 }

@@ -4,31 +4,35 @@ namespace Brindlefog;
 public sealed partial class BattleWorld
 {
     /// <summary>Two figures that are closer than this, horizontally and in depth, hide each other.</summary>
-    static readonly Vector2 roomForFriend = new(1.9f, 1.65f), roomForEnemy = new(2.2f, 1.35f);
+    static readonly Vector2 allySpacing = new(1.9f, 1.65f), enemySpacing = new(2.2f, 1.35f);
 
-    const float FarthestAside = 3;
+    const float MaxSeparation = 3;
 
     /// <summary>The difference between the distances that figures keep from a boss.</summary>
-    const float Stagger = .24f;
+    const float BossDistanceStep = .24f;
 
-    static readonly Spark crit = new("crit", "star", "#ffffff");
+    static readonly Spark criticalHit = new("crit", "star", "#ffffff");
 
-    readonly Stack<MonoAvatar.VisibleEffect> freeEffects = [];
+    readonly Stack<MonoAvatar.VisibleEffect> effectPool = [];
 
     /// <summary>Shakes the picture for a moment.</summary>
-    internal void Shake(float units) => shaking = Math.Max(shaking, units);
+    internal void Shake(float units) => shakeStrength = Math.Max(shakeStrength, units);
 
     /// <summary>Plays a sound at a position: quieter and from the side if that is far from the middle.</summary>
-    internal void PlaySound(string? name, Vector2 place)
+    internal void PlaySound(string? name, Vector2 position)
     {
         if (name is null)
             return;
-        var side = Math.Clamp(place.X / Battleground.Right, -1, 1);
+        var side = Math.Clamp(position.X / Battleground.Right, -1, 1);
         Sounds.Play(name, 1 - .45f * Math.Abs(side), side * .6f);
     }
 
     /// <summary>Plays an effect at a position.</summary>
-    internal void Play(Spark spark, Vector2 place, bool mirrored = false) => (spark.IsOnGround || spark.Movement == "walk_dust" ? GroundEffects : AirEffects).Play(spark, place, 0, mirrored);
+    internal void Play(Spark spark, Vector2 position, bool mirrored = false)
+    {
+        var layer = spark.IsOnGround || spark.Movement == "walk_dust" ? GroundEffects : AirEffects;
+        layer.Play(spark, position, 0, mirrored);
+    }
 
     /// <summary>Plays an effect at a unit: below it, around it or above its head.</summary>
     internal void Play(Spark spark, MonoAvatar unit, bool? mirrored = null)
@@ -50,7 +54,7 @@ public sealed partial class BattleWorld
         if (target.DodgedThisFrame)
             return;
         if (isAttack)
-            Burst(look, target, attacker.Position);
+            PlayHitEffects(look, target, attacker.Position);
         else
             foreach (var spark in look.HitSparks)
                 Play(spark, target, attacker.Source.LookDirection < 0);
@@ -68,14 +72,14 @@ public sealed partial class BattleWorld
     {
         if (target.DodgedThisFrame)
             return;
-        Burst(look, target, trap.Position);
+        PlayHitEffects(look, target, trap.Position);
         PlaySound(look.Lands, target.Position);
         target.Recoil(trap.Position);
     }
 
-    internal void ShowArrival(SkillLook look, Vector2 place, bool mirrored)
+    internal void ShowArrival(SkillLook look, Vector2 position, bool mirrored)
     {
-        var feet = place - new Vector2(0, FlightHeight);
+        var feet = position - new Vector2(0, FlightHeight);
         var (size, isHit, isMiss) = (1f, false, false);
         foreach (var unit in units)
         {
@@ -88,7 +92,7 @@ public sealed partial class BattleWorld
             var from = unit.Position + new Vector2(mirrored ? 1 : -1, 0);
             unit.Recoil(from);
             if (unit.WasCritThisFrame)
-                AirEffects.Play(crit, unit.GetContactPoint(from), unit.Middle, size: size);
+                AirEffects.Play(criticalHit, unit.GetContactPoint(from), unit.Middle, size: size);
         }
         if (isMiss && !isHit)
             return;
@@ -97,13 +101,13 @@ public sealed partial class BattleWorld
             if (spark.IsOnGround)
                 GroundEffects.Play(spark, feet);
             else
-                AirEffects.Play(spark, place, 0, mirrored, size);
+                AirEffects.Play(spark, position, 0, mirrored, size);
         }
-        PlaySound(look.Lands, place);
+        PlaySound(look.Lands, position);
     }
 
     /// <summary>Plays the effects of an attack on the side that was hit, small enough to leave the target visible.</summary>
-    void Burst(SkillLook look, MonoAvatar target, Vector2 from)
+    void PlayHitEffects(SkillLook look, MonoAvatar target, Vector2 from)
     {
         var side = target.GetContactPoint(from);
         foreach (var spark in look.HitSparks)
@@ -114,14 +118,14 @@ public sealed partial class BattleWorld
                 AirEffects.Play(spark, side, target.Middle, from.X > target.Position.X, target.BurstSize);
         }
         if (target.WasCritThisFrame)
-            AirEffects.Play(crit, side, target.Middle, size: target.BurstSize);
+            AirEffects.Play(criticalHit, side, target.Middle, size: target.BurstSize);
     }
 
     /// <summary>The unit that a projectile to this position will hit; null for none.</summary>
-    internal MonoAvatar? FindNear(Vector3 place)
+    internal MonoAvatar? FindNear(Vector3 position)
     {
         foreach (var unit in units)
-            if (Vector3.DistanceSquared(unit.Source.Position, place) < .2f)
+            if (Vector3.DistanceSquared(unit.Source.Position, position) < .2f)
                 return unit;
         return null;
     }
@@ -131,9 +135,9 @@ public sealed partial class BattleWorld
     internal SparkLayer.PlayingEffect? PlayAura(EffectLook look, MonoAvatar unit) =>
         look.Spark is { } aura ? AirEffects.Play(aura, unit.Position, unit.Middle) : null;
 
-    internal MonoAvatar.VisibleEffect RentVisibleEffect() => freeEffects.TryPop(out var effect) ? effect : new();
+    internal MonoAvatar.VisibleEffect RentVisibleEffect() => effectPool.TryPop(out var effect) ? effect : new();
 
-    internal void Return(MonoAvatar.VisibleEffect effect) => freeEffects.Push(effect);
+    internal void Return(MonoAvatar.VisibleEffect effect) => effectPool.Push(effect);
 
     /// <summary>Renders everything in advance that a skill shows.</summary>
     internal void Prepare(SkillLook look, float scale)
@@ -148,25 +152,25 @@ public sealed partial class BattleWorld
     internal void Prepare(Spark spark, float scale) => (spark.IsOnGround ? GroundEffects : AirEffects).Prepare(spark, scale);
 
     /// <summary>
-    /// Moves figures apart that would hide each other, because in a fight everybody runs to the same few enemies. Their units
-    /// don't move. Allies make room in depth, enemies stand face to face.
+    /// Moves figures apart that would hide each other, because in a fight all units run to the same few enemies. The units
+    /// themselves don't move. Allies move apart in depth, enemies stand face to face.
     /// </summary>
-    void StepAside(float seconds)
+    void SeparateFigures(float seconds)
     {
-        var back = MathF.Exp(-.3f * seconds);
+        var decay = MathF.Exp(-.3f * seconds);
         foreach (var unit in units)
             if (unit.Footprint is null)
-                unit.SeparationOffset *= IsFighting ? back : MathF.Exp(-6 * seconds);
+                unit.SeparationOffset *= IsFighting ? decay : MathF.Exp(-6 * seconds);
         if (!IsFighting)
             return;
         for (var i = 0; i < units.Count; i++)
         {
-            var one = units[i];
-            if (one.Source.IsDead)
+            var figure = units[i];
+            if (figure.Source.IsDead)
                 continue;
-            if (one.Footprint is { } bulk)
+            if (figure.Footprint is { } footprint)
             {
-                MakeRoom(one, bulk, seconds);
+                ArrangeAroundBoss(figure, footprint, seconds);
                 continue;
             }
             for (var j = i + 1; j < units.Count; j++)
@@ -174,17 +178,17 @@ public sealed partial class BattleWorld
                 var other = units[j];
                 if (other.Source.IsDead || other.Footprint is not null)
                     continue;
-                var room = one.Source.IsPlayer == other.Source.IsPlayer ? roomForFriend : roomForEnemy;
-                var way = (other.Position - one.Position) / room;
-                var distance = way.LengthSquared();
+                var spacing = figure.Source.IsPlayer == other.Source.IsPlayer ? allySpacing : enemySpacing;
+                var offset = (other.Position - figure.Position) / spacing;
+                var distance = offset.LengthSquared();
                 if (distance >= 1)
                     continue;
                 distance = MathF.Sqrt(distance);
                 // Figures on exactly the same spot move apart by their index.
-                way = distance > .01f ? way / distance : i % 2 == 0 ? Vector2.UnitY : -Vector2.UnitY;
-                var push = way * room * (1 - distance) * Math.Min(.5f, 16 * seconds);
-                one.SeparationOffset = Within(one, -push);
-                other.SeparationOffset = Within(other, push);
+                offset = distance > .01f ? offset / distance : i % 2 == 0 ? Vector2.UnitY : -Vector2.UnitY;
+                var push = offset * spacing * (1 - distance) * Math.Min(.5f, 16 * seconds);
+                figure.SeparationOffset = ClampSeparation(figure, -push);
+                other.SeparationOffset = ClampSeparation(other, push);
             }
         }
     }
@@ -193,33 +197,34 @@ public sealed partial class BattleWorld
     /// Arranges figures around a boss, but not behind it. They keep three different distances, otherwise they would form a
     /// column.
     /// </summary>
-    void MakeRoom(MonoAvatar giant, Vector2 feet, float seconds)
+    void ArrangeAroundBoss(MonoAvatar boss, Vector2 footprint, float seconds)
     {
         for (var i = 0; i < units.Count; i++)
         {
             var other = units[i];
-            if (other == giant || other.Source.IsDead)
+            if (other == boss || other.Source.IsDead)
                 continue;
-            var bulk = feet * new Vector2(1 + i % 3 * Stagger, 1);
-            var way = (other.Position - giant.Position) / bulk;
+            var distanceToKeep = footprint * new Vector2(1 + i % 3 * BossDistanceStep, 1);
+            var offset = (other.Position - boss.Position) / distanceToKeep;
             // The area behind a boss's feet is covered by its body.
-            if (way.Y > 0)
-                way.Y = 0;
-            var distance = way.Length();
+            if (offset.Y > 0)
+                offset.Y = 0;
+            var distance = offset.Length();
             if (distance >= 1)
                 continue;
-            way = distance > .1f ? way / distance : -Vector2.UnitX;
-            other.SeparationOffset = Within(other, way * bulk * (1 - distance) * Math.Min(.6f, 16 * seconds));
+            offset = distance > .1f ? offset / distance : -Vector2.UnitX;
+            other.SeparationOffset = ClampSeparation(other, offset * distanceToKeep * (1 - distance) * Math.Min(.6f, 16 * seconds));
         }
     }
 
-    static Vector2 Within(MonoAvatar unit, Vector2 push)
+    static Vector2 ClampSeparation(MonoAvatar unit, Vector2 push)
     {
-        var aside = unit.SeparationOffset + push;
-        if (aside.Length() is var length and > FarthestAside)
-            aside *= FarthestAside / length;
+        var separation = unit.SeparationOffset + push;
+        if (separation.Length() is var length and > MaxSeparation)
+            separation *= MaxSeparation / length;
         // Keeps the figure on the field.
-        var place = MonoAvatar.ToFigurePosition(unit.Source);
-        return Vector2.Clamp(aside, new Vector2(-MonoAvatar.MaxX, -Battleground.Top) - place, new Vector2(MonoAvatar.MaxX, Battleground.Top) - place);
+        var position = MonoAvatar.ToFigurePosition(unit.Source);
+        var limit = new Vector2(MonoAvatar.MaxX, Battleground.Top);
+        return Vector2.Clamp(separation, -limit - position, limit - position);
     }
 }

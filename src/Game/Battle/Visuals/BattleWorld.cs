@@ -20,14 +20,14 @@ public sealed partial class BattleWorld : WorldView
     readonly List<MonoTrap> traps = [];
     Battle? battle;
     bool? hasPlayerWon;
-    Vector2 shaken;
-    float shaking;
+    Vector2 shakeOffset;
+    float shakeStrength;
     bool showsTraps;
 
     public BattleWorld(Backgrounds background)
     {
         scenery = new(background);
-        VisibleSize = seenBefore;
+        VisibleSize = initialVisibleSize;
         Children = [Cheering, GroundEffects, Debris, AirEffects, Projectiles, StatusBars, DamageNumbers];
     }
 
@@ -42,11 +42,11 @@ public sealed partial class BattleWorld : WorldView
     {
         get
         {
-            var living = 0;
+            var count = 0;
             foreach (var unit in units)
                 if (!unit.Source.IsDead)
-                    living++;
-            return living;
+                    count++;
+            return count;
         }
     }
 
@@ -83,11 +83,11 @@ public sealed partial class BattleWorld : WorldView
     /// <summary>Pixels per canvas unit.</summary>
     float WindowScale => (Stage!.ToWindow(Vector2.UnitX) - Stage.ToWindow(Vector2.Zero)).Length();
 
-    /// <summary>Shows both squads of a fight, and everybody who joins them later. Replaces the previous fight.</summary>
-    public void Show(Battle shown)
+    /// <summary>Shows both squads of a fight, and all units that join them later. Replaces the previous fight.</summary>
+    public void Show(Battle newBattle)
     {
         Clear();
-        battle = shown;
+        battle = newBattle;
         foreach (var squad in (ReadOnlySpan<ISquad>)[battle.OwnSquad, battle.EnemySquad])
         {
             foreach (var member in squad.Members)
@@ -105,7 +105,7 @@ public sealed partial class BattleWorld : WorldView
             battle.EnemySquad.PropertyChanged -= OnSquadChanged;
         }
         (battle, hasPlayerWon, showsTraps) = (null, null, false);
-        StandStill();
+        ResetCamera();
         for (var i = units.Count - 1; i >= 0; i--)
             units[i].Destroy();
         units.Clear();
@@ -122,9 +122,9 @@ public sealed partial class BattleWorld : WorldView
     /// <summary>The figure of a unit; null if it isn't on the field.</summary>
     public MonoAvatar? Find(object unit)
     {
-        foreach (var shown in units)
-            if (ReferenceEquals(shown.Source, unit))
-                return shown;
+        foreach (var figure in units)
+            if (ReferenceEquals(figure.Source, unit))
+                return figure;
         return null;
     }
 
@@ -139,14 +139,14 @@ public sealed partial class BattleWorld : WorldView
     internal MonoAvatar? NearestEnemy(MonoAvatar unit)
     {
         MonoAvatar? nearest = null;
-        var least = float.MaxValue;
+        var nearestDistance = float.MaxValue;
         foreach (var other in units)
         {
             if (other.Source.IsPlayer == unit.Source.IsPlayer || other.Source.IsDead)
                 continue;
             var distance = Vector2.DistanceSquared(other.Position, unit.Position);
-            if (distance < least)
-                (least, nearest) = (distance, other);
+            if (distance < nearestDistance)
+                (nearestDistance, nearest) = (distance, other);
         }
         return nearest;
     }
@@ -170,26 +170,26 @@ public sealed partial class BattleWorld : WorldView
         {
             hasPlayerWon = HasPlayerWon(battle.BattleResult);
             if (!battle.IsTimeOut)
-                view.ZoomInBriefly();
+                camera.ZoomInBriefly();
         }
-        if (shaking > 0 || shaken != Vector2.Zero)
+        if (shakeStrength > 0 || shakeOffset != Vector2.Zero)
         {
-            shaking = Math.Max(0, shaking - 40 * seconds);
-            shaken = new Vector2(Random.Range(-1f, 1f), Random.Range(-1f, 1f)) * shaking;
+            shakeStrength = Math.Max(0, shakeStrength - 40 * seconds);
+            shakeOffset = new Vector2(Random.Range(-1f, 1f), Random.Range(-1f, 1f)) * shakeStrength;
             InvalidateChildTransforms();
         }
-        StepAside(seconds);
+        SeparateFigures(seconds);
         FollowFight(seconds);
-        BeWatched(seconds);
+        UpdateSpectators(seconds);
         scenery.Update(seconds, IsFighting, IsUnitIn(lowerLeft), IsUnitIn(lowerRight));
         Invalidate();
     }
 
     protected override void OnDestroyed() => Clear();
 
-    protected override void OnDraw(DrawContext context) => scenery.DrawBehind(context.Canvas, Size, Stage!.WindowArea.Size.X, WindowScale, view);
+    protected override void OnDraw(DrawContext context) => scenery.DrawBehind(context.Canvas, Size, Stage!.WindowArea.Size.X, WindowScale, camera);
 
-    protected override void OnDrawForeground(DrawContext context) => scenery.DrawInFront(context.Canvas, Size, view);
+    protected override void OnDrawForeground(DrawContext context) => scenery.DrawInFront(context.Canvas, Size, camera);
 
     void OnSquadChanged(object squad, PropertyChange change)
     {
@@ -201,7 +201,7 @@ public sealed partial class BattleWorld : WorldView
     static bool HasPlayerWon(Battle.Result result) =>
         result.IsPlayerWinner || result is { BossKills: > 0, OwnSquad.IsDead: false };
 
-    void BeWatched(float seconds)
+    void UpdateSpectators(float seconds)
     {
         var (sum, count) = (0f, 0);
         foreach (var unit in units)
@@ -211,7 +211,7 @@ public sealed partial class BattleWorld : WorldView
         scenery.Spectators.Watch(count > 0 ? sum / count / Battleground.Right : 0, lead, count, seconds);
     }
 
-    /// <summary>Not before the start, because the player can still move the traps until then.</summary>
+    /// <summary>Called at the start of the fight, because the player can still move the traps until then.</summary>
     void ShowTraps()
     {
         showsTraps = true;

@@ -7,22 +7,22 @@ sealed class CheeringManager : Node
     const float EffectStrength = 10;
     const float MaxClickRange = 1;
 
-    /// <param name="place">In world coordinates.</param>
+    /// <param name="position">In world coordinates.</param>
     /// <returns>The unit that is cheered on; null if there is none nearby, or if all of them are already cheered on.</returns>
-    public MonoAvatar? Cheer(Vector2 place)
+    public MonoAvatar? Cheer(Vector2 position)
     {
         var world = (BattleWorld)Parent!;
         MonoAvatar? nearest = null;
-        var least = MaxClickRange * MaxClickRange;
+        var nearestDistance = MaxClickRange * MaxClickRange;
         foreach (var unit in world.AllUnits)
         {
             // Players click on the body, not on the feet.
             var distance = Math.Min(
-                Vector2.DistanceSquared(unit.Position, place),
-                Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldCanvas.UnitsPerWorldUnit), place));
-            if (!unit.Source.IsPlayer || unit.Source.IsDead || distance > least || IsCheered(unit.Source))
+                Vector2.DistanceSquared(unit.Position, position),
+                Vector2.DistanceSquared(unit.Position + new Vector2(0, unit.Middle / WorldCanvas.UnitsPerWorldUnit), position));
+            if (!unit.Source.IsPlayer || unit.Source.IsDead || distance > nearestDistance || IsCheered(unit.Source))
                 continue;
-            (least, nearest) = (distance, unit);
+            (nearestDistance, nearest) = (distance, unit);
         }
         if (nearest is null)
             return null;

@@ -17,16 +17,16 @@ public sealed class DamageAggregator
     public const float Lifetime = 1, FadeOutTime = .2f;
 
     /// <summary>
-    /// An amount is added to the existing number within this time after its last change, until the number is this old. In
+    /// New amounts are added to an existing number if its last change is at most this long ago, and if it isn't older than this. In
     /// seconds.
     /// </summary>
-    const float AddsFor = .3f, AddsAtMost = .8f;
+    const float MergeTime = .3f, MaxMergeAge = .8f;
 
-    /// <summary>Smaller shares of the maximum health aren't shown.</summary>
-    const float LeastHurt = .045f, LeastHealed = .09f;
+    /// <summary>Smaller amounts aren't shown. Fractions of the maximum health.</summary>
+    const float MinDamage = .045f, MinHealing = .09f;
 
-    /// <summary>The player's own units and critical hits are more important.</summary>
-    const float OwnCounts = 1.3f, CriticalCounts = .1f;
+    /// <summary>Numbers of the player's own units are more important by this factor, critical hits by this addition.</summary>
+    const float OwnFactor = 1.3f, CriticalBonus = .1f;
 
     readonly List<Number> numbers = [];
 
@@ -34,20 +34,20 @@ public sealed class DamageAggregator
 
     public ReadOnlySpan<Number> Numbers => CollectionsMarshal.AsSpan(numbers);
 
-    /// <param name="who">The unit that loses or gains.</param>
-    /// <param name="share">The amount as a share of the maximum health.</param>
+    /// <param name="unit">The unit that loses or gains.</param>
+    /// <param name="fraction">The amount as a fraction of the maximum health.</param>
     /// <returns>The number. The reference is only valid until the next one is added.</returns>
-    public ref Number Add(object who, Kind kind, float amount, float share, bool isOwn, bool isCritical = false)
+    public ref Number Add(object unit, Kind kind, float amount, float fraction, bool isOwn, bool isCritical = false)
     {
-        var index = Find(who, kind);
+        var index = Find(unit, kind);
         ref var number = ref CollectionsMarshal.AsSpan(numbers)[index];
         number.Amount += amount;
-        number.Share = Math.Min(1, number.Share + share);
+        number.Share = Math.Min(1, number.Share + fraction);
         number.IsCritical |= isCritical;
         number.SinceAdded = 0;
-        number.Weight = number.Share * (isOwn ? OwnCounts : 1) + (number.IsCritical ? CriticalCounts : 0);
-        var isTrifle = !number.IsCritical && kind != Kind.Missed && number.Share < (kind == Kind.Healed ? LeastHealed : LeastHurt);
-        number.IsShown = number.IsShown || !isTrifle && MakeRoom(number.Weight);
+        number.Weight = number.Share * (isOwn ? OwnFactor : 1) + (number.IsCritical ? CriticalBonus : 0);
+        var isTooSmall = !number.IsCritical && kind != Kind.Missed && number.Share < (kind == Kind.Healed ? MinHealing : MinDamage);
+        number.IsShown = number.IsShown || !isTooSmall && TryMakeSpace(number.Weight);
         return ref number;
     }
 
@@ -68,40 +68,40 @@ public sealed class DamageAggregator
     public void Clear() => numbers.Clear();
 
     /// <summary>The number to which the amount belongs, or a new one. A new one replaces the unit's previous one.</summary>
-    int Find(object who, Kind kind)
+    int Find(object unit, Kind kind)
     {
         var all = CollectionsMarshal.AsSpan(numbers);
         for (var i = 0; i < all.Length; i++)
         {
             ref var number = ref all[i];
-            if (number.Unit != who || number.Kind != kind || number.IsLeaving)
+            if (number.Unit != unit || number.Kind != kind || number.IsLeaving)
                 continue;
-            if (number.SinceAdded < AddsFor && number.Age < AddsAtMost && kind != Kind.Missed)
+            if (number.SinceAdded < MergeTime && number.Age < MaxMergeAge && kind != Kind.Missed)
                 return i;
             number.IsLeaving = true;
         }
-        numbers.Add(new() { Unit = who, Kind = kind });
+        numbers.Add(new() { Unit = unit, Kind = kind });
         return numbers.Count - 1;
     }
 
-    /// <summary>Removes the least important number if the new one is more important.</summary>
-    bool MakeRoom(float weight)
+    /// <summary>If too many numbers are shown, removes the least important one, unless that is more important than the new one.</summary>
+    bool TryMakeSpace(float weight)
     {
         var all = CollectionsMarshal.AsSpan(numbers);
-        var (shown, lightest) = (0, -1);
+        var (shownCount, leastImportant) = (0, -1);
         for (var i = 0; i < all.Length; i++)
         {
             if (!all[i].IsShown || all[i].IsLeaving)
                 continue;
-            shown++;
-            if (lightest < 0 || all[i].Weight < all[lightest].Weight)
-                lightest = i;
+            shownCount++;
+            if (leastImportant < 0 || all[i].Weight < all[leastImportant].Weight)
+                leastImportant = i;
         }
-        if (shown < MaxNumbers)
+        if (shownCount < MaxNumbers)
             return true;
-        if (all[lightest].Weight >= weight)
+        if (all[leastImportant].Weight >= weight)
             return false;
-        all[lightest].IsLeaving = true;
+        all[leastImportant].IsLeaving = true;
         return true;
     }
 
@@ -110,7 +110,7 @@ public sealed class DamageAggregator
         public object Unit;
         public Kind Kind;
 
-        /// <summary>The amount as a share of the maximum health.</summary>
+        /// <summary>The amount as a fraction of the maximum health.</summary>
         public float Share;
 
         public float Amount, Weight, Age, SinceAdded, FadingTime;

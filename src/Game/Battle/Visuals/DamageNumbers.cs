@@ -1,22 +1,22 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Damage and healing, as numbers at the units' feet. The larger the share of the health, the larger the number. The camera's
+/// Damage and healing, as numbers at the units' feet. The larger the fraction of the health, the larger the number. The camera's
 /// zoom doesn't change their size.
 /// </summary>
 sealed class DamageNumbers : Node
 {
-    const float LetterSize = 48, EdgeWidth = LetterSize / 4.5f, Smallest = .74f, Largest = 1.4f, CriticalSize = 1.2f, MissSize = .66f;
+    const float FontSize = 48, EdgeWidth = FontSize / 4.5f, MinScale = .74f, MaxScale = 1.4f, CriticalScale = 1.2f, MissScale = .66f;
 
-    /// <summary>Increases the numbers of a boss, because a single attack takes only a small share of its health.</summary>
-    const float BossShare = 4;
+    /// <summary>Increases the numbers of a boss, because a single attack takes only a small fraction of its health.</summary>
+    const float BossFactor = 4;
 
     /// <summary>The height of the numbers on a boss, relative to its size.</summary>
-    const float BossChest = .16f;
+    const float BossHeight = .16f;
 
-    const float Rises = 24, RowHeight = 44;
+    const float RiseHeight = 24, RowHeight = 44;
 
-    static readonly QuickText inked = Text(new(0xFF1D1430)), bloody = Text(new(0xFF7A1430));
+    static readonly QuickText normalText = CreateText(new(0xFF1D1430)), ownDamageText = CreateText(new(0xFF7A1430));
     static readonly SKColor hurt = SKColors.White, ownHurt = new(0xFFFFD3D8), critical = new(0xFFFFD23D), healed = new(0xFF9BEA5C), missed = new(0xFFB9B4C8);
 
     readonly DamageAggregator damage = new();
@@ -45,24 +45,24 @@ sealed class DamageNumbers : Node
         {
             if (!number.IsShown)
                 continue;
-            var length = Write(number, letters);
-            var (place, share) = (PlaceOf(number), number.SinceAdded / DamageAggregator.Lifetime);
+            var length = Format(number, letters);
+            var (position, progress) = (GetPosition(number), number.SinceAdded / DamageAggregator.Lifetime);
             var isOwn = ((MonoAvatar)number.Unit).Source.IsPlayer;
             canvas.Save();
-            canvas.Translate(place.X, -place.Y);
-            canvas.Scale(SizeOf(number) * Pop(number.SinceAdded));
-            (isOwn && number is { Kind: DamageAggregator.Kind.Hurt, IsCritical: false } ? bloody : inked).Paint(
-                canvas, letters[..length], default, ColorOf(number, isOwn),
-                number.IsLeaving ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - share * share * share * share * share);
+            canvas.Translate(position.X, -position.Y);
+            canvas.Scale(GetScale(number) * GetPopScale(number.SinceAdded));
+            (isOwn && number is { Kind: DamageAggregator.Kind.Hurt, IsCritical: false } ? ownDamageText : normalText).Paint(
+                canvas, letters[..length], default, GetColor(number, isOwn),
+                number.IsLeaving ? 1 - number.FadingTime / DamageAggregator.FadeOutTime : 1 - progress * progress * progress * progress * progress);
             canvas.Restore();
         }
     }
 
-    static float SizeOf(in DamageAggregator.Number number) =>
-        number.Kind == DamageAggregator.Kind.Missed ? MissSize : float.Lerp(Smallest, Largest, MathF.Sqrt(number.Share)) * (number.IsCritical ? CriticalSize : 1);
+    static float GetScale(in DamageAggregator.Number number) =>
+        number.Kind == DamageAggregator.Kind.Missed ? MissScale : float.Lerp(MinScale, MaxScale, MathF.Sqrt(number.Share)) * (number.IsCritical ? CriticalScale : 1);
 
     /// <summary>Critical hits are gold, because red is the colour of the enemies.</summary>
-    static SKColor ColorOf(in DamageAggregator.Number number, bool isOwn) => number.Kind switch
+    static SKColor GetColor(in DamageAggregator.Number number, bool isOwn) => number.Kind switch
     {
         DamageAggregator.Kind.Missed => missed,
         DamageAggregator.Kind.Healed => healed,
@@ -73,19 +73,19 @@ sealed class DamageNumbers : Node
     /// First too large, then slightly too small, then normal. Changes in steps, so that each size of the letters is only rendered
     /// once.
     /// </summary>
-    static float Pop(float age) =>
+    static float GetPopScale(float age) =>
         age > .4f ? 1 : MathF.Round(16 * (1 + .5f * MathF.Sin(age / .4f * MathF.PI * 1.5f) * MathF.Exp(-age * 6))) / 16;
 
-    static QuickText Text(SKColor edge) => QuickText.Get(new()
+    static QuickText CreateText(SKColor edge) => QuickText.Get(new()
     {
-        Size = LetterSize,
+        Size = FontSize,
         Weight = 800,
         Material = new(edge, EdgeWidth),
         Horizontal = HorizontalAlignment.Center,
         Vertical = VerticalAlignment.Middle,
     });
 
-    int Write(in DamageAggregator.Number number, Span<char> letters)
+    int Format(in DamageAggregator.Number number, Span<char> letters)
     {
         if (number.Kind == DamageAggregator.Kind.Missed)
         {
@@ -99,51 +99,51 @@ sealed class DamageNumbers : Node
     void Show(MonoAvatar unit, DamageAggregator.Kind kind, float amount = 0, bool isCritical = false)
     {
         var isBoss = unit.Footprint is not null;
-        var share = amount / unit.Source.MaxHealth * (isBoss ? BossShare : 1);
-        ref var number = ref damage.Add(unit, kind, amount, share, unit.Source.IsPlayer, isCritical);
+        var fraction = amount / unit.Source.MaxHealth * (isBoss ? BossFactor : 1);
+        ref var number = ref damage.Add(unit, kind, amount, fraction, unit.Source.IsPlayer, isCritical);
         if (number.Age > 0)
             return;
-        number.Place = unit.Position + new Vector2(0, isBoss ? unit.Top * BossChest / WorldCanvas.UnitsPerWorldUnit : 0);
-        number.Row = FreeRow(number);
+        number.Place = unit.Position + new Vector2(0, isBoss ? unit.Top * BossHeight / WorldCanvas.UnitsPerWorldUnit : 0);
+        number.Row = FindFreeRow(number);
     }
 
     /// <summary>Places the number below the existing ones, because there are faces above.</summary>
-    int FreeRow(in DamageAggregator.Number wanted)
+    int FindFreeRow(in DamageAggregator.Number added)
     {
         var row = 0;
-        var place = PlaceOf(wanted) + new Vector2(0, wanted.Row * RowHeight);
-        while (IsTaken(place - new Vector2(0, row * RowHeight), wanted))
+        var position = GetPosition(added) + new Vector2(0, added.Row * RowHeight);
+        while (IsOccupied(position - new Vector2(0, row * RowHeight), added))
             row++;
         return row;
     }
 
-    bool IsTaken(Vector2 place, in DamageAggregator.Number wanted)
+    bool IsOccupied(Vector2 position, in DamageAggregator.Number added)
     {
         foreach (ref readonly var other in damage.Numbers)
         {
-            if (!other.IsShown || other.Unit == wanted.Unit && other.Kind == wanted.Kind)
+            if (!other.IsShown || other.Unit == added.Unit && other.Kind == added.Kind)
                 continue;
-            var way = PlaceOf(other) - place;
-            var room = (RoomOf(other) + RoomOf(wanted)) / 2;
-            if (MathF.Abs(way.X) < room.X && MathF.Abs(way.Y) < room.Y)
+            var offset = GetPosition(other) - position;
+            var minDistance = (GetSize(other) + GetSize(added)) / 2;
+            if (MathF.Abs(offset.X) < minDistance.X && MathF.Abs(offset.Y) < minDistance.Y)
                 return true;
         }
         return false;
     }
 
     /// <summary>Its size on the screen.</summary>
-    Vector2 RoomOf(in DamageAggregator.Number number)
+    Vector2 GetSize(in DamageAggregator.Number number)
     {
         Span<char> letters = stackalloc char[24];
-        return new Vector2(inked.Measure(letters[..Write(number, letters)]) + EdgeWidth, LetterSize * .8f) * SizeOf(number);
+        return new Vector2(normalText.Measure(letters[..Format(number, letters)]) + EdgeWidth, FontSize * .8f) * GetScale(number);
     }
 
     /// <summary>In canvas units from the middle of the field. The number stays inside the window.</summary>
-    Vector2 PlaceOf(in DamageAggregator.Number number)
+    Vector2 GetPosition(in DamageAggregator.Number number)
     {
-        var left = 1 - Math.Min(1, number.Age / DamageAggregator.Lifetime);
-        var place = number.Place * World.Zoom + new Vector2(0, Rises * (1 - left * left) - number.Row * RowHeight);
-        var (middle, half) = (World.CameraPosition.X * World.Zoom, (World.Size.X - RoomOf(number).X) / 2);
-        return place with { X = Math.Clamp(place.X, middle - half, middle + half) };
+        var remaining = 1 - Math.Min(1, number.Age / DamageAggregator.Lifetime);
+        var position = number.Place * World.Zoom + new Vector2(0, RiseHeight * (1 - remaining * remaining) - number.Row * RowHeight);
+        var (middle, halfWidth) = (World.CameraPosition.X * World.Zoom, (World.Size.X - GetSize(number).X) / 2);
+        return position with { X = Math.Clamp(position.X, middle - halfWidth, middle + halfWidth) };
     }
 }

@@ -6,11 +6,11 @@ namespace Brindlefog;
 /// </summary>
 sealed class Debris : Node
 {
-    const float Chance = .5f;
+    const float DropChance = .5f;
     const int MaxPieces = 100;
-    const float Lies = 5, Fades = .5f;
-    const float Rises = .5f, Falls = .3f, Rocks = .4f;
-    const float DrawnAt = .3f;
+    const float LieTime = 5, FadeTime = .5f;
+    const float RiseTime = .5f, FallTime = .3f, RockTime = .4f;
+    const float SpriteScale = .3f;
 
     static readonly Dictionary<string, Spark> sparks = FightContent.Read<Dictionary<string, string>>("drops")
         .ToDictionary(kind => kind.Key, kind => Spark.Parse("bits " + kind.Value)[0]);
@@ -25,25 +25,25 @@ sealed class Debris : Node
     /// <summary>By the name of the figure.</summary>
     public static IReadOnlyDictionary<string, Spark> Sparks => sparks;
 
-    /// <summary>Drops one or two things in half of the cases.</summary>
+    /// <summary>Drops one or two things, in half of the cases.</summary>
     /// <param name="figure">The name of a minion's figure. Other figures drop nothing.</param>
-    public void Scatter(string figure, Vector2 place, RandomGenerator random)
+    public void Scatter(string figure, Vector2 position, RandomGenerator random)
     {
-        if (random.Value() > Chance || !sparks.TryGetValue(figure, out var kind))
+        if (random.Value() > DropChance || !sparks.TryGetValue(figure, out var kind))
             return;
         for (var count = random.Range(1, 3); count > 0; count--)
         {
-            var turn = random.Range(-180, 180);
+            var landingRotation = random.Range(-180, 180);
             drops[next] = new()
             {
                 Sprite = sprites[kind.Shape],
                 Color = ColorFilters.Tint(SKColor.Parse(kind.Color)),
-                Start = place,
+                Start = position,
                 Height = random.Range(1f, 1.5f),
-                Below = random.Range(-.3f, .3f),
-                Way = random.Range(.8f, 1.5f) * (random.Value() < .5f ? 1 : -1),
-                Turn = turn,
-                LastTurn = turn + random.Range(-10, 10),
+                EndHeight = random.Range(-.3f, .3f),
+                Distance = random.Range(.8f, 1.5f) * (random.Value() < .5f ? 1 : -1),
+                LandingRotation = landingRotation,
+                FinalRotation = landingRotation + random.Range(-10, 10),
             };
             next = (next + 1) % MaxPieces;
         }
@@ -64,15 +64,15 @@ sealed class Debris : Node
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         foreach (ref readonly var drop in drops.AsSpan())
         {
-            var visible = Math.Min(1, (Lies + Fades - drop.Age) / Fades);
-            if (drop.Sprite is null || visible <= 0)
+            var alpha = Math.Min(1, (LieTime + FadeTime - drop.Age) / FadeTime);
+            if (drop.Sprite is null || alpha <= 0)
                 continue;
-            var place = drop.Place;
+            var position = drop.Position;
             canvas.Save();
-            canvas.Translate(place.X * WorldCanvas.UnitsPerWorldUnit, -place.Y * WorldCanvas.UnitsPerWorldUnit);
+            canvas.Translate(position.X * WorldCanvas.UnitsPerWorldUnit, -position.Y * WorldCanvas.UnitsPerWorldUnit);
             canvas.RotateDegrees(drop.Rotation);
-            canvas.Scale(DrawnAt);
-            drop.Sprite.Draw(canvas, visible, drop.Color);
+            canvas.Scale(SpriteScale);
+            drop.Sprite.Draw(canvas, alpha, drop.Color);
             canvas.Restore();
         }
     }
@@ -82,28 +82,28 @@ sealed class Debris : Node
         public Sprite? Sprite;
         public SKColorFilter? Color;
         public Vector2 Start;
-        public float Height, Below, Way, Turn, LastTurn, Age;
+        public float Height, EndHeight, Distance, LandingRotation, FinalRotation, Age;
 
-        public readonly Vector2 Place
+        public readonly Vector2 Position
         {
             get
             {
-                var up = Eased(Age / Rises);
-                var down = Math.Clamp((Age - Rises) / Falls, 0, 1);
+                var up = EaseOut(Age / RiseTime);
+                var down = Math.Clamp((Age - RiseTime) / FallTime, 0, 1);
                 return Start + new Vector2(
-                    Way * Eased(Age / (Rises + Falls)),
-                    Age < Rises ? Height * up : float.Lerp(Height, Below, down * down));
+                    Distance * EaseOut(Age / (RiseTime + FallTime)),
+                    Age < RiseTime ? Height * up : float.Lerp(Height, EndHeight, down * down));
             }
         }
 
-        public readonly float Rotation => Age < Rises + Falls
-            ? Turn * Eased(Age / (Rises + Falls))
-            : float.Lerp(Turn, LastTurn, Eased((Age - Rises - Falls) / Rocks));
+        public readonly float Rotation => Age < RiseTime + FallTime
+            ? LandingRotation * EaseOut(Age / (RiseTime + FallTime))
+            : float.Lerp(LandingRotation, FinalRotation, EaseOut((Age - RiseTime - FallTime) / RockTime));
 
-        static float Eased(float share)
+        static float EaseOut(float progress)
         {
-            share = 1 - Math.Clamp(share, 0, 1);
-            return 1 - share * share;
+            progress = 1 - Math.Clamp(progress, 0, 1);
+            return 1 - progress * progress;
         }
     }
 }

@@ -3,17 +3,17 @@ namespace Brindlefog;
 /// <summary>The movements of the body, the gaze, the visible effects, and the drawing of all this.</summary>
 public partial class MonoAvatar
 {
-    const float StoneDuration = .5f;
-    const float LagBefore = .3f;
+    const float PetrifyTime = .5f;
+    const float HealthBarDelay = .3f;
 
     readonly List<VisibleEffect> visibleEffects = [];
     Spring stretch = new(19, .34f), swing = new(15, .3f), recoil = new(16, .8f), recoilInDepth = new(16, .8f), sidestep = new(9, 1);
-    float stone, lag, gazeLeft;
-    Vector2 gaze, gazeWanted;
-    bool isDown, isStill;
-    long pushedIn = -1;
+    float petrifyAmount, healthBarDelay, untilNextGaze;
+    Vector2 gaze, targetGaze;
+    bool isDown, isParalysed;
+    long lastPushFrame = -1;
 
-    /// <summary>The share of health that the bar shows, including what was lost a moment ago.</summary>
+    /// <summary>The fraction of health that the bar shows, including what was lost a moment ago.</summary>
     internal float DisplayedHealth { get; private set; } = 1;
 
     protected override void OnDraw(DrawContext context)
@@ -24,14 +24,14 @@ public partial class MonoAvatar
         canvas.Save();
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
         canvas.Translate(
-            recoil.Value - sidestep.Value * LookDirection + (frozen > 0 ? 5 * MathF.Sin(frozen * 190) : 0),
-            -recoilInDepth.Value - sidestep.Value / 2 - Flight().Height);
+            recoil.Value - sidestep.Value * LookDirection + (freezeTime > 0 ? 5 * MathF.Sin(freezeTime * 190) : 0),
+            -recoilInDepth.Value - sidestep.Value / 2 - GetFlight().Height);
         canvas.Skew(-swing.Value * .12f, 0);
         // A boss is deformed less.
         var squash = Math.Clamp(stretch.Value, -.35f, .35f) * (Footprint is null ? 1 : .3f);
-        var turned = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
-        var grown = Math.Clamp(sinceEntered / .16f, 0, 1);
-        canvas.Scale(BodyScale * turned * (1 - squash * .7f) * (.4f + .6f * grown), BodyScale * (1 + squash) * grown);
+        var turnScale = Math.Clamp(Math.Abs(facing) * 1.2f, .45f, 1);
+        var growth = Math.Clamp(sinceEntered / .16f, 0, 1);
+        canvas.Scale(BodyScale * turnScale * (1 - squash * .7f) * (.4f + .6f * growth), BodyScale * (1 + squash) * growth);
         figure.Draw(canvas, context.Alpha);
         foreach (var effect in visibleEffects)
             Draw(canvas, effect, context.Alpha);
@@ -42,7 +42,7 @@ public partial class MonoAvatar
     {
         if (effect.Look.Sprite is not { } sprite || Source.IsDead)
             return;
-        var visible = Math.Min(1, effect.Age * 5) * Math.Clamp(1 - effect.Gone * 5, 0, 1);
+        var visibility = Math.Min(1, effect.Age * 5) * Math.Clamp(1 - effect.Gone * 5, 0, 1);
         var time = effect.Age;
         canvas.Save();
         if (effect.Look.Over)
@@ -68,19 +68,19 @@ public partial class MonoAvatar
                 canvas.RotateDegrees(9 * MathF.Sin(time * 4 + 1.5f));
                 break;
             case "shake":
-                visible *= time % .3f < .2f ? 1 : .35f;
+                visibility *= time % .3f < .2f ? 1 : .35f;
                 canvas.Scale((int)(time / .1f) % 2 == 0 ? 1 : -1, 1);
                 break;
             case "grow":
-                var grown = Math.Min(1, time * 6);
-                canvas.Scale(1, grown * (1 + .2f * MathF.Sin(grown * MathF.PI)));
+                var growth = Math.Min(1, time * 6);
+                canvas.Scale(1, growth * (1 + .2f * MathF.Sin(growth * MathF.PI)));
                 break;
             case "rush":
                 canvas.Scale(facing < 0 ? -1 : 1, 1);
                 canvas.Translate(-14 * (time * 3 % 1), 0);
                 break;
         }
-        sprite.Draw(canvas, alpha * visible);
+        sprite.Draw(canvas, alpha * visibility);
         canvas.Restore();
     }
 
@@ -92,16 +92,16 @@ public partial class MonoAvatar
         recoilInDepth.Update(seconds);
         sidestep.Update(seconds);
         // The eyes follow the nearest enemy, with irregular delays.
-        gazeLeft -= seconds;
-        if (gazeLeft <= 0)
+        untilNextGaze -= seconds;
+        if (untilNextGaze <= 0)
         {
-            gazeLeft = World.Random.Range(.25f, .6f);
-            gazeWanted = World.NearestEnemy(this) is { } enemy ? LookAt(enemy.Position - Position) : Vector2.Zero;
+            untilNextGaze = World.Random.Range(.25f, .6f);
+            targetGaze = World.NearestEnemy(this) is { } enemy ? GetGaze(enemy.Position - Position) : Vector2.Zero;
         }
-        gaze += (gazeWanted - gaze) * Math.Min(1, 12 * seconds);
+        gaze += (targetGaze - gaze) * Math.Min(1, 12 * seconds);
         figure.Gaze = Source.IsDead ? Vector2.Zero : gaze;
-        DisplayedHealth = lag > 0 ? DisplayedHealth : Math.Max(Source.NormalizedHealth, DisplayedHealth - 1.4f * seconds);
-        lag -= seconds;
+        DisplayedHealth = healthBarDelay > 0 ? DisplayedHealth : Math.Max(Source.NormalizedHealth, DisplayedHealth - 1.4f * seconds);
+        healthBarDelay -= seconds;
         if (DisplayedHealth < Source.NormalizedHealth)
             DisplayedHealth = Source.NormalizedHealth;
     }
@@ -110,19 +110,19 @@ public partial class MonoAvatar
     /// Only once per frame, otherwise a unit that hits three enemies or is hit by five would fly away. The Y axis is depth, so
     /// movements along it look shorter.
     /// </summary>
-    void Push(Vector2 by)
+    void Push(Vector2 impulse)
     {
-        if (pushedIn == Stage!.Loop.Frame)
+        if (lastPushFrame == Stage!.Loop.Frame)
             return;
-        pushedIn = Stage.Loop.Frame;
-        recoil.Push(by.X);
-        recoilInDepth.Push(by.Y * .6f);
+        lastPushFrame = Stage.Loop.Frame;
+        recoil.Push(impulse.X);
+        recoilInDepth.Push(impulse.Y * .6f);
     }
 
-    Vector2 LookAt(Vector2 way)
+    Vector2 GetGaze(Vector2 offset)
     {
-        var ahead = way.X * (facing < 0 ? -1 : 1);
-        return new(Math.Clamp(ahead * 3, -5, 4), Math.Clamp(-way.Y * 4, -7, 7));
+        var ahead = offset.X * (facing < 0 ? -1 : 1);
+        return new(Math.Clamp(ahead * 3, -5, 4), Math.Clamp(-offset.Y * 4, -7, 7));
     }
 
     void UpdateVisibleEffects(float seconds)
@@ -130,18 +130,18 @@ public partial class MonoAvatar
         foreach (var effect in visibleEffects)
             effect.IsActive = false;
         var effects = Source.Effects;
-        var (down, still, stony) = (false, false, false);
+        var (isStunned, isImmobile, isPetrified) = (false, false, false);
         for (var i = 0; i < effects.Count && !Source.IsDead; i++)
         {
             var type = effects[i].Type;
-            down |= type == EffectType.Stun;
-            still |= type is EffectType.Paralysis or EffectType.Petrify;
-            stony |= type == EffectType.Petrify;
+            isStunned |= type == EffectType.Stun;
+            isImmobile |= type is EffectType.Paralysis or EffectType.Petrify;
+            isPetrified |= type == EffectType.Petrify;
             ShowEffect(type);
         }
-        (isDown, isStill) = (ReactsToStuns && down && !still, ReactsToStuns && still);
-        stone = Math.Clamp(stone + (stony ? seconds : -seconds) / StoneDuration, 0, 1);
-        figure.PetrifyAmount = stone;
+        (isDown, isParalysed) = (ReactsToStuns && isStunned && !isImmobile, ReactsToStuns && isImmobile);
+        petrifyAmount = Math.Clamp(petrifyAmount + (isPetrified ? seconds : -seconds) / PetrifyTime, 0, 1);
+        figure.PetrifyAmount = petrifyAmount;
 
         var tint = SKColors.White;
         for (var i = visibleEffects.Count - 1; i >= 0; i--)
@@ -151,7 +151,7 @@ public partial class MonoAvatar
             effect.Aura?.MoveTo(Position, Middle);
             if (effect.IsActive)
             {
-                tint = Mixed(tint, effect.Look.Color);
+                tint = Multiply(tint, effect.Look.Color);
                 continue;
             }
             effect.StopAura();
@@ -173,10 +173,10 @@ public partial class MonoAvatar
             effect.IsActive = true;
             return;
         }
-        var added = World.RentVisibleEffect();
-        (added.Type, added.Look, added.Age, added.Gone, added.IsActive) = (type, EffectLook.Of(type), 0, 0, true);
-        added.Aura = World.PlayAura(added.Look, this);
-        visibleEffects.Add(added);
+        var newEffect = World.RentVisibleEffect();
+        (newEffect.Type, newEffect.Look, newEffect.Age, newEffect.Gone, newEffect.IsActive) = (type, EffectLook.Of(type), 0, 0, true);
+        newEffect.Aura = World.PlayAura(newEffect.Look, this);
+        visibleEffects.Add(newEffect);
     }
 
     void StopAuras()
@@ -192,8 +192,8 @@ public partial class MonoAvatar
         visibleEffects.RemoveAt(index);
     }
 
-    static SKColor Mixed(SKColor one, SKColor other) =>
-        new((byte)(one.Red * other.Red / 255), (byte)(one.Green * other.Green / 255), (byte)(one.Blue * other.Blue / 255));
+    static SKColor Multiply(SKColor first, SKColor second) =>
+        new((byte)(first.Red * second.Red / 255), (byte)(first.Green * second.Green / 255), (byte)(first.Blue * second.Blue / 255));
 
     /// <summary>A visible effect on a figure. Several effects of one type share one.</summary>
     internal sealed class VisibleEffect

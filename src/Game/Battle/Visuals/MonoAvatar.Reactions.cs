@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The reactions of the figure when its unit acts, is hit, is healed or dies.</summary>
 public partial class MonoAvatar
 {
-    const float ShortestSwing = .3f, LongestSwing = 1.8f;
+    const float MinAttackDuration = .3f, MaxAttackDuration = 1.8f;
     const float FlashDuration = .11f;
     const float FallDuration = .55f, CrumbleDuration = .9f;
 
@@ -11,44 +11,44 @@ public partial class MonoAvatar
     /// A dying figure stops for a moment before it is thrown back. The times are in seconds, the length in world units, the
     /// height in canvas units.
     /// </summary>
-    const float Disbelief = .12f, FlightDuration = .38f, FlightLength = .875f, FlightTop = 78;
+    const float PauseBeforeFlight = .12f, FlightDuration = .38f, FlightDistance = .875f, FlightHeight = 78;
 
-    /// <summary>An attack that takes this share of the maximum health is a heavy one.</summary>
-    const float HeavyBlow = .16f;
+    /// <summary>An attack that takes this fraction of the maximum health is a heavy one.</summary>
+    const float HeavyDamage = .16f;
 
-    /// <summary>Smaller losses don't make the figure flash, otherwise a bleeding unit would always be white.</summary>
-    const float Scratch = .01f;
+    /// <summary>Smaller fractions of the maximum health don't make the figure flash, otherwise a bleeding unit would always be white.</summary>
+    const float MinFlashDamage = .01f;
 
-    static readonly SKColor blue = new(0xFF4FA0FF), red = new(0xFFE03A3A);
+    static readonly SKColor entryColor = new(0xFF4FA0FF), deathColor = new(0xFFE03A3A);
     static readonly Spark dust = new("walk_dust", "puff", "#ffffff");
     static readonly Spark soul = new("soul", "ghost", "#ffffff");
     static readonly Spark healing = new("rise", "cross", "#ffffff");
 
-    IActionBehaviour? casting;
-    bool hasHit, owesFlinch;
-    float flash, flashEnd, frozen, sinceFlinch = 1, sinceHealed = 1, sinceDeath;
-    long heavyIn = -1, criticalIn = -1, hitIn = -1, dodgedIn = -1;
-    Vector2 flight;
+    IActionBehaviour? currentSkill;
+    bool hasHit, shouldFlinch;
+    float flashTime, flashEnd, freezeTime, sinceFlinch = 1, sinceHealed = 1, sinceDeath;
+    long heavyHitFrame = -1, criticalHitFrame = -1, hitFrame = -1, dodgeFrame = -1;
+    Vector2 flightOffset;
 
-    /// <summary>The share of health after the last damage or healing.</summary>
-    float life = 1;
+    /// <summary>The fraction of health after the last damage or healing.</summary>
+    float knownHealth = 1;
 
     /// <summary>Pauses the figure for a moment, to emphasize a heavy attack.</summary>
-    internal void Freeze(float seconds) => frozen = Math.Max(frozen, seconds);
+    internal void Freeze(float seconds) => freezeTime = Math.Max(freezeTime, seconds);
 
     /// <summary>Whether a heavy attack has hit it in this frame.</summary>
-    internal bool WasHitHardThisFrame => heavyIn == Stage?.Loop.Frame;
+    internal bool WasHitHardThisFrame => heavyHitFrame == Stage?.Loop.Frame;
 
     /// <summary>Whether an attack has hit it in this frame.</summary>
-    internal bool WasHitThisFrame => hitIn == Stage?.Loop.Frame;
+    internal bool WasHitThisFrame => hitFrame == Stage?.Loop.Frame;
 
     /// <summary>Whether all attacks on it have missed in this frame.</summary>
-    internal bool DodgedThisFrame => dodgedIn == Stage?.Loop.Frame && !WasHitThisFrame;
+    internal bool DodgedThisFrame => dodgeFrame == Stage?.Loop.Frame && !WasHitThisFrame;
 
     /// <summary>The scale of effects on the figure. Its face must stay visible.</summary>
     internal float BurstSize => WasCritThisFrame ? .66f : WasHitHardThisFrame ? .8f : .58f;
 
-    internal bool WasCritThisFrame => criticalIn == Stage?.Loop.Frame;
+    internal bool WasCritThisFrame => criticalHitFrame == Stage?.Loop.Frame;
 
     /// <summary>Recoils from an attack that came from this position.</summary>
     internal void Recoil(Vector2 from)
@@ -61,10 +61,10 @@ public partial class MonoAvatar
     }
 
     /// <summary>Lunges at a target in this position.</summary>
-    internal void Lunge(Vector2 at)
+    internal void Lunge(Vector2 target)
     {
-        if (Position != at)
-            Push(Vector2.Normalize(at - Position) * 900);
+        if (Position != target)
+            Push(Vector2.Normalize(target - Position) * 900);
     }
 
     void StartAction()
@@ -72,14 +72,14 @@ public partial class MonoAvatar
         if (Source.CurrentAction is not { } action || Stage is null)
             return;
         FinishCast();
-        (casting, hasHit) = (action, false);
+        (currentSkill, hasHit) = (action, false);
         var look = SkillLook.Of(action.EffectType);
         var animation = figure.Look.Find(look.Pose) ?? figure.Look.Find("attack");
         if (animation is not null)
         {
             // The peak of the animation is the moment in which the skill takes effect.
             var seconds = animation.Length * action.Delay / animation.Peak / World.Speed;
-            figure.Play(animation.Name, loops: false, track: 1, Math.Clamp(seconds, ShortestSwing, LongestSwing));
+            figure.Play(animation.Name, loops: false, track: 1, Math.Clamp(seconds, MinAttackDuration, MaxAttackDuration));
             figure.QueueStop(track: 1);
         }
         World.PlaySound(look.Sound, Position);
@@ -93,7 +93,7 @@ public partial class MonoAvatar
     void Hit(ActionType kind, IReadOnlyList<IBattleTarget> targets)
     {
         hasHit = true;
-        if (Stage is null || IsMissile(kind))
+        if (Stage is null || IsProjectileSkill(kind))
             return;
         for (var i = 0; i < targets.Count; i++)
             if (World.Find(targets[i]) is { } target)
@@ -103,11 +103,11 @@ public partial class MonoAvatar
     /// <summary>A skill that only changes its owner hits nobody. Its effect is shown when the skill has ended.</summary>
     void FinishCast()
     {
-        if (casting is null || casting.IsStarted)
+        if (currentSkill is null || currentSkill.IsStarted)
             return;
-        if (!hasHit && !IsMissile(casting.EffectType) && !Source.IsDead)
-            World.ShowHit(SkillLook.Of(casting.EffectType), this, this);
-        casting = null;
+        if (!hasHit && !IsProjectileSkill(currentSkill.EffectType) && !Source.IsDead)
+            World.ShowHit(SkillLook.Of(currentSkill.EffectType), this, this);
+        currentSkill = null;
     }
 
     void Launch(Projectile projectile, int index)
@@ -117,7 +117,7 @@ public partial class MonoAvatar
     }
 
     /// <summary>Projectiles show their effect on arrival.</summary>
-    bool IsMissile(ActionType kind)
+    bool IsProjectileSkill(ActionType kind)
     {
         for (var i = 0; i < Source.Actions.Count; i++)
             if (Source.Actions[i].EffectType == kind)
@@ -125,47 +125,47 @@ public partial class MonoAvatar
         return false;
     }
 
-    void ReceiveDamage(DamageTakenNotification blow)
+    void ReceiveDamage(DamageTakenNotification damage)
     {
-        life = Source.NormalizedHealth;
+        knownHealth = Source.NormalizedHealth;
         if (Stage is null)
             return;
-        if (blow.Evaded || blow.Missed)
+        if (damage.Evaded || damage.Missed)
         {
-            dodgedIn = Stage.Loop.Frame;
+            dodgeFrame = Stage.Loop.Frame;
             World.DamageNumbers.ShowMiss(this);
             World.PlaySound("Miss", Position);
             sidestep.Push(440);
             return;
         }
-        if (flash >= flashEnd && blow.Amount >= Source.MaxHealth * Scratch)
-            (flash, flashEnd) = (0, FlashDuration);
+        if (flashTime >= flashEnd && damage.Amount >= Source.MaxHealth * MinFlashDamage)
+            (flashTime, flashEnd) = (0, FlashDuration);
         World.ScatterParts(this);
-        World.DamageNumbers.ShowDamage(this, blow.Amount, blow.WasCrit);
-        lag = LagBefore;
-        hitIn = Stage.Loop.Frame;
-        var isHeavy = blow.WasCrit || blow.Amount > Source.MaxHealth * HeavyBlow;
+        World.DamageNumbers.ShowDamage(this, damage.Amount, damage.WasCrit);
+        healthBarDelay = HealthBarDelay;
+        hitFrame = Stage.Loop.Frame;
+        var isHeavy = damage.WasCrit || damage.Amount > Source.MaxHealth * HeavyDamage;
         stretch.Push(isHeavy ? -6 : -2.5f);
         if (isHeavy)
         {
-            heavyIn = Stage.Loop.Frame;
+            heavyHitFrame = Stage.Loop.Frame;
             Freeze(.1f);
         }
-        if (blow.WasCrit)
+        if (damage.WasCrit)
         {
-            criticalIn = Stage.Loop.Frame;
+            criticalHitFrame = Stage.Loop.Frame;
             World.PlaySound("Hit:Heavy", Position);
             World.Shake(5);
         }
-        owesFlinch |= sinceFlinch > .5f && blow.Amount > Source.MaxHealth * .03f;
+        shouldFlinch |= sinceFlinch > .5f && damage.Amount > Source.MaxHealth * .03f;
     }
 
     /// <summary>Waits for the end of the current attack animation.</summary>
     void Flinch()
     {
-        if (!owesFlinch || figure.GetAnimation(1) is not null)
+        if (!shouldFlinch || figure.GetAnimation(1) is not null)
             return;
-        owesFlinch = false;
+        shouldFlinch = false;
         if (isDown)
             return;
         sinceFlinch = 0;
@@ -176,8 +176,8 @@ public partial class MonoAvatar
     /// <summary>Shows only the health that was really gained, so nothing at full health.</summary>
     void ReceiveHealing(float amount)
     {
-        amount = Math.Min(amount, (Source.NormalizedHealth - life) * Source.MaxHealth);
-        life = Source.NormalizedHealth;
+        amount = Math.Min(amount, (Source.NormalizedHealth - knownHealth) * Source.MaxHealth);
+        knownHealth = Source.NormalizedHealth;
         if (Stage is null || amount < 1)
             return;
         World.DamageNumbers.ShowHealing(this, amount);
@@ -195,10 +195,10 @@ public partial class MonoAvatar
         StopAuras();
         figure.Stop(1);
         figure.Play(pose = "stunned", loops: false, seconds: FallDuration * 1.6f);
-        Freeze(Disbelief);
-        var way = World.NearestEnemy(this) is { } enemy && enemy.Position != Position
+        Freeze(PauseBeforeFlight);
+        var direction = World.NearestEnemy(this) is { } enemy && enemy.Position != Position
             ? Vector2.Normalize(Position - enemy.Position) : new(-Source.LookDirection, 0);
-        flight = way * FlightLength;
+        flightOffset = direction * FlightDistance;
         World.PlaySound("Die", Position);
     }
 
@@ -206,20 +206,20 @@ public partial class MonoAvatar
     internal float SinceDeath => sinceDeath;
 
     /// <summary>Where a dying figure will lie, known from the moment of the last hit. For the living it is their position.</summary>
-    internal Vector2 FallPosition => OnField(flight);
+    internal Vector2 FallPosition => ClampToField(flightOffset);
 
     /// <summary>The current offset and height of a dying figure.</summary>
-    (Vector2 Way, float Height) Flight()
+    (Vector2 Offset, float Height) GetFlight()
     {
-        var share = Math.Clamp((sinceDeath - Disbelief) / FlightDuration, 0, 1);
-        return (flight * share, 4 * FlightTop * share * (1 - share));
+        var progress = Math.Clamp((sinceDeath - PauseBeforeFlight) / FlightDuration, 0, 1);
+        return (flightOffset * progress, 4 * FlightHeight * progress * (1 - progress));
     }
 
     void Fall(float seconds)
     {
-        var wasFlying = sinceDeath < Disbelief + FlightDuration;
+        var wasFlying = sinceDeath < PauseBeforeFlight + FlightDuration;
         sinceDeath += seconds;
-        if (!wasFlying || sinceDeath < Disbelief + FlightDuration || Footprint is not null)
+        if (!wasFlying || sinceDeath < PauseBeforeFlight + FlightDuration || Footprint is not null)
             return;
         World.Play(dust, Position);
         World.Play(soul, this);
@@ -232,11 +232,11 @@ public partial class MonoAvatar
     {
         (sinceFlinch, sinceHealed) = (sinceFlinch + seconds, sinceHealed + seconds);
         FinishCast();
-        if (flash < flashEnd)
+        if (flashTime < flashEnd)
         {
-            flash += seconds;
+            flashTime += seconds;
             figure.FillColor = SKColors.White;
-            figure.FillAmount = (Footprint is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(flash * MathF.PI / FlashDuration));
+            figure.FillAmount = (Footprint is null ? .7f : .16f) * MathF.Max(0, MathF.Sin(flashTime * MathF.PI / FlashDuration));
         }
         if (!Source.IsDead)
         {
@@ -244,11 +244,11 @@ public partial class MonoAvatar
             return;
         }
         Fall(seconds);
-        var gone = (sinceDeath - FallDuration) / CrumbleDuration;
-        if (gone <= 0)
+        var dissolveProgress = (sinceDeath - FallDuration) / CrumbleDuration;
+        if (dissolveProgress <= 0)
             return;
-        (figure.DissolveAmount, figure.FillColor, figure.FillAmount) = (gone, red, gone * .5f);
-        if (gone >= 1)
+        (figure.DissolveAmount, figure.FillColor, figure.FillAmount) = (dissolveProgress, deathColor, dissolveProgress * .5f);
+        if (dissolveProgress >= 1)
             Destroy();
     }
 }

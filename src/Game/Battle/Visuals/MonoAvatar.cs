@@ -12,48 +12,48 @@ public partial class MonoAvatar : Node
     internal const float MaxX = Battleground.Right - .6f;
 
     /// <summary>From the middle of the body to the point where attacks hit, in world units.</summary>
-    const float TouchedSide = .42f;
+    const float ContactDistance = .42f;
 
     /// <summary>
     /// The range in which it faces an enemy, and the horizontal distance below which the enemy is neither left nor right. In
     /// world units.
     /// </summary>
-    const float ArmsLength = 1.9f, Beside = .25f;
+    const float FacingRange = 1.9f, MinSideDistance = .25f;
 
-    const float CatchUp = 10;
-    const float StepsStopAfter = .15f;
-    const float DustEvery = .26f;
+    const float FollowSpeed = 10;
+    const float WalkStopDelay = .15f;
+    const float DustInterval = .26f;
     const float EnterDuration = .45f;
 
     /// <summary>Scales for the evolution levels. The highest is the tallest, but its head must not hide the faces behind it.</summary>
-    static readonly float[] stepSizes = [1, .8f, .74f];
+    static readonly float[] evolutionScales = [1, .8f, .74f];
 
     /// <summary>
     /// The outlines of the player's and the enemies' units. The player's are brighter, for players who can't tell red from green.
     /// </summary>
-    static readonly SKColor own = new(0xFF8BEA4C), others = new(0xFFFF5A52);
+    static readonly SKColor ownOutline = new(0xFF8BEA4C), enemyOutline = new(0xFFFF5A52);
 
-    static readonly Sprite[] thoughts = [Sprite.Get("icons/behaviour-1"), Sprite.Get("icons/behaviour-2"), Sprite.Get("icons/behaviour-3")];
+    static readonly Sprite[] behaviourIcons = [Sprite.Get("icons/behaviour-1"), Sprite.Get("icons/behaviour-2"), Sprite.Get("icons/behaviour-3")];
 
     readonly PropertyBinding binding = new();
     readonly Figure figure;
-    readonly Task prepared;
-    Vector2 shown, last;
-    float sinceStep = 1, sinceDust, sinceEntered, looksAway, facing;
+    readonly Task preparation;
+    Vector2 smoothPosition, previousPosition;
+    float sinceStep = 1, sinceDust, sinceEntered, lookingAwayTime, facing;
     string pose = "idle";
 
     public MonoAvatar(ISquadMember source)
     {
         Source = source;
-        figure = new(LookOf(source));
-        prepared = figure.Look.Prepare(BodyScale);
+        figure = new(FindLook(source));
+        preparation = figure.Look.Prepare(BodyScale);
         if (Figures.Library.WaitsForPictures)
-            prepared.Wait();
+            preparation.Wait();
         figure.Play(pose);
         facing = LookDirection = source.LookDirection;
         binding
-            .Register("ReceiveDamage", told => ReceiveDamage(told.NewValue<DamageTakenNotification>()))
-            .Register("ReceiveHealing", told => ReceiveHealing(told.NewValue<float>()))
+            .Register("ReceiveDamage", change => ReceiveDamage(change.NewValue<DamageTakenNotification>()))
+            .Register("ReceiveHealing", change => ReceiveHealing(change.NewValue<float>()))
             .Register(nameof(ISquadMember.CurrentAction), StartAction)
             .Register(nameof(ISquadMember.IsDead), Die);
         binding.Bind(source);
@@ -68,7 +68,7 @@ public partial class MonoAvatar : Node
     public float LookDirection { get; private set; }
 
     /// <summary>The current scale, relative to the drawings.</summary>
-    internal virtual float BodyScale => FigureScale * stepSizes[figure.Look.Step];
+    internal virtual float BodyScale => FigureScale * evolutionScales[figure.Look.Step];
 
     /// <summary>The radii of the area around its feet that other figures must leave free; null for normal units.</summary>
     internal virtual Vector2? Footprint => null;
@@ -94,7 +94,7 @@ public partial class MonoAvatar : Node
     {
         if (Footprint is { X: var width })
             return Vector2.Clamp(attacker, Position - new Vector2(.5f * width, 1), Position + new Vector2(.5f * width, 1));
-        return attacker == Position ? Position : Position + Vector2.Normalize(attacker - Position) * TouchedSide;
+        return attacker == Position ? Position : Position + Vector2.Normalize(attacker - Position) * ContactDistance;
     }
 
     internal BattleWorld World => (BattleWorld)Parent!;
@@ -110,13 +110,13 @@ public partial class MonoAvatar : Node
         get
         {
             var slot = figure.Look.PartIn("weapon") is null ? "hand_right" : "weapon";
-            var place = figure.GetSlotPosition(slot) * BodyScale;
-            return place with { Y = -place.Y };
+            var position = figure.GetSlotPosition(slot) * BodyScale;
+            return position with { Y = -position.Y };
         }
     }
 
     /// <summary>The icon of the selected behaviour.</summary>
-    internal Sprite BehaviourIcon => thoughts[Math.Clamp(Source.SelectedBehaviourId, 1, thoughts.Length) - 1];
+    internal Sprite BehaviourIcon => behaviourIcons[Math.Clamp(Source.SelectedBehaviourId, 1, behaviourIcons.Length) - 1];
 
     /// <summary>The scale of the status bar above its head. It appears with the figure, and disappears when that dies or is dragged.</summary>
     internal float StatusBarScale { get; private set; }
@@ -127,21 +127,21 @@ public partial class MonoAvatar : Node
     /// <summary>Moves the figure to its unit without walking.</summary>
     public void JumpToSource()
     {
-        shown = last = ToFigurePosition(Source);
-        Stand();
+        smoothPosition = previousPosition = ToFigurePosition(Source);
+        UpdatePosition();
     }
 
     internal static Vector2 ToFigurePosition(IBattlePlaceable unit) => ToFigurePosition(unit.Position);
 
     internal static Vector2 ToFigurePosition(Vector3 position) => new(Math.Clamp(position.X, -MaxX, MaxX), position.Y);
 
-    void Stand() => Position = OnField(Flight().Way);
+    void UpdatePosition() => Position = ClampToField(GetFlight().Offset);
 
     /// <summary>Keeps the figure inside the field and the window, although it was pushed aside.</summary>
-    Vector2 OnField(Vector2 way)
+    Vector2 ClampToField(Vector2 offset)
     {
-        var farthest = new Vector2(MaxX, Battleground.Top);
-        return Vector2.Clamp(shown + SeparationOffset + way, -farthest, farthest);
+        var limit = new Vector2(MaxX, Battleground.Top);
+        return Vector2.Clamp(smoothPosition + SeparationOffset + offset, -limit, limit);
     }
 
     /// <summary>Renders everything in advance that its skills show.</summary>
@@ -156,24 +156,24 @@ public partial class MonoAvatar : Node
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
-        if (prepared.IsCompleted)
+        if (preparation.IsCompleted)
         {
-            var drawn = figure.Look.Bounds;
-            (Top, HalfWidth) = (-drawn.Top * BodyScale, Math.Max(-drawn.Left, drawn.Right) * BodyScale);
+            var bounds = figure.Look.Bounds;
+            (Top, HalfWidth) = (-bounds.Top * BodyScale, Math.Max(-bounds.Left, bounds.Right) * BodyScale);
         }
         StatusBarScale = Math.Clamp(StatusBarScale + (Source.IsDead || !IsVisible || sinceEntered < EnterDuration / 2 ? -seconds : seconds) / .3f, 0, 1);
-        figure.OutlineColor = World.IsFighting && !Source.IsDead && Footprint is null ? Source.IsPlayer ? own : others : default;
+        figure.OutlineColor = World.IsFighting && !Source.IsDead && Footprint is null ? Source.IsPlayer ? ownOutline : enemyOutline : default;
         UpdateLife(seconds);
         UpdateVisibleEffects(seconds);
-        if (frozen > 0)
+        if (freezeTime > 0)
         {
-            frozen -= seconds;
+            freezeTime -= seconds;
             return;
         }
         Enter(seconds);
         FollowUnit(seconds);
         UpdateBody(seconds);
-        figure.Update(isStill ? 0 : seconds);
+        figure.Update(isParalysed ? 0 : seconds);
     }
 
     protected override void OnDestroyed()
@@ -185,77 +185,77 @@ public partial class MonoAvatar : Node
         (Parent as BattleWorld)?.Forget(this);
     }
 
-    static FigureLook LookOf(ISquadMember unit) =>
+    static FigureLook FindLook(ISquadMember unit) =>
         unit is IBattleAvatar minion ? Figures.Find(minion.Name, minion.EvolutionLevel) : Figures.Find((unit as IBoss)?.Name ?? "");
 
     /// <summary>The figures appear one after the other, the front ones first. Each hops out of the ground.</summary>
     void Enter(float seconds)
     {
-        if (sinceEntered >= EnterDuration || !prepared.IsCompleted)
+        if (sinceEntered >= EnterDuration || !preparation.IsCompleted)
             return;
         if (sinceEntered == 0)
             sinceEntered = World.IsFighting ? 0 : -.018f * Math.Max(0, Source.Placement) - .001f;
-        var before = sinceEntered;
+        var previous = sinceEntered;
         sinceEntered += seconds;
-        if (before <= 0 && sinceEntered > 0)
+        if (previous <= 0 && sinceEntered > 0)
         {
             stretch.Push(9);
             World.Play(dust, Position);
         }
-        (figure.FillAmount, figure.FillColor) = (Math.Clamp(.9f - sinceEntered / EnterDuration, 0, 1), blue);
+        (figure.FillAmount, figure.FillColor) = (Math.Clamp(.9f - sinceEntered / EnterDuration, 0, 1), entryColor);
     }
 
     void FollowUnit(float seconds)
     {
-        var place = ToFigurePosition(Source);
-        var step = (place - last).Length();
-        last = place;
+        var position = ToFigurePosition(Source);
+        var step = (position - previousPosition).Length();
+        previousPosition = position;
         sinceStep = step > 1e-4f ? 0 : sinceStep + seconds;
-        shown += (place - shown) * Math.Clamp(CatchUp * seconds, 0, 1);
-        Stand();
+        smoothPosition += (position - smoothPosition) * Math.Clamp(FollowSpeed * seconds, 0, 1);
+        UpdatePosition();
 
-        var wanted = Source.IsDead ? pose : GetStance();
-        if (wanted != pose)
+        var newPose = Source.IsDead ? pose : GetStance();
+        if (newPose != pose)
         {
             // Leans back when it starts to run, and swings forward when it stops.
-            swing.Push((wanted == "walk" ? -2.2f : 2.6f) * Source.LookDirection);
+            swing.Push((newPose == "walk" ? -2.2f : 2.6f) * Source.LookDirection);
             if (pose == "stunned")
                 stretch.Push(-5);
-            pose = wanted;
-            figure.Play(pose, seconds: pose == "walk" ? StrideOf(Source) : null);
+            pose = newPose;
+            figure.Play(pose, seconds: pose == "walk" ? GetWalkDuration(Source) : null);
         }
-        if (pose == "walk" && (sinceDust += seconds) > DustEvery)
+        if (pose == "walk" && (sinceDust += seconds) > DustInterval)
         {
             sinceDust = 0;
             World.Play(dust, Position, mirrored: facing < 0);
         }
-        TurnAround(seconds);
+        UpdateLookDirection(seconds);
     }
 
     /// <summary>Turns with a delay, because in a crowd the nearest enemy changes all the time.</summary>
-    void TurnAround(float seconds)
+    void UpdateLookDirection(float seconds)
     {
-        var wanted = World.IsFighting ? DirectionNow() : Source.LookDirection;
-        looksAway = wanted == LookDirection ? 0 : looksAway + seconds;
-        if (looksAway > (World.IsFighting ? .22f : 0) && !Source.IsDead)
-            LookDirection = wanted;
+        var direction = World.IsFighting ? GetLookDirection() : Source.LookDirection;
+        lookingAwayTime = direction == LookDirection ? 0 : lookingAwayTime + seconds;
+        if (lookingAwayTime > (World.IsFighting ? .22f : 0) && !Source.IsDead)
+            LookDirection = direction;
         facing += Math.Clamp(LookDirection - facing, -18 * seconds, 18 * seconds);
         figure.Mirrored = facing < 0;
     }
 
     /// <summary>Faces an enemy that is close enough to attack.</summary>
-    float DirectionNow()
+    float GetLookDirection()
     {
-        if (Footprint is not null || casting is not null || World.NearestEnemy(this) is not { } enemy)
+        if (Footprint is not null || currentSkill is not null || World.NearestEnemy(this) is not { } enemy)
             return Source.LookDirection;
-        var way = enemy.GetContactPoint(Position) - Position;
-        return way.Length() > ArmsLength ? Source.LookDirection : MathF.Abs(way.X) < Beside ? LookDirection : MathF.Sign(way.X);
+        var offset = enemy.GetContactPoint(Position) - Position;
+        return offset.Length() > FacingRange ? Source.LookDirection : MathF.Abs(offset.X) < MinSideDistance ? LookDirection : MathF.Sign(offset.X);
     }
 
     protected virtual string GetStance() =>
-        isDown ? "stunned" : World.HasWon(Source) ? "cheer" : sinceStep < StepsStopAfter ? "walk" : "idle";
+        isDown ? "stunned" : World.HasWon(Source) ? "cheer" : sinceStep < WalkStopDelay ? "walk" : "idle";
 
     /// <summary>The duration of the walk animation. Faster units take faster steps.</summary>
-    float StrideOf(ISquadMember unit) =>
+    float GetWalkDuration(ISquadMember unit) =>
         Math.Clamp(.68f / MathF.Sqrt(Math.Max(.2f, ((unit as IBattleAvatar)?.Speed ?? 1) * unit.SpeedBoost * World.Speed)), .3f, .95f);
 }

@@ -7,9 +7,9 @@ namespace Brindlefog;
 sealed class MonoBoss : MonoAvatar
 {
     /// <summary>The scale at the start of the fight, relative to the drawings.</summary>
-    const float FirstScale = .66f;
+    const float InitialScale = .66f;
 
-    /// <summary>The largest size, relative to <see cref="FirstScale"/>.</summary>
+    /// <summary>The largest size, relative to <see cref="InitialScale"/>.</summary>
     const float MaxScale = 1.3f;
 
     const double GrowingTime = 1;
@@ -18,27 +18,27 @@ sealed class MonoBoss : MonoAvatar
     const float DownTime = 1.15f;
 
     /// <summary>The opacity while it is camouflaged.</summary>
-    const float LeastVisible = .5f;
+    const float CamouflageAlpha = .5f;
 
-    const float HidingTime = .5f;
+    const float CamouflageTime = .5f;
 
-    /// <summary>Below this share of its health it looks nervous.</summary>
-    const float Nervous = .25f;
+    /// <summary>Below this fraction of its health it looks nervous.</summary>
+    const float NervousHealth = .25f;
 
     static readonly Spark stars = new("crit", "star", "#ffffff"), dust = new("burst", "puff", "#ffffff"), growl = new("shout", "note", "#ffffff");
 
     readonly IBoss boss;
     readonly PropertyBinding binding = new();
-    readonly string? ownEyes;
-    Tween<float>? growing;
+    readonly string? normalEyes;
+    Tween<float>? growAnimation;
     LevelSign? levelSign;
-    float size = 1, down, hidden;
+    float size = 1, remainingDownTime, camouflageAmount;
     bool isAwake;
 
     public MonoBoss(IBoss boss) : base(boss)
     {
         this.boss = boss;
-        ownEyes = Figure.Look.PartIn("eyes");
+        normalEyes = Figure.Look.PartIn("eyes");
         binding.Register(nameof(IBoss.Level), OnUpdateLevel);
         binding.Bind(boss);
         // Behind all units that attack it, and a little closer to them than its own unit.
@@ -47,7 +47,7 @@ sealed class MonoBoss : MonoAvatar
         JumpToSource();
     }
 
-    internal override float BodyScale => FirstScale * size;
+    internal override float BodyScale => InitialScale * size;
 
     internal override Vector2? Footprint => new Vector2(2.45f, .95f) * size;
 
@@ -55,18 +55,18 @@ sealed class MonoBoss : MonoAvatar
     protected override bool ReactsToStuns => false;
 
     protected override string GetStance() =>
-        down > 0 || World.HasLost(Source) ? "stunned" : World.HasWon(Source) ? "cheer" : "idle";
+        remainingDownTime > 0 || World.HasLost(Source) ? "stunned" : World.HasWon(Source) ? "cheer" : "idle";
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
-        down -= seconds;
+        remainingDownTime -= seconds;
         if (World.IsFighting && !isAwake)
             Roar();
-        Figure.SetPart("eyes", EyesNow());
+        Figure.SetPart("eyes", GetEyes());
         base.OnUpdate();
-        hidden = Math.Clamp(hidden + (IsHiding() ? seconds : -seconds) / HidingTime, 0, 1);
-        Figure.Tint = Figure.Tint.WithAlpha((byte)(255 - 255 * (1 - LeastVisible) * hidden));
+        camouflageAmount = Math.Clamp(camouflageAmount + (IsCamouflaged() ? seconds : -seconds) / CamouflageTime, 0, 1);
+        Figure.Tint = Figure.Tint.WithAlpha((byte)(255 - 255 * (1 - CamouflageAlpha) * camouflageAmount));
     }
 
     protected override void OnDestroyed()
@@ -90,9 +90,9 @@ sealed class MonoBoss : MonoAvatar
     {
         if (Stage is null)
             return;
-        down = DownTime;
-        growing?.Stop();
-        growing = Tween.To(() => size, value => size = value, 1 + (MaxScale - 1) * boss.Growth, GrowingTime, Ease.InOutBounce, this);
+        remainingDownTime = DownTime;
+        growAnimation?.Stop();
+        growAnimation = Tween.To(() => size, value => size = value, 1 + (MaxScale - 1) * boss.Growth, GrowingTime, Ease.InOutBounce, this);
         levelSign?.Destroy();
         World.Add(levelSign = new LevelSign(this, boss.Level));
         World.Play(stars, this);
@@ -101,13 +101,13 @@ sealed class MonoBoss : MonoAvatar
         World.Shake(14);
     }
 
-    string? EyesNow() =>
-        down > 0 || World.HasLost(Source) || Source.Stuns > 0 ? "boss_eyes_dizzy"
-        : World.IsFighting && Source.NormalizedHealth < Nervous ? "boss_eyes_wide"
+    string? GetEyes() =>
+        remainingDownTime > 0 || World.HasLost(Source) || Source.Stuns > 0 ? "boss_eyes_dizzy"
+        : World.IsFighting && Source.NormalizedHealth < NervousHealth ? "boss_eyes_wide"
         : boss.Growth >= .5f ? "boss_eyes_furious"
-        : ownEyes;
+        : normalEyes;
 
-    bool IsHiding()
+    bool IsCamouflaged()
     {
         for (var i = 0; i < Source.Effects.Count; i++)
             if (Source.Effects[i].Type == EffectType.Camouflage)
@@ -118,34 +118,37 @@ sealed class MonoBoss : MonoAvatar
     /// <summary>Shows the new level at its head. A new one replaces the previous one.</summary>
     sealed class LevelSign : WorldCanvas
     {
-        const double Life = 10;
-        const float Rises = 60;
+        const double DisplayTime = 10;
+        const float RiseHeight = 60;
 
         const float BelowBars = 230;
 
         readonly MonoBoss boss;
         readonly DynamicFont text;
-        float risen;
+        float currentRise;
 
         public LevelSign(MonoBoss boss, int level)
         {
             this.boss = boss;
             ZIndex = 4;
-            Add(text = new DynamicFont(FontStyle.Title1) { Text = Localizer.LocalizeFormatted(LC.BOSS_LEVEL, level), Color = new SKColor(0xFFFF5A52), FontSize = 84 });
+            Add(text = new DynamicFont(FontStyle.Title1)
+            {
+                Text = Localizer.LocalizeFormatted(LC.BOSS_LEVEL, level), Color = new SKColor(0xFFFF5A52), FontSize = 84,
+            });
         }
 
         protected override void OnCreated()
         {
             text.PunchScale(1.2f, .4);
-            text.FadeTo(0, Life, Ease.InQuint).Then(Destroy);
-            Tween.To(() => risen, value => risen = value, Rises, Life, Ease.OutQuad, this);
+            text.FadeTo(0, DisplayTime, Ease.InQuint).Then(Destroy);
+            Tween.To(() => currentRise, value => currentRise = value, RiseHeight, DisplayTime, Ease.OutQuad, this);
         }
 
         /// <summary>Stays below the bars at the upper edge, which a tall boss can reach.</summary>
         protected override void OnUpdate()
         {
-            var highest = boss.World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;
-            Position = new(boss.Position.X, Math.Min(highest, boss.Position.Y + boss.Top / UnitsPerWorldUnit - .5f) + risen / UnitsPerWorldUnit);
+            var maxY = boss.World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y;
+            Position = new(boss.Position.X, Math.Min(maxY, boss.Position.Y + boss.Top / UnitsPerWorldUnit - .5f) + currentRise / UnitsPerWorldUnit);
         }
     }
 }

@@ -3,12 +3,12 @@ namespace Brindlefog;
 /// <summary>A trap on the field: it waits, snaps, lies there broken and dissolves.</summary>
 public sealed class MonoTrap : Node
 {
-    const float DrawnAt = .6f;
+    const float SpriteScale = .6f;
     const float SnapDuration = .5f, BrokenDuration = 1.1f, CrumbleDuration = 1;
 
     static readonly SKColor embers = new(0xFFFFC83D);
 
-    readonly Sprite rest, snap, broken;
+    readonly Sprite waiting, snap, broken;
     Spring squash = new(24, .3f);
     float age, sinceSnap;
     bool hasSnapped;
@@ -17,10 +17,10 @@ public sealed class MonoTrap : Node
     {
         Trap = trap;
         var name = TrapArt.NameOf(trap.ID);
-        (rest, snap, broken) = (Sprite.Get(name), Sprite.Get(name + "-snap"), Sprite.Get(name + "-broken"));
+        (waiting, snap, broken) = (Sprite.Get(name), Sprite.Get(name + "-snap"), Sprite.Get(name + "-broken"));
         trap.Projectiles.OnAdded += Launch;
-        if (trap is Trap real)
-            real.OnHitAction += Hit;
+        if (trap is Trap concrete)
+            concrete.OnHitAction += Hit;
         Position = MonoAvatar.ToFigurePosition(trap);
     }
 
@@ -41,9 +41,9 @@ public sealed class MonoTrap : Node
         }
         if (!Trap.IsDead)
             return;
-        var before = sinceSnap;
+        var previous = sinceSnap;
         sinceSnap += seconds;
-        if (before < SnapDuration && sinceSnap >= SnapDuration)
+        if (previous < SnapDuration && sinceSnap >= SnapDuration)
         {
             squash.Push(-7);
             World.PlaySound("Trap:Break", Position);
@@ -55,23 +55,23 @@ public sealed class MonoTrap : Node
     protected override void OnDestroyed()
     {
         Trap.Projectiles.OnAdded -= Launch;
-        if (Trap is Trap real)
-            real.OnHitAction -= Hit;
+        if (Trap is Trap concrete)
+            concrete.OnHitAction -= Hit;
         (Parent as BattleWorld)?.Forget(this);
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        var sprite = !hasSnapped ? rest : sinceSnap < SnapDuration ? snap : broken;
+        var sprite = !hasSnapped ? waiting : sinceSnap < SnapDuration ? snap : broken;
         var canvas = context.Canvas;
         canvas.Save();
-        canvas.Scale(DrawnAt / WorldCanvas.UnitsPerWorldUnit);
+        canvas.Scale(SpriteScale / WorldCanvas.UnitsPerWorldUnit);
         // A waiting trap moves a little now and then.
-        var fidgets = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
-        var height = Math.Clamp(1 + squash.Value + fidgets, .5f, 1.5f);
+        var fidget = hasSnapped ? 0 : .03f * MathF.Sin(age * 3.1f) * MathF.Max(0, MathF.Sin(age * .7f + Trap.ID));
+        var height = Math.Clamp(1 + squash.Value + fidget, .5f, 1.5f);
         canvas.Scale(2 - height, height);
-        var gone = (sinceSnap - SnapDuration - BrokenDuration) / CrumbleDuration;
-        using (DissolveScope.Begin(canvas, sprite.Bounds, gone, embers))
+        var dissolveProgress = (sinceSnap - SnapDuration - BrokenDuration) / CrumbleDuration;
+        using (DissolveScope.Begin(canvas, sprite.Bounds, dissolveProgress, embers))
             sprite.Draw(canvas, context.Alpha);
         canvas.Restore();
     }

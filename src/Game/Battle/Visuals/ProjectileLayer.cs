@@ -3,13 +3,12 @@ namespace Brindlefog;
 /// <summary>Draws the projectiles in the air, with a row of dots that shows where they came from.</summary>
 sealed class ProjectileLayer : Node
 {
-    const float DrawnAt = .6f;
-    const float DotEvery = 19;
-    const float DotLife = .55f;
+    const float SpriteScale = .6f;
+    const float DotSpacing = 19;
+    const float DotLifetime = .55f;
 
-
-    readonly List<VisibleProjectile> flying = [];
-    readonly Stack<VisibleProjectile> free = [];
+    readonly List<VisibleProjectile> projectiles = [];
+    readonly Stack<VisibleProjectile> pool = [];
 
     public ProjectileLayer() => ZIndex = 1;
 
@@ -20,45 +19,45 @@ sealed class ProjectileLayer : Node
     {
         if (ProjectileLook.SpriteOf(projectile.Type) is null)
             return;
-        // Projectiles that jump on from a victim, or fly out of an explosion, start there.
+        // Projectiles that jump on from a target, or fly out of an explosion, start there.
         if (thrower is not null && Vector3.Distance(projectile.Position, thrower.Source.Position) > .5f)
             thrower = null;
-        var shown = free.TryPop(out var used) ? used : new();
-        shown.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Destination));
-        shown.Trail = shown.Look.Spark is { } trail ? World.AirEffects.Play(trail, shown.Place) : null;
-        flying.Add(shown);
+        var visible = pool.TryPop(out var pooled) ? pooled : new();
+        visible.Start(projectile, thrower, projectile.Target is { } target ? World.Find(target) : World.FindNear(projectile.Destination));
+        visible.Trail = visible.Look.Spark is { } trail ? World.AirEffects.Play(trail, visible.Position) : null;
+        projectiles.Add(visible);
     }
 
     public void Clear()
     {
-        foreach (var shown in flying)
-            shown.Trail?.Effect.Stop();
-        flying.Clear();
+        foreach (var visible in projectiles)
+            visible.Trail?.Effect.Stop();
+        projectiles.Clear();
     }
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
-        for (var i = flying.Count - 1; i >= 0; i--)
+        for (var i = projectiles.Count - 1; i >= 0; i--)
         {
-            var shown = flying[i];
-            if (!shown.HasArrived)
+            var visible = projectiles[i];
+            if (!visible.HasArrived)
             {
-                shown.Fly(seconds);
-                shown.Trail?.MoveTo(shown.Place, 0);
-                if (!shown.Projectile.IsDead)
+                visible.Fly(seconds);
+                visible.Trail?.MoveTo(visible.Position, 0);
+                if (!visible.Projectile.IsDead)
                     continue;
-                shown.HasArrived = true;
-                shown.Trail?.Effect.Stop();
-                shown.Trail = null;
-                World.ShowArrival(SkillLook.Of(shown.Projectile.Skill), shown.Place, shown.Mirrored);
+                visible.HasArrived = true;
+                visible.Trail?.Effect.Stop();
+                visible.Trail = null;
+                World.ShowArrival(SkillLook.Of(visible.Projectile.Skill), visible.Position, visible.Mirrored);
             }
-            shown.Age += seconds;
-            if (shown.Age - shown.Arrived < DotLife)
+            visible.Age += seconds;
+            if (visible.Age - visible.ArrivalAge < DotLifetime)
                 continue;
-            free.Push(shown);
-            flying[i] = flying[^1];
-            flying.RemoveAt(flying.Count - 1);
+            pool.Push(visible);
+            projectiles[i] = projectiles[^1];
+            projectiles.RemoveAt(projectiles.Count - 1);
         }
     }
 
@@ -66,24 +65,24 @@ sealed class ProjectileLayer : Node
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / WorldCanvas.UnitsPerWorldUnit);
-        foreach (var shown in flying)
-            shown.Draw(canvas);
+        foreach (var visible in projectiles)
+            visible.Draw(canvas);
     }
 
     sealed class VisibleProjectile
     {
-        readonly (Vector2 Place, float Time)[] dots = new (Vector2, float)[40];
+        readonly (Vector2 Position, float Time)[] dots = new (Vector2, float)[40];
         int dotCount;
         float sinceDot;
-        Vector2 last, start, fromStart, toTarget, heading;
+        Vector2 previous, start, fromStart, toTarget, direction;
         MonoAvatar? target;
 
         public Projectile Projectile = null!;
         public ProjectileLook Look = null!;
         public SparkLayer.PlayingEffect? Trail;
-        public Vector2 Place;
+        public Vector2 Position;
         public MonoAvatar? Thrower;
-        public float Age, Arrived;
+        public float Age, ArrivalAge;
         public bool Mirrored;
 
         public bool HasArrived
@@ -92,20 +91,22 @@ sealed class ProjectileLayer : Node
             set
             {
                 field = value;
-                Arrived = Age;
+                ArrivalAge = Age;
             }
         }
 
-        /// <param name="seen">The figure at its destination; null for none.</param>
-        public void Start(Projectile projectile, MonoAvatar? thrower, MonoAvatar? seen)
+        /// <param name="targetFigure">The figure at its destination; null for none.</param>
+        public void Start(Projectile projectile, MonoAvatar? thrower, MonoAvatar? targetFigure)
         {
-            (Projectile, Look, Thrower, target) = (projectile, ProjectileLook.Of(projectile.Type), thrower, seen);
+            (Projectile, Look, Thrower, target) = (projectile, ProjectileLook.Of(projectile.Type), thrower, targetFigure);
             (Age, HasArrived, dotCount, sinceDot) = (0, false, 0, 0);
             var from = MonoAvatar.ToFigurePosition(projectile.Position);
-            Place = last = start = thrower is null ? from + new Vector2(0, BattleWorld.FlightHeight) : thrower.Position + thrower.ProjectileOrigin / WorldCanvas.UnitsPerWorldUnit;
+            Position = previous = start = thrower is null
+                ? from + new Vector2(0, BattleWorld.FlightHeight)
+                : thrower.Position + thrower.ProjectileOrigin / WorldCanvas.UnitsPerWorldUnit;
             fromStart = start - from - new Vector2(0, BattleWorld.FlightHeight);
             Mirrored = projectile.Destination.X < projectile.Position.X;
-            heading = new(Mirrored ? -1 : 1, 0);
+            direction = new(Mirrored ? -1 : 1, 0);
         }
 
         /// <summary>
@@ -116,20 +117,20 @@ sealed class ProjectileLayer : Node
             Age += seconds;
             if (target.Exists())
                 toTarget = target!.SeparationOffset;
-            Place = MonoAvatar.ToFigurePosition(Projectile.Position) + new Vector2(0, BattleWorld.FlightHeight)
+            Position = MonoAvatar.ToFigurePosition(Projectile.Position) + new Vector2(0, BattleWorld.FlightHeight)
                 + Vector2.Lerp(fromStart, toTarget, Projectile.Progress);
-            var way = Place - last;
-            if (way.LengthSquared() > 1e-6f)
-                heading += (Vector2.Normalize(way) - heading) * Math.Min(1, 20 * seconds);
-            if (MathF.Abs(heading.X) > .2f)
-                Mirrored = heading.X < 0;
-            sinceDot += way.Length() * WorldCanvas.UnitsPerWorldUnit;
-            if (sinceDot > DotEvery && dotCount < dots.Length)
+            var movement = Position - previous;
+            if (movement.LengthSquared() > 1e-6f)
+                direction += (Vector2.Normalize(movement) - direction) * Math.Min(1, 20 * seconds);
+            if (MathF.Abs(direction.X) > .2f)
+                Mirrored = direction.X < 0;
+            sinceDot += movement.Length() * WorldCanvas.UnitsPerWorldUnit;
+            if (sinceDot > DotSpacing && dotCount < dots.Length)
             {
-                sinceDot %= DotEvery;
-                dots[dotCount++] = (last, Age);
+                sinceDot %= DotSpacing;
+                dots[dotCount++] = (previous, Age);
             }
-            last = Place;
+            previous = Position;
         }
 
         public void Draw(SKCanvas canvas)
@@ -141,20 +142,20 @@ sealed class ProjectileLayer : Node
             if (HasArrived)
                 return;
             canvas.Save();
-            canvas.Translate(Place.X * WorldCanvas.UnitsPerWorldUnit, -Place.Y * WorldCanvas.UnitsPerWorldUnit);
+            canvas.Translate(Position.X * WorldCanvas.UnitsPerWorldUnit, -Position.Y * WorldCanvas.UnitsPerWorldUnit);
             // Mirrored for a flight to the left, otherwise it would be upside down.
             if (Mirrored)
                 canvas.Scale(-1, 1);
             canvas.RotateDegrees(Look.Spin != 0
                 ? Look.Spin * Age
-                : float.RadiansToDegrees(MathF.Atan2(-heading.Y, MathF.Abs(heading.X))));
-            Live(canvas);
-            canvas.Scale(DrawnAt);
+                : float.RadiansToDegrees(MathF.Atan2(-direction.Y, MathF.Abs(direction.X))));
+            Animate(canvas);
+            canvas.Scale(SpriteScale);
             ProjectileLook.SpriteOf(Projectile.Type)!.Draw(canvas);
             canvas.Restore();
         }
 
-        void Live(SKCanvas canvas)
+        void Animate(SKCanvas canvas)
         {
             var wave = MathF.Sin(Age * 17);
             switch (Look.Motion)
@@ -185,10 +186,12 @@ sealed class ProjectileLayer : Node
         {
             for (var i = 0; i < dotCount; i++)
             {
-                var (place, time) = dots[i];
-                var left = 1 - (Age - time) / DotLife;
-                if (left > 0)
-                    canvas.DrawCircle(place.X * WorldCanvas.UnitsPerWorldUnit, -place.Y * WorldCanvas.UnitsPerWorldUnit, 3.4f, Paints.Fill(SKColors.White.MultiplyAlpha(.8f * left)));
+                var (position, time) = dots[i];
+                var remaining = 1 - (Age - time) / DotLifetime;
+                if (remaining <= 0)
+                    continue;
+                var center = position * WorldCanvas.UnitsPerWorldUnit;
+                canvas.DrawCircle(center.X, -center.Y, 3.4f, Paints.Fill(SKColors.White.MultiplyAlpha(.8f * remaining)));
             }
         }
 
@@ -197,7 +200,7 @@ sealed class ProjectileLayer : Node
             if (HasArrived)
                 return;
             var from = (Thrower.Exists() ? Thrower!.Position + new Vector2(0, BattleWorld.FlightHeight) : start) * WorldCanvas.UnitsPerWorldUnit;
-            var to = Place * WorldCanvas.UnitsPerWorldUnit;
+            var to = Position * WorldCanvas.UnitsPerWorldUnit;
             (from.Y, to.Y) = (-from.Y, -to.Y);
             if (line == "lightning")
             {
@@ -212,17 +215,17 @@ sealed class ProjectileLayer : Node
         /// <summary>The path between the two ends changes 14 times per second.</summary>
         void DrawLightning(SKCanvas canvas, Vector2 from, Vector2 to, SKColor color, float width)
         {
-            var way = to - from;
-            var steps = Math.Clamp((int)(way.Length() / 46), 2, 14);
-            var across = Vector2.Normalize(new Vector2(-way.Y, way.X) + new Vector2(1e-4f));
-            var pen = Paints.Stroke(color, width);
-            var last = from;
+            var offset = to - from;
+            var steps = Math.Clamp((int)(offset.Length() / 46), 2, 14);
+            var across = Vector2.Normalize(new Vector2(-offset.Y, offset.X) + new Vector2(1e-4f));
+            var paint = Paints.Stroke(color, width);
+            var previous = from;
             for (var i = 1; i <= steps; i++)
             {
-                var jump = i == steps ? 0 : 20 * MathF.Sin(i * 12.9f + (int)(Age * 14) * 7.7f);
-                var next = from + way * i / steps + across * jump;
-                canvas.DrawLine(last.X, last.Y, next.X, next.Y, pen);
-                last = next;
+                var deviation = i == steps ? 0 : 20 * MathF.Sin(i * 12.9f + (int)(Age * 14) * 7.7f);
+                var next = from + offset * i / steps + across * deviation;
+                canvas.DrawLine(previous.X, previous.Y, next.X, next.Y, paint);
+                previous = next;
             }
         }
     }

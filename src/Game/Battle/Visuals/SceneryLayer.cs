@@ -4,12 +4,12 @@ namespace Brindlefog;
 public sealed class SceneryLayer
 {
     /// <summary>Between these heights of the drawing the haze becomes denser, up to this opacity. The moon above stays bright.</summary>
-    const float HazeTop = 40, HazeBottom = 290, Thickest = .46f;
+    const float HazeTop = 40, HazeBottom = 290, MaxHaze = .46f;
 
     /// <summary>The horizontal limits of the drawing. Beyond them it continues mirrored.</summary>
     const float Left = -298, Right = 2218;
 
-    static readonly SKColor haze = new(0xFF1D1848);
+    static readonly SKColor hazeColor = new(0xFF1D1848);
 
     readonly SceneryPart part;
     readonly Sprite? moving, movingInHaze;
@@ -24,11 +24,11 @@ public sealed class SceneryLayer
         if (part.Wave is not null)
         {
             moving = Sprite.Get(name);
-            movingInHaze = isFar ? new(() => InHaze(picture)) : moving;
+            movingInHaze = isFar ? new(() => AddHaze(picture)) : moving;
             return;
         }
         still = picture.Crop(new(Math.Max(Left, picture.Bounds.Left), picture.Bounds.Top, Math.Min(Right, picture.Bounds.Right), picture.Bounds.Bottom));
-        stillInHaze = isFar ? InHaze(still) : still;
+        stillInHaze = isFar ? AddHaze(still) : still;
     }
 
     public bool IsGround => part.Part == "ground";
@@ -44,15 +44,15 @@ public sealed class SceneryLayer
 
     /// <param name="haze">From 0 (none) to 1.</param>
     /// <param name="scale">Pixels per unit of the drawing before the fight.</param>
-    /// <param name="isStill">Whether the camera is still where it is before the fight.</param>
-    public void Draw(SKCanvas canvas, float time, Spectators spectators, float haze, float scale, bool isStill)
+    /// <param name="isCameraAtRest">Whether the camera is still where it is before the fight.</param>
+    public void Draw(SKCanvas canvas, float time, Spectators spectators, float haze, float scale, bool isCameraAtRest)
     {
         if (part.Wave is null)
         {
             if (haze < 1 || still == stillInHaze)
-                Paint(canvas, still!, 1, scale, isStill);
+                Paint(canvas, still!, 1, scale, isCameraAtRest);
             if (haze > 0 && still != stillInHaze)
-                Paint(canvas, stillInHaze!, haze, scale, isStill);
+                Paint(canvas, stillInHaze!, haze, scale, isCameraAtRest);
             return;
         }
         canvas.Save();
@@ -64,30 +64,31 @@ public sealed class SceneryLayer
         canvas.Restore();
     }
 
-    static Picture InHaze(Picture picture) =>
-        picture.WithOverlay(SKShader.CreateLinearGradient(new(0, HazeTop), new(0, HazeBottom), [haze.WithAlpha(0), haze.MultiplyAlpha(Thickest)], SKShaderTileMode.Clamp));
+    static Picture AddHaze(Picture picture) =>
+        picture.WithOverlay(SKShader.CreateLinearGradient(
+            new(0, HazeTop), new(0, HazeBottom), [hazeColor.WithAlpha(0), hazeColor.MultiplyAlpha(MaxHaze)], SKShaderTileMode.Clamp));
 
-    static void Paint(SKCanvas canvas, Picture picture, float alpha, float scale, bool isStill)
+    static void Paint(SKCanvas canvas, Picture picture, float alpha, float scale, bool isCameraAtRest)
     {
-        var box = picture.Bounds;
-        if (isStill)
+        var bounds = picture.Bounds;
+        if (isCameraAtRest)
         {
-            picture.Paint(canvas, box, alpha);
+            picture.Paint(canvas, bounds, alpha);
             return;
         }
-        picture.PaintStretched(canvas, box, scale, alpha);
-        var seen = canvas.LocalClipBounds;
-        if (seen.Left < box.Left && box.Left <= Left)
-            PaintMirrored(box.Left, 1);
-        if (seen.Right > box.Right && box.Right >= Right)
-            PaintMirrored(box.Right, -1);
+        picture.PaintStretched(canvas, bounds, scale, alpha);
+        var visibleArea = canvas.LocalClipBounds;
+        if (visibleArea.Left < bounds.Left && bounds.Left <= Left)
+            PaintMirrored(bounds.Left, 1);
+        if (visibleArea.Right > bounds.Right && bounds.Right >= Right)
+            PaintMirrored(bounds.Right, -1);
 
         // Overlaps by a pixel, otherwise the layer behind would shine through the seam.
         void PaintMirrored(float edge, int inwards)
         {
             canvas.Save();
             canvas.Scale(-1, 1, edge + inwards * .5f / canvas.TotalMatrix.ScaleX, 0);
-            picture.PaintStretched(canvas, box, scale, alpha);
+            picture.PaintStretched(canvas, bounds, scale, alpha);
             canvas.Restore();
         }
     }

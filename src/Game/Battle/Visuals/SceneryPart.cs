@@ -15,8 +15,8 @@ public sealed record SceneryPart(
     /// <returns>The opacity.</returns>
     public float Move(SKCanvas canvas, float time, Spectators spectators)
     {
-        var round = (time / Seconds + Phase) % 1;
-        var sine = MathF.Sin(round * MathF.Tau);
+        var progress = (time / Seconds + Phase) % 1;
+        var sine = MathF.Sin(progress * MathF.Tau);
         var (x, y) = (Around?[0] ?? 0, Around?[1] ?? 0);
         switch (Wave)
         {
@@ -26,7 +26,7 @@ public sealed record SceneryPart(
                 canvas.Scale(1 + Width * sine, 1 + Height * sine, x, y);
                 return 1;
             case "circle":
-                canvas.Translate(X * sine, Y * MathF.Cos(round * MathF.Tau));
+                canvas.Translate(X * sine, Y * MathF.Cos(progress * MathF.Tau));
                 return .82f + .18f * MathF.Sin(time * 5 + Phase * 9);
             case "hop":
                 canvas.Translate(0, -Y * MathF.Max(0, sine) * spectators.JoyOf(Side));
@@ -36,16 +36,16 @@ public sealed record SceneryPart(
                 canvas.Translate(X * sine * height, -Y * height);
                 return height > 0 ? 1 : 0;
             case "rise":
-                canvas.Translate(0, -Y * round);
-                return MathF.Min(1, MathF.Sin(round * MathF.PI) * 1.3f);
+                canvas.Translate(0, -Y * progress);
+                return MathF.Min(1, MathF.Sin(progress * MathF.PI) * 1.3f);
             case "fall":
-                canvas.Translate(0, Y * round * round);
-                return round < .9f ? 1 : (1 - round) * 10;
+                canvas.Translate(0, Y * progress * progress);
+                return progress < .9f ? 1 : (1 - progress) * 10;
             case "roll":
                 // It rolls through the picture in a third of the period, and stays outside for the rest.
-                var way = Math.Clamp(round * 3, 0, 1) - .5f;
-                canvas.Translate(X * way, -14 * MathF.Abs(MathF.Sin(way * 31)));
-                canvas.RotateDegrees(Turn * way, x, y);
+                var travel = Math.Clamp(progress * 3, 0, 1) - .5f;
+                canvas.Translate(X * travel, -14 * MathF.Abs(MathF.Sin(travel * 31)));
+                canvas.RotateDegrees(Turn * travel, x, y);
                 return 1;
             case "flicker":
                 var flame = MathF.Sin(time * 9.1f + Phase * 20) + .6f * MathF.Sin(time * 15.7f + Phase * 33);
@@ -55,7 +55,7 @@ public sealed record SceneryPart(
                 canvas.Translate(-x, -y);
                 return 1;
             case "blink":
-                return round is > .93f and < .97f ? 0 : 1;
+                return progress is > .93f and < .97f ? 0 : 1;
             case "watch":
                 canvas.Translate(X * spectators.Attention, 0);
                 return 1;

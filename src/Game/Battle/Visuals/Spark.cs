@@ -15,7 +15,7 @@ sealed record Spark(string Movement, string Shape, string Color)
     public bool IsOverHead { get; } = Movement.StartsWith("over_", StringComparison.Ordinal);
 
     /// <summary>Several effects are separated by " + ".</summary>
-    public static Spark[] Parse(string? text) => text is null or "" ? [] : Array.ConvertAll(text.Split(" + "), One);
+    public static Spark[] Parse(string? text) => text is null or "" ? [] : Array.ConvertAll(text.Split(" + "), ParseOne);
 
     /// <summary>Describes what is wrong with it; null if it is valid.</summary>
     public string? Fault() =>
@@ -24,7 +24,7 @@ sealed record Spark(string Movement, string Shape, string Color)
         : !SKColor.TryParse(Color, out _) ? $"there is no colour \"{Color}\""
         : null;
 
-    static Spark One(string text)
+    static Spark ParseOne(string text)
     {
         // The first word is the movement, the last one the colour. The shape between them is optional.
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

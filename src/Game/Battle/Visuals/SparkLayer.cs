@@ -3,21 +3,21 @@ namespace Brindlefog;
 /// <summary>Plays particle effects. Finished ones are reused, so that a long fight doesn't allocate.</summary>
 sealed class SparkLayer : Node
 {
-    readonly Dictionary<Spark, Stack<PlayingEffect>> free = [];
+    readonly Dictionary<Spark, Stack<PlayingEffect>> pool = [];
     readonly List<PlayingEffect> playing = [];
 
-    /// <param name="order">Negative for below the units, positive for above them.</param>
-    public SparkLayer(int order) => ZIndex = order;
+    /// <param name="zIndex">Negative for below the units, positive for above them.</param>
+    public SparkLayer(int zIndex) => ZIndex = zIndex;
 
     BattleWorld World => (BattleWorld)Parent!;
 
-    /// <param name="place">In world coordinates.</param>
-    /// <param name="height">In canvas units above the place.</param>
+    /// <param name="position">In world coordinates.</param>
+    /// <param name="height">In canvas units above the position.</param>
     /// <param name="size">Relative to the original size.</param>
-    public PlayingEffect Play(Spark spark, Vector2 place, float height = 0, bool mirrored = false, float size = 1)
+    public PlayingEffect Play(Spark spark, Vector2 position, float height = 0, bool mirrored = false, float size = 1)
     {
         var effect = Rent(spark);
-        effect.Place = place;
+        effect.Place = position;
         effect.Height = height;
         effect.Mirrored = mirrored;
         effect.Size = size;
@@ -30,11 +30,11 @@ sealed class SparkLayer : Node
     /// <summary>Creates and renders an effect in advance.</summary>
     public void Prepare(Spark spark, float scale)
     {
-        if (free.TryGetValue(spark, out var waiting) && waiting.Count > 0)
+        if (pool.TryGetValue(spark, out var unused) && unused.Count > 0)
             return;
         var effect = Rent(spark);
         effect.Effect.Prepare(scale);
-        free[spark].Push(effect);
+        pool[spark].Push(effect);
     }
 
     public void Clear()
@@ -75,15 +75,15 @@ sealed class SparkLayer : Node
 
     PlayingEffect Rent(Spark spark)
     {
-        if (!free.TryGetValue(spark, out var waiting))
-            free.Add(spark, waiting = []);
-        return waiting.TryPop(out var effect) ? effect : new(spark, World.Random);
+        if (!pool.TryGetValue(spark, out var unused))
+            pool.Add(spark, unused = []);
+        return unused.TryPop(out var effect) ? effect : new(spark, World.Random);
     }
 
     void Return(PlayingEffect effect)
     {
         effect.Effect.Clear();
-        free[effect.Spark].Push(effect);
+        pool[effect.Spark].Push(effect);
     }
 
     /// <summary>An effect that is playing. The layer reuses it when its last particle has vanished.</summary>
@@ -101,11 +101,11 @@ sealed class SparkLayer : Node
 
         public float Size { get; set; } = 1;
 
-        /// <summary>New particles appear at the new place, while existing ones stay where they are.</summary>
-        public void MoveTo(Vector2 place, float height)
+        /// <summary>New particles appear at the new position, while existing ones stay where they are.</summary>
+        public void MoveTo(Vector2 position, float height)
         {
-            var way = (place - Place) * WorldCanvas.UnitsPerWorldUnit;
-            Effect.Position = new((Mirrored ? -1 : 1) * way.X, -way.Y - height + Height);
+            var offset = (position - Place) * WorldCanvas.UnitsPerWorldUnit;
+            Effect.Position = new((Mirrored ? -1 : 1) * offset.X, -offset.Y - height + Height);
         }
     }
 }

@@ -10,25 +10,26 @@ sealed class UnitStatusBars : Node
     const float BelowBars = 150;
 
     const float Gap = 34;
-    const float ThoughtAside = 84, ThoughtBelow = 14;
-    const float BarWidth = 100, BarHeight = 26, Ink = 5;
+    const float BehaviourIconX = 84, BehaviourIconY = 14;
+    const float BarWidth = 100, BarHeight = 26, Border = 5;
 
     /// <summary>
-    /// Below this share of health a unit has a broken heart on its bar, which pulses: how often per second, and how much wider
+    /// Below this fraction of health a unit has a broken heart on its bar, which pulses: how often per second, and how much wider
     /// and higher it becomes.
     /// </summary>
-    const float Dying = .3f, Beats = 2, BeatsWider = .16f, BeatsHigher = .3f, HeartAside = 14;
+    const float LowHealth = .3f, BeatsPerSecond = 2, BeatWidth = .16f, BeatHeight = .3f, HeartGap = 14;
 
     /// <summary>The height of a bar in front of a face, relative to its usual one, and how fast it changes.</summary>
-    const float Slim = .6f, MakingWay = 5;
+    const float CollapsedHeight = .6f, DetailSpeed = 5;
 
     /// <summary>The area of a face: its middle, relative to the height of the body, and half its size.</summary>
-    const float FaceHeight = .7f, FaceWidth = 40, FaceTall = 34;
+    const float FaceHeight = .7f, FaceHalfWidth = 40, FaceHalfHeight = 34;
 
     static readonly SKColor ink = new(0xFF1D1430), cream = new(0xFFFFF3C4), gold = new(0xFFFFC83D), goldLight = new(0xFFFFF0B8);
     static readonly SKColor green = new(0xFF6BD03F), greenLight = new(0xFFA6EE7E), red = new(0xFFF7504F), redLight = new(0xFFFF9C94);
 
-    static readonly SKPath heart = SKPath.ParseSvgPathData("M0 21 C-14 11 -22 2 -22 -8 C-22 -16 -17 -20 -11 -20 C-6 -20 -2 -17 0 -13 C2 -17 6 -20 11 -20 C17 -20 22 -16 22 -8 C22 2 14 11 0 21 Z");
+    static readonly SKPath heart = SKPath.ParseSvgPathData(
+        "M0 21 C-14 11 -22 2 -22 -8 C-22 -16 -17 -20 -11 -20 C-6 -20 -2 -17 0 -13 C2 -17 6 -20 11 -20 C17 -20 22 -16 22 -8 C22 2 14 11 0 21 Z");
     static readonly SKPath crack = SKPath.ParseSvgPathData("M1 -13 L-6 -5 L5 1 L-2 9");
 
     public UnitStatusBars() => ZIndex = 2;
@@ -39,17 +40,17 @@ sealed class UnitStatusBars : Node
     {
         if (!World.IsFighting)
             return;
-        var way = MakingWay * Stage!.Loop.DeltaTime;
+        var change = DetailSpeed * Stage!.Loop.DeltaTime;
         foreach (var unit in World.AllUnits)
-            unit.StatusBarDetail = Math.Clamp(unit.StatusBarDetail + (HidesFace(unit) ? -way : way), 0, 1);
+            unit.StatusBarDetail = Math.Clamp(unit.StatusBarDetail + (HidesFace(unit) ? -change : change), 0, 1);
     }
 
     protected override void OnDraw(DrawContext context)
     {
         var canvas = context.Canvas;
         canvas.Scale(1 / World.Zoom);
-        var highest = -World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
-        var size = World.IsFighting ? SizeAmong(World.LivingCount) : 1;
+        var topLimit = -World.CanvasToWorld(new(0, Engine.Stage.Height - BelowBars)).Y * World.Zoom;
+        var size = World.IsFighting ? GetScale(World.LivingCount) : 1;
         // Bars of units with little health are drawn last, so that no other covers them.
         foreach (var isDying in (ReadOnlySpan<bool>)[false, true])
             foreach (var unit in World.AllUnits)
@@ -61,59 +62,59 @@ sealed class UnitStatusBars : Node
             // The bar of a boss is at the upper edge of the screen.
             if (unit.StatusBarScale <= 0 || unit.Source is IBoss)
                 return;
-            var place = unit.Position * World.Zoom;
+            var position = unit.Position * World.Zoom;
             canvas.Save();
             var scale = World.Zoom / WorldCanvas.UnitsPerWorldUnit;
             // The behaviour's icon is beside the head, because the face of the next unit is above it.
             canvas.Translate(
-                place.X - (World.IsFighting ? 0 : ThoughtAside * scale),
-                Math.Max(highest, -place.Y - unit.Top * scale + (World.IsFighting ? -Gap : ThoughtBelow)));
+                position.X - (World.IsFighting ? 0 : BehaviourIconX * scale),
+                Math.Max(topLimit, -position.Y - unit.Top * scale + (World.IsFighting ? -Gap : BehaviourIconY)));
             canvas.Scale(unit.StatusBarScale * size);
             if (World.IsFighting)
-                DrawPlate(canvas, unit, heartSize: 1 / size);
+                DrawStatus(canvas, unit, heartSize: 1 / size);
             else
-                DrawThought(canvas, unit);
+                DrawBehaviour(canvas, unit);
             canvas.Restore();
         }
     }
 
-    /// <summary>The bars become smaller the more units there are, otherwise they would cover everybody.</summary>
-    static float SizeAmong(int living) => Math.Clamp(1.16f - .018f * living, .68f, 1.1f);
+    /// <summary>The bars become smaller the more units there are, otherwise they would cover the units.</summary>
+    static float GetScale(int livingCount) => Math.Clamp(1.16f - .018f * livingCount, .68f, 1.1f);
 
-    static bool IsDying(ISquadMember unit) => unit is { IsDead: false, NormalizedHealth: < Dying };
+    static bool IsDying(ISquadMember unit) => unit is { IsDead: false, NormalizedHealth: < LowHealth };
 
     /// <summary>Whether this unit's bar covers the face of a unit behind it.</summary>
     bool HidesFace(MonoAvatar unit)
     {
         var scale = World.Zoom / WorldCanvas.UnitsPerWorldUnit;
-        var plate = unit.Position * World.Zoom + new Vector2(0, unit.Top * scale + Gap - BarHeight / 2);
+        var barPosition = unit.Position * World.Zoom + new Vector2(0, unit.Top * scale + Gap - BarHeight / 2);
         foreach (var other in World.AllUnits)
         {
             if (other.Source.IsDead || other.Position.Y <= unit.Position.Y)
                 continue;
-            var way = other.Position * World.Zoom + new Vector2(0, other.Top * FaceHeight * scale) - plate;
-            if (MathF.Abs(way.X) < FaceWidth * scale + BarWidth / 2 && MathF.Abs(way.Y) < FaceTall * scale + BarHeight)
+            var offset = other.Position * World.Zoom + new Vector2(0, other.Top * FaceHeight * scale) - barPosition;
+            if (MathF.Abs(offset.X) < FaceHalfWidth * scale + BarWidth / 2 && MathF.Abs(offset.Y) < FaceHalfHeight * scale + BarHeight)
                 return true;
         }
         return false;
     }
 
-    void DrawPlate(SKCanvas canvas, MonoAvatar unit, float heartSize)
+    void DrawStatus(SKCanvas canvas, MonoAvatar unit, float heartSize)
     {
         var source = unit.Source;
         var isDying = IsDying(source);
         canvas.Save();
         if (!isDying)
-            canvas.Scale(1, float.Lerp(Slim, 1, unit.StatusBarDetail));
+            canvas.Scale(1, float.Lerp(CollapsedHeight, 1, unit.StatusBarDetail));
         else
         {
-            var beat = MathF.Max(0, MathF.Sin((float)(Stage!.Loop.Time * Beats % 1) * MathF.Tau));
-            canvas.Scale(1 + BeatsWider * beat, 1 + BeatsHigher * beat);
+            var beat = MathF.Max(0, MathF.Sin((float)(Stage!.Loop.Time * BeatsPerSecond % 1) * MathF.Tau));
+            canvas.Scale(1 + BeatWidth * beat, 1 + BeatHeight * beat);
         }
         canvas.DrawRoundRect(-BarWidth / 2, -BarHeight / 2, BarWidth, BarHeight, BarHeight / 2, BarHeight / 2, Paints.Fill(ink));
-        DrawLife(canvas, unit.DisplayedHealth, cream, cream);
+        DrawHealth(canvas, unit.DisplayedHealth, cream, cream);
         var (color, light) = !source.IsPlayer ? (red, redLight) : isDying ? (gold, goldLight) : (green, greenLight);
-        DrawLife(canvas, source.NormalizedHealth, color, light);
+        DrawHealth(canvas, source.NormalizedHealth, color, light);
         if (isDying)
             DrawBrokenHeart(canvas, heartSize);
         canvas.Restore();
@@ -128,27 +129,27 @@ sealed class UnitStatusBars : Node
         UnitStatusIcons.DrawEffects(canvas, source);
     }
 
-    static void DrawLife(SKCanvas canvas, float share, SKColor color, SKColor light)
+    static void DrawHealth(SKCanvas canvas, float fraction, SKColor color, SKColor light)
     {
-        var width = (BarWidth - 2 * Ink) * Math.Clamp(share, 0, 1);
+        var width = (BarWidth - 2 * Border) * Math.Clamp(fraction, 0, 1);
         if (width < 3)
             return;
-        var height = BarHeight - 2 * Ink;
-        canvas.DrawRoundRect(-BarWidth / 2 + Ink, -height / 2, width, height, 5, 5, Paints.Fill(color));
+        var height = BarHeight - 2 * Border;
+        canvas.DrawRoundRect(-BarWidth / 2 + Border, -height / 2, width, height, 5, 5, Paints.Fill(color));
         if (width > 12 && color != light)
-            canvas.DrawRoundRect(-BarWidth / 2 + Ink + 4, -height / 2 + 2, width - 8, 2.5f, 1.2f, 1.2f, Paints.Fill(light));
+            canvas.DrawRoundRect(-BarWidth / 2 + Border + 4, -height / 2 + 2, width - 8, 2.5f, 1.2f, 1.2f, Paints.Fill(light));
     }
 
     static void DrawBrokenHeart(SKCanvas canvas, float size)
     {
-        canvas.Translate(-BarWidth / 2 - HeartAside, 0);
+        canvas.Translate(-BarWidth / 2 - HeartGap, 0);
         canvas.Scale(size);
         canvas.DrawPath(heart, Paints.Stroke(ink, 10));
         canvas.DrawPath(heart, Paints.Fill(red));
         canvas.DrawPath(crack, Paints.Stroke(ink, 5));
     }
 
-    static void DrawThought(SKCanvas canvas, MonoAvatar unit)
+    static void DrawBehaviour(SKCanvas canvas, MonoAvatar unit)
     {
         if (unit.Source.ShowBehaviourIconFunc?.Invoke() != true || unit.BehaviourIcon is not { } icon)
             return;

@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>Draws a unit's skills and effects as rows of small icons around the origin.</summary>
 static class UnitStatusIcons
 {
-    const float SkillStep = 32, SkillHeight = 32, SkillInk = 8;
-    const float EffectSize = 40, EffectStep = 38, EffectsAtMost = 4;
+    const float SkillStep = 32, SkillHeight = 32, OutlineWidth = 8;
+    const float EffectSize = 40, EffectStep = 38, MaxSpacedEffects = 4;
 
-    static readonly SKColor ink = new(0xFF1D1430), waiting = new(0xFF5A458C);
+    static readonly SKColor ink = new(0xFF1D1430), inactive = new(0xFF5A458C);
     static readonly SKColor gold = new(0xFFFFC83D), goldReady = new(0xFFFFF0B8), coral = new(0xFFFF8A72), coralReady = new(0xFFFFD9CC);
 
     /// <summary>The same icons as on the minions' screens: a sword for the attack, a bolt for special skills.</summary>
@@ -14,7 +14,7 @@ static class UnitStatusIcons
     static readonly SKPath bolt = SKPath.ParseSvgPathData("M4 -16 L-11 2 H-3 L-6 16 L11 -3 H2 Z");
 
     /// <summary>Calculated once, because filling a path is faster than stroking it.</summary>
-    static readonly SKPath swordEdge = EdgeOf(sword), boltEdge = EdgeOf(bolt);
+    static readonly SKPath swordOutline = CreateOutline(sword), boltOutline = CreateOutline(bolt);
 
     /// <summary>The icons fill up from below, and become pale when the skill is ready.</summary>
     public static void DrawSkills(SKCanvas canvas, ISquadMember unit)
@@ -22,23 +22,23 @@ static class UnitStatusIcons
         var actions = unit.Actions;
         for (var i = 0; i < actions.Count; i++)
         {
-            var (icon, edge) = i == 0 ? (sword, swordEdge) : (bolt, boltEdge);
-            var ready = Math.Clamp(1 - actions[i].Progress, 0, 1);
+            var (icon, outline) = i == 0 ? (sword, swordOutline) : (bolt, boltOutline);
+            var progress = Math.Clamp(1 - actions[i].Progress, 0, 1);
             canvas.Save();
             canvas.Translate((i - (actions.Count - 1) / 2f) * SkillStep, 0);
-            canvas.DrawPath(edge, Paints.Fill(ink));
-            if (ready < 1)
-                canvas.DrawPath(icon, Paints.Fill(waiting));
-            canvas.ClipRect(new(-SkillHeight, SkillHeight * (.5f - ready), SkillHeight, SkillHeight));
-            canvas.DrawPath(icon, Paints.Fill(ready >= 1 ? unit.IsPlayer ? goldReady : coralReady : unit.IsPlayer ? gold : coral));
+            canvas.DrawPath(outline, Paints.Fill(ink));
+            if (progress < 1)
+                canvas.DrawPath(icon, Paints.Fill(inactive));
+            canvas.ClipRect(new(-SkillHeight, SkillHeight * (.5f - progress), SkillHeight, SkillHeight));
+            canvas.DrawPath(icon, Paints.Fill(progress >= 1 ? unit.IsPlayer ? goldReady : coralReady : unit.IsPlayer ? gold : coral));
             canvas.Restore();
         }
     }
 
-    static SKPath EdgeOf(SKPath icon)
+    static SKPath CreateOutline(SKPath icon)
     {
-        using var drawn = Paints.Stroke(ink, SkillInk).GetFillPath(icon)!;
-        return drawn.Op(icon, SKPathOp.Union)!;
+        using var stroke = Paints.Stroke(ink, OutlineWidth).GetFillPath(icon)!;
+        return stroke.Op(icon, SKPathOp.Union)!;
     }
 
     /// <summary>All effects, the newest on the right. If there are many, they move closer together.</summary>
@@ -48,7 +48,7 @@ static class UnitStatusIcons
         var count = effects.Count;
         if (count == 0)
             return;
-        var step = count <= EffectsAtMost ? EffectStep : EffectStep * (EffectsAtMost - 1) / (count - 1);
+        var step = count <= MaxSpacedEffects ? EffectStep : EffectStep * (MaxSpacedEffects - 1) / (count - 1);
         for (var i = 0; i < count; i++)
         {
             var icon = EffectLook.IconOf(effects[i].Type);
