@@ -153,7 +153,7 @@ public sealed class Battle : ViewModel
         /// <summary>Dead enemies, including summoned ones.</summary>
         public int AvatarKills { get; } = enemySquad.Members.Count(member => member.IsDead);
 
-        /// <summary>How often the boss's health reached 0.</summary>
+        /// <summary>The number of times that the boss's health reached 0.</summary>
         public int BossKills { get; } = enemySquad.Boss is { } boss ? boss.Level - 1 : 0;
 
         /// <summary>The traps that were placed, whether they were triggered or not.</summary>

@@ -54,7 +54,7 @@ class InfoPanel : Stack, ITemporaryOverlay
         tip.Scale = new(side, 1);
     }
 
-    /// <summary>The panel covers its right half.</summary>
+    /// <summary>Points to the left. The panel covers its right half.</summary>
     sealed class Tip : Node
     {
         static readonly SKPath shape = SKPath.ParseSvgPathData("M4 38 L42 4 V72 Z");

@@ -8,7 +8,7 @@ public sealed class RewardView : View<RewardView.VM>
 
     public RewardView() => Children = [new Row(12) { Justify = Alignment.Start, Children = [icon, amount] }];
 
-    /// <summary>Use dark text on paper.</summary>
+    /// <summary>Should be dark on paper.</summary>
     public SKColor TextColor { set => amount.Color = value; }
 
     public override void Setup(VM viewModel)

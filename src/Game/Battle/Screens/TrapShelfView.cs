@@ -8,7 +8,7 @@ sealed class TrapShelfView : Node
     /// <summary>The number of niches, one for each kind of trap.</summary>
     public const int NicheCount = 4;
 
-    /// <summary>A fraction of the height, so that the button stays visible even if the shelf is scaled down.</summary>
+    /// <summary>The pivot of the lowered shelf. A fraction of its height, so that the button stays visible even if the shelf is scaled down.</summary>
     const float LoweredPivot = .78f;
 
     const double MoveTime = .3;

@@ -107,8 +107,8 @@ static class Impacts
     }
 
     /// <summary>
-    /// As long as the skill's duration, at most as long as the distance between the two, minus half a unit. If they are between a
-    /// quarter and half a unit apart, this is negative, and the shove goes slightly the other way.
+    /// The length is the skill's duration, but at most the distance between the two, minus half a unit. If they are between a quarter
+    /// and half a unit apart, it is negative, and the shove goes slightly the other way.
     /// </summary>
     static Vector3 GetShove(ActionBehaviour skill, Vector3 from, Vector3 to)
     {

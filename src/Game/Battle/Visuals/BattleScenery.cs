@@ -46,7 +46,7 @@ sealed class BattleScenery
 
     public Spectators Spectators { get; } = new();
 
-    /// <summary>Renders in advance what only a fight shows.</summary>
+    /// <summary>Renders the layers with haze in advance, because they are only drawn once the fight starts.</summary>
     /// <param name="scale">Pixels per canvas unit.</param>
     public void Prepare(float scale) => Task.Run(() =>
     {

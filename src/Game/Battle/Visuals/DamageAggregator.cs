@@ -16,10 +16,7 @@ public sealed class DamageAggregator
     /// </summary>
     public const float Lifetime = 1, FadeOutTime = .2f;
 
-    /// <summary>
-    /// New amounts are added to an existing number if its last change is at most this long ago, and if it isn't older than this. In
-    /// seconds.
-    /// </summary>
+    /// <summary>New amounts are added to an existing number only within this time after its last change, and only up to this age. In seconds.</summary>
     const float MergeTime = .3f, MaxMergeAge = .8f;
 
     /// <summary>Smaller amounts aren't shown. Fractions of the maximum health.</summary>

@@ -33,7 +33,7 @@ public sealed class SceneryLayer
 
     public bool IsGround => part.Part == "ground";
 
-    /// <summary>Renders in advance what only a fight shows.</summary>
+    /// <summary>Renders the layer with haze in advance, because it is only drawn once the fight starts.</summary>
     /// <param name="scale">Pixels per unit of the drawing.</param>
     public void Prepare(float scale)
     {
@@ -44,7 +44,7 @@ public sealed class SceneryLayer
 
     /// <param name="haze">From 0 (none) to 1.</param>
     /// <param name="scale">Pixels per unit of the drawing before the fight.</param>
-    /// <param name="isCameraAtRest">Whether the camera is still where it is before the fight.</param>
+    /// <param name="isCameraAtRest">Whether the camera shows the same view as before the fight.</param>
     public void Draw(SKCanvas canvas, float time, Spectators spectators, float haze, float scale, bool isCameraAtRest)
     {
         if (part.Wave is null)

@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// The leaderboard of the running event raid, which the server keeps. Points are counted locally and reported as a total, so that
-/// the next report makes up for a lost one, even after a restart. After an event the server is asked for the final rank until it
+/// the next report makes up for a lost one, even after a restart. After an event the final rank is requested until the server
 /// answers. The prize stays in the save until the player collects it.
 /// </summary>
 public sealed class EventRaidLeaderboard : ViewModel
@@ -17,7 +17,7 @@ public sealed class EventRaidLeaderboard : ViewModel
     readonly Rewards rewards;
     readonly Func<bool> isBanned;
 
-    /// <summary>The start of the running event, which identifies its leaderboard. Answers for another one are ignored.</summary>
+    /// <summary>The start of the running event, which identifies its leaderboard. Responses for another one are ignored.</summary>
     DateTime period;
 
     /// <summary>Points earned before the server has sent the previous total.</summary>

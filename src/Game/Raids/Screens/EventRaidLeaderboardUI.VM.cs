@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 public sealed partial class EventRaidLeaderboardUI
 {
-    /// <summary>The ranking of the running event, the player's place in it and all prizes.</summary>
+    /// <summary>The ranking of the running event, the player's rank in it and all prizes.</summary>
     [VMView<EventRaidLeaderboardUI>]
     public sealed class VM : ViewModel
     {

@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The screen of the event raid: a fair next to the road, the player's place in the ranking, and a preview of the next event.
+/// The screen of the event raid: a fair next to the road, the player's rank, and a preview of the next event.
 /// </summary>
 public sealed class EventRaidUI : RaidUI<EventRaidVM>
 {
