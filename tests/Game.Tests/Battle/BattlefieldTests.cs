@@ -140,16 +140,16 @@ public sealed class BattlefieldTests : IDisposable
     {
         stage.Click(GetUnitPoint(3));
         stage.Wait(.5);
-        var before = Find("AvatarInfoView").Single().CanvasCenter;
+        var previousCenter = Find("AvatarInfoView").Single().CanvasCenter;
         stage.Window.Resize(960, 720);
         stage.Wait(.5);
-        var moved = Find("AvatarInfoView").Single().CanvasCenter;
+        var movedCenter = Find("AvatarInfoView").Single().CanvasCenter;
         fight.CloseInfo();
         stage.Wait(.5);
         stage.Click(GetUnitPoint(3));
         stage.Wait(.5);
-        Assert.Equal(Find("AvatarInfoView").Single().CanvasCenter, moved);
-        Assert.NotEqual(before, moved);
+        Assert.Equal(Find("AvatarInfoView").Single().CanvasCenter, movedCenter);
+        Assert.NotEqual(previousCenter, movedCenter);
     }
 
     [Fact]

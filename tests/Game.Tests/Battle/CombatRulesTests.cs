@@ -8,8 +8,8 @@ public class CombatRulesTests
     [Fact]
     public void A_skill_hits_after_its_cooldown_and_delay()
     {
-        var blow = TestBattleground.Skill(ActionType.Damage, cooldown: 1, delay: 0.25f, range: 2);
-        ground.AddOwn(0, attack: blow);
+        var melee = TestBattleground.Skill(ActionType.Damage, cooldown: 1, delay: 0.25f, range: 2);
+        ground.AddOwn(0, attack: melee);
         var victim = ground.AddEnemy(1, health: 100);
         var fight = ground.Begin();
 

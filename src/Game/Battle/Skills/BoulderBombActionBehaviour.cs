@@ -10,19 +10,19 @@ public sealed class BoulderBombActionBehaviour(SkillSlot slot, ProjectileSetting
 {
     const float TargetRadius = 1;
 
-    protected override void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
+    protected override void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 position, float value, ISquad squad)
     {
         if (others.Count == 0)
             return;
         var origin = others[0];
-        base.OnHitTargets(others, place, value, squad);
+        base.OnHitTargets(others, position, value, squad);
 
         var count = (int)Area;
         var firstAngle = Source.Ground.Random.Range(0, 360);
         for (var i = 0; i < count; i++)
         {
             var angle = float.DegreesToRadians(firstAngle + 360f / count * i);
-            var destination = new Vector3(place.X + MathF.Cos(angle) * Area, place.Y + MathF.Sin(angle) * Area, 0);
+            var destination = new Vector3(position.X + MathF.Cos(angle) * Area, position.Y + MathF.Sin(angle) * Area, 0);
             Launch(shards, origin.Position, destination, landing => HitNearest(landing, value / count, squad));
         }
     }

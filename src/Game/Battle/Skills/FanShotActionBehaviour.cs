@@ -22,7 +22,7 @@ public sealed class FanShotActionBehaviour(SkillSlot slot, ProjectileSettings se
         {
             var angle = MathF.Atan2(offset.Y, offset.X) + float.DegreesToRadians(degrees);
             var destination = new Vector3(from.X + MathF.Cos(angle) * offset.Length(), from.Y + MathF.Sin(angle) * offset.Length(), 0);
-            Launch(sides, from, destination, place => OnHitTargets(FindTargetsIn(squad, place, TargetRadius), place, value, squad));
+            Launch(sides, from, destination, position => OnHitTargets(FindTargetsIn(squad, position, TargetRadius), position, value, squad));
         }
     }
 }

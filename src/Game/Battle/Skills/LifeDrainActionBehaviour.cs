@@ -7,13 +7,13 @@ public sealed class LifeDrainActionBehaviour(SkillSlot slot, ProjectileSettings 
     protected override void OnPerform(IReadOnlyList<IBattleTarget> targets, ISquad squad, float value) =>
         base.OnPerform(targets, Source.CurrentOwnSquad, value);
 
-    protected override void Arrive(IBattleTarget target, Vector3 place, float value, ISquad squad)
+    protected override void Arrive(IBattleTarget target, Vector3 position, float value, ISquad squad)
     {
         if (Area <= 0)
             return;
-        var friends = FindTargetsInArea(squad, target.Position, except: target);
+        var allies = FindTargetsInArea(squad, target.Position, except: target);
         Impacts.Bleeds(this, target, value);
-        for (var i = 0; i < friends.Count; i++)
-            Impacts.HealsOverTime(this, friends[i], value / friends.Count);
+        for (var i = 0; i < allies.Count; i++)
+            Impacts.HealsOverTime(this, allies[i], value / allies.Count);
     }
 }

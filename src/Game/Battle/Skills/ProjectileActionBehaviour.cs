@@ -13,7 +13,7 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
         for (var i = 0; i < targets.Count; i++)
         {
             var target = targets[i];
-            Launch(settings, Source.Position, target, place => Arrive(target, place, value, squad));
+            Launch(settings, Source.Position, target, position => Arrive(target, position, value, squad));
         }
     }
 
@@ -23,18 +23,18 @@ public class ProjectileActionBehaviour(SkillSlot slot, ProjectileSettings settin
     protected void Launch(ProjectileSettings projectile, Vector3 from, Vector3 to, Action<Vector3> onArrival) =>
         Source.AddProjectile(new(projectile, from, null, to, onArrival));
 
-    protected virtual void Arrive(IBattleTarget target, Vector3 place, float value, ISquad squad)
+    protected virtual void Arrive(IBattleTarget target, Vector3 position, float value, ISquad squad)
     {
         if (settings.IsHoming)
             OnHitTarget(target, value, squad);
         if (Area <= 0)
             return;
-        var others = settings.IsHoming ? FindTargetsInArea(squad, target.Position, except: target) : FindTargetsInArea(squad, place);
-        OnHitTargets(others, place, value, squad);
+        var others = settings.IsHoming ? FindTargetsInArea(squad, target.Position, except: target) : FindTargetsInArea(squad, position);
+        OnHitTargets(others, position, value, squad);
     }
 
     /// <param name="others">The units around the arrival, nearest first.</param>
-    protected virtual void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 place, float value, ISquad squad)
+    protected virtual void OnHitTargets(IReadOnlyList<IBattleTarget> others, Vector3 position, float value, ISquad squad)
     {
         for (var i = 0; i < others.Count; i++)
             OnHitTarget(others[i], value, squad);
