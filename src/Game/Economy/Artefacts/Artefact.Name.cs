@@ -8,8 +8,8 @@ public sealed partial class Artefact
     public static string TryLocalizeArtefact(Artefact artefact) => LocalizeArtefact(artefact) ?? FallBackArtefactName;
 
     /// <summary>
-    /// Joins the translated parts of the stored name. Where adjectives agree with the noun, its text ends in ",n": rarity and
-    /// prefix are then lists of forms, and form n (from 0) is used. Null if a part or a form is missing.
+    /// Translates the parts of the stored name and joins them. In languages where adjectives agree with the noun, the noun's text
+    /// ends in ",n", and the texts of rarity and prefix list their forms: form n (from 0) is used. Null if a part or a form is missing.
     /// </summary>
     public static string? LocalizeArtefact(Artefact artefact)
     {

@@ -45,24 +45,24 @@ public sealed partial class Artefact(ArtefactData data, ArtefactProgressionConfi
     /// <summary>In souls.</summary>
     public long SeelPrice => progression.GetSellSoulPrice(Level - 1);
 
-    public float HealthAtLevel(int level) => AtLevel(HealthMod, level);
+    public float HealthAtLevel(int level) => BonusAtLevel(HealthMod, level);
 
-    public float SpeedAtLevel(int level) => AtLevel(SpeedMod, level);
+    public float SpeedAtLevel(int level) => BonusAtLevel(SpeedMod, level);
 
-    public float AttackAtLevel(int level) => AtLevel(AttackMod, level);
+    public float AttackAtLevel(int level) => BonusAtLevel(AttackMod, level);
 
-    public float SpecialAtLevel(int level) => AtLevel(SpecialMod, level);
+    public float SpecialAtLevel(int level) => BonusAtLevel(SpecialMod, level);
 
     public float GetPowerFactorAtLevel(int level) => progression.GetPowerFactor(level - 1);
 
     public CurrencyData CostAtLevel(int level) => new(Currency.Soul, progression.GetUpgradeSoulCost(level - 1));
 
-    /// <summary>The caller has charged the price and checked <see cref="MaxUpgradeLevelReached"/>.</summary>
+    /// <summary>Call this after the price was paid and <see cref="MaxUpgradeLevelReached"/> was checked.</summary>
     public void Upgrade(int amount)
     {
         Level += amount;
         Sounds.Play("Upgrade");
     }
 
-    float AtLevel(int modifier, int level) => (float)modifier / 100 * GetPowerFactorAtLevel(level);
+    float BonusAtLevel(int modifier, int level) => (float)modifier / 100 * GetPowerFactorAtLevel(level);
 }

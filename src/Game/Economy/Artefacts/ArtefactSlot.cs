@@ -3,23 +3,23 @@ namespace Brindlefog;
 /// <summary>A minion's slot for an artefact. Slots are unlocked in order, because only their number is saved.</summary>
 public sealed class ArtefactSlot : ViewModel
 {
-    readonly ArtefactProgressionConfig cost;
+    readonly ArtefactProgressionConfig progression;
     readonly ArtefactSlot? previous;
     readonly PropertyBinding artefactBinding;
     Type lockType;
     Artefact? artefact;
 
     public ArtefactSlot(
-        int slotNumber, Type lockType, Artefact? artefact, ArtefactProgressionConfig cost, ArtefactSlot? previous = null)
+        int slotNumber, Type lockType, Artefact? artefact, ArtefactProgressionConfig progression, ArtefactSlot? previous = null)
     {
         SlotNumber = slotNumber;
         this.lockType = lockType;
         this.artefact = artefact;
-        this.cost = cost;
+        this.progression = progression;
         this.previous = previous;
         artefactBinding = new PropertyBinding(change => onPropertyChanged(change!.PropertyName, change.Obj)).Bind(artefact);
         if (previous is not null)
-            previous.PropertyChanged += PreviousChanged;
+            previous.PropertyChanged += OnPreviousChanged;
     }
 
     public enum Type
@@ -44,7 +44,7 @@ public sealed class ArtefactSlot : ViewModel
 
     public bool CanUnlock => LockType == Type.Unlockable && previous is null or { LockType: Type.Unlocked };
 
-    public CurrencyData UnlockCost => cost.GetSlotCost(SlotNumber);
+    public CurrencyData UnlockCost => progression.GetSlotCost(SlotNumber);
 
     public Artefact? Artefact
     {
@@ -83,10 +83,10 @@ public sealed class ArtefactSlot : ViewModel
     {
         artefactBinding.Free(artefact);
         if (previous is not null)
-            previous.PropertyChanged -= PreviousChanged;
+            previous.PropertyChanged -= OnPreviousChanged;
     }
 
-    void PreviousChanged(object sender, PropertyChange change)
+    void OnPreviousChanged(object sender, PropertyChange change)
     {
         if (change.PropertyName == nameof(LockType) && LockType == Type.Unlockable)
             onPropertyChanged(nameof(CanUnlock), this, CanUnlock);

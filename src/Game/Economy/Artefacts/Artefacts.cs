@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// The artefacts that no minion wears. Moves them into slots and back: each artefact is either here or in exactly one slot.
-/// The saved list shares its records with the artefacts.
+/// An artefact changes its saved data in place, so upgrades are saved wherever it is.
 /// </summary>
 public sealed class Artefacts : ViewModel
 {
@@ -42,17 +42,17 @@ public sealed class Artefacts : ViewModel
 
     public void GainArtefact(ArtefactData data)
     {
-        var before = ArtefactCount;
-        PutIn(artefactGenerator.Generate(data));
+        var previousCount = ArtefactCount;
+        AddToInventory(artefactGenerator.Generate(data));
         onPropertyChanged(nameof(AllArtefacts));
-        onPropertyChanged(nameof(GainArtefact), this, ArtefactCount, before);
+        onPropertyChanged(nameof(GainArtefact), this, ArtefactCount, previousCount);
     }
 
     public void Add(Artefact artefact)
     {
         if (artefacts.Contains(artefact))
             return;
-        PutIn(artefact);
+        AddToInventory(artefact);
         onPropertyChanged(nameof(AllArtefacts));
     }
 
@@ -60,7 +60,7 @@ public sealed class Artefacts : ViewModel
     {
         if (!artefacts.Contains(artefact))
             return;
-        TakeOut(artefact);
+        RemoveFromInventory(artefact);
         onPropertyChanged(nameof(AllArtefacts));
     }
 
@@ -83,9 +83,9 @@ public sealed class Artefacts : ViewModel
     {
         if (artefact is null || artefactSlot is not { LockType: ArtefactSlot.Type.Unlocked } || !artefacts.Contains(artefact))
             return;
-        TakeOut(artefact);
+        RemoveFromInventory(artefact);
         if (artefactSlot.Artefact is { } worn)
-            PutIn(worn);
+            AddToInventory(worn);
         artefactSlot.AddArtefact(artefact);
         Sounds.Play("Artifact_Equip");
         onPropertyChanged(nameof(AllArtefacts));
@@ -95,7 +95,7 @@ public sealed class Artefacts : ViewModel
     {
         if (artefactSlot is not { LockType: ArtefactSlot.Type.Unlocked, Artefact: { } worn } || artefacts.Contains(worn))
             return;
-        PutIn(worn);
+        AddToInventory(worn);
         artefactSlot.RemoveArtefact();
         onPropertyChanged(nameof(AllArtefacts));
     }
@@ -112,14 +112,14 @@ public sealed class Artefacts : ViewModel
         Sounds.Play("Artifact_Equip");
     }
 
-    void PutIn(Artefact artefact)
+    void AddToInventory(Artefact artefact)
     {
         artefactsData.Artefacts.Add(artefact.Data);
         artefacts.Add(artefact);
         ArtefactCount = artefacts.Count;
     }
 
-    void TakeOut(Artefact artefact)
+    void RemoveFromInventory(Artefact artefact)
     {
         artefactsData.Artefacts.Remove(artefact.Data);
         artefacts.Remove(artefact);

@@ -11,11 +11,11 @@ public sealed partial class Avatar
 
     public bool IsRecruitable { get; private set => setProperty(ref field, value); }
 
-    public int RequiredShardsForRecrution => Requirement(ShardProgressionType.Recruitable);
+    public int RequiredShardsForRecrution => GetRequirement(ShardProgressionType.Recruitable);
 
     public int RemainingRequiredShardsForRecrution => RequiredShardsForRecrution - Shards;
 
-    public int RequiredShardsForAvatarSplit => Requirement(ShardProgressionType.Avatar);
+    public int RequiredShardsForAvatarSplit => GetRequirement(ShardProgressionType.Avatar);
 
     public int RemainingRequiredShardsForAvatarSplit => RequiredShardsForAvatarSplit - Shards;
 
@@ -26,9 +26,9 @@ public sealed partial class Avatar
     }
 
     /// <summary>The highest evolution level that its shards allow.</summary>
-    public int PossibleEvolutions => Reached(ShardProgressionType.Evolution);
+    public int PossibleEvolutions => CountReached(ShardProgressionType.Evolution);
 
-    public bool MaxEvolutionStepReached => EvolutionLevel >= Thresholds(ShardProgressionType.Evolution).Count();
+    public bool MaxEvolutionStepReached => EvolutionLevel >= GetThresholds(ShardProgressionType.Evolution).Count();
 
     public bool CanSplit { get; private set => setProperty(ref field, value); }
 
@@ -40,7 +40,7 @@ public sealed partial class Avatar
 
     public CurrencyData SplitCost => new(rules.Costs.SplitCost);
 
-    public int AllowedArtefactSlots => Reached(ShardProgressionType.Artefact);
+    public int AllowedArtefactSlots => CountReached(ShardProgressionType.Artefact);
 
     public ShardProgressionConfig ShardProgression
     {
@@ -59,25 +59,25 @@ public sealed partial class Avatar
 
     public bool IsNewlyRecruitable => HasNew(ShardProgressionType.Recruitable);
 
-    /// <summary>Several thresholds were crossed since the player last looked. A single one is shown by its own alert.</summary>
+    /// <summary>True if several thresholds were crossed since the player last looked. A single one has its own alert.</summary>
     public bool HasUnviewedProgressions => Shards != data.LastViewedShardCount && GetNewlyUnlockedProgressions().Skip(1).Any();
 
     /// <summary>Includes thresholds that the shards have fallen below since the player last looked.</summary>
     public IEnumerable<ShardProgressionConfig> GetNewlyUnlockedProgressions() => rules.ShardRequirements
-        .Where(threshold => Shards < threshold.Requirement != data.LastViewedShardCount < threshold.Requirement)
+        .Where(threshold => (Shards < threshold.Requirement) != (data.LastViewedShardCount < threshold.Requirement))
         .OrderBy(threshold => threshold.Requirement);
 
-    public int RequiredShardsForArtefactSlot(int slot) => Requirement(ShardProgressionType.Artefact, slot) - Shards;
+    public int RequiredShardsForArtefactSlot(int slot) => GetRequirement(ShardProgressionType.Artefact, slot) - Shards;
 
     public bool IsNewArtefactSlot(int slotIndex)
     {
-        var open = ArtefactSlots.Count(slot => slot.LockType != ArtefactSlot.Type.Locked);
-        return slotIndex >= open - GetNewlyUnlockedProgressions().Count(threshold => threshold.Type == ShardProgressionType.Artefact);
+        var reached = ArtefactSlots.Count(slot => slot.LockType != ArtefactSlot.Type.Locked);
+        return slotIndex >= reached - GetNewlyUnlockedProgressions().Count(threshold => threshold.Type == ShardProgressionType.Artefact);
     }
 
     public void GainShards(int amount) => Shards = (int)Math.Clamp((long)Shards + amount, int.MinValue, int.MaxValue);
 
-    /// <summary>Keeps the shards up to the threshold. The copy has got the rest.</summary>
+    /// <summary>Keeps the shards up to the threshold, because the copy has the rest.</summary>
     public void MarkAsSplit()
     {
         WasSplit = true;
@@ -105,20 +105,20 @@ public sealed partial class Avatar
     void UpdateProgression()
     {
         Index = toIndex(ShardId, EvolutionLevel);
-        IsRecruitable = Reached(ShardProgressionType.Recruitable) > 0;
+        IsRecruitable = CountReached(ShardProgressionType.Recruitable) > 0;
         CanEvolve = EvolutionLevel < PossibleEvolutions;
         foreach (var slot in ArtefactSlots.Take(AllowedArtefactSlots))
             slot.Aquire();
-        CanSplit = !WasSplit && Reached(ShardProgressionType.Avatar) > 0;
+        CanSplit = !WasSplit && CountReached(ShardProgressionType.Avatar) > 0;
     }
 
-    IEnumerable<ShardProgressionConfig> Thresholds(ShardProgressionType type) =>
+    IEnumerable<ShardProgressionConfig> GetThresholds(ShardProgressionType type) =>
         rules.ShardRequirements.Where(threshold => threshold.Type == type);
 
-    int Reached(ShardProgressionType type) => Thresholds(type).Count(threshold => threshold.Requirement <= Shards);
+    int CountReached(ShardProgressionType type) => GetThresholds(type).Count(threshold => threshold.Requirement <= Shards);
 
-    int Requirement(ShardProgressionType type, int position = 0) =>
-        Thresholds(type).ElementAtOrDefault(position)?.Requirement ?? int.MaxValue;
+    int GetRequirement(ShardProgressionType type, int index = 0) =>
+        GetThresholds(type).ElementAtOrDefault(index)?.Requirement ?? int.MaxValue;
 
     bool HasNew(ShardProgressionType type) => GetNewlyUnlockedProgressions().Any(threshold => threshold.Type == type);
 }

@@ -135,13 +135,12 @@ public sealed partial class Avatar
     void SetLevel(Func<int> getter, Action<int> setter, int value, string name) =>
         setProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
 
-    /// <param name="part">A factor for the configured price.</param>
-    CurrencyData UpgradeCost(int level, int maxReached, double part = 1)
+    CurrencyData UpgradeCost(int level, int maxReached, double priceFactor = 1)
     {
         if (level >= rules.Costs.MaxLevel)
             return new CurrencyData(Currency.Soul, long.MaxValue);
         var cost = rules.Costs[level];
         var price = cost.HasOverrideCost && level >= maxReached ? cost.OverrideUpgradeCost! : cost.NormalUpgradeCost;
-        return new CurrencyData(price.Currency, (long)Math.Ceiling(price.Amount * part));
+        return new CurrencyData(price.Currency, (long)Math.Ceiling(price.Amount * priceFactor));
     }
 }

@@ -32,12 +32,12 @@ public sealed partial class Avatar : ViewModel, IAvatar
         this.toIndex = toIndex;
         this.summoner = summoner;
         if (summoner is null)
-            slots = BuildSlots(artefactGenerator);
+            slots = CreateSlots(artefactGenerator);
         UpdateProgression();
         slotBinding = new PropertyBinding()
             .Register(nameof(ArtefactSlot.Artefact), OnSlotArtefactChanged)
             .Register(nameof(Artefact.Level), UpdateSavedArtefacts)
-            .Register(nameof(ArtefactSlot.LockType), CountUnlockedSlots);
+            .Register(nameof(ArtefactSlot.LockType), UpdateUnlockedSlots);
         foreach (var slot in slots)
             slotBinding.Bind(slot);
         EvolutionSpecial = new AvatarSpecialEvolution(
@@ -92,7 +92,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
     public int EvolutionLevel
     {
         get => data.EvolutionLevel;
-        private set => setProperty(() => data.EvolutionLevel, Store, value);
+        private set => setProperty(() => data.EvolutionLevel, StoreEvolutionLevel, value);
     }
 
     public bool CanEvolve { get; private set => setProperty(ref field, value); }
@@ -129,23 +129,23 @@ public sealed partial class Avatar : ViewModel, IAvatar
         base.onDispose();
     }
 
-    ArtefactSlot[] BuildSlots(ArtefactGenerator artefactGenerator)
+    ArtefactSlot[] CreateSlots(ArtefactGenerator artefactGenerator)
     {
         // Slots that hold an artefact are unlocked, whatever number was saved.
         data.UnlockedArtefactSlots = Math.Clamp(data.UnlockedArtefactSlots, Math.Min(data.Artefacts.Count, SlotCount), SlotCount);
-        var built = new ArtefactSlot[SlotCount];
+        var result = new ArtefactSlot[SlotCount];
         for (var i = 0; i < SlotCount; i++)
         {
             var state = i < data.UnlockedArtefactSlots ? ArtefactSlot.Type.Unlocked
                 : i < AllowedArtefactSlots ? ArtefactSlot.Type.Unlockable
                 : ArtefactSlot.Type.Locked;
             var artefact = i < data.Artefacts.Count ? artefactGenerator.Generate(data.Artefacts[i]) : null;
-            built[i] = new ArtefactSlot(i, state, artefact, artefactGenerator.CostConfig, i > 0 ? built[i - 1] : null);
+            result[i] = new ArtefactSlot(i, state, artefact, artefactGenerator.CostConfig, i > 0 ? result[i - 1] : null);
         }
-        return built;
+        return result;
     }
 
-    void Store(int evolutionLevel)
+    void StoreEvolutionLevel(int evolutionLevel)
     {
         data.EvolutionLevel = evolutionLevel;
         UpdateProgression();
@@ -172,7 +172,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
         OnArtefactsUpdate?.Invoke();
     }
 
-    void CountUnlockedSlots() => setProperty(
+    void UpdateUnlockedSlots() => setProperty(
         () => data.UnlockedArtefactSlots,
         count => data.UnlockedArtefactSlots = count,
         slots.Count(slot => slot.LockType == ArtefactSlot.Type.Unlocked),

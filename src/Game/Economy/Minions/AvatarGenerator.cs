@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Finds minions in the configuration and creates them: the player's, enemies and summoned helpers.</summary>
 public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator artefactGenerator)
 {
-    readonly ILookup<int, AvatarConfig> stepsByShardId =
+    readonly ILookup<int, AvatarConfig> configsByShardId =
         config.Avatars.OrderBy(avatar => avatar.EvolutionLevel).ToLookup(avatar => avatar.ShardId);
 
     public IReadOnlyList<AvatarConfig> AllConfigs => config.Avatars;
@@ -18,7 +18,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     public static AvatarData GenerateNew(int shardId, int startShards) => new() { ShardId = shardId, Shards = startShards };
 
     /// <summary>Index in the collection; -1 if it isn't configured.</summary>
-    public int toIndex(int shardId, int evolutionLevel) => FindStep(shardId, evolutionLevel)?.ID ?? -1;
+    public int toIndex(int shardId, int evolutionLevel) => FindConfig(shardId, evolutionLevel)?.ID ?? -1;
 
     /// <summary>Each argument can combine several flags.</summary>
     /// <param name="all">Whether to include minions that can't be won.</param>
@@ -43,7 +43,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
             nameof(name), $"No Avatar with name '{name}' and evolution {evolutionLevel} found");
 
     /// <summary>False if the minion is no longer configured. Saves and other players' data can still contain it.</summary>
-    public bool IsConfigured(AvatarData data) => FindLevels(data.ShardId) is not null;
+    public bool IsConfigured(AvatarData data) => FindProgression(data.ShardId) is not null;
 
     /// <summary>Creates a minion from saved data, which it changes in place.</summary>
     public Avatar Generate(AvatarData data) => Generate(data, null);
@@ -75,13 +75,13 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
         source);
 
     /// <summary>
-    /// Creates an opponent of the same type, rarity and evolution level, with copies of the artefacts and 1 to <paramref
-    /// name="levelVariance"/> levels less in each stat.
+    /// Creates an opponent of the same type, rarity and evolution level, with copies of the artefacts. Each of its stats is 1 to
+    /// <paramref name="levelVariance"/> levels lower.
     /// </summary>
     public AvatarData GenerateSimilar(IAvatar avatar, int levelVariance)
     {
-        var own = FindStep(avatar.ShardId, avatar.EvolutionLevel)
-            ?? throw new ArgumentException($"No minion {avatar.ShardId} at step {avatar.EvolutionLevel}.", nameof(avatar));
+        var own = FindConfig(avatar.ShardId, avatar.EvolutionLevel)
+            ?? throw new ArgumentException($"No minion with shard id {avatar.ShardId} is configured at evolution level {avatar.EvolutionLevel}.", nameof(avatar));
         var config = ReceivableConfigs
             .Where(other => (other.Type, other.Rarity, other.EvolutionLevel) == (own.Type, own.Rarity, own.EvolutionLevel))
             .Random() ?? own;
@@ -109,19 +109,19 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
     }
 
     Avatar Generate(AvatarData data, ISummoningSource? summoner) => new(
-        [.. stepsByShardId[data.ShardId]],
+        [.. configsByShardId[data.ShardId]],
         data,
-        FindLevels(data.ShardId) ?? throw new ArgumentException($"No minion {data.ShardId} is configured.", nameof(data)),
+        FindProgression(data.ShardId) ?? throw new ArgumentException($"No minion with shard id {data.ShardId} is configured.", nameof(data)),
         config,
         artefactGenerator,
         toIndex,
         summoner);
 
-    AvatarConfig? FindStep(int shardId, int evolutionLevel) =>
-        stepsByShardId[shardId].FirstOrDefault(avatar => avatar.EvolutionLevel == evolutionLevel);
+    AvatarConfig? FindConfig(int shardId, int evolutionLevel) =>
+        configsByShardId[shardId].FirstOrDefault(avatar => avatar.EvolutionLevel == evolutionLevel);
 
     // All evolution levels of a minion use the table of the first one.
-    AvatarProgressionConfig? FindLevels(int shardId) => FindStep(shardId, 0) is { } first
+    AvatarProgressionConfig? FindProgression(int shardId) => FindConfig(shardId, 0) is { } first
         ? config.Progressions.FirstOrDefault(table => table.Id == first.ProgressionId && table.Levels.Count > 0)
         : null;
 }

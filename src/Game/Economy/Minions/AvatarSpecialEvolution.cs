@@ -72,15 +72,15 @@ public sealed class AvatarSpecialEvolution(
         onPropertyChanged(nameof(EvolutionSpecial2AtCurrentLevel));
     }
 
-    public CurrencyData CalculateUnlockCost(int stageIndex, int abilityIndex) =>
-        CalculateBaseSpecialCost(stageIndex, abilityIndex) * specialization.UnlockCostMultiplier;
+    public CurrencyData CalculateUnlockCost(int evolution, int abilityIndex) =>
+        CalculateBaseSpecialCost(evolution, abilityIndex) * specialization.UnlockCostMultiplier;
 
-    public CurrencyData CalculateUpgradeCost(int stageIndex, int abilityIndex) =>
-        CalculateBaseSpecialCost(stageIndex, abilityIndex) * specialization.UpgradeCostMultiplier;
+    public CurrencyData CalculateUpgradeCost(int evolution, int abilityIndex) =>
+        CalculateBaseSpecialCost(evolution, abilityIndex) * specialization.UpgradeCostMultiplier;
 
-    public CurrencyData CalculateBaseSpecialCost(int stageIndex, int abilityIndex)
+    public CurrencyData CalculateBaseSpecialCost(int evolution, int abilityIndex)
     {
-        var ability = GetAbility(stageIndex, abilityIndex);
+        var ability = GetAbility(evolution, abilityIndex);
         var cost = abilityCosts.FirstOrDefault(entry => entry.Type == ability?.EffectType);
         return cost is null ? new CurrencyData() : new CurrencyData
         {
@@ -93,7 +93,7 @@ public sealed class AvatarSpecialEvolution(
     public CurrencyData GetResetCost() => new(specialization.ResetCost);
 
     /// <summary>The evolution stones that the current skills and their upgrades have cost.</summary>
-    public CurrencyData GetResetReturnCurrency() => Spent(First) + Spent(Second);
+    public CurrencyData GetResetReturnCurrency() => GetSpentStones(First) + GetSpentStones(Second);
 
     public void ResetSpecial()
     {
@@ -127,15 +127,15 @@ public sealed class AvatarSpecialEvolution(
         if (GetEvolutionSpecialData(evolution) is not { } chosen || avatar.EvolutionLevel < evolution + 1
             || GetAbility(evolution, chosen.Special) is not { } ability)
             return null;
-        var entry = (long)(chosen.Level + levelDelta) * specialization.ProgressionLevelsPerUpgrade;
-        var level = progression[(int)Math.Clamp(entry, 0, progression.MaxLevel)];
-        return new AvatarAction(ability, level.Special, avatar.Artefacts.Sum(artefact => artefact.Special));
+        var level = (long)(chosen.Level + levelDelta) * specialization.ProgressionLevelsPerUpgrade;
+        var multipliers = progression[(int)Math.Clamp(level, 0, progression.MaxLevel)];
+        return new AvatarAction(ability, multipliers.Special, avatar.Artefacts.Sum(artefact => artefact.Special));
     }
 
-    ActionConfig? GetAbility(int stageIndex, int abilityIndex) =>
-        config.EvolutionSpecials.ElementAtOrDefault(stageIndex)?.Actions.ElementAtOrDefault(abilityIndex);
+    ActionConfig? GetAbility(int evolution, int abilityIndex) =>
+        config.EvolutionSpecials.ElementAtOrDefault(evolution)?.Actions.ElementAtOrDefault(abilityIndex);
 
-    CurrencyData Spent(int evolution) =>
+    CurrencyData GetSpentStones(int evolution) =>
         GetEvolutionSpecialData(evolution) is { Special: >= 0 } chosen
             ? CalculateUnlockCost(evolution, chosen.Special) + CalculateUpgradeCost(evolution, chosen.Special) * chosen.Level
             : new CurrencyData();

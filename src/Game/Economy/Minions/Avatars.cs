@@ -16,7 +16,8 @@ public sealed class Avatars : ViewModel
     /// <param name="getMaxPlacements">Returns the number of places on the battlefield.</param>
     public Avatars(
         AvatarsData data, AvatarGroupsData groups, PublicGameData publicGame, ArtefactsData inventory,
-        AvatarGenerator avatarGenerator, SquadGenerator squadGenerator, Func<int> getMaxSquadSize, Func<int> getMaxPlacements, Func<bool> isArenaUnlocked)
+        AvatarGenerator avatarGenerator, SquadGenerator squadGenerator, Func<int> getMaxSquadSize, Func<int> getMaxPlacements,
+        Func<bool> isArenaUnlocked)
     {
         this.data = data;
         this.groups = groups;
@@ -51,7 +52,7 @@ public sealed class Avatars : ViewModel
 
     public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
 
-    /// <summary>The raid squad has room, and a minion that could join it is available.</summary>
+    /// <summary>True if the raid squad isn't full and a minion that could join it is available.</summary>
     public bool HasRaidReserves => RaidAvatars.Count() < getMaxSquadSize()
         && avatars.Exists(avatar => avatar is { IsRecruitable: true, IsAvailable: true } && RaidGroup.GetPlacement(avatar) == -1);
 
@@ -122,7 +123,7 @@ public sealed class Avatars : ViewModel
             return;
         ActiveGroup.AddEntry(avatar, getMaxPlacements);
         Sounds.Play("Artifact_Equip");
-        TellSquadChange();
+        NotifySquadChanged();
     }
 
     public void RemoveFromActiveSquad(IAvatar avatar)
@@ -130,7 +131,7 @@ public sealed class Avatars : ViewModel
         if (!ActiveAvatars.Contains(avatar))
             return;
         ActiveGroup.RemoveEntry(avatar);
-        TellSquadChange();
+        NotifySquadChanged();
     }
 
     public void RemoveFromAllSquads(IEnumerable<IAvatar> leaving)
@@ -140,7 +141,7 @@ public sealed class Avatars : ViewModel
             foreach (var group in groups.Groups)
                 group.RemoveEntry(avatar);
         }
-        TellSquadChange();
+        NotifySquadChanged();
     }
 
     /// <summary>Puts minions back to their former places.</summary>
@@ -148,7 +149,7 @@ public sealed class Avatars : ViewModel
     {
         foreach (var entry in returning)
             RaidGroup.AddEntry(entry);
-        TellSquadChange();
+        NotifySquadChanged();
     }
 
     public IAvatar AddNewAvatar(AvatarData record)
@@ -170,9 +171,9 @@ public sealed class Avatars : ViewModel
         if (amount < 1 || shardId < 0 || GetConfig(shardId) is null)
             return;
         var avatar = FindShardReceiver(shardId) ?? AddNewAvatar(AvatarGenerator.GenerateNew(shardId, 0));
-        var before = avatar.Shards;
+        var previousShards = avatar.Shards;
         avatar.GainShards(amount);
-        onPropertyChanged(nameof(GainSpecificShard), avatar, avatar.Shards, before);
+        onPropertyChanged(nameof(GainSpecificShard), avatar, avatar.Shards, previousShards);
     }
 
     /// <summary>Adds shards of a minion that the player doesn't have. Does nothing if he has them all.</summary>
@@ -185,8 +186,8 @@ public sealed class Avatars : ViewModel
     /// <summary>For developers: adds shards of a random minion that isn't recruited yet, or of any if all are.</summary>
     public void GainExistingShard(int amount)
     {
-        var begun = avatars.Where(avatar => !avatar.IsRecruitable).ToList();
-        var candidates = begun.Count > 0 ? begun : avatars;
+        var notRecruited = avatars.Where(avatar => !avatar.IsRecruitable).ToList();
+        var candidates = notRecruited.Count > 0 ? notRecruited : avatars;
         if (candidates.Count > 0)
             GainSpecificShard(candidates.Random().ShardId, amount);
     }
@@ -248,7 +249,7 @@ public sealed class Avatars : ViewModel
     IEnumerable<IAvatar> MembersOf(AvatarGroupData group) =>
         group.AvatarIDs.Select(id => avatars.Find(avatar => avatar.Id == id)).OfType<IAvatar>();
 
-    void TellSquadChange()
+    void NotifySquadChanged()
     {
         onPropertyChanged(nameof(RosterAvatars));
         onPropertyChanged(nameof(ActiveAvatars));

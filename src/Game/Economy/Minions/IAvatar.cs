@@ -13,7 +13,7 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
     bool IsOnReplication { get; set; }
     bool IsInDungeonBuilding { get; set; }
 
-    /// <summary>False during a mission, a replication or work in the dungeon.</summary>
+    /// <summary>False during a mission, a replication or work in the mines.</summary>
     bool IsAvailable { get; }
 
     string Id { get; }
@@ -70,6 +70,7 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
 
     /// <summary>The number of slots that were bought.</summary>
     int UnlockedArtefactSlots { get; }
+    /// <summary>How many shards are still missing. Negative if there are more than the slot needs.</summary>
     int RequiredShardsForArtefactSlot(int slot);
 
     int SelectedBehaviourId { get; set; }

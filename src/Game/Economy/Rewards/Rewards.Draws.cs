@@ -22,8 +22,8 @@ public sealed partial class Rewards
 
     static T Draw<T>(List<T> entries, int? seed) where T : IWeightable
     {
-        if (seed is { } start)
-            RandomGenerator.Shared.Seed(start);
+        if (seed is { } value)
+            RandomGenerator.Shared.Seed(value);
         return RandomGenerator.Shared.Pick(entries, entry => entry.Weight) ?? entries[^1];
     }
 }

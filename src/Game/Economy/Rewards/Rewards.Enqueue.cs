@@ -11,18 +11,18 @@ public sealed partial class Rewards
         this.forceReward = forceReward;
         var seed = RandomSeed.Next();
         var bonus = bonusItems ?? new RewardConfig();
-        RewardConfig[] both = [item, bonus];
-        foreach (var config in both)
+        RewardConfig[] configs = [item, bonus];
+        foreach (var config in configs)
         {
             foreach (var entry in randomWeighted(config.AvatarBoni, seed))
                 Enqueue(ShardRewardGenerationData.WithReroll(entry, config.AvatarBoni));
         }
-        foreach (var config in both)
+        foreach (var config in configs)
         {
             foreach (var entry in randomWeighted(config.ArtefactBoni, seed))
                 EnqueueEach(entry, config.ArtefactBoni);
         }
-        foreach (var config in both)
+        foreach (var config in configs)
         {
             foreach (var entry in randomWeighted(config.EvolutionStoneBoni, seed))
                 Enqueue(EvolutionStoneRewardGenerationData.WithReroll(entry));

@@ -37,7 +37,7 @@ public sealed partial class Rewards(
         [.. rewardsData.CurrencyRewards], [.. rewardsData.AdFreeRewards], [.. rewardsData.ProfileRewards], [.. rewardsData.PassRewards]);
 
     /// <summary>
-    /// Call this once per frame. Offers the next reward, unless one is offered already or the screen must not be disturbed.
+    /// Call this once per frame. Offers the next reward, unless one is offered already or the screen mustn't be interrupted.
     /// </summary>
     public void Update()
     {
@@ -45,11 +45,11 @@ public sealed partial class Rewards(
             return;
         // Checked first because this runs in every frame, and the queues are nearly always empty.
         if (rewardsData.ShardRewards.Count > 0)
-            Drop(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
+            RemoveInvalid(rewardsData.ShardRewards, reward => reward.GenerateShard(avatars) is null);
         if (rewardsData.ArtefactRewards.Count > 0)
-            Drop(rewardsData.ArtefactRewards, reward => reward.GenerateArtefact(artefacts) is null);
+            RemoveInvalid(rewardsData.ArtefactRewards, reward => reward.GenerateArtefact(artefacts) is null);
         if (rewardsData.TrapRewards.Count > 0)
-            Drop(rewardsData.TrapRewards, reward => traps.Find(reward.ID) is null);
+            RemoveInvalid(rewardsData.TrapRewards, reward => traps.Find(reward.ID) is null);
         if (rewardsData.CurrencyRewards is [var currency, ..])
             NextCurrencyReward = currency;
         else if (rewardsData.ShardRewards is [var shard, ..])
@@ -70,26 +70,26 @@ public sealed partial class Rewards(
             forceReward = false;
     }
 
-    public void Reward(CurrencyData bundle) => SaveIf(Give(bundle));
+    public void Reward(CurrencyData bundle) => SaveIfChanged(Give(bundle));
 
-    public void Reward(RewardAdFreeTimeConfig reward) => SaveIf(Give(reward));
+    public void Reward(RewardAdFreeTimeConfig reward) => SaveIfChanged(Give(reward));
 
-    public void Reward(RewardProfileConfig reward) => SaveIf(Give(reward));
+    public void Reward(RewardProfileConfig reward) => SaveIfChanged(Give(reward));
 
-    public void Reward(RewardPassConfig reward) => SaveIf(Give(reward));
+    public void Reward(RewardPassConfig reward) => SaveIfChanged(Give(reward));
 
     public void Reward(Chest chest)
     {
-        var isNew = false;
+        var isChanged = false;
         foreach (var money in chest.Money)
-            isNew |= Give(money);
-        foreach (var quiet in chest.AdFreeTime)
-            isNew |= Give(quiet);
+            isChanged |= Give(money);
+        foreach (var adFreeTime in chest.AdFreeTime)
+            isChanged |= Give(adFreeTime);
         foreach (var picture in chest.Pictures)
-            isNew |= Give(picture);
+            isChanged |= Give(picture);
         foreach (var pass in chest.Passes)
-            isNew |= Give(pass);
-        SaveIf(isNew);
+            isChanged |= Give(pass);
+        SaveIfChanged(isChanged);
     }
 
     /// <summary>
@@ -104,58 +104,58 @@ public sealed partial class Rewards(
 
     public void Reward(ShardData shard)
     {
-        if (!Take(rewardsData.ShardRewards, NextShardRewardGeneration))
+        if (!TryDequeue(rewardsData.ShardRewards, NextShardRewardGeneration))
             return;
         avatars.GainSpecificShard(shard.ShardId, shard.Amount);
         NextShardRewardGeneration = null;
-        TellAndSave();
+        NotifyAndSave();
     }
 
     public void Reward(ArtefactData artefact)
     {
-        if (!Take(rewardsData.ArtefactRewards, NextArtefactRewardGeneration))
+        if (!TryDequeue(rewardsData.ArtefactRewards, NextArtefactRewardGeneration))
             return;
         artefacts.GainArtefact(artefact);
         NextArtefactRewardGeneration = null;
-        TellAndSave();
+        NotifyAndSave();
     }
 
     public void Reward(RewardTrapConfig trap)
     {
-        if (!Take(rewardsData.TrapRewards, trap))
+        if (!TryDequeue(rewardsData.TrapRewards, trap))
             return;
         traps.GainTrap(trap);
         NextTrapReward = null;
-        TellAndSave();
+        NotifyAndSave();
     }
 
-    /// <summary>Rerolls the offered shards. The value is the number of rerolls that are left.</summary>
-    public void SetNextShardRewardRerolls(int value) => DrawAgain(NextShardRewardGeneration, value, nameof(SetNextShardRewardRerolls));
+    /// <summary>Rerolls the offered shards. The value is the number of rerolls that remain.</summary>
+    public void SetNextShardRewardRerolls(int value) => Reroll(NextShardRewardGeneration, value, nameof(SetNextShardRewardRerolls));
 
-    public void SetNextArtefactRewardRerolls(int value) => DrawAgain(NextArtefactRewardGeneration, value, nameof(SetNextArtefactRewardRerolls));
+    public void SetNextArtefactRewardRerolls(int value) => Reroll(NextArtefactRewardGeneration, value, nameof(SetNextArtefactRewardRerolls));
 
-    public void SetNextEvolutionStoneRewardRerolls(int value) => DrawAgain(NextEvolutionStoneReward, value, nameof(SetNextEvolutionStoneRewardRerolls));
+    public void SetNextEvolutionStoneRewardRerolls(int value) => Reroll(NextEvolutionStoneReward, value, nameof(SetNextEvolutionStoneRewardRerolls));
 
     /// <summary>Adds the gold bonus that the player has earned by resets.</summary>
     public long ApplyGoldBoost(long amount) => OverflowUtility.MultiplyFloored(amount, reset.GoldBoost / 100 + 1);
 
-    static bool Take<T>(List<T> queue, T? reward) where T : class => reward is not null && queue.Remove(reward);
+    static bool TryDequeue<T>(List<T> queue, T? reward) where T : class => reward is not null && queue.Remove(reward);
 
     /// <summary>
     /// Removes rewards that can no longer be generated from the front of a queue, because they would block all others.
     /// </summary>
-    static void Drop<T>(List<T> queue, Predicate<T> isLost)
+    static void RemoveInvalid<T>(List<T> queue, Predicate<T> isInvalid)
     {
-        var random = RandomGenerator.Shared.State;
-        while (queue.Count > 0 && isLost(queue[0]))
+        var randomState = RandomGenerator.Shared.State;
+        while (queue.Count > 0 && isInvalid(queue[0]))
         {
-            Log.Error($"Left out a reward that can't be drawn with this configuration: {JsonSerializer.Default.Serialize(queue[0]!)}");
+            Log.Error($"Removed a queued reward that can't be generated with this configuration: {JsonSerializer.Default.Serialize(queue[0]!)}");
             queue.RemoveAt(0);
         }
-        RandomGenerator.Shared.State = random;
+        RandomGenerator.Shared.State = randomState;
     }
 
-    void DrawAgain(SeededReward? reward, int rerolls, string name)
+    void Reroll(SeededReward? reward, int rerolls, string name)
     {
         if (reward is null)
             return;
@@ -174,7 +174,7 @@ public sealed partial class Rewards(
             NextCurrencyReward = null;
             return true;
         }
-        if (Take(rewardsData.EvolutionStoneRewards, NextEvolutionStoneReward))
+        if (TryDequeue(rewardsData.EvolutionStoneRewards, NextEvolutionStoneReward))
         {
             currencies.Add(bundle);
             NextEvolutionStoneReward = null;
@@ -185,7 +185,7 @@ public sealed partial class Rewards(
 
     bool Give(RewardAdFreeTimeConfig reward)
     {
-        if (!Take(rewardsData.AdFreeRewards, reward))
+        if (!TryDequeue(rewardsData.AdFreeRewards, reward))
             return false;
         ads.ExtendAdsFreeExpirationDate(reward.Amount);
         NextAdFreeReward = null;
@@ -194,7 +194,7 @@ public sealed partial class Rewards(
 
     bool Give(RewardProfileConfig reward)
     {
-        if (!Take(rewardsData.ProfileRewards, reward))
+        if (!TryDequeue(rewardsData.ProfileRewards, reward))
             return false;
         foreach (var picture in reward.PictureIDs)
             profile.UnlockProfilePicture(picture);
@@ -206,7 +206,7 @@ public sealed partial class Rewards(
 
     bool Give(RewardPassConfig reward)
     {
-        if (!Take(rewardsData.PassRewards, reward))
+        if (!TryDequeue(rewardsData.PassRewards, reward))
             return false;
         foreach (var pass in reward.PassIds)
             achievements.UnlockPass(pass);
@@ -214,13 +214,13 @@ public sealed partial class Rewards(
         return true;
     }
 
-    void SaveIf(bool isNew)
+    void SaveIfChanged(bool isChanged)
     {
-        if (isNew)
-            TellAndSave();
+        if (isChanged)
+            NotifyAndSave();
     }
 
-    void TellAndSave()
+    void NotifyAndSave()
     {
         onPropertyChanged(nameof(Reward));
         dependencies.Save();

@@ -10,7 +10,7 @@ public abstract class SeededReward
 {
     [JsonPropertyName("seed")] public int Seed { get; protected set; }
 
-    /// <summary>How many rerolls are left; -1 if there never were any.</summary>
+    /// <summary>How many rerolls remain; -1 if the reward never had any.</summary>
     [JsonPropertyName("rerolls")] public int Rerolls { get; set; }
 
     public int StartRerolls => Rerolls < 0 ? 0 : InitialRerolls;

@@ -67,23 +67,23 @@ public sealed class ShardRewardGenerationData : SeededReward
     {
         if ((Avatar ?? PossibleRewards.FirstOrDefault()) is not { } entry)
             return null;
-        AvatarConfig? found = null;
+        AvatarConfig? config = null;
         var seed = Seed - 1;
-        for (var draw = 0; draw < MaxRetries && (found is null || found.ShardId == excluded); draw++)
+        for (var draw = 0; draw < MaxRetries && (config is null || config.ShardId == excluded); draw++)
         {
             RandomGenerator.Shared.Seed(++seed);
             if (PossibleRewards.Any(possible => possible.Weight != 0))
                 entry = Rewards.randomWeighted(PossibleRewards, seed)[0];
-            found = entry.NamesOneMinion
+            config = entry.NamesOneMinion
                 ? avatars.GetConfig(entry.ShardId)
                 : avatars.GetRandomAvatarForPack(new ShardPackConfig(entry.Rarity, entry.Faction, entry.Type, entry.Amount));
         }
         Avatar = entry;
-        if (found is null)
+        if (config is null)
             return GenerateAny(avatars, entry.Rarity, entry.Amount);
         // After a restart the excluded minion is unknown, so the saved seed must give this result with its first draw.
         Seed = seed;
-        return CreateShardData(found, entry.Amount);
+        return CreateShardData(config, entry.Amount);
     }
 
     // A minion can leave the configuration while its shards are queued. The player then gets shards of its rarity, or of any.

@@ -19,7 +19,7 @@ public sealed class AvatarGroupData
     public int GetPlacement(IAvatar avatar) => Find(avatar.Id)?.Placement ?? -1;
 
     /// <summary>Moves a member. Another one at the same place isn't moved.</summary>
-    public void Place(IAvatar avatar, int position) => Find(avatar.Id)?.Placement = position;
+    public void Place(IAvatar avatar, int placement) => Find(avatar.Id)?.Placement = placement;
 
     public void AddEntry(IAvatar avatar, int placement) => AddEntry(new AvatarGroupEntry(avatar.Id, placement));
 
@@ -30,12 +30,12 @@ public sealed class AvatarGroupData
     }
 
     /// <summary>Adds the minion at the first free place.</summary>
-    public void AddEntry(IAvatar avatar, Func<int> maxPlacementsFunc)
+    public void AddEntry(IAvatar avatar, Func<int> getMaxPlacements)
     {
         if (Find(avatar.Id) is not null)
             return;
         var taken = members.Select(entry => entry.Placement).ToHashSet();
-        AddEntry(avatar, Enumerable.Range(0, maxPlacementsFunc()).FirstOrDefault(placement => !taken.Contains(placement)));
+        AddEntry(avatar, Enumerable.Range(0, getMaxPlacements()).FirstOrDefault(placement => !taken.Contains(placement)));
     }
 
     public void RemoveAll() => members.Clear();

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 {
-    /// <summary>One below <see cref="long.MaxValue"/>, which stands for a price that nobody can pay.</summary>
+    /// <summary>One below <see cref="long.MaxValue"/>, which stands for a price that no player can pay.</summary>
     public const long LargestBalance = long.MaxValue - 1;
 
     static readonly Currency[] changeOrder =
@@ -127,7 +127,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         }
         else if (!CanConvertMissingCurrencyToDiamonds(price))
         {
-            Log.Error($"Can't convert to diamonds: {price}");
+            Log.Error($"Diamonds can't replace what is missing for this price: {price}");
             callback?.Invoke(false);
         }
         else if (ConvertMissingCurrencyToDiamonds(price, out var total) is var extraDiamonds
@@ -211,7 +211,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
     {
         VisitDiamondShop();
         if (getShop()?.Screen is { } shop && views.IsOnStack(shop))
-            LetPayDebts(shop).Forget();
+            HideDebtDialogUntilShopCloses(shop).Forget();
     }
 
     /// <summary>Opens the tab with passes and other items that aren't currencies.</summary>
@@ -219,9 +219,9 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
 
     public Task<bool> TryPurchase(CurrencyData cost)
     {
-        var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
-        Remove(cost, answer.SetResult);
-        return answer.Task;
+        var completion = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Remove(cost, completion.SetResult);
+        return completion.Task;
     }
 
     public void Refund(CurrencyData cost) => Add(cost);
@@ -307,7 +307,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
         }
     }
 
-    async Task LetPayDebts(ViewModel shop)
+    async Task HideDebtDialogUntilShopCloses(ViewModel shop)
     {
         isPayingDebts = true;
         views.Hide(accountLockedDialog);

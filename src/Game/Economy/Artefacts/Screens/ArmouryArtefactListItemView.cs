@@ -26,7 +26,10 @@ public sealed partial class ArmouryArtefactListItemView : DraggableView<ArmouryA
             Align = Alignment.Stretch,
             Children =
             [
-                (nameText = new DynamicFont(FontStyle.Value) { FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                (nameText = new DynamicFont(FontStyle.Value)
+                {
+                    FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1,
+                }),
                 new WrappingRow(4) { Justify = Alignment.Start, LineGap = -8, Children = [detailStatListView] },
             ],
         });

@@ -12,7 +12,11 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
         {
             PinnedTo = Anchors.Fill,
             IgnoresPointer = true,
-            Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
+            Children =
+            [
+                new Image("trainer/moth") { Width = 190 },
+                new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center },
+            ],
         };
         Children = [armouryArtefactList = new(create, 1) { CardSize = ArmouryArtefactListItemView.DefaultSize, FillsWidth = true }, moth];
         Observe(vm =>
@@ -26,13 +30,13 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
     public sealed class VM : ViewModel
     {
         readonly Artefacts artefacts;
-        readonly Func<Artefact, ArmouryArtefactListItemView.VM> makeCard;
+        readonly Func<Artefact, ArmouryArtefactListItemView.VM> createCard;
 
         public VM(Artefacts artefacts, Currencies currencies, IViews views)
         {
             this.artefacts = artefacts;
-            makeCard = artefact => new(artefact, artefacts, currencies, views);
-            ArmouryArtefactViewModels = [.. artefacts.AllArtefacts.Select(makeCard)];
+            createCard = artefact => new(artefact, artefacts, currencies, views);
+            ArmouryArtefactViewModels = [.. artefacts.AllArtefacts.Select(createCard)];
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;
         }
@@ -47,13 +51,13 @@ public sealed partial class ArmouryView : View<ArmouryView.VM>
                 card.Dispose();
         }
 
-        void Append(Artefact artefact, int index) => ArmouryArtefactViewModels = [.. ArmouryArtefactViewModels, makeCard(artefact)];
+        void Append(Artefact artefact, int index) => ArmouryArtefactViewModels = [.. ArmouryArtefactViewModels, createCard(artefact)];
 
         void Remove(Artefact artefact)
         {
-            var gone = ArmouryArtefactViewModels.First(card => card.Artefact == artefact);
-            gone.Dispose();
-            ArmouryArtefactViewModels = [.. ArmouryArtefactViewModels.Where(card => card != gone)];
+            var removed = ArmouryArtefactViewModels.First(card => card.Artefact == artefact);
+            removed.Dispose();
+            ArmouryArtefactViewModels = [.. ArmouryArtefactViewModels.Where(card => card != removed)];
         }
     }
 }

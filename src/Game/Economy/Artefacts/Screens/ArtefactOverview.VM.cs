@@ -6,16 +6,16 @@ public sealed partial class ArtefactOverview
     {
         readonly Avatars avatars;
         readonly Artefacts artefacts;
-        readonly Func<Artefact, IAvatar?, ArtefactWithCardView.VM> makeEntry;
-        readonly PropertyBinding wearers;
-        IReadOnlyList<IAvatar> followed = [];
+        readonly Func<Artefact, IAvatar?, ArtefactWithCardView.VM> createEntry;
+        readonly PropertyBinding wearerBinding;
+        IReadOnlyList<IAvatar> boundWearers = [];
 
-        /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
+        /// <param name="detailsOf">Returns a minion's detail screen, which isn't disposed here.</param>
         public VM(Avatars avatars, Artefacts artefacts, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             (this.avatars, this.artefacts) = (avatars, artefacts);
-            makeEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currencies, detailsOf, views);
-            wearers = new PropertyBinding().Register("Artefact", change => Remove(change.OldValue<Artefact?>()));
+            createEntry = (artefact, avatar) => new(artefact, avatar, artefacts, currencies, detailsOf, views);
+            wearerBinding = new PropertyBinding().Register("Artefact", change => Remove(change.OldValue<Artefact?>()));
             artefacts.OnItemAdded += Append;
             artefacts.OnItemRemoved += Remove;
         }
@@ -27,18 +27,18 @@ public sealed partial class ArtefactOverview
         public override void Resume()
         {
             // Reuse the entries of artefacts that have the same wearer as before.
-            var old = ArtefactViewModels.ToDictionary(entry => (entry.Artefact, entry.Avatar));
+            var unused = ArtefactViewModels.ToDictionary(entry => (entry.Artefact, entry.Avatar));
             ArtefactViewModels =
             [
-                .. from avatar in avatars.AllAvatars from artefact in avatar.Artefacts select Find(artefact, avatar),
-                .. artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Level).Select(artefact => Find(artefact, null)),
+                .. from avatar in avatars.AllAvatars from artefact in avatar.Artefacts select GetEntry(artefact, avatar),
+                .. artefacts.AllArtefacts.OrderByDescending(artefact => artefact.Level).Select(artefact => GetEntry(artefact, null)),
             ];
-            foreach (var gone in old.Values)
-                gone.Dispose();
+            foreach (var entry in unused.Values)
+                entry.Dispose();
             BindWearers([.. avatars.AllAvatars]);
 
-            ArtefactWithCardView.VM Find(Artefact artefact, IAvatar? avatar) =>
-                old.Remove((artefact, avatar), out var entry) ? entry : makeEntry(artefact, avatar);
+            ArtefactWithCardView.VM GetEntry(Artefact artefact, IAvatar? avatar) =>
+                unused.Remove((artefact, avatar), out var entry) ? entry : createEntry(artefact, avatar);
         }
 
         protected override void onDispose()
@@ -50,23 +50,23 @@ public sealed partial class ArtefactOverview
                 entry.Dispose();
         }
 
-        void BindWearers(IReadOnlyList<IAvatar> minions)
+        void BindWearers(IReadOnlyList<IAvatar> wearers)
         {
-            foreach (var avatar in followed)
-                wearers.Free(avatar);
-            followed = minions;
-            foreach (var avatar in followed)
-                wearers.Bind(avatar);
+            foreach (var avatar in boundWearers)
+                wearerBinding.Free(avatar);
+            boundWearers = wearers;
+            foreach (var avatar in boundWearers)
+                wearerBinding.Bind(avatar);
         }
 
-        void Append(Artefact artefact, int index) => ArtefactViewModels = [.. ArtefactViewModels, makeEntry(artefact, null)];
+        void Append(Artefact artefact, int index) => ArtefactViewModels = [.. ArtefactViewModels, createEntry(artefact, null)];
 
         void Remove(Artefact? artefact)
         {
-            if (ArtefactViewModels.FirstOrDefault(entry => entry.Artefact == artefact) is not { } gone)
+            if (ArtefactViewModels.FirstOrDefault(entry => entry.Artefact == artefact) is not { } removed)
                 return;
-            ArtefactViewModels = [.. ArtefactViewModels.Where(entry => entry != gone)];
-            gone.Dispose();
+            ArtefactViewModels = [.. ArtefactViewModels.Where(entry => entry != removed)];
+            removed.Dispose();
         }
     }
 }

@@ -3,7 +3,10 @@ namespace Brindlefog;
 /// <summary>Lists all artefacts, worn or not, on the shelves of the armoury.</summary>
 public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
 {
-    readonly CardList<ArtefactWithCardView, ArtefactWithCardView.VM> listView = new(() => new(), 1) { CardSize = ArtefactWithCardView.DefaultSize, FillsWidth = true };
+    readonly CardList<ArtefactWithCardView, ArtefactWithCardView.VM> listView = new(() => new(), 1)
+    {
+        CardSize = ArtefactWithCardView.DefaultSize, FillsWidth = true,
+    };
     readonly Node emptyHintObject;
 
     public ArtefactOverview()
@@ -21,7 +24,11 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
                 // Puts the hint between two shelves.
                 Padding = new(0, 270, 0, 0),
                 Justify = Alignment.Start,
-                Children = [new Image("trainer/moth") { Width = 190 }, new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center }],
+                Children =
+                [
+                    new Image("trainer/moth") { Width = 190 },
+                    new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_COLLECTION_EMPTY) { Horizontal = HorizontalAlignment.Center },
+                ],
             }),
         ];
         Observe(vm => Show(vm.ArtefactViewModels));
@@ -37,9 +44,9 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
     sealed class Shelves(ScrollArea list) : Node
     {
         /// <summary>Distance from the top of the list to the first board.</summary>
-        const float First = 290;
+        const float FirstBoard = 290;
 
-        const float Step = 314;
+        const float BoardSpacing = 314;
 
         static readonly Picture wall = Pictures.Get("trainer/armoury");
         static readonly Picture board = Pictures.Get("trainer/shelf");
@@ -50,7 +57,7 @@ public sealed partial class ArtefactOverview : View<ArtefactOverview.VM>
             canvas.Save();
             canvas.ClipRect(SKRect.Create(Size.X, Size.Y));
             wall.PaintCovering(canvas, SKRect.Create(Size.X, Size.Y), context.Alpha);
-            for (var y = First - list.Offset.Y % Step; y < Size.Y; y += Step)
+            for (var y = FirstBoard - list.Offset.Y % BoardSpacing; y < Size.Y; y += BoardSpacing)
                 board.Paint(canvas, SKRect.Create(0, y, board.Size.X, board.Size.Y), context.Alpha);
             canvas.Restore();
         }

@@ -22,7 +22,10 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
                 Align = Alignment.Stretch,
                 Children =
                 [
-                    (artefactNameText = new DynamicFont(FontStyle.Value) { FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1 }),
+                    (artefactNameText = new DynamicFont(FontStyle.Value)
+                    {
+                        FontSize = Metrics.SmallestText, Horizontal = HorizontalAlignment.Left, Wrap = true, Shrinks = true, Grow = 1,
+                    }),
                     // Four lines of stats leave just enough height for the longest name in every language, so that no name
                     // has to shrink.
                     new Column(-8) { Align = Alignment.Start, Children = [artefactStatGrid] },
@@ -33,7 +36,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
         Observe(vm => frame.Show(vm.Artefact.BaseType, vm.Artefact.Rarity));
         Observe(vm => artefactNameText.Text = vm.ArtefactName);
         Observe(vm => artefactStatGrid.Setup(vm.ArtefactStatViewModels));
-        Binding.Register(nameof(ArtefactUpgradeView.VM.Level), Celebrate);
+        Binding.Register(nameof(ArtefactUpgradeView.VM.Level), CelebrateUpgrade);
     }
 
     public override void Setup(ArtefactUpgradeView.VM viewModel)
@@ -43,7 +46,7 @@ public sealed class ArtefactPanelView : View<ArtefactUpgradeView.VM>
         artefactSellButton.Setup(viewModel.SellButtonViewModel);
     }
 
-    void Celebrate()
+    void CelebrateUpgrade()
     {
         if (!IsActiveInTree)
             return;

@@ -4,7 +4,8 @@ public sealed partial class ArtefactSaleView
 {
     /// <param name="avatar">The wearer, or null.</param>
     [VMView<ArtefactSaleView>(IsOverlay = true)]
-    public sealed class VM(Artefact artefact, Artefacts artefacts, IAvatar? avatar, Currencies currencies, IViews views, Action? sold = null) : ViewModel
+    public sealed class VM(
+        Artefact artefact, Artefacts artefacts, IAvatar? avatar, Currencies currencies, IViews views, Action? sold = null) : ViewModel
     {
         public Artefact Artefact => artefact;
 

@@ -3,8 +3,8 @@ namespace Brindlefog;
 /// <summary>Asks whether to sell an artefact.</summary>
 public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
 {
-    /// <summary>Maximum number of flying souls; more can't be told apart.</summary>
-    const int MostSouls = 24;
+    /// <summary>More flying souls can't be told apart.</summary>
+    const int MaxSouls = 24;
 
     readonly Leaver leaver = new() { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 22) };
     readonly DynamicFont question;
@@ -24,7 +24,10 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
                     Justify = Alignment.Center,
                     Children =
                     [
-                        new TextButton(ButtonColor.Red, LC.POPUP_BUTTON_CANCEL, () => ViewModel.Close()) { MinSize = new(270, 92), Sound = ButtonSFX.SoundType.Cancel },
+                        new TextButton(ButtonColor.Red, LC.POPUP_BUTTON_CANCEL, () => ViewModel.Close())
+                        {
+                            MinSize = new(270, 92), Sound = ButtonSFX.SoundType.Cancel,
+                        },
                         new TextButton(ButtonColor.Green, LC.ARTEFACTS_POPUP_BUTTON_SELL, Sell) { MinSize = new(270, 92) },
                     ],
                 },
@@ -40,17 +43,18 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         var (root, price) = (Stage!.Root, ViewModel.Price);
         if (!ViewModel.Sell())
             return;
-        root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, MostSouls));
-        var goodbye = new Leaver { ZIndex = Layers.FlyingCoins };
-        goodbye.Artefact.Picture = leaver.Artefact.Picture;
-        root.Add(goodbye);
-        goodbye.Leave(leaver.CanvasPosition);
+        root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(leaver, (int)Math.Min(price, MaxSouls));
+        var departing = new Leaver { ZIndex = Layers.FlyingCoins };
+        departing.Artefact.Picture = leaver.Artefact.Picture;
+        root.Add(departing);
+        departing.Leave(leaver.CanvasPosition);
     }
 
     /// <summary>The artefact with a travelling bundle.</summary>
     sealed class Leaver : Node
     {
-        const double Step = .17;
+        /// <summary>Seconds.</summary>
+        const double HopTime = .17;
 
         public Leaver()
         {
@@ -69,14 +73,15 @@ public sealed partial class ArtefactSaleView : Popup<ArtefactSaleView.VM>
         public void Leave(Vector2 from)
         {
             CanvasPosition = from;
-            var way = new Sequence(this);
+            var sequence = new Sequence(this);
             for (var hop = 1; hop <= 6; hop++)
             {
                 var landing = from + new Vector2(130 * hop, 0);
-                way.Append(this.FlyTo(landing - new Vector2(65, -46), Step / 2, Ease.OutQuad)).Join(this.RotateTo(hop % 2 == 0 ? 6 : -6, Step / 2));
-                way.Append(this.FlyTo(landing, Step / 2, Ease.InQuad));
+                sequence.Append(this.FlyTo(landing - new Vector2(65, -46), HopTime / 2, Ease.OutQuad))
+                    .Join(this.RotateTo(hop % 2 == 0 ? 6 : -6, HopTime / 2));
+                sequence.Append(this.FlyTo(landing, HopTime / 2, Ease.InQuad));
             }
-            way.Insert(3.5 * Step, this.FadeTo(0, 2.5 * Step)).Call(Destroy).InRealTime().Start();
+            sequence.Insert(3.5 * HopTime, this.FadeTo(0, 2.5 * HopTime)).Call(Destroy).InRealTime().Start();
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class ArtefactStatView
         public VM(Artefact artefact, string label, string icon, Func<int, float> valueAt, bool showsNext)
         {
             (Label, Icon, this.valueAt) = (label, icon, valueAt);
-            observe(artefact, its => Value = Write(its.Level, showsNext && !its.MaxUpgradeLevelReached));
+            observe(artefact, its => Value = Format(its.Level, showsNext && !its.MaxUpgradeLevelReached));
         }
 
         public string Label { get; }
@@ -35,11 +35,11 @@ public sealed partial class ArtefactStatView
             return [.. all.Where(stat => stat.ValueAt(artefact.Level) > 0).Select(stat => new VM(artefact, stat.Label, stat.Icon, stat.ValueAt, showsNext))];
         }
 
-        // Rounding can hide the gain of a small stat. Then only one value is shown.
-        string Write(int level, bool hasNext) => hasNext && WriteAt(level + 1) is var next && next != WriteAt(level)
-            ? $"{WriteAt(level)} <color=#FFE56A>> {next}"
-            : WriteAt(level);
+        // Rounding can hide the effect of an upgrade on a small stat. Then only one value is shown.
+        string Format(int level, bool hasNext) => hasNext && FormatAtLevel(level + 1) is var next && next != FormatAtLevel(level)
+            ? $"{FormatAtLevel(level)} <color=#FFE56A>> {next}"
+            : FormatAtLevel(level);
 
-        string WriteAt(int level) => Stringonicer.MakePercentString(valueAt(level) * 100, showPlus: true, "0");
+        string FormatAtLevel(int level) => Stringonicer.MakePercentString(valueAt(level) * 100, showPlus: true, "0");
     }
 }

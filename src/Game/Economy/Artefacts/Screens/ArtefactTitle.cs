@@ -6,6 +6,7 @@ static class ArtefactTitle
     public static string Of(Artefact artefact, int level)
     {
         var color = RarityColor.Get(artefact.Rarity).Text;
-        return $"{Localizer.LocalizeFormatted(LC.LEVEL_SHORT, level)} - <color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{Artefact.TryLocalizeArtefact(artefact)}";
+        var name = Artefact.TryLocalizeArtefact(artefact);
+        return $"{Localizer.LocalizeFormatted(LC.LEVEL_SHORT, level)} - <color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{name}";
     }
 }

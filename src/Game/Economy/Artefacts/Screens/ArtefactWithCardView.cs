@@ -8,23 +8,23 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
 
     const float ShelfHeight = 36;
 
-    static readonly string[] lodgers = ["candle", "cobweb", "mouse"];
+    static readonly string[] decorations = ["candle", "cobweb", "mouse"];
 
     readonly AvatarSmallCardView avatarSmallCardView = new() { LayoutScale = .67f };
-    readonly Image lodger = new();
+    readonly Image decoration = new();
     readonly Candlelight flame = new(82, 74, 1);
     readonly ArtefactPanelView artefactUpgradeView = new() { Grow = 1 };
 
     public ArtefactWithCardView()
     {
-        lodger.Add(flame);
+        decoration.Add(flame);
         Children =
         [
             new Row(6)
             {
                 Padding = new(4, 0, 4, ShelfHeight),
                 Align = Alignment.Stretch,
-                Children = [new Stack { Width = 150, Children = [avatarSmallCardView, lodger] }, artefactUpgradeView],
+                Children = [new Stack { Width = 150, Children = [avatarSmallCardView, decoration] }, artefactUpgradeView],
             },
         ];
         avatarSmallCardView.Pointer.Cursor = PointerCursor.Hand;
@@ -41,10 +41,10 @@ public sealed partial class ArtefactWithCardView : View<ArtefactWithCardView.VM>
         avatarSmallCardView.Active = viewModel.AvatarSmallCardViewModel is not null;
         if (viewModel.AvatarSmallCardViewModel is { } wearer)
             avatarSmallCardView.Setup(wearer);
-        lodger.Active = viewModel.Avatar is null;
+        decoration.Active = viewModel.Avatar is null;
         // Depends on the artefact only, so it never changes.
-        var name = lodgers[(viewModel.Artefact.BaseType + viewModel.Artefact.AttackMod + viewModel.Artefact.SpeedMod) % lodgers.Length];
-        lodger.Picture = Pictures.Get("trainer/" + name);
+        var name = decorations[(viewModel.Artefact.BaseType + viewModel.Artefact.AttackMod + viewModel.Artefact.SpeedMod) % decorations.Length];
+        decoration.Picture = Pictures.Get("trainer/" + name);
         flame.Active = name == "candle";
         artefactUpgradeView.Setup(viewModel.ArtefactUpgradeViewModel);
     }

@@ -5,15 +5,15 @@ public sealed partial class AvatarArtefactSlotView
     public sealed class VM : ViewModel
     {
         readonly IAvatar avatar;
-        readonly Func<Artefact, ArmouryArtefactListItemView.VM> makeCard;
+        readonly Func<Artefact, ArmouryArtefactListItemView.VM> createCard;
 
         public VM(IAvatar avatar, Artefacts artefacts, Currencies currencies, ArtefactSlot slot, IViews views)
         {
             (this.avatar, Slot) = (avatar, slot);
-            makeCard = artefact => new(artefact, artefacts, currencies, views, avatar);
+            createCard = artefact => new(artefact, artefacts, currencies, views, avatar);
             UnlockButtonViewModel = own(UpgradeButton.VM.ForArtefactSlotUnlock(slot, currencies));
             observe(slot, its => LockType = its.LockType);
-            observe(slot, its => Wear(its.Artefact));
+            observe(slot, its => UpdateArtefact(its.Artefact));
             observe(slot, its => UpdateAlert(its.CanUnlock));
             observe(avatar, UpdateRequirement, nameof(IAvatar.Shards));
             observe(avatar, () => UpdateAlert(slot.CanUnlock), nameof(IAvatar.MarkAsViewed));
@@ -37,12 +37,12 @@ public sealed partial class AvatarArtefactSlotView
 
         protected override void onDispose() => ArtefactViewModel?.Dispose();
 
-        void Wear(Artefact? artefact)
+        void UpdateArtefact(Artefact? artefact)
         {
             if (ArtefactViewModel?.Artefact == artefact)
                 return;
             ArtefactViewModel?.Dispose();
-            ArtefactViewModel = artefact is null ? null : makeCard(artefact);
+            ArtefactViewModel = artefact is null ? null : createCard(artefact);
         }
 
         void UpdateRequirement()

@@ -9,22 +9,22 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     readonly Row locked;
     readonly Row unlockable;
     readonly DynamicFont unlockedText;
-    readonly DynamicFont lockedSlotText = NewTitle();
+    readonly DynamicFont lockedSlotText = CreateTitle();
     readonly DynamicFont requiredShardsToUnlockText;
-    readonly DynamicFont unlockableSlotText = NewTitle();
+    readonly DynamicFont unlockableSlotText = CreateTitle();
     readonly UpgradeButton unlockableUnlockButton = new(ButtonColor.Gold) { ButtonSize = new(256, 104) };
     readonly MapAlert notification;
-    readonly ArmouryArtefactListItemView artefact;
-    ArmouryArtefactListItemView.VM? shown;
-    bool isOpening;
+    readonly ArmouryArtefactListItemView artefactCard;
+    ArmouryArtefactListItemView.VM? displayed;
+    bool isSettingUp;
 
-    /// <param name="artefact">The card that shows the worn artefact.</param>
-    public AvatarArtefactSlotView(ArmouryArtefactListItemView artefact)
+    /// <param name="artefactCard">Shows the worn artefact.</param>
+    public AvatarArtefactSlotView(ArmouryArtefactListItemView artefactCard)
     {
         Size = DefaultSize;
-        this.artefact = artefact;
-        artefact.Size = DefaultSize - new Vector2(8, 2);
-        artefact.SetVerticalStartDrag(true);
+        this.artefactCard = artefactCard;
+        artefactCard.Size = DefaultSize - new Vector2(8, 2);
+        artefactCard.SetVerticalStartDrag(true);
         Children =
         [
             (drawer = new Image("minion/drawer") { PinnedTo = Anchors.Fill }),
@@ -37,13 +37,18 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
                     new Icon("lock", 88),
                     new Column(-2)
                     {
-                        Grow = 1, Align = Alignment.Start, Children = [lockedSlotText, (requiredShardsToUnlockText = new DynamicFont(FontStyle.Description) { FontSize = 30, Shrinks = true })],
+                        Grow = 1,
+                        Align = Alignment.Start,
+                        Children = [lockedSlotText, (requiredShardsToUnlockText = new DynamicFont(FontStyle.Description) { FontSize = 30, Shrinks = true })],
                     },
                 ],
             }),
             (unlockable = new Row(16) { Padding = new(38, 0, 30, 0), Children = [unlockableSlotText, unlockableUnlockButton] }),
-            (unlockedText = new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_INVENTORY_SLOT_DROP) { HasOutline = false, Shrinks = true, MaxSize = new(480, 80), Alpha = .6f }),
-            artefact,
+            (unlockedText = new DynamicFont(FontStyle.SubTitle, LC.ARTEFACTS_INVENTORY_SLOT_DROP)
+            {
+                HasOutline = false, Shrinks = true, MaxSize = new(480, 80), Alpha = .6f,
+            }),
+            artefactCard,
             (DropHighlight = new DropHighlight(14) { PinnedTo = Anchors.Fill }),
             (notification = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-24, -10) }),
             Drop,
@@ -66,53 +71,53 @@ public sealed partial class AvatarArtefactSlotView : View<AvatarArtefactSlotView
     public override void Setup(VM viewModel)
     {
         // Prevents animations for the state that the slot already has.
-        isOpening = true;
+        isSettingUp = true;
         drawer.CompleteAnimations();
         base.Setup(viewModel);
-        isOpening = false;
+        isSettingUp = false;
         lockedSlotText.Text = unlockableSlotText.Text = viewModel.SlotText;
         unlockableUnlockButton.Setup(viewModel.UnlockButtonViewModel);
     }
 
-    static DynamicFont NewTitle() => new(FontStyle.Title2) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left };
+    static DynamicFont CreateTitle() => new(FontStyle.Title2) { FontSize = 42, Shrinks = true, Horizontal = HorizontalAlignment.Left };
 
     void ShowState(ArtefactSlot.Type state, ArmouryArtefactListItemView.VM? worn)
     {
         locked.Active = state == ArtefactSlot.Type.Locked;
         unlockable.Active = state == ArtefactSlot.Type.Unlockable;
-        if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isOpening && IsActiveInTree)
-            FallOut();
+        if (state == ArtefactSlot.Type.Unlocked && drawer.Active && !isSettingUp && IsActiveInTree)
+            DropDrawer();
         else if (!drawer.IsAnimating())
             drawer.Active = state != ArtefactSlot.Type.Unlocked;
         unlockedText.Active = state == ArtefactSlot.Type.Unlocked && worn is null;
-        artefact.Active = worn is not null;
+        artefactCard.Active = worn is not null;
         if (worn is not null)
-            artefact.Setup(worn);
-        if (worn is not null && worn != shown && !isOpening && IsActiveInTree)
-            Land();
-        shown = worn;
+            artefactCard.Setup(worn);
+        if (worn is not null && worn != displayed && !isSettingUp && IsActiveInTree)
+            LandArtefact();
+        displayed = worn;
     }
 
     /// <summary>The drawer front falls off when the slot is unlocked.</summary>
-    void FallOut()
+    void DropDrawer()
     {
         notification.SetStatus(false);
-        var place = drawer.Position;
+        var position = drawer.Position;
         new Sequence(drawer)
-            .Append(drawer.MoveTo(place + new Vector2(14, 22), .12, Ease.OutQuad)).Join(drawer.RotateTo(-4, .12))
-            .Append(drawer.MoveTo(place + new Vector2(40, -700), .5, Ease.InQuad)).Join(drawer.RotateTo(-24, .5)).Join(drawer.FadeTo(0, .5))
+            .Append(drawer.MoveTo(position + new Vector2(14, 22), .12, Ease.OutQuad)).Join(drawer.RotateTo(-4, .12))
+            .Append(drawer.MoveTo(position + new Vector2(40, -700), .5, Ease.InQuad)).Join(drawer.RotateTo(-24, .5)).Join(drawer.FadeTo(0, .5))
             .Call(() =>
             {
-                (drawer.Position, drawer.Rotation, drawer.Alpha) = (place, 0, 1);
+                (drawer.Position, drawer.Rotation, drawer.Alpha) = (position, 0, 1);
                 drawer.Active = ViewModel.LockType != ArtefactSlot.Type.Unlocked;
             })
             .Start();
     }
 
-    void Land()
+    void LandArtefact()
     {
-        artefact.Scale = new(1.12f);
-        artefact.ScaleTo(1, .25, Ease.OutBack).InRealTime();
+        artefactCard.Scale = new(1.12f);
+        artefactCard.ScaleTo(1, .25, Ease.OutBack).InRealTime();
         Equipped?.Invoke();
     }
 }

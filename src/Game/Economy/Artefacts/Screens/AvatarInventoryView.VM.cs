@@ -26,20 +26,20 @@ public sealed partial class AvatarInventoryView
         public static bool Fits(ArmouryArtefactListItemView.VM dragged, AvatarArtefactSlotView.VM target) =>
             target is { LockType: ArtefactSlot.Type.Unlocked } && target.ArtefactViewModel != dragged;
 
-        public bool IsWorn(ArmouryArtefactListItemView.VM artefact) => SlotOf(artefact) is not null;
+        public bool IsWorn(ArmouryArtefactListItemView.VM artefact) => FindSlot(artefact) is not null;
 
         /// <summary>Swaps with the artefact in the slot, if there is one.</summary>
         public void DropInSlot(ArmouryArtefactListItemView.VM dragged, AvatarArtefactSlotView.VM target)
         {
-            if (SlotOf(dragged) is { } source)
+            if (FindSlot(dragged) is { } source)
                 artefacts.TransferSlots(source.Slot, target.Slot);
             else
                 artefacts.AddToSlot(dragged.Artefact, target.Slot);
         }
 
-        public void DropInArmoury(ArmouryArtefactListItemView.VM dragged) => artefacts.RemoveFromSlot(SlotOf(dragged)?.Slot);
+        public void DropInArmoury(ArmouryArtefactListItemView.VM dragged) => artefacts.RemoveFromSlot(FindSlot(dragged)?.Slot);
 
-        AvatarArtefactSlotView.VM? SlotOf(ArmouryArtefactListItemView.VM artefact) =>
+        AvatarArtefactSlotView.VM? FindSlot(ArmouryArtefactListItemView.VM artefact) =>
             AvatarArtefactViewModels.FirstOrDefault(slot => slot.ArtefactViewModel == artefact);
     }
 }

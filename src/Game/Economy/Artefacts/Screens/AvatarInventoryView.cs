@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// The artefacts that a minion can put on, by dragging them to its <see cref="Wardrobe"/>, which the screen places.
+/// The artefacts that a minion can wear. The player drags them to its <see cref="Wardrobe"/>, which the screen adds elsewhere.
 /// </summary>
 public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
 {
@@ -12,7 +12,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
     public AvatarInventoryView(Node screen)
     {
         controller = new(screen, () => new());
-        Wardrobe = new Wardrobe(NewSlot);
+        Wardrobe = new Wardrobe(CreateSlot);
 
         var highlight = new DropHighlight { PinnedTo = Anchors.Fill };
         var armouryDropZone = new DropUI();
@@ -23,7 +23,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
                 ViewModel.DropInArmoury(worn);
         };
         controller.AddHighlight(highlight, dragged => ViewModel.IsWorn(dragged));
-        Children = [(armouryView = new ArmouryView(NewCard)), highlight, armouryDropZone];
+        Children = [(armouryView = new ArmouryView(CreateCard)), highlight, armouryDropZone];
     }
 
     public Wardrobe Wardrobe { get; }
@@ -35,7 +35,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         Wardrobe.Setup(viewModel);
     }
 
-    ArmouryArtefactListItemView NewCard()
+    ArmouryArtefactListItemView CreateCard()
     {
         var card = new ArmouryArtefactListItemView();
         // Vertical drags scroll the list.
@@ -43,7 +43,7 @@ public sealed partial class AvatarInventoryView : View<AvatarInventoryView.VM>
         return controller.MakeDraggable(card);
     }
 
-    AvatarArtefactSlotView NewSlot()
+    AvatarArtefactSlotView CreateSlot()
     {
         var slot = new AvatarArtefactSlotView(controller.MakeDraggable(new ArmouryArtefactListItemView()));
         controller.AddHighlight(slot.DropHighlight, dragged => VM.Fits(dragged, slot.ViewModel));

@@ -3,13 +3,13 @@ namespace Brindlefog;
 /// <summary>An artefact that floats above an anvil. A hammer strikes it at each upgrade.</summary>
 sealed class Forge : RarityFrame
 {
-    const float Low = 50, High = 60;
+    const float LowestY = 50, HighestY = 60;
 
-    readonly ArtefactPicture artefact;
+    readonly ArtefactPicture artefactPicture;
     readonly Node floating;
-    readonly Image lids;
+    readonly Image eyelids;
     readonly Image hammer;
-    readonly AnimationTrigger blow;
+    readonly AnimationTrigger strike;
 
     public Forge()
     {
@@ -21,43 +21,43 @@ sealed class Forge : RarityFrame
                 Children =
                 [
                     new Image("minion/forge"),
-                    (lids = new Image("minion/forge#lids") { IsVisible = false }),
-                    (floating = new Node { Size = new(290), Children = [artefact = new ArtefactPicture { PinnedTo = Anchors.Fill, Pivot = new(.5f, 0) }] }),
+                    (eyelids = new Image("minion/forge#lids") { IsVisible = false }),
+                    (floating = new Node { Size = new(290), Children = [artefactPicture = new ArtefactPicture { PinnedTo = Anchors.Fill, Pivot = new(.5f, 0) }] }),
                     // The pivot is the end of the handle.
                     (hammer = new Image("minion/hammer") { PinnedTo = Anchors.BottomRight, Pivot = new(.5f, 0), Position = new(-40, 190), IsVisible = false }),
                 ],
             },
-            (blow = new AnimationTrigger(Strike)),
+            (strike = new AnimationTrigger(CreateStrike)),
         ];
     }
 
-    public void Show(Artefact shown)
+    public void Show(Artefact artefact)
     {
-        Rarity = shown.Rarity;
-        artefact.Show(shown.BaseType, shown.Rarity);
+        Rarity = artefact.Rarity;
+        artefactPicture.Show(artefact.BaseType, artefact.Rarity);
     }
 
     /// <summary>Plays the hammer blow.</summary>
-    public void Upgrade() => blow.Fire();
+    public void Upgrade() => strike.Fire();
 
     protected override void OnActivated()
     {
-        floating.Position = new(0, Low);
-        new Sequence(floating).Append(floating.MoveYTo(High, 1, Ease.InOutQuad)).Append(floating.MoveYTo(Low, 1, Ease.InOutQuad)).Loop().Start();
+        floating.Position = new(0, LowestY);
+        new Sequence(floating).Append(floating.MoveYTo(HighestY, 1, Ease.InOutQuad)).Append(floating.MoveYTo(LowestY, 1, Ease.InOutQuad)).Loop().Start();
     }
 
     protected override void OnDeactivated() => floating.StopAnimations();
 
-    Sequence Strike()
+    Sequence CreateStrike()
     {
-        artefact.Scale = Vector2.One;
+        artefactPicture.Scale = Vector2.One;
         hammer.Rotation = -70;
-        hammer.IsVisible = lids.IsVisible = true;
+        hammer.IsVisible = eyelids.IsVisible = true;
         return new Sequence(this)
             .Append(hammer.RotateTo(38, .09, Ease.InQuad))
             .Call(() => floating.Add(new ParticleNode("upgrade") { PinnedTo = Anchors.Bottom }))
-            .Append(artefact.ScaleTo(new Vector2(1.12f, .85f), .06)).Join(hammer.RotateTo(30, .06))
-            .Append(artefact.ScaleTo(1, .3, Ease.OutBack)).Join(hammer.RotateTo(-80, .2))
-            .Call(() => hammer.IsVisible = lids.IsVisible = false);
+            .Append(artefactPicture.ScaleTo(new Vector2(1.12f, .85f), .06)).Join(hammer.RotateTo(30, .06))
+            .Append(artefactPicture.ScaleTo(1, .3, Ease.OutBack)).Join(hammer.RotateTo(-80, .2))
+            .Call(() => hammer.IsVisible = eyelids.IsVisible = false);
     }
 }

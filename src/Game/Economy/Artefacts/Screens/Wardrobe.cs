@@ -36,7 +36,7 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
             slot.Position = new(0, -ShelfTop - ShelfStep * slots.Count);
             slots.Add(slot);
             Add(slot);
-            slot.Equipped = Admire;
+            slot.Equipped = Cheer;
         }
         for (var i = 0; i < slots.Count; i++)
             slots[i].Setup(viewModel.AvatarArtefactViewModels[i]);
@@ -53,7 +53,7 @@ public sealed class Wardrobe : View<AvatarInventoryView.VM>
     }
 
     /// <summary>The reflection cheers when the minion puts something on.</summary>
-    void Admire()
+    void Cheer()
     {
         reflection!.Figure.Play("cheer", loops: false);
         reflection.Figure.Queue("idle");

@@ -21,6 +21,6 @@ public sealed class AvatarCostConfig
     public CostLevelConfig this[int index] => Levels[index];
 
     /// <summary>The price of evolving from this level to the next. After the last one it is more than a wallet can hold.</summary>
-    public CurrencyCostConfig GetEvolutionUpgradeCost(int lvl) =>
-        lvl < EvolutionCosts.Count ? EvolutionCosts[lvl] : new CurrencyCostConfig(Currency.Soul, long.MaxValue);
+    public CurrencyCostConfig GetEvolutionUpgradeCost(int level) =>
+        level < EvolutionCosts.Count ? EvolutionCosts[level] : new CurrencyCostConfig(Currency.Soul, long.MaxValue);
 }

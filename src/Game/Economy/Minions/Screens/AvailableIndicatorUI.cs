@@ -3,16 +3,16 @@ namespace Brindlefog;
 /// <summary>Puts a chain on the card of a minion that is busy elsewhere, with an icon for each kind of work.</summary>
 public sealed class AvailableIndicatorUI : View<AvailableIndicatorUI.VM>
 {
-    public AvailableIndicatorUI(MinionCard card) => Observe(vm => card.BusyIcons = SignsOf(
+    public AvailableIndicatorUI(MinionCard card) => Observe(vm => card.BusyIcons = GetVisibleIcons(
         (vm.IsMissionVisible, "away-tavern"), (vm.IsReplicatorVisible, "away-replicator"), (vm.IsBuildingVisible, "away-dungeon")));
 
-    static string[] SignsOf(params ReadOnlySpan<(bool IsShown, string Sign)> signs)
+    static string[] GetVisibleIcons(params ReadOnlySpan<(bool IsVisible, string Name)> icons)
     {
-        var shown = new List<string>();
-        foreach (var (isShown, sign) in signs)
-            if (isShown)
-                shown.Add(sign);
-        return [.. shown];
+        var visible = new List<string>();
+        foreach (var (isVisible, name) in icons)
+            if (isVisible)
+                visible.Add(name);
+        return [.. visible];
     }
 
     public sealed class VM : ViewModel

@@ -12,9 +12,9 @@ public sealed partial class AvatarDetailedView
 
         /// <param name="armoury">The list of unworn artefacts, shared by all minions.</param>
         public VM(
-            Avatars avatars, IAvatar avatar, Artefacts artefacts, ArmouryView.VM armoury, Currencies currencies, IViews views, Tab opensWith = Tab.Stats)
+            Avatars avatars, IAvatar avatar, Artefacts artefacts, ArmouryView.VM armoury, Currencies currencies, IViews views, Tab openTab = Tab.Stats)
         {
-            (Avatar, this.views, OpenTab) = (avatar, views, opensWith);
+            (Avatar, this.views, OpenTab) = (avatar, views, openTab);
             CardViewModel = own(new DetailCardView.VM(avatars, avatar, currencies));
             StatViewModel = own(new DetailStatView.VM(avatar, currencies, avatars.AvatarGenerator));
             InventoryViewModel = own(new AvatarInventoryView.VM(avatar, artefacts, currencies, armoury, views));
@@ -43,13 +43,13 @@ public sealed partial class AvatarDetailedView
 
         public Tab OpenTab { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The minion can evolve, and the player hasn't looked at it since.</summary>
+        /// <summary>True if the minion can evolve and the player hasn't looked at it since.</summary>
         public bool IsStatsAlertVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>A slot can be bought that the player hasn't looked at yet.</summary>
+        /// <summary>True if a slot can be bought that the player hasn't looked at yet.</summary>
         public bool IsArtefactAlertVisible { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The minion has evolved, so there is a skill to choose.</summary>
+        /// <summary>True after an evolution, until the player opens the skills or leaves the screen.</summary>
         public bool IsSpecialAlertVisible { get; private set => setProperty(ref field, value); }
 
         /// <summary>Opens the screen after a click on the minion's card.</summary>
@@ -68,11 +68,11 @@ public sealed partial class AvatarDetailedView
 
         public void Show(Tab tab)
         {
-            var left = OpenTab;
+            var previousTab = OpenTab;
             OpenTab = tab;
             if (tab == Tab.Specials)
                 IsSpecialAlertVisible = false;
-            if (left == Tab.Artefacts && tab != left)
+            if (previousTab == Tab.Artefacts && tab != previousTab)
                 Avatar.MarkAsViewed();
         }
 

@@ -15,7 +15,10 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
     public AvatarDetailedView()
     {
         inventoryView = new AvatarInventoryView(this);
-        tabs = new TabHostUI((statsTab, statView), (artefactsTab, inventoryView), (specialsTab, specialView)) { Grow = 1, Opened = index => ViewModel.Show((Tab)index) };
+        tabs = new TabHostUI((statsTab, statView), (artefactsTab, inventoryView), (specialsTab, specialView))
+        {
+            Grow = 1, Opened = index => ViewModel.Show((Tab)index),
+        };
         tabs.Panel.Padding = new(24, 28, 24, 24);
         Children =
         [
@@ -63,28 +66,28 @@ public sealed partial class AvatarDetailedView : View<AvatarDetailedView.VM>
     {
         const float Narrow = 1700, Widest = 1840;
 
-        readonly Node aside;
+        readonly Node minion;
         readonly Node panel;
 
-        public Halves(Node aside, Node panel)
+        public Halves(Node minion, Node panel)
         {
-            (this.aside, this.panel) = (aside, panel);
+            (this.minion, this.panel) = (minion, panel);
             (Gap, Padding) = (40, new(40, 0));
-            aside.Pivot = new(0, 1);
-            Children = [aside, panel];
+            minion.Pivot = new(0, 1);
+            Children = [minion, panel];
         }
 
         protected override Vector2 MeasureChildren(float width) => default;
 
-        protected override void Arrange(Vector2 room)
+        protected override void Arrange(Vector2 space)
         {
-            var scale = room.X < Narrow ? .8f : 1;
-            var left = MathF.Max(0, (room.X - Widest) / 2);
-            var size = aside.Measure();
-            aside.Scale = new(scale);
-            Put(aside, left, 0, size with { Y = room.Y / scale });
+            var scale = space.X < Narrow ? .8f : 1;
+            var left = MathF.Max(0, (space.X - Widest) / 2);
+            var size = minion.Measure();
+            minion.Scale = new(scale);
+            Put(minion, left, 0, size with { Y = space.Y / scale });
             left += size.X * scale + Gap;
-            Put(panel, left, 0, new(MathF.Min(room.X, room.X / 2 + Widest / 2) - left, room.Y));
+            Put(panel, left, 0, new(MathF.Min(space.X, space.X / 2 + Widest / 2) - left, space.Y));
         }
     }
 }

@@ -48,7 +48,7 @@ public sealed class AvatarSmallCardView : View<AvatarSmallCardView.VM>
         /// <summary>0 to 1. Above 1 if the minion has more shards than the last threshold.</summary>
         public float ShardsProgress { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The minion has more shards than the slot allows for which the player is choosing.</summary>
+        /// <summary>True if the minion has more shards than allowed in the slot that the player is filling.</summary>
         public bool HasTooManyCards { get; private set => setProperty(ref field, value); }
 
         void UpdateShards(int shards, int requirement)

@@ -8,13 +8,13 @@ public sealed partial class AvatarTrainerUI
         readonly Currencies currencies;
         readonly IViews views;
 
-        /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
+        /// <param name="detailsOf">Returns a minion's detail screen, which isn't disposed here.</param>
         /// <param name="explainLock">Shows how to unlock the squad that is still locked.</param>
         /// <param name="getSquad">Returns the index of the only squad that can be edited. Null if the player can choose
         /// any.</param>
         public VM(
-            Avatars avatars, Artefacts artefacts, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views, Action? explainLock = null,
-            Func<int>? getSquad = null)
+            Avatars avatars, Artefacts artefacts, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views,
+            Action? explainLock = null, Func<int>? getSquad = null)
         {
             (this.currencies, this.views, IsForRaids) = (currencies, views, getSquad is null);
             observe(currencies, its => HasShop = its.HasShop);

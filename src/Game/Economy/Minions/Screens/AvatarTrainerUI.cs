@@ -74,7 +74,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
     }
 
     /// <summary>
-    /// Places the field beside the hut. A narrow window shrinks the field, so that the cards keep their room. The banners
+    /// Places the field beside the hut. A narrow window shrinks the field, so that the cards keep their size. The banners
     /// always fit beside the currency bar.
     /// </summary>
     sealed class Yard : Layout
@@ -82,7 +82,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         const float Narrow = 1700;
         const float Edge = 28;
         const float HutTop = 133;
-        const float PurseRight = 40;
+        const float CurrencyBarRight = 40;
 
         readonly SquadSetupUI squad;
         readonly TabHostUI tabs;
@@ -109,17 +109,18 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 
         protected override Vector2 MeasureChildren(float width) => default;
 
-        protected override void Arrange(Vector2 room)
+        protected override void Arrange(Vector2 space)
         {
-            var scale = room.X < Narrow ? .85f : 1;
+            var scale = space.X < Narrow ? .85f : 1;
             var field = SquadField.DesignSize.X * scale;
             squad.Scale = new(scale);
-            banners.Scale = new(MathF.Min(1, (room.X - CurrencyPill.WidthIn(room.X, 4, 16) - PurseRight - BannersLeft) / banners.Measure().X));
-            Put(squad, 0, 0, new(SquadField.DesignSize.X, room.Y / scale));
+            var bannerSpace = space.X - CurrencyPill.WidthIn(space.X, 4, 16) - CurrencyBarRight - BannersLeft;
+            banners.Scale = new(MathF.Min(1, bannerSpace / banners.Measure().X));
+            Put(squad, 0, 0, new(SquadField.DesignSize.X, space.Y / scale));
             var left = IsHutWide ? Edge : field;
             tabs.TabsLeft = field - left + Edge;
             tabs.TabsRight = IsHutWide ? shop.Measure().X + Edge : Edge;
-            Put(tabs, left, HutTop, new(room.X - left - Edge, room.Y - HutTop - Edge));
+            Put(tabs, left, HutTop, new(space.X - left - Edge, space.Y - HutTop - Edge));
         }
     }
 
@@ -129,7 +130,7 @@ public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
         static readonly Picture whole = Pictures.Get("trainer/thatch");
 
         /// <summary>
-        /// A cut is cached as an image at once. The whole picture wouldn't be, because most of it is outside the window.
+        /// A cropped picture is cached as an image at once. The whole one wouldn't be, because most of it is outside the window.
         /// </summary>
         static readonly Picture thatch = whole.Crop(whole.Bounds);
 

@@ -99,11 +99,11 @@ public sealed partial class MinionFilterUI
 
         public void ResetAllFilters() => (ShownTypes, ShownFactions) = (AvatarType, AvatarFaction);
 
-        // If all are selected, a click selects only that one. If none would be left, all are selected again.
+        // If all are selected, a click selects only that one. If none would remain, all are selected again.
         static int Toggle(int current, int clicked, int all)
         {
-            var wanted = current == all ? clicked : (current & clicked) == clicked ? current & ~clicked : current | clicked;
-            return wanted == 0 ? all : wanted;
+            var result = current == all ? clicked : (current & clicked) == clicked ? current & ~clicked : current | clicked;
+            return result == 0 ? all : result;
         }
 
         static string LabelOf(SortType type) => type switch

@@ -38,7 +38,7 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
         });
         Observe(vm => sortDropdown.Options = vm.SortTypes);
         Observe(vm => sortDropdown.SetWithoutNotify(vm.SelectionIndex));
-        Binding.Register(nameof(VM.AvatarType), Choose).Register(nameof(VM.AvatarFaction), Choose).Register(nameof(VM.SortType), Choose);
+        Binding.Register(nameof(VM.AvatarType), NotifyChanged).Register(nameof(VM.AvatarFaction), NotifyChanged).Register(nameof(VM.SortType), NotifyChanged);
     }
 
     /// <summary>Called when the player has changed the filter or the order, so that the list can scroll to its top.</summary>
@@ -47,5 +47,5 @@ public sealed partial class MinionFilterUI : View<MinionFilterUI.VM>
     /// <summary>Placed beside the sort order, on the same line.</summary>
     public Node TrailingNode { init => order.Add(value); }
 
-    void Choose() => Changed?.Invoke();
+    void NotifyChanged() => Changed?.Invoke();
 }

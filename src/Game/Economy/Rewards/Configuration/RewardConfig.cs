@@ -24,7 +24,7 @@ public sealed class RewardConfig
     /// <summary>In percent, for the badge in the shop.</summary>
     public int Discount => CurrencyBoni.FirstOrDefault()?.Discount ?? 0;
 
-    /// <summary>It contains ad-free time, although this build has no ads. It must not be sold then.</summary>
+    /// <summary>True if it contains ad-free time although this build has no ads. It must not be sold then.</summary>
     public bool HasUnsupportedContent => AdFreeBoni.Count > 0 && !Ads.IsSupportedInBuild;
 
     /// <summary>One reward for each entry, for lists with a row for each.</summary>
@@ -45,17 +45,17 @@ public sealed class RewardConfig
     {
         return factor == 1 ? this : new()
         {
-            CurrencyBoni = [.. CurrencyBoni.Select(entry => new RewardCurrencyConfig(entry.Currency, More(entry.Amount), entry.BonusAmount, entry.Weight))],
+            CurrencyBoni = [.. CurrencyBoni.Select(entry => new RewardCurrencyConfig(entry.Currency, Scale(entry.Amount), entry.BonusAmount, entry.Weight))],
             AvatarBoni = [.. AvatarBoni.Select(entry => new RewardAvatarConfig(
-                entry.Rarity, entry.Faction, entry.Type, More(entry.Amount), entry.ShardId, entry.Weight))],
-            ArtefactBoni = [.. ArtefactBoni.Select(entry => new RewardArtefactConfig(entry.Rarity, More(entry.Amount), entry.Weight))],
-            AdFreeBoni = [.. AdFreeBoni.Select(entry => new RewardAdFreeTimeConfig(More(entry.Amount), entry.Weight))],
-            TrapBoni = [.. TrapBoni.Select(entry => new RewardTrapConfig(entry.ID, More(entry.Amount), entry.Weight))],
-            EvolutionStoneBoni = [.. EvolutionStoneBoni.Select(entry => new RewardEvolutionStoneConfig(entry.Type, More(entry.Amount), entry.Weight))],
+                entry.Rarity, entry.Faction, entry.Type, Scale(entry.Amount), entry.ShardId, entry.Weight))],
+            ArtefactBoni = [.. ArtefactBoni.Select(entry => new RewardArtefactConfig(entry.Rarity, Scale(entry.Amount), entry.Weight))],
+            AdFreeBoni = [.. AdFreeBoni.Select(entry => new RewardAdFreeTimeConfig(Scale(entry.Amount), entry.Weight))],
+            TrapBoni = [.. TrapBoni.Select(entry => new RewardTrapConfig(entry.ID, Scale(entry.Amount), entry.Weight))],
+            EvolutionStoneBoni = [.. EvolutionStoneBoni.Select(entry => new RewardEvolutionStoneConfig(entry.Type, Scale(entry.Amount), entry.Weight))],
             ProfileBoni = ProfileBoni,
             PassBoni = PassBoni,
         };
 
-        int More(int amount) => (int)MathF.Round(factor * amount);
+        int Scale(int amount) => (int)MathF.Round(factor * amount);
     }
 }

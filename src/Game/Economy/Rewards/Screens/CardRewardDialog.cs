@@ -3,10 +3,13 @@ namespace Brindlefog;
 /// <summary>A porter brings a card on his cushion. The player turns it, and takes it or rerolls it.</summary>
 public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
 {
-    static readonly Vector2 cushion = DesignToCenter(960, 723);
+    static readonly Vector2 cushionPosition = DesignToCenter(960, 723);
 
     readonly Image porter = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1063), Size = new(560, 373) };
-    readonly Node cushionTop = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushion, Size = RevealCard.DefaultSize, LayoutScale = .9f };
+    readonly Node cushionTop = new()
+    {
+        PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = cushionPosition, Size = RevealCard.DefaultSize, LayoutScale = .9f,
+    };
     readonly WatchAdButton watchAdRerollButton;
     RewardCard? card;
 
@@ -34,8 +37,8 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         cushionTop.Add(card.Card);
         porter.Picture = Pictures.Get("reward/porter-" + card.Porter);
         Light.Tint = card.Light;
-        if (viewModel.WatchAdRerollButtonVM is { } again)
-            watchAdRerollButton.Setup(again);
+        if (viewModel.WatchAdRerollButtonVM is { } reroll)
+            watchAdRerollButton.Setup(reroll);
         Title.Label.SetLocalizationKey(LC.REWARDS_TITLE);
         ShowButtons(false);
         base.Setup(viewModel);
@@ -64,8 +67,8 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         (porter.Position, porter.Scale) = (DesignToCenter(960, 1400), Vector2.One);
         porter.MoveTo(DesignToCenter(960, 1063), .3, Ease.OutBack);
         cushionTop.StopAnimations();
-        cushionTop.Position = cushion + new Vector2(0, 700);
-        cushionTop.MoveTo(cushion, .38, Ease.InQuad).Then(() => porter.PunchScale(-.06f, .2));
+        cushionTop.Position = cushionPosition + new Vector2(0, 700);
+        cushionTop.MoveTo(cushionPosition, .38, Ease.InQuad).Then(() => porter.PunchScale(-.06f, .2));
     }
 
     void TurnOver(bool isRevealed)
@@ -77,7 +80,10 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         if (turned.IsGreat)
         {
             Light.Pulse();
-            new Sequence(porter).Append(porter.MoveYTo(DesignToCenter(0, 1020).Y, .14)).Append(porter.MoveYTo(DesignToCenter(0, 1063).Y, .3, Ease.OutBounce)).Start();
+            new Sequence(porter)
+                .Append(porter.MoveYTo(DesignToCenter(0, 1020).Y, .14))
+                .Append(porter.MoveYTo(DesignToCenter(0, 1063).Y, .3, Ease.OutBounce))
+                .Start();
         }
         turned.Card.Reveal(() =>
         {
@@ -92,9 +98,9 @@ public sealed class CardRewardDialog : RewardDialog<CardRewardVM>
         });
     }
 
-    void ShowButtons(bool areThere)
+    void ShowButtons(bool areVisible)
     {
-        TakeButton.Active = areThere;
-        watchAdRerollButton.Active = areThere && ViewModel.WatchAdRerollButtonVM is not null;
+        TakeButton.Active = areVisible;
+        watchAdRerollButton.Active = areVisible && ViewModel.WatchAdRerollButtonVM is not null;
     }
 }

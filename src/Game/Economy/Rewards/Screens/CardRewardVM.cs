@@ -4,7 +4,7 @@ namespace Brindlefog;
 /// A reward on a card that is turned first. The player can't refuse it: closing the dialog takes it. Some can be rerolled.
 /// </summary>
 [VMView<CardRewardDialog>(IsOverlay = true)]
-public abstract class CardRewardVM(IViews views, SeededReward? seededReward = null, Action<int>? drawAgain = null) : ViewModel
+public abstract class CardRewardVM(IViews views, SeededReward? seededReward = null, Action<int>? reroll = null) : ViewModel
 {
     /// <summary>Seconds for which the card is shown if the player leaves without turning it.</summary>
     const double LookTime = 1.5;
@@ -12,12 +12,12 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
     /// <summary>In diamonds.</summary>
     const int RerollCost = 20;
 
-    bool isTakenSoon, isLeft;
+    bool isClosing, isClosed;
     Ads? ads;
 
     public bool IsRevealed { get; private set => setProperty(ref field, value); }
 
-    /// <summary>The title after the card was turned. Null for things, whose cards show their name.</summary>
+    /// <summary>The title after the card was turned. Null unless it is a minion, because other cards show their name.</summary>
     public virtual string? MinionName => null;
 
     public int RemainingRerolls { get; } = Math.Max(0, seededReward?.Rerolls ?? 0);
@@ -41,14 +41,14 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
     /// <summary>Takes the reward. If the card wasn't turned yet, the player first gets some time to look at it.</summary>
     public override void Close()
     {
-        if (isTakenSoon)
+        if (isClosing)
             return;
         if (IsRevealed)
         {
-            Leave(CountAndTake);
+            CloseAndRun(CountAndTake);
             return;
         }
-        isTakenSoon = true;
+        isClosing = true;
         Reveal();
         TakeLater().Forget();
     }
@@ -56,7 +56,7 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
     public void Reroll()
     {
         if (IsRevealed && RemainingRerolls > 0)
-            Leave(() => drawAgain?.Invoke(RemainingRerolls - 1));
+            CloseAndRun(() => reroll?.Invoke(RemainingRerolls - 1));
     }
 
     /// <summary>Credits the reward.</summary>
@@ -67,8 +67,8 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
     async Task TakeLater()
     {
         await MainLoop.Current.Delay(LookTime);
-        await MainLoop.Current.Until(() => isLeft || IsDisposed || views.IsTop(this));
-        Leave(CountAndTake);
+        await MainLoop.Current.Until(() => isClosed || IsDisposed || views.IsTop(this));
+        CloseAndRun(CountAndTake);
     }
 
     void CountAndTake()
@@ -77,13 +77,13 @@ public abstract class CardRewardVM(IViews views, SeededReward? seededReward = nu
         Take();
     }
 
-    /// <summary>Does nothing if the dialog was left before, or while something lies above it.</summary>
-    void Leave(Action next)
+    /// <summary>Does nothing if the dialog was closed before or another view is above it.</summary>
+    void CloseAndRun(Action action)
     {
-        if (isLeft || IsDisposed || !views.IsTop(this))
+        if (isClosed || IsDisposed || !views.IsTop(this))
             return;
-        isLeft = true;
+        isClosed = true;
         views.NavigateBack(this);
-        next();
+        action();
     }
 }

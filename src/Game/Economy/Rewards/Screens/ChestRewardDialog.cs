@@ -4,13 +4,13 @@ namespace Brindlefog;
 public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebration
 {
     /// <summary>With more items than this, all are shown smaller.</summary>
-    const int MostAtFullSize = 4;
+    const int MaxItemsAtFullSize = 4;
 
     /// <summary>
     /// Seconds before a click beside the button takes the reward. Otherwise the second half of a double click would take it
     /// unseen.
     /// </summary>
-    const double Opening = .4;
+    const double ClickDelay = .4;
 
     readonly Image chest = new() { PinnedTo = Anchors.Center, Pivot = new(.5f, 0), Position = DesignToCenter(960, 1070), Size = new(720, 520) };
     readonly Row container = new(16) { PinnedTo = Anchors.Center, Position = DesignToCenter(960, 394), Align = Alignment.Start };
@@ -24,7 +24,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         Light.Tint = Palette.Gold;
     }
 
-    /// <summary>The reward was taken, and its coins are still flying.</summary>
+    /// <summary>True after the reward was taken, while its coins are flying.</summary>
     public bool IsCelebrating => Visibility == VisibilityState.Invisible;
 
     public IEnumerable<Node> Celebrated => [];
@@ -43,11 +43,11 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
                 container.Add(new Stack(new EdgeInsets(0, 54, 0, 0)) { Children = [new Icon("plus", 76)] });
             container.Add(new Shown(item));
         }
-        container.LayoutScale = MathF.Min(1, (float)MostAtFullSize / Math.Max(1, viewModel.Items.Count));
+        container.LayoutScale = MathF.Min(1, (float)MaxItemsAtFullSize / Math.Max(1, viewModel.Items.Count));
         Open();
     }
 
-    /// <summary>The coins fly however the reward was taken.</summary>
+    /// <summary>Lets the coins fly here, because there are several ways to take the reward.</summary>
     public override void Hide()
     {
         if (Visibility == VisibilityState.Visible && ViewModel.IsTaken)
@@ -57,7 +57,7 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
 
     protected override void Press()
     {
-        if (Stage!.Loop.Time - openedAt > Opening)
+        if (Stage!.Loop.Time - openedAt > ClickDelay)
             ViewModel.Close();
     }
 
@@ -79,10 +79,10 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
         chest.Scale = new(1.06f, .7f);
         chest.ScaleTo(1, .35, Ease.OutBack);
         var delay = .05;
-        foreach (var thing in container.FindDescendants<Shown>())
+        foreach (var item in container.FindDescendants<Shown>())
         {
-            thing.Scale = Vector2.Zero;
-            thing.ScaleTo(1, .3, Ease.OutBack).After(delay);
+            item.Scale = Vector2.Zero;
+            item.ScaleTo(1, .3, Ease.OutBack).After(delay);
             delay += .07;
         }
     }
@@ -90,8 +90,8 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
     void PayOut()
     {
         var isFlying = false;
-        foreach (var thing in container.FindDescendants<Shown>())
-            isFlying |= thing.Item.Currency is { } currency && currencyBar is not null && currencyBar.Receive(currency, thing.Sign, thing.Item.Amount);
+        foreach (var shown in container.FindDescendants<Shown>())
+            isFlying |= shown.Item.Currency is { } currency && currencyBar is not null && currencyBar.Receive(currency, shown.IconNode, shown.Item.Amount);
         ExitDelay = isFlying ? CurrencyItemUI.ReceivingTime : 0;
         container.DestroyChildren();
         // They would cover the flying coins.
@@ -111,13 +111,18 @@ public sealed class ChestRewardDialog : RewardDialog<ChestRewardVM>, ICelebratio
             MinSize = new(220, 0);
             Children =
             [
-                (Sign = item.PlayerPicture is { } picture ? new PlayerPicture(184) { PictureIndex = picture } : new Image(item.Picture) { Fit = PictureFit.Within, Size = new(184) }),
-                new DynamicFont(FontStyle.Title1) { FontSize = item.Text.Length > 0 ? 60 : 44, Color = Palette.Text, Text = item.Text.Length > 0 ? item.Text : item.Name },
+                (IconNode = item.PlayerPicture is { } picture
+                    ? new PlayerPicture(184) { PictureIndex = picture }
+                    : new Image(item.Picture) { Fit = PictureFit.Within, Size = new(184) }),
+                new DynamicFont(FontStyle.Title1)
+                {
+                    FontSize = item.Text.Length > 0 ? 60 : 44, Color = Palette.Text, Text = item.Text.Length > 0 ? item.Text : item.Name,
+                },
             ];
         }
 
         public RewardItem Item { get; }
 
-        public Node Sign { get; }
+        public Node IconNode { get; }
     }
 }

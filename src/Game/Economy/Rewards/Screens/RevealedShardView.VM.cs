@@ -5,8 +5,7 @@ public sealed partial class RevealedShardView
     /// <summary>A minion and its shards. The values don't change any more.</summary>
     public sealed class VM : ViewModel
     {
-        /// <summary>Shards that recruit a minion.</summary>
-        const int Recruiting = 5;
+        const int ShardsToRecruit = 5;
 
         /// <param name="gainedShards">The shards that the player gets, or has just got.</param>
         /// <param name="areCredited">Whether the player's shards already include them, as after a fight.</param>
@@ -14,17 +13,17 @@ public sealed partial class RevealedShardView
         {
             var config = avatars.GetConfig(shardId);
             var owned = avatars.FindShardReceiver(shardId);
-            var before = Math.Max(0, (owned?.Shards ?? 0) - (areCredited ? gainedShards : 0));
-            var requirement = Math.Max(1, owned?.ShardRequirement ?? Recruiting);
+            var previousShards = Math.Max(0, (owned?.Shards ?? 0) - (areCredited ? gainedShards : 0));
+            var requirement = Math.Max(1, owned?.ShardRequirement ?? ShardsToRecruit);
 
             EvolutionLevel = owned?.EvolutionLevel ?? 0;
             (Type, Rarity, Faction) = (config?.Type ?? AvatarType.None, config?.Rarity ?? Rarity.Common, config?.Faction ?? AvatarFaction.None);
             Name = config?.Name;
             Look = config is null ? null : Figures.Find(config.Name, EvolutionLevel);
-            ShardsText = gainedShards > 0 ? $"+{gainedShards}" : $"{before} / {requirement}";
-            ShardsProgress = (float)before / requirement;
-            ExtraShardsProgress = (float)(before + gainedShards) / requirement;
-            IsNew = before == 0 || EvolutionLevel == 0 && before < Recruiting && before + gainedShards >= Recruiting;
+            ShardsText = gainedShards > 0 ? $"+{gainedShards}" : $"{previousShards} / {requirement}";
+            ShardsProgress = (float)previousShards / requirement;
+            ExtraShardsProgress = (float)(previousShards + gainedShards) / requirement;
+            IsNew = previousShards == 0 || EvolutionLevel == 0 && previousShards < ShardsToRecruit && previousShards + gainedShards >= ShardsToRecruit;
         }
 
         public string? Name { get; }
@@ -34,7 +33,7 @@ public sealed partial class RevealedShardView
 
         public int EvolutionLevel { get; }
 
-        /// <summary>The player's former shards, as a fraction of the next threshold.</summary>
+        /// <summary>The player's previous shards, as a fraction of the next threshold.</summary>
         public float ShardsProgress { get; }
 
         /// <summary>The same including the new shards.</summary>

@@ -3,22 +3,22 @@ namespace Brindlefog;
 /// <summary>The large card of a minion whose shards the player gets.</summary>
 public sealed partial class RevealedShardView : View<RevealedShardView.VM>
 {
-    const int MostStars = 2;
+    const int MaxStars = 2;
     const float Horizon = 428;
 
-    readonly CardBackground home = new() { Horizon = Horizon };
+    readonly CardBackground background = new() { Horizon = Horizon };
     readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(64, -454), Size = new(316, 62), TextSize = 44 };
     readonly Portrait minion = new() { PinnedTo = Anchors.TopLeft, Position = new(26, -70), Size = new(372, 330) };
-    readonly Icon type = Sign(27, 388, 116);
-    readonly Icon clasp = Sign(212, 562, 108);
-    readonly Icon[] stars = [Sign(372, 398, 64), Sign(372, 340, 64)];
+    readonly Icon type = CreateIcon(27, 388, 116);
+    readonly Icon clasp = CreateIcon(212, 562, 108);
+    readonly Icon[] stars = [CreateIcon(372, 398, 64), CreateIcon(372, 340, 64)];
     readonly Sticker newLabel = new(LC.REWARDS_NEW) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(-12, -146) };
     Cutout? frame;
 
     public RevealedShardView()
     {
         Size = RevealCard.DefaultSize;
-        Children = [home, minion, shards, Sign(64, 484, 92, "shard"), type, .. stars, clasp, newLabel];
+        Children = [background, minion, shards, CreateIcon(64, 484, 92, "shard"), type, .. stars, clasp, newLabel];
     }
 
     /// <summary>The icons that are fixed to the card.</summary>
@@ -30,13 +30,13 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        home.Show(viewModel.Faction);
+        background.Show(viewModel.Faction);
         frame?.Destroy();
         Insert(1, frame = new Cutout($"card/frame-{Icon.NameOf(viewModel.Rarity)}") { PinnedTo = Anchors.TopLeft });
         minion.Look = viewModel.Look;
         type.IconName = viewModel.Type == AvatarType.None ? "" : Icon.NameOf(viewModel.Type);
         clasp.IconName = Icon.NameOf(viewModel.Rarity);
-        for (var i = 0; i < MostStars; i++)
+        for (var i = 0; i < MaxStars; i++)
             stars[i].Active = i < viewModel.EvolutionLevel;
         (shards.Fraction, shards.PreviewFraction, shards.Text) = (viewModel.ShardsProgress, viewModel.ExtraShardsProgress, viewModel.ShardsText);
         newLabel.Active = viewModel.IsNew;
@@ -44,5 +44,8 @@ public sealed partial class RevealedShardView : View<RevealedShardView.VM>
 
     protected override bool StretchesByDefault => false;
 
-    static Icon Sign(float x, float y, float size, string name = "") => new(name, size) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -y) };
+    static Icon CreateIcon(float x, float y, float size, string name = "") => new(name, size)
+    {
+        PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -y),
+    };
 }

@@ -33,17 +33,19 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         [
             sky,
             new Cutout($"card/back-{rarity}") { PinnedTo = Anchors.TopLeft },
-            Sign(Icon.NameOf(shard.Faction), 212, 298, 184),
+            CreateIcon(Icon.NameOf(shard.Faction), 212, 298, 184),
             new Image($"card/hat-{rarity}") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(212, -390), Width = 184 * 160 / 128f },
-            Sign(Icon.NameOf(shard.Type), 27, 508, 116),
-            Sign(rarity, 212, 562, 108),
+            CreateIcon(Icon.NameOf(shard.Type), 27, 508, 116),
+            CreateIcon(rarity, 212, 562, 108),
         ]);
         var face = new RevealedShardView { PinnedTo = Anchors.Center };
         face.Setup(shard);
-        var metal = RarityColor.Get(shard.Rarity);
+        var rarityColor = RarityColor.Get(shard.Rarity);
         return new(
-            new RevealCard(face, new Image($"card/cover-{rarity}") { PinnedTo = Anchors.Fill }, metal.Light, back, details: face.Signs, sticker: shard.IsNew ? face.NewLabel : null),
-            metal.Base, MoodFor(shard.Rarity));
+            new RevealCard(
+                face, new Image($"card/cover-{rarity}") { PinnedTo = Anchors.Fill }, rarityColor.Light, back,
+                details: face.Signs, sticker: shard.IsNew ? face.NewLabel : null),
+            rarityColor.Base, GetPorter(shard.Rarity));
     }
 
     static RewardCard OfArtefact(Artefact artefact)
@@ -53,39 +55,50 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         picture.Show(artefact.BaseType, artefact.Rarity);
         var stamp = new ArtefactPicture { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(212, -286), Size = new(136) };
         stamp.Show(artefact.BaseType, artefact.Rarity);
-        var metal = RarityColor.Get(artefact.Rarity);
-        // Leaves room for the plaster on the corner of every common card.
-        var plaster = artefact.Rarity == Rarity.Common ? 44 : 0;
+        var rarityColor = RarityColor.Get(artefact.Rarity);
+        // Leaves space for the plaster on the corner of every common card.
+        var plasterWidth = artefact.Rarity == Rarity.Common ? 44 : 0;
         var stats = ArtefactStatView.VM.AllOf(artefact, showsNext: false);
         return new(
             new RevealCard(
-                Face(Horizon, picture, new Column(6)
+                CreateFace(Horizon, picture, new Column(6)
                 {
                     Align = Alignment.Stretch,
                     Children =
                     [
                         new DynamicFont(FontStyle.Value) { FontSize = 32, Wrap = true, Shrinks = true, Grow = 1, Text = ArtefactTitle.Of(artefact, artefact.Level) },
-                        .. stats.Count > 2 ? [new Grid(columns: 2) { Justify = Alignment.Stretch, Padding = new(0, 0, plaster, 0), Children = [.. stats.Select(Sign)] }] : stats.Select(Stat),
+                        .. stats.Count > 2
+                            ?
+                            [
+                                new Grid(columns: 2)
+                                {
+                                    Justify = Alignment.Stretch, Padding = new(0, 0, plasterWidth, 0), Children = [.. stats.Select(CreateSmallStat)],
+                                },
+                            ]
+                            : stats.Select(CreateStat),
                     ],
                 }),
-                new Image("card/wrap-artefact") { PinnedTo = Anchors.Fill, Children = [stamp] }, metal.Light,
+                new Image("card/wrap-artefact") { PinnedTo = Anchors.Fill, Children = [stamp] }, rarityColor.Light,
                 frame: new Cutout($"card/frame-{Icon.NameOf(artefact.Rarity)}") { PinnedTo = Anchors.TopLeft }),
-            metal.Base, MoodFor(artefact.Rarity));
+            rarityColor.Base, GetPorter(artefact.Rarity));
 
-        Node Stat(ArtefactStatView.VM stat) => new Row(10)
+        Node CreateStat(ArtefactStatView.VM stat) => new Row(10)
         {
-            Padding = new(0, 0, plaster, 0),
+            Padding = new(0, 0, plasterWidth, 0),
             Children =
             [
                 new Icon(stat.Icon, 44),
-                new DynamicFont(FontStyle.DescriptionLight, stat.Label) { FontSize = 30, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Shrinks = true, Grow = 1 },
+                new DynamicFont(FontStyle.DescriptionLight, stat.Label)
+                {
+                    FontSize = 30, Color = Palette.Text, Horizontal = HorizontalAlignment.Left, Shrinks = true, Grow = 1,
+                },
                 new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Gain, Text = stat.Value },
             ],
         };
     }
 
-    /// <summary>With more than two stats there is only room for icons, not for names.</summary>
-    static Node Sign(ArtefactStatView.VM stat) => new Row(10)
+    /// <summary>With more than two stats there is only space for icons, not for names.</summary>
+    static Node CreateSmallStat(ArtefactStatView.VM stat) => new Row(10)
     {
         Justify = Alignment.Center,
         Children = [new Icon(stat.Icon, 48), new DynamicFont(FontStyle.Value) { FontSize = 32, Color = Palette.Gain, Text = stat.Value }],
@@ -108,10 +121,13 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
                     [
                         new CardBackground(),
                         new Image($"reward/flask-{name}") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(212, -248), Width = 250 },
-                        new DynamicFont(FontStyle.Title1) { FontSize = 84, Color = Palette.Text, PinnedTo = Anchors.Bottom, Position = new(0, 54), Text = Stringonicer.MakeFancyNumberString(amount) },
+                        new DynamicFont(FontStyle.Title1)
+                        {
+                            FontSize = 84, Color = Palette.Text, PinnedTo = Anchors.Bottom, Position = new(0, 54), Text = Stringonicer.MakeFancyNumberString(amount),
+                        },
                     ],
                 },
-                new Image("card/wrap-flask") { PinnedTo = Anchors.Fill, Children = [Sign(Icon.NameOf(stone), 212, 272, 124)] }, light,
+                new Image("card/wrap-flask") { PinnedTo = Anchors.Fill, Children = [CreateIcon(Icon.NameOf(stone), 212, 272, 124)] }, light,
                 frame: new Image("card/frame-plain") { PinnedTo = Anchors.Fill }),
             light, Curious);
     }
@@ -121,21 +137,35 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
         const float Horizon = 330;
         var picture = new Image(trap.Picture) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(212, -184), Size = new(330, 280) };
         if (trap.Amount > 1)
-            picture.Add(new DynamicFont(FontStyle.Title1) { FontSize = 62, Color = Palette.Text, PinnedTo = Anchors.BottomRight, Position = new(14, -4), Text = $"{trap.Amount}x" });
+        {
+            picture.Add(new DynamicFont(FontStyle.Title1)
+            {
+                FontSize = 62, Color = Palette.Text, PinnedTo = Anchors.BottomRight, Position = new(14, -4), Text = $"{trap.Amount}x",
+            });
+        }
         return new(
             new RevealCard(
-                Face(Horizon, picture, new Column(4)
+                CreateFace(Horizon, picture, new Column(4)
                 {
                     Align = Alignment.Stretch,
                     Children =
                     [
                         new DynamicFont(FontStyle.Title2)
                         {
-                            FontSize = 44, Color = Palette.Gold, Horizontal = HorizontalAlignment.Center, Shrinks = true, Text = TrapConfig.LocalizeTrapName(trap.Name),
+                            FontSize = 44,
+                            Color = Palette.Gold,
+                            Horizontal = HorizontalAlignment.Center,
+                            Shrinks = true,
+                            Text = TrapConfig.LocalizeTrapName(trap.Name),
                         },
                         new DynamicFont(FontStyle.Description)
                         {
-                            FontSize = 30, Horizontal = HorizontalAlignment.Center, Wrap = true, Shrinks = true, Grow = 1, Text = TrapConfig.LocalizeTrapDescription(trap.Description),
+                            FontSize = 30,
+                            Horizontal = HorizontalAlignment.Center,
+                            Wrap = true,
+                            Shrinks = true,
+                            Grow = 1,
+                            Text = TrapConfig.LocalizeTrapDescription(trap.Description),
                         },
                     ],
                 }),
@@ -144,13 +174,13 @@ sealed record RewardCard(RevealCard Card, SKColor Light, string Porter)
     }
 
     /// <summary>A picture in the card's window, with text below it.</summary>
-    static Node Face(float horizon, Node thing, Node text)
+    static Node CreateFace(float horizon, Node picture, Node text)
     {
         text.Fill(44, horizon + 14, 44, 46);
-        return new() { PinnedTo = Anchors.Fill, Children = [new CardBackground { Horizon = horizon }, thing, text] };
+        return new() { PinnedTo = Anchors.Fill, Children = [new CardBackground { Horizon = horizon }, picture, text] };
     }
 
-    static Icon Sign(string name, float x, float y, float size) => new(name, size) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -y) };
+    static Icon CreateIcon(string name, float x, float y, float size) => new(name, size) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(x, -y) };
 
-    static string MoodFor(Rarity rarity) => rarity is Rarity.Epic or Rarity.UltraRare ? Dazzled : Curious;
+    static string GetPorter(Rarity rarity) => rarity is Rarity.Epic or Rarity.UltraRare ? Dazzled : Curious;
 }

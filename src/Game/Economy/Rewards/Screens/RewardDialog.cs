@@ -6,10 +6,10 @@ namespace Brindlefog;
 /// </summary>
 public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : ViewModel
 {
-    const double UntilTheNext = .12;
+    const double MinExitDelay = .12;
 
-    readonly ModalOverlay overlay = new() { ExitDelay = UntilTheNext };
-    readonly AlphaViewTransition fading = new() { EnterDuration = .15, ExitDuration = .2, ExitDelay = UntilTheNext };
+    readonly ModalOverlay overlay = new() { ExitDelay = MinExitDelay };
+    readonly AlphaViewTransition fade = new() { EnterDuration = .15, ExitDuration = .2, ExitDelay = MinExitDelay };
 
     /// <param name="ribbon">The distance from the upper edge to the middle of the title.</param>
     protected RewardDialog(float ribbon)
@@ -25,7 +25,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
                 PinnedTo = Anchors.Fill,
                 Children =
                 [
-                    fading,
+                    fade,
                     Light,
                     Scene,
                     Title = new Ribbon(LC.REWARDS_TITLE, 60) { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -ribbon), MinSize = new(400, 0) },
@@ -50,18 +50,18 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
     /// <summary>
     /// Seconds for which the dialog stays visible after the reward was taken: at least until the next one is open.
     /// </summary>
-    protected double ExitDelay { set => overlay.ExitDelay = fading.ExitDelay = Math.Max(value, UntilTheNext); }
+    protected double ExitDelay { set => overlay.ExitDelay = fade.ExitDelay = Math.Max(value, MinExitDelay); }
 
     public override void Show()
     {
         if (Visibility != VisibilityState.Visible)
             Sounds.Play("Reward");
-        Node[] former = [.. Parent?.Children.Where(view => view is IRewardDialog { IsActiveInTree: true }) ?? []];
+        Node[] previousDialogs = [.. Parent?.Children.Where(view => view is IRewardDialog { IsActiveInTree: true }) ?? []];
         base.Show();
-        if (former.Length == 0)
+        if (previousDialogs.Length == 0)
             return;
         // From one dialog to the next the background stays dark.
-        foreach (var dialog in former)
+        foreach (var dialog in previousDialogs)
             dialog.CompleteAnimations();
         this.CompleteAnimations();
     }
@@ -76,7 +76,7 @@ public abstract class RewardDialog<VM> : View<VM>, IRewardDialog where VM : View
 
     protected override void OnUpdate()
     {
-        // The player has already gone on, so the dialog doesn't linger.
+        // The player presses again already, so the dialog closes at once.
         if (Visibility == VisibilityState.Invisible && Stage!.Pointer.IsHeld)
             this.CompleteAnimations();
         else if (Visibility == VisibilityState.Visible && Stage!.Keyboard.ConsumeContinue(this))

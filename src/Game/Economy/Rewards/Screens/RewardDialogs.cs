@@ -7,7 +7,7 @@ public sealed class RewardDialogs : ViewModel
     readonly Ads ads;
     readonly Currencies currencies;
     readonly IViews views;
-    readonly PropertyBinding offers;
+    readonly PropertyBinding binding;
     ViewModel? dialog;
 
     public RewardDialogs(Features features, IViews views)
@@ -15,7 +15,7 @@ public sealed class RewardDialogs : ViewModel
         (rewards, ads, currencies, this.views) = (features.Rewards, features.Ads, features.Currencies, views);
         var (avatars, artefacts, traps) = (features.Avatars, features.Artefacts, features.Traps);
         var progression = features.Config.Artefacts.Progression;
-        offers = new PropertyBinding()
+        binding = new PropertyBinding()
             .Register(nameof(rewards.NextCurrencyReward), () => ShowChest(rewards.NextCurrencyReward))
             .Register(nameof(rewards.NextAdFreeReward), () => ShowChest(rewards.NextAdFreeReward))
             .Register(nameof(rewards.NextProfileReward), () => ShowChest(rewards.NextProfileReward))
@@ -29,44 +29,44 @@ public sealed class RewardDialogs : ViewModel
             .Register(nameof(rewards.NextEvolutionStoneReward), ShowStone)
             .Register(nameof(rewards.SetNextEvolutionStoneRewardRerolls), ShowStone)
             .Bind(rewards);
-        features.AddUpdate(nameof(RewardDialogs), _ => BringBack());
+        features.AddUpdate(nameof(RewardDialogs), _ => ReopenDialog());
 
-        void ShowChest(object? offered) => Show(offered, _ =>
+        void ShowChest(object? reward) => Show(reward, _ =>
         {
             var chest = rewards.Chest;
             return new ChestRewardVM(RewardItem.Of(chest), () => rewards.Reward(chest), views);
         });
 
         // A reroll never gives the same minion again.
-        void ShowShard() => Show(rewards.NextShardRewardGeneration, drawn =>
-            new ShardRewardVM(drawn.GenerateShard(avatars, (dialog as ShardRewardVM)?.Shard)!, drawn, avatars, rewards, views));
+        void ShowShard() => Show(rewards.NextShardRewardGeneration, reward =>
+            new ShardRewardVM(reward.GenerateShard(avatars, (dialog as ShardRewardVM)?.Shard)!, reward, avatars, rewards, views));
 
-        void ShowArtefact() => Show(rewards.NextArtefactRewardGeneration, drawn =>
-            new ArtefactRewardVM(drawn.GenerateArtefact(artefacts)!, drawn, progression, rewards, views));
+        void ShowArtefact() => Show(rewards.NextArtefactRewardGeneration, reward =>
+            new ArtefactRewardVM(reward.GenerateArtefact(artefacts)!, reward, progression, rewards, views));
 
-        void ShowStone() => Show(rewards.NextEvolutionStoneReward, drawn =>
-            new EvolutionStoneRewardVM(drawn.GenerateEvolutionStone(), drawn, rewards, views));
+        void ShowStone() => Show(rewards.NextEvolutionStoneReward, reward =>
+            new EvolutionStoneRewardVM(reward.GenerateEvolutionStone(), reward, rewards, views));
     }
 
     protected override void onDispose()
     {
-        offers.Free(rewards);
+        binding.Free(rewards);
         dialog?.Dispose();
         dialog = null;
     }
 
     /// <summary>Reopens the dialog if the player has left without taking the reward, which would block all others.</summary>
-    void BringBack()
+    void ReopenDialog()
     {
         if (dialog is not null && !views.IsOnStack(dialog) && views.GetTop() is not (null or IUninterruptibleScreen { IsUninterruptible: true }))
             views.NavigateTo(dialog);
     }
 
-    void Show<T>(T? offered, Func<T, ViewModel> create) where T : class
+    void Show<T>(T? reward, Func<T, ViewModel> create) where T : class
     {
-        var former = dialog;
-        dialog = offered is null ? null : create(offered);
-        former?.Dispose();
+        var previous = dialog;
+        dialog = reward is null ? null : create(reward);
+        previous?.Dispose();
         (dialog as CardRewardVM)?.OfferAdReroll(ads, currencies);
         if (dialog is not null)
             views.NavigateTo(dialog);

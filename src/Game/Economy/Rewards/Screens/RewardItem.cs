@@ -15,14 +15,14 @@ public sealed record RewardItem(
     /// <summary>Lists every entry without drawing.</summary>
     public static IEnumerable<RewardItem> Of(RewardConfig reward) =>
     [
-        .. reward.CurrencyBoni.Select(entry => Many("icons/" + Icon.NameOf(entry.Currency), entry.TotalAmount)),
-        .. reward.AvatarBoni.Select(entry => Many("icons/shard", entry.Amount) with { Rarity = entry.Rarity }),
-        .. reward.ArtefactBoni.Select(entry => Many("icons/artefact", entry.Amount) with { Rarity = entry.Rarity }),
+        .. reward.CurrencyBoni.Select(entry => WithAmount("icons/" + Icon.NameOf(entry.Currency), entry.TotalAmount)),
+        .. reward.AvatarBoni.Select(entry => WithAmount("icons/shard", entry.Amount) with { Rarity = entry.Rarity }),
+        .. reward.ArtefactBoni.Select(entry => WithAmount("icons/artefact", entry.Amount) with { Rarity = entry.Rarity }),
         .. reward.AdFreeBoni.Select(Of),
         .. reward.ProfileBoni.SelectMany(Of),
         .. reward.PassBoni.SelectMany(Of),
-        .. reward.TrapBoni.Select(entry => Many("icons/trap", entry.Amount)),
-        .. reward.EvolutionStoneBoni.Select(entry => Many("icons/evolution", entry.Amount)),
+        .. reward.TrapBoni.Select(entry => WithAmount("icons/trap", entry.Amount)),
+        .. reward.EvolutionStoneBoni.Select(entry => WithAmount("icons/evolution", entry.Amount)),
     ];
 
     public static IEnumerable<RewardItem> Of(Chest chest) =>
@@ -51,5 +51,5 @@ public sealed record RewardItem(
         .. reward.FrameIDs.Select(id => new RewardItem(Framework.PlayerPicture.NameOfFrame(id)) { Name = Localizer.L(LC.REWARD_PROFILE_FRAME) }),
     ];
 
-    static RewardItem Many(string picture, long amount) => new(picture, Stringonicer.MakePreciseNumberString(amount));
+    static RewardItem WithAmount(string picture, long amount) => new(picture, Stringonicer.MakePreciseNumberString(amount));
 }

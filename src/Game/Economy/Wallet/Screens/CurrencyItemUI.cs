@@ -13,7 +13,7 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     readonly CurrencyPill pill;
     readonly CurrencyRewardParticles particles;
     Animation? counting;
-    double? shown;
+    double? displayed;
     double firstArrival;
 
     public CurrencyItemUI(Currency currency)
@@ -56,15 +56,18 @@ public sealed class CurrencyItemUI : View<CurrencyItemUI.VM>
     void CountTo(long balance)
     {
         counting?.Stop();
-        if (shown is null)
+        if (displayed is null)
             Show(balance);
         else
-            counting = Tween.To(() => shown.Value, Show, balance, CountingTime, node: this).After(Math.Max(0, firstArrival - (Stage?.Loop.Time ?? firstArrival)));
+        {
+            var delay = Math.Max(0, firstArrival - (Stage?.Loop.Time ?? firstArrival));
+            counting = Tween.To(() => displayed.Value, Show, balance, CountingTime, node: this).After(delay);
+        }
     }
 
     void Show(double value)
     {
-        shown = value;
+        displayed = value;
         pill.Text = Stringonicer.MakePreciseNumberString(Math.Round(value));
     }
 

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed class CurrencyRewardParticles(Currency currency) : Node
 {
     /// <summary>More coins can't be told apart.</summary>
-    const int MostAtOnce = 50;
+    const int MaxCoins = 50;
 
     public const float DefaultSize = 64;
 
@@ -19,18 +19,18 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
     /// <summary>Seconds until the first coin arrives.</summary>
     public const double FirstArrival = Spring + Flight;
 
-    /// <param name="count">Limited to <see cref="MostAtOnce"/>.</param>
+    /// <param name="count">Limited to <see cref="MaxCoins"/>.</param>
     /// <param name="lastArrival">Seconds until the last coin arrives.</param>
     /// <param name="arrived">Called for each coin.</param>
     public void Emit(Node from, Node to, int count, double lastArrival, float size = DefaultSize, Action? arrived = null)
     {
-        count = Math.Min(count, MostAtOnce);
+        count = Math.Min(count, MaxCoins);
         var (start, end) = (from.CanvasCenter, to.CanvasCenter);
         var pause = (lastArrival - FirstArrival) / Math.Max(1, count - 1);
         for (var i = 0; i < count; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.Tau * Random.Shared.NextSingle());
-            var place = start + new Vector2(cosine, sine) * Spread * MathF.Sqrt(Random.Shared.NextSingle());
+            var springPosition = start + new Vector2(cosine, sine) * Spread * MathF.Sqrt(Random.Shared.NextSingle());
             var tilt = Random.Shared.Next(-60, 60);
 
             var coin = new Icon(currency, size) { Scale = Vector2.Zero, Rotation = -tilt };
@@ -39,7 +39,7 @@ public sealed class CurrencyRewardParticles(Currency currency) : Node
             var takeOff = Spring + pause * i;
             new Sequence(coin)
                 .Insert(0, coin.ScaleTo(1, Spring))
-                .Insert(0, coin.FlyTo(place, Spring))
+                .Insert(0, coin.FlyTo(springPosition, Spring))
                 .Insert(0, coin.RotateTo(tilt, Spring))
                 .Insert(takeOff, coin.FlyTo(end, Flight, Ease.InCubic))
                 .Insert(takeOff, coin.RotateTo(0, Flight))

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The player's balances at the upper right, above all screens that leave room for them.</summary>
+/// <summary>The player's balances at the upper right, above all screens that leave space for them.</summary>
 public sealed class CurrencyUI : View<CurrencyUI.VM>
 {
     readonly Row bar;
@@ -74,9 +74,9 @@ public sealed class CurrencyUI : View<CurrencyUI.VM>
 
     protected override void OnUpdate()
     {
-        var isAbovePresents = IsAwaiting || Stage!.Loop.Time < lastArrival;
-        Layer = isAbovePresents ? Layers.FlyingCoins : Layers.CurrencyBar;
-        bar.IgnoresPointer = isAbovePresents;
+        var isAboveRewards = IsAwaiting || Stage!.Loop.Time < lastArrival;
+        Layer = isAboveRewards ? Layers.FlyingCoins : Layers.CurrencyBar;
+        bar.IgnoresPointer = isAboveRewards;
         var isNarrow = CurrencyPill.IsNarrowIn(Width);
         goldItemUI.IsNarrow = soulsItemUI.IsNarrow = diamondsItemUI.IsNarrow = portalsItemUI.IsNarrow = isNarrow;
     }

@@ -16,7 +16,8 @@ public sealed partial class NegativeDiamondsDialog
         public VM(Currencies currencies, Action<string> openAddress)
         {
             (this.currencies, this.openAddress) = (currencies, openAddress);
-            observe(currencies, its => DiamondText = Stringonicer.MakeFancyCurrencyString(Currency.Diamond, (int)Math.Clamp(its.Diamonds, int.MinValue, int.MaxValue)));
+            observe(currencies, its => DiamondText =
+                Stringonicer.MakeFancyCurrencyString(Currency.Diamond, (int)Math.Clamp(its.Diamonds, int.MinValue, int.MaxValue)));
             observe(currencies, its => HasShop = its.HasShop);
         }
 

@@ -24,7 +24,10 @@ public sealed partial class NegativeDiamondsDialog : Popup<NegativeDiamondsDialo
                 {
                     Children =
                     [
-                        new TextButton(ButtonColor.Grey, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt()) { Active = LocalizedLink.HasAddress(LC.POPUP_SETTINGS_SUPPORT_LINK) },
+                        new TextButton(ButtonColor.Grey, LC.POPUP_NEGATIVE_DIAMONDS_SUPPORT, () => ViewModel.VisitSupoprt())
+                        {
+                            Active = LocalizedLink.HasAddress(LC.POPUP_SETTINGS_SUPPORT_LINK),
+                        },
                         (shop = new TextButton(ButtonColor.Blue, LC.POPUP_NEGATIVE_DIAMONDS_SHOP, () => ViewModel.VisitShop())),
                     ],
                 },

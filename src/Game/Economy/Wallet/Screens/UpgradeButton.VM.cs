@@ -2,17 +2,17 @@ namespace Brindlefog;
 
 public sealed partial class UpgradeButton
 {
-    /// <summary>An upgrade and its price. Follows the upgraded model and the wallet.</summary>
+    /// <summary>An upgrade and its price. Updates when the upgraded model or the wallet changes.</summary>
     public sealed class VM : ViewModel
     {
-        const double LongestPause = .2, PauseForWholePurse = 20;
+        const double MaxInterval = .2, IntervalForWholeBalance = 20;
 
         readonly Func<string> buttonText;
         readonly Func<bool> isAllowed;
         readonly Func<bool> isMaxReached;
         readonly Func<bool> click;
-        readonly Func<bool> isTooDear = () => false;
-        readonly Func<double> shareOfWallet = () => 1;
+        readonly Func<bool> isTooExpensive = () => false;
+        readonly Func<double> getBalanceFraction = () => 1;
 
         /// <summary>A button without a price.</summary>
         /// <param name="click">Returns whether it may be repeated while the button is held.</param>
@@ -29,15 +29,15 @@ public sealed partial class UpgradeButton
         /// <param name="isAllowed">Whether the upgrade is possible now. Checked before the player pays.</param>
         /// <param name="upgrade">Called after the price was paid.</param>
         /// <param name="isMultiLine">Whether each currency has its own line.</param>
-        /// <param name="step">The only property to listen to. Name it if others change in every frame.</param>
+        /// <param name="propertyName">The only property that updates the button. Pass it if others change in every frame.</param>
         public VM(
-            IPropertyNotifier upgraded, Currencies currencies, Func<CurrencyData> cost, Func<bool> isAllowed, Func<bool> isMaxReached, Action upgrade,
-            bool isMultiLine = true, string? step = null)
+            IPropertyNotifier upgraded, Currencies currencies, Func<CurrencyData> cost, Func<bool> isAllowed, Func<bool> isMaxReached,
+            Action upgrade, bool isMultiLine = true, string? propertyName = null)
         {
             (this.isAllowed, this.isMaxReached) = (isAllowed, isMaxReached);
             buttonText = () => isMultiLine ? Stringonicer.MakeFancyCurrencyString(cost(), 2) : Stringonicer.MakeFancyCurrencySingleLineString(cost(), 2);
-            isTooDear = () => !currencies.Has(cost());
-            shareOfWallet = () => currencies.ShareOf(cost());
+            isTooExpensive = () => !currencies.Has(cost());
+            getBalanceFraction = () => currencies.ShareOf(cost());
             click = () =>
             {
                 var price = cost();
@@ -53,7 +53,7 @@ public sealed partial class UpgradeButton
                 // Stop repeating when the next upgrade costs another currency or more than the player has.
                 return isAffordable && !isMaxReached() && cost() is var next && next.HasSameCurrencies(price) && currencies.Has(next);
             };
-            observe(upgraded, Update, step is null ? [] : [step]);
+            observe(upgraded, Update, propertyName is null ? [] : [propertyName]);
             // The wallet changes often and doesn't affect the price, so this doesn't update the whole button.
             observe(currencies, CompareWithWallet);
         }
@@ -71,7 +71,7 @@ public sealed partial class UpgradeButton
         /// <summary>
         /// Seconds between two upgrades while the button is held. Longer for expensive ones, so that the player can let go.
         /// </summary>
-        public double RepeatInterval => Math.Min(LongestPause, PauseForWholePurse * shareOfWallet());
+        public double RepeatInterval => Math.Min(MaxInterval, IntervalForWholeBalance * getBalanceFraction());
 
         /// <summary>Call this when something has changed that raises no event here.</summary>
         public void Update()
@@ -87,22 +87,34 @@ public sealed partial class UpgradeButton
         {
             if (!IsButtonEnabled || !isAllowed())
                 return false;
-            var goesOn = click();
+            var canRepeat = click();
             Update();
-            return goesOn;
+            return canRepeat;
         }
 
         public static VM ForAvatarHealthUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.HealthUpgradeCosts, () => true, () => avatar.MaxHealthUpgradeLevelReached, () => avatar.UpgradeHealth(1)) { IsHoldable = true };
+            new(avatar, currencies, () => avatar.HealthUpgradeCosts, () => true, () => avatar.MaxHealthUpgradeLevelReached, () => avatar.UpgradeHealth(1))
+            {
+                IsHoldable = true,
+            };
 
         public static VM ForAvatarAttackUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.AttackUpgradeCosts, () => true, () => avatar.MaxAttackUpgradeLevelReached, () => avatar.UpgradeAttack(1)) { IsHoldable = true };
+            new(avatar, currencies, () => avatar.AttackUpgradeCosts, () => true, () => avatar.MaxAttackUpgradeLevelReached, () => avatar.UpgradeAttack(1))
+            {
+                IsHoldable = true,
+            };
 
         public static VM ForAvatarSpeedUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.SpeedUpgradeCosts, () => true, () => avatar.MaxSpeedUpgradeLevelReached, () => avatar.UpgradeSpeed(1)) { IsHoldable = true };
+            new(avatar, currencies, () => avatar.SpeedUpgradeCosts, () => true, () => avatar.MaxSpeedUpgradeLevelReached, () => avatar.UpgradeSpeed(1))
+            {
+                IsHoldable = true,
+            };
 
         public static VM ForAvatarSpecialUpgrade(IAvatar avatar, Currencies currencies) =>
-            new(avatar, currencies, () => avatar.SpecialUpgradeCosts, () => true, () => avatar.MaxSpecialUpgradeLevelReached, () => avatar.UpgradeSpecial(1)) { IsHoldable = true };
+            new(avatar, currencies, () => avatar.SpecialUpgradeCosts, () => true, () => avatar.MaxSpecialUpgradeLevelReached, () => avatar.UpgradeSpecial(1))
+            {
+                IsHoldable = true,
+            };
 
         public static VM ForAvatarEvolutionUpgrade(IAvatar avatar, Currencies currencies) =>
             new(avatar, currencies, () => avatar.EvolutionUpgradeCost, () => avatar.CanEvolve, () => false, () => avatar.Evolve(1));
@@ -111,16 +123,27 @@ public sealed partial class UpgradeButton
             new(avatar, currencies, () => avatar.SplitCost, () => avatar.CanSplit, () => false, () => avatars.Split(avatar));
 
         public static VM ForArtefactLevelUpgrade(Artefact artefact, Currencies currencies) =>
-            new(artefact, currencies, () => artefact.UpgradeSoulCost, () => true, () => artefact.MaxUpgradeLevelReached, () => artefact.Upgrade(1)) { IsHoldable = true };
+            new(artefact, currencies, () => artefact.UpgradeSoulCost, () => true, () => artefact.MaxUpgradeLevelReached, () => artefact.Upgrade(1))
+            {
+                IsHoldable = true,
+            };
 
         public static VM ForArtefactSlotUnlock(ArtefactSlot slot, Currencies currencies) =>
             new(slot, currencies, () => slot.UnlockCost, () => slot.CanUnlock, () => false, slot.Unlock);
 
         public static VM ForBuildingProduction(Building building, Currencies currencies) =>
-            new(building, currencies, () => building.ProductionUpgradeCosts, () => true, () => building.MaxProductionLevelReached, () => building.UpgradeProduction(1), step: nameof(Building.ProductionUpgradeLevel)) { IsHoldable = true };
+            new(building, currencies, () => building.ProductionUpgradeCosts, () => true, () => building.MaxProductionLevelReached,
+                () => building.UpgradeProduction(1), propertyName: nameof(Building.ProductionUpgradeLevel))
+            {
+                IsHoldable = true,
+            };
 
         public static VM ForBuildingStorage(Building building, Currencies currencies) =>
-            new(building, currencies, () => building.StorageUpgradeCosts, () => true, () => building.MaxStorageLevelReached, () => building.UpgradeStorage(1), step: nameof(Building.StorageUpgradeLevel)) { IsHoldable = true };
+            new(building, currencies, () => building.StorageUpgradeCosts, () => true, () => building.MaxStorageLevelReached,
+                () => building.UpgradeStorage(1), propertyName: nameof(Building.StorageUpgradeLevel))
+            {
+                IsHoldable = true,
+            };
 
         /// <summary>Opens the popup that asks whether to sell. Without a price the button needs a label of its own.</summary>
         /// <param name="avatar">The wearer, or null.</param>
@@ -131,6 +154,6 @@ public sealed partial class UpgradeButton
                 return false;
             });
 
-        void CompareWithWallet() => IsTooExpensive = !isMaxReached() && isTooDear();
+        void CompareWithWallet() => IsTooExpensive = !isMaxReached() && isTooExpensive();
     }
 }

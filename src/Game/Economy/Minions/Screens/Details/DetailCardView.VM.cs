@@ -19,7 +19,8 @@ public sealed partial class DetailCardView
             observe(avatar, its => UpdateShards(its.Shards, its.ShardRequirement));
             observe(avatar, its => UpdateButtons(its.CanEvolve, its.CanSplit));
             observe(
-                avatar, UpdatePower, nameof(IAvatar.HealthUpgradeLevel), nameof(IAvatar.AttackUpgradeLevel), nameof(IAvatar.SpeedUpgradeLevel), nameof(IAvatar.SpecialUpgradeLevel));
+                avatar, UpdatePower,
+                nameof(IAvatar.HealthUpgradeLevel), nameof(IAvatar.AttackUpgradeLevel), nameof(IAvatar.SpeedUpgradeLevel), nameof(IAvatar.SpecialUpgradeLevel));
             observe(avatar, () => IsEvolveAlertVisible = avatar.IsNewlyEvolvable, nameof(IAvatar.Shards), nameof(IAvatar.MarkAsViewed));
         }
 

@@ -3,7 +3,8 @@ namespace Brindlefog;
 /// <summary>The large card of a minion: figure, power, rarity, faction, type and shards. It also plays the evolution.</summary>
 public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebration
 {
-    const double Landing = .35, Settling = 1;
+    /// <summary>Seconds.</summary>
+    const double LandingTime = .35, SettlingTime = 1;
 
     static readonly Vector2 figureSize = new(470, 440);
     static readonly Vector2 buttonSize = new(552, 108);
@@ -60,7 +61,7 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     /// <summary>Called with true when an evolution begins to play, and with false when it ends.</summary>
     public Action<bool>? Evolving { get; set; }
 
-    /// <summary>Until the figure is behind the card's frame again.</summary>
+    /// <summary>True until the figure is behind the card's frame again.</summary>
     public bool IsCelebrating => isEvolving || figure?.Parent == card;
 
     public IEnumerable<Node> Celebrated => [card];
@@ -83,10 +84,10 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
         card.Stars = evolutionLevel;
         // Shortly after an evolution it is still in front of the frame.
         figure?.Destroy();
-        card.Show(figure = Create(evolutionLevel));
+        card.Show(figure = CreateFigure(evolutionLevel));
     }
 
-    FigureNode Create(int evolutionLevel) => new(Figures.Find(ViewModel.Name, evolutionLevel)) { Size = figureSize };
+    FigureNode CreateFigure(int evolutionLevel) => new(Figures.Find(ViewModel.Name, evolutionLevel)) { Size = figureSize };
 
     void ShowProgress(string text, float progress, string nextUpgrade, bool canEvolve, bool canSplit)
     {
@@ -126,16 +127,18 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
             // Shortly after an evolution it is still in front of the frame.
             if (old.Parent != card.ContentArea)
                 card.Show(old);
-            var (home, size) = (old.CanvasPosition, Vector2.Distance(card.LocalToCanvas(Vector2.UnitX), card.LocalToCanvas(Vector2.Zero)));
+            var cardPosition = old.CanvasPosition;
+            var cardScale = Vector2.Distance(card.LocalToCanvas(Vector2.UnitX), card.LocalToCanvas(Vector2.Zero));
             FindAncestor<View>()!.Add(evolution);
             old.ReparentInPlace(evolution);
-            old.Scale = new(size);
-            var grown = figure = await evolution.Play(old, () => Create(ViewModel.EvolutionLevel), FactionColor.Get(ViewModel.Faction).Text, ViewModel.SkillAnimation, cancellation);
+            old.Scale = new(cardScale);
+            var evolved = figure = await evolution.Play(
+                old, () => CreateFigure(ViewModel.EvolutionLevel), FactionColor.Get(ViewModel.Faction).Text, ViewModel.SkillAnimation, cancellation);
 
-            evolution.End(Landing);
-            grown.FlyTo(home, Landing, Ease.InQuad);
-            grown.ScaleTo(size, Landing, Ease.InQuad);
-            await Land(grown, stars, cancellation);
+            evolution.End(LandingTime);
+            evolved.FlyTo(cardPosition, LandingTime, Ease.InQuad);
+            evolved.ScaleTo(cardScale, LandingTime, Ease.InQuad);
+            await Land(evolved, stars, cancellation);
         }
         finally
         {
@@ -155,30 +158,33 @@ public sealed partial class DetailCardView : View<DetailCardView.VM>, ICelebrati
     }
 
     /// <summary>The figure and its new star land on the card.</summary>
-    async Task Land(FigureNode grown, int stars, CancellationToken cancellation)
+    async Task Land(FigureNode evolved, int stars, CancellationToken cancellation)
     {
-        var place = card.StarAt(Math.Min(stars, 1));
-        var star = new Icon("star", 84) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = place.Position + new Vector2(0, 260), Scale = new(2.4f), Rotation = 160 };
+        var starPlace = card.StarAt(Math.Min(stars, 1));
+        var star = new Icon("star", 84)
+        {
+            PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = starPlace.Position + new Vector2(0, 260), Scale = new(2.4f), Rotation = 160,
+        };
         card.Add(star);
-        star.MoveTo(place.Position, Landing, Ease.InQuad);
-        star.ScaleTo(1, Landing, Ease.InQuad);
-        star.RotateTo(0, Landing);
+        star.MoveTo(starPlace.Position, LandingTime, Ease.InQuad);
+        star.ScaleTo(1, LandingTime, Ease.InQuad);
+        star.RotateTo(0, LandingTime);
         try
         {
-            await Stage!.Loop.Delay(Landing, cancellation);
+            await Stage!.Loop.Delay(LandingTime, cancellation);
         }
         finally
         {
             star.Destroy();
         }
 
-        grown.ReparentInPlace(card);
-        grown.Scale = Vector2.One;
+        evolved.ReparentInPlace(card);
+        evolved.Scale = Vector2.One;
         card.Stars = ViewModel.EvolutionLevel;
-        place.PunchScale(.4f, .4);
+        starPlace.PunchScale(.4f, .4);
         card.Add(new ParticleNode("reward") { PinnedTo = Anchors.Top, Position = new(0, -420) });
-        grown.ScaleTo(new Vector2(1.12f, .86f), .08).Then(() => grown.ScaleTo(1, .3, Ease.OutBack));
-        this.After(Settling, () => PutBack(grown));
+        evolved.ScaleTo(new Vector2(1.12f, .86f), .08).Then(() => evolved.ScaleTo(1, .3, Ease.OutBack));
+        this.After(SettlingTime, () => PutBack(evolved));
     }
 
     /// <summary>Moves the figure behind the frame again.</summary>

@@ -35,7 +35,8 @@ public sealed partial class DetailSkillView
         void Update()
         {
             SkillDescription = Describe();
-            StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(description => new DetailStatRowView.VM(description, !avatar.MaxSpecialUpgradeLevelReached))];
+            var hasNext = !avatar.MaxSpecialUpgradeLevelReached;
+            StatRowViewModels = [.. SkillDescription.SkillStatDescriptions.Select(description => new DetailStatRowView.VM(description, hasNext))];
             LevelText = $"{Level}";
         }
 

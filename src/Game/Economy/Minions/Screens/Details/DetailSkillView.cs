@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class DetailSkillView : View<DetailSkillView.VM>
 {
     /// <summary>The width of the plate without its content.</summary>
-    const float Beside = 190;
+    const float WidthOutsideContent = 190;
 
     readonly IconPlate plate;
     readonly Row values;
@@ -27,7 +27,10 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
                     [
                         new Head(
                             nameText = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true },
-                            descriptionText = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Metrics.SmallestText, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top },
+                            descriptionText = new DynamicFont(FontStyle.DescriptionLight)
+                            {
+                                FontSize = Metrics.SmallestText, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top,
+                            },
                             upgradeButton) { Grow = 1 },
                         (values = new Row(36) { Justify = Alignment.Start, Children = [skillStatListView = new(() => new())] }),
                     ],
@@ -49,7 +52,7 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        values.LayoutScale = MathF.Min(1, (plate.Size.X - Beside) / (values.Measure().X / values.LayoutScale));
+        values.LayoutScale = MathF.Min(1, (plate.Size.X - WidthOutsideContent) / (values.Measure().X / values.LayoutScale));
     }
 
     void ShowSkill(SkillDescription skill)
@@ -76,17 +79,17 @@ public sealed partial class DetailSkillView : View<DetailSkillView.VM>
 
         protected override Vector2 MeasureChildren(float width) => default;
 
-        protected override void Arrange(Vector2 room)
+        protected override void Arrange(Vector2 space)
         {
-            var isNarrow = room.X < Narrow;
+            var isNarrow = space.X < Narrow;
             button.LayoutScale = isNarrow ? SmallButton : 1;
             var size = button.Measure();
-            var beside = room.X - size.X - Gap;
-            var title = name.Measure(beside);
-            Put(button, room.X - size.X, isNarrow ? 0 : 6, size);
-            Put(name, 0, 0, title with { X = MathF.Min(title.X, beside) });
+            var widthBeside = space.X - size.X - Gap;
+            var title = name.Measure(widthBeside);
+            Put(button, space.X - size.X, isNarrow ? 0 : 6, size);
+            Put(name, 0, 0, title with { X = MathF.Min(title.X, widthBeside) });
             var top = isNarrow ? size.Y : title.Y - 4;
-            Put(text, 0, top, new(isNarrow ? room.X : beside, room.Y - top));
+            Put(text, 0, top, new(isNarrow ? space.X : widthBeside, space.Y - top));
         }
     }
 }

@@ -5,25 +5,24 @@ public sealed partial class DetailStatRowUpgradeButtonView
     public sealed class VM : ViewModel
     {
         readonly IAvatar avatar;
-        readonly Func<IAvatar, float> valueAt;
-        readonly Func<IAvatar, float?> nextValueAt;
-        readonly Func<IAvatar, int> levelOf;
-        readonly Func<double, string> write;
-        readonly Func<double, string>? writeCloser;
-        bool isClose;
+        readonly Func<IAvatar, float> getValue;
+        readonly Func<IAvatar, float?> getNextValue;
+        readonly Func<IAvatar, int> getLevel;
+        readonly Func<double, string> format;
+        readonly Func<double, string>? formatPrecisely;
+        bool isPrecise;
 
         /// <param name="upgradeButton">Disposed together with this view model.</param>
-        /// <param name="value">The current value, including artefacts.</param>
-        /// <param name="nextValue">The value after the next upgrade; null at the last level.</param>
-        /// <param name="writeCloser">Formats it with more digits. Used if the upgrade would otherwise seem to change
-        /// nothing.</param>
+        /// <param name="getValue">Returns the current value, including artefacts.</param>
+        /// <param name="getNextValue">Returns the value after the next upgrade; null at the last level.</param>
+        /// <param name="formatPrecisely">Formats a value with more digits. Used if the next value would otherwise look the same.</param>
         public VM(
             IAvatar avatar, UpgradeButton.VM upgradeButton, string labelKey,
-            Func<IAvatar, float> value, Func<IAvatar, float?> nextValue, Func<IAvatar, int> level,
-            Func<double, string> write, Func<double, string>? writeCloser = null)
+            Func<IAvatar, float> getValue, Func<IAvatar, float?> getNextValue, Func<IAvatar, int> getLevel,
+            Func<double, string> format, Func<double, string>? formatPrecisely = null)
         {
-            (this.avatar, valueAt, nextValueAt, levelOf) = (avatar, value, nextValue, level);
-            (this.write, this.writeCloser) = (write, writeCloser);
+            (this.avatar, this.getValue, this.getNextValue, this.getLevel) = (avatar, getValue, getNextValue, getLevel);
+            (this.format, this.formatPrecisely) = (format, formatPrecisely);
             (UpgradeButtonViewModel, LabelText) = (upgradeButton, labelKey);
             observe(avatar, Update);
             avatar.OnArtefactsUpdate += Update;
@@ -39,11 +38,11 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         public string NextValueText { get; private set => setProperty(ref field, value); } = "";
 
-        public int Level => levelOf(avatar);
+        public int Level => getLevel(avatar);
 
         public string LevelText { get; private set => setProperty(ref field, value); } = "";
 
-        public string Format(double number) => isClose ? writeCloser!(number) : write(number);
+        public string Format(double number) => isPrecise ? formatPrecisely!(number) : format(number);
 
         protected override void onDispose()
         {
@@ -53,9 +52,9 @@ public sealed partial class DetailStatRowUpgradeButtonView
 
         void Update()
         {
-            var (value, next) = (valueAt(avatar), nextValueAt(avatar));
+            var (value, next) = (getValue(avatar), getNextValue(avatar));
             // Set this before the value, because the view formats the value as soon as it changes.
-            isClose = writeCloser is not null && next is { } better && write(value) == write(better);
+            isPrecise = formatPrecisely is not null && next is { } better && format(value) == format(better);
             Value = value;
             NextValueText = next is null ? "" : Format(next.Value);
             LevelText = $"{Level}";

@@ -49,11 +49,11 @@ public sealed partial class DetailStatView
         /// <summary>These values have no upgrade of their own, but they change with upgrades, artefacts and evolutions.</summary>
         void UpdatePlainValues()
         {
-            AttackRateViewModel = Plain(LC.AVATARS_STATS_RATE, (1 / avatar.AttackRate).ToString("0.#", Localizer.Culture));
-            CritChanceViewModel = Plain(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance));
-            EvadeChanceViewModel = Plain(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance));
+            AttackRateViewModel = CreateRow(LC.AVATARS_STATS_RATE, (1 / avatar.AttackRate).ToString("0.#", Localizer.Culture));
+            CritChanceViewModel = CreateRow(LC.AVATARS_STATS_CRIT, Stringonicer.MakePercentString(avatar.CritChance));
+            EvadeChanceViewModel = CreateRow(LC.AVATARS_STATS_EVADE, Stringonicer.MakePercentString(avatar.EvadeChance));
         }
 
-        static DetailStatRowView.VM Plain(string labelKey, string text) => new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text));
+        static DetailStatRowView.VM CreateRow(string labelKey, string text) => new(new MultipleValueSkillStatDescription(labelKey, () => text, () => text));
     }
 }

@@ -6,12 +6,12 @@ namespace Brindlefog;
 sealed class EvolutionAnimation : FullWindowNode
 {
     /// <summary>Seconds to reach the middle, to turn into light, and to present the new figure.</summary>
-    const double Coming = .5, Glowing = .8, Pride = 1.7;
+    const double MoveTime = .5, GlowTime = .8, PresentTime = 1.7;
 
     /// <summary>Seconds in which the flash appears and fades.</summary>
-    const double Flash = .1, Afterglow = .7;
+    const double FlashInTime = .1, FlashOutTime = .7;
 
-    const float Large = 1.75f, Ground = 150, Middle = 500;
+    const float LargeScale = 1.75f, Ground = 150, Middle = 500;
 
     const int SoulsInFlight = 12;
 
@@ -22,7 +22,7 @@ sealed class EvolutionAnimation : FullWindowNode
     static readonly double[] turns = [.18, .14, .12, .1, .08, .06];
 
     readonly LightRays rays = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f), Alpha = 0 };
-    float night, glare;
+    float darkness, flash;
 
     public EvolutionAnimation()
     {
@@ -31,65 +31,65 @@ sealed class EvolutionAnimation : FullWindowNode
     }
 
     /// <param name="old">The figure on its card. It is destroyed here.</param>
-    /// <param name="grow">Creates the evolved figure.</param>
+    /// <param name="createEvolved">Creates the evolved figure.</param>
     /// <param name="light">The colour of the faction.</param>
     /// <param name="skillAnimation">An animation that the evolved figure plays.</param>
     /// <returns>The evolved figure, in the middle of the window.</returns>
-    public async Task<FigureNode> Play(FigureNode old, Func<FigureNode> grow, SKColor light, string skillAnimation, CancellationToken cancellation)
+    public async Task<FigureNode> Play(FigureNode old, Func<FigureNode> createEvolved, SKColor light, string skillAnimation, CancellationToken cancellation)
     {
         var loop = Stage!.Loop;
         var middle = Stage.Root.Size.X / 2;
         rays.Tint = light;
         rays.CanvasPosition = new(middle, Middle);
-        rays.FadeTo(.8f, Coming + Glowing);
-        Darken(1, Coming);
-        old.FlyTo(new(middle, Ground), Coming, Ease.InOutCubic);
-        old.ScaleTo(Large, Coming, Ease.InOutCubic);
-        await loop.Delay(Coming, cancellation);
+        rays.FadeTo(.8f, MoveTime + GlowTime);
+        FadeDarkness(1, MoveTime);
+        old.FlyTo(new(middle, Ground), MoveTime, Ease.InOutCubic);
+        old.ScaleTo(LargeScale, MoveTime, Ease.InOutCubic);
+        await loop.Delay(MoveTime, cancellation);
 
         Stage.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulDecrease(rays, SoulsInFlight);
         old.Figure.Play("cast_up");
-        old.PunchRotation(4, Glowing, 14);
+        old.PunchRotation(4, GlowTime, 14);
         old.Figure.FillColor = light;
-        Tween.To(() => old.Figure.FillAmount, amount => old.Figure.FillAmount = amount, 1f, Glowing, Ease.InQuad, old);
-        await loop.Delay(Glowing, cancellation);
+        Tween.To(() => old.Figure.FillAmount, amount => old.Figure.FillAmount = amount, 1f, GlowTime, Ease.InQuad, old);
+        await loop.Delay(GlowTime, cancellation);
 
-        var grown = grow();
-        Add(grown);
-        (grown.PinnedTo, grown.Pivot, grown.CanvasPosition, grown.Scale) = (old.PinnedTo, old.Pivot, old.CanvasPosition, old.Scale);
-        (grown.Figure.FillAmount, grown.Figure.FillColor) = (1, light);
+        var evolved = createEvolved();
+        Add(evolved);
+        (evolved.PinnedTo, evolved.Pivot, evolved.CanvasPosition, evolved.Scale) = (old.PinnedTo, old.Pivot, old.CanvasPosition, old.Scale);
+        (evolved.Figure.FillAmount, evolved.Figure.FillColor) = (1, light);
         foreach (var (turn, seconds) in turns.Index())
         {
-            grown.IsVisible = turn % 2 == 0;
-            old.IsVisible = !grown.IsVisible;
+            evolved.IsVisible = turn % 2 == 0;
+            old.IsVisible = !evolved.IsVisible;
             await loop.Delay(seconds, cancellation);
         }
 
-        Shine(1, Flash);
-        await loop.Delay(Flash, cancellation);
+        FadeFlash(1, FlashInTime);
+        await loop.Delay(FlashInTime, cancellation);
         old.Destroy();
-        (grown.IsVisible, grown.Figure.FillAmount) = (true, 0);
-        Shine(0, Afterglow);
+        (evolved.IsVisible, evolved.Figure.FillAmount) = (true, 0);
+        FadeFlash(0, FlashOutTime);
         rays.Pulse();
         Add(new ParticleNode("confetti") { PinnedTo = Anchors.BottomLeft, Position = new(middle, Middle) });
-        grown.PunchScale(.15f, .5);
-        grown.Figure.Play(skillAnimation, loops: false);
-        grown.Figure.Queue("cheer", loops: false);
-        grown.Figure.Queue("idle");
-        await loop.Delay(Pride, cancellation);
-        return grown;
+        evolved.PunchScale(.15f, .5);
+        evolved.Figure.Play(skillAnimation, loops: false);
+        evolved.Figure.Queue("cheer", loops: false);
+        evolved.Figure.Queue("idle");
+        await loop.Delay(PresentTime, cancellation);
+        return evolved;
     }
 
     /// <summary>Fades the darkness out.</summary>
     public void End(double seconds)
     {
         rays.FadeTo(0, seconds);
-        Darken(0, seconds);
+        FadeDarkness(0, seconds);
     }
 
-    protected override void OnDraw(DrawContext context) => Fill(context, Palette.Night.MultiplyAlpha(.88f * night * context.Alpha));
+    protected override void OnDraw(DrawContext context) => Fill(context, Palette.Night.MultiplyAlpha(.88f * darkness * context.Alpha));
 
-    protected override void OnDrawForeground(DrawContext context) => Fill(context, SKColors.White.MultiplyAlpha(glare * context.Alpha));
+    protected override void OnDrawForeground(DrawContext context) => Fill(context, SKColors.White.MultiplyAlpha(flash * context.Alpha));
 
     void Fill(DrawContext context, SKColor color)
     {
@@ -97,7 +97,7 @@ sealed class EvolutionAnimation : FullWindowNode
             context.Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), Paints.Fill(color));
     }
 
-    void Darken(float to, double seconds) => Tween.To(() => night, value => SetAndRedraw(ref night, value), to, seconds, node: this);
+    void FadeDarkness(float target, double seconds) => Tween.To(() => darkness, value => SetAndRedraw(ref darkness, value), target, seconds, node: this);
 
-    void Shine(float to, double seconds) => Tween.To(() => glare, value => SetAndRedraw(ref glare, value), to, seconds, node: this);
+    void FadeFlash(float target, double seconds) => Tween.To(() => flash, value => SetAndRedraw(ref flash, value), target, seconds, node: this);
 }

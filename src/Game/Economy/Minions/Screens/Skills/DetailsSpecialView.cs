@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The two skills that a minion gains by evolving, each with a small theatre.</summary>
+/// <summary>The two skills that a minion gains by evolving, each with a preview.</summary>
 public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
 {
     readonly EvolutionCurrenciesView evolutionCurrenciesView = new();
@@ -26,7 +26,13 @@ public sealed partial class DetailsSpecialView : View<DetailsSpecialView.VM>
                             {
                                 Grow = 1,
                                 Align = Alignment.End,
-                                Children = [resetButton = new TextButton(ButtonColor.Grey, LC.AVATARS_SPECIALS_RESET_TITLE, () => ViewModel.ShowResetSpecialPopup()) { Icon = "forget", Height = 84 }],
+                                Children =
+                                [
+                                    resetButton = new TextButton(ButtonColor.Grey, LC.AVATARS_SPECIALS_RESET_TITLE, () => ViewModel.ShowResetSpecialPopup())
+                                    {
+                                        Icon = "forget", Height = 84,
+                                    },
+                                ],
                             },
                         ],
                     },

@@ -15,8 +15,8 @@ public sealed record EvolutionSkillChoice(IAvatar Avatar, int Index, AvatarGener
     {
         get
         {
-            var step = Generator.AllConfigs.FirstOrDefault(config => config.ShardId == Avatar.ShardId && config.EvolutionLevel == Avatar.EvolutionLevel);
-            var actions = step?.EvolutionSpecials.ElementAtOrDefault(Index)?.Actions ?? [];
+            var config = Generator.AllConfigs.FirstOrDefault(entry => entry.ShardId == Avatar.ShardId && entry.EvolutionLevel == Avatar.EvolutionLevel);
+            var actions = config?.EvolutionSpecials.ElementAtOrDefault(Index)?.Actions ?? [];
             return actions.Count < Choices ? [] : actions;
         }
     }
@@ -49,7 +49,7 @@ public sealed record EvolutionSkillChoice(IAvatar Avatar, int Index, AvatarGener
     }
 
     /// <summary>Describes a skill at the level it has when it is learned.</summary>
-    public SkillDescription Describe(ActionConfig offered) => SkillDescription.ForAction(offered, offered, Helper(offered, 0));
+    public SkillDescription Describe(ActionConfig offered) => SkillDescription.ForAction(offered, offered, CreateSummon(offered, 0));
 
     /// <summary>Describes the chosen skill at its level, including artefacts. Null if none is chosen.</summary>
     public SkillDescription? DescribeSelected()
@@ -57,9 +57,9 @@ public sealed record EvolutionSkillChoice(IAvatar Avatar, int Index, AvatarGener
         var (current, next) = Index == 0
             ? (Evolution.EvolutionSpecial1AtCurrentLevel, Evolution.EvolutionSpecial1AtNextLevel)
             : (Evolution.EvolutionSpecial2AtCurrentLevel, Evolution.EvolutionSpecial2AtNextLevel);
-        return current is null || next is null ? null : SkillDescription.ForAction(current, next, Helper(current, Level), Level);
+        return current is null || next is null ? null : SkillDescription.ForAction(current, next, CreateSummon(current, Level), Level);
     }
 
-    Avatar? Helper(IAction action, int level) =>
+    Avatar? CreateSummon(IAction action, int level) =>
         action.IsSummon ? Generator.GenerateSummon(action.SummonId, action.SummonEvo, level, Avatar) : null;
 }

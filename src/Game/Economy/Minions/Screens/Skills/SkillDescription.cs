@@ -74,23 +74,23 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
     {
         var (name, description) = SkillTexts.Of(current.EffectType);
         var rows = table[current.EffectType].Select(ISkillStatDescription (row) => row(current, next));
-        return new(name, description, [.. rows, .. summon is null ? [] : Helper(summon, avatarsActionUpgradeLevel)]);
+        return new(name, description, [.. rows, .. summon is null ? [] : DescribeSummon(summon, avatarsActionUpgradeLevel)]);
     }
 
-    static ISkillStatDescription[] Helper(IAvatarDescription summon, int level)
+    static ISkillStatDescription[] DescribeSummon(IAvatarDescription summon, int level)
     {
         return
         [
-            Describe(LC.AVATARS_STATS_ATTACK, "#,##0.#", at => summon.AttackActionAtLevel(at).Value),
-            Describe(LC.AVATARS_STATS_HP, "#,##0", at => MathF.Floor(summon.HealthValueAtLevel(at))),
+            Describe(LC.AVATARS_STATS_ATTACK, "#,##0.#", upgrades => summon.AttackActionAtLevel(upgrades).Value),
+            Describe(LC.AVATARS_STATS_HP, "#,##0", upgrades => MathF.Floor(summon.HealthValueAtLevel(upgrades))),
             Describe(LC.AVATARS_STATS_SPEED, "0.##", summon.SpeedValueAtLevel),
         ];
 
         MultipleValueSkillStatDescription Describe(string name, string pattern, Func<int, float> value)
         {
-            return new(name, () => At(level), () => At(level + 1));
+            return new(name, () => Format(level), () => Format(level + 1));
 
-            string At(int upgrades) => Stringonicer.MakePreciseNumberString(value(upgrades), pattern);
+            string Format(int upgrades) => Stringonicer.MakePreciseNumberString(value(upgrades), pattern);
         }
     }
 
@@ -99,14 +99,14 @@ public sealed record SkillDescription(string Name, string Description, IReadOnly
     {
         readonly Dictionary<ActionType, Row[]> rows = [];
 
-        public Row[] this[ActionType type] => rows.TryGetValue(type, out var found)
-            ? found
-            : throw new ArgumentOutOfRangeException(nameof(type), type, "This skill has no description");
+        public Row[] this[ActionType type] => rows.TryGetValue(type, out var result)
+            ? result
+            : throw new ArgumentOutOfRangeException(nameof(type), type, "No rows are defined for this type of skill.");
 
-        public void Add(Row[] shown, params ReadOnlySpan<ActionType> types)
+        public void Add(Row[] rowsOfTypes, params ReadOnlySpan<ActionType> types)
         {
             foreach (var type in types)
-                rows.Add(type, shown);
+                rows.Add(type, rowsOfTypes);
         }
 
         IEnumerator IEnumerable.GetEnumerator() => rows.GetEnumerator();

@@ -1,37 +1,37 @@
 namespace Brindlefog;
 
-/// <summary>A small theatre in which a minion plays its skill. Fills the width that it is given.</summary>
+/// <summary>A small stage with a curtain, on which a minion plays its skill in a loop. Fills the available width.</summary>
 sealed class SkillPreview : Layout
 {
-    const double Parting = .5;
+    const double CurtainTime = .5;
 
     /// <summary>X of the point where the two halves of the closed curtain meet.</summary>
-    const float Slit = 158;
+    const float CurtainSlit = 158;
 
     /// <summary>The height of the stage floor.</summary>
-    const float Boards = 30;
+    const float FloorHeight = 30;
 
-    /// <summary>A little lower than the picture, to leave more room for the text below it.</summary>
-    static readonly Vector2 drawn = new(548, 262);
+    /// <summary>A little lower than the picture, to leave more space for the text below it.</summary>
+    static readonly Vector2 designSize = new(548, 262);
 
-    readonly Node house = new() { Size = drawn, Pivot = new(0, 1), ClipsChildren = true };
+    readonly Node scene = new() { Size = designSize, Pivot = new(0, 1), ClipsChildren = true };
     readonly Node actors = new() { PinnedTo = Anchors.Fill };
     readonly Node shade;
-    readonly Node left, right;
-    double waited;
+    readonly Node leftCurtain, rightCurtain;
+    double secondsSinceLastTurn;
     int turn;
 
     public SkillPreview()
     {
-        Children = [house];
-        house.Children =
+        Children = [scene];
+        scene.Children =
         [
-            Wall("minion/stage"),
+            CreateBackdrop("minion/stage"),
             actors,
             (shade = new Shade { PinnedTo = Anchors.Fill, Alpha = 0 }),
-            Wall("minion/curtain-open"),
-            (left = Half(0, Slit)),
-            (right = Half(Slit, drawn.X)),
+            CreateBackdrop("minion/curtain-open"),
+            (leftCurtain = CreateCurtain(0, CurtainSlit)),
+            (rightCurtain = CreateCurtain(CurtainSlit, designSize.X)),
         ];
         IsOpen = true;
     }
@@ -47,14 +47,14 @@ sealed class SkillPreview : Layout
             field = value;
             if (value && IsActiveInTree)
             {
-                left.MoveXTo(-Slit, Parting, Ease.InOutQuad);
-                right.MoveXTo(drawn.X, Parting, Ease.InOutQuad);
+                leftCurtain.MoveXTo(-CurtainSlit, CurtainTime, Ease.InOutQuad);
+                rightCurtain.MoveXTo(designSize.X, CurtainTime, Ease.InOutQuad);
                 return;
             }
-            left.StopAnimations();
-            right.StopAnimations();
-            left.Position = new(value ? -Slit : 0, 0);
-            right.Position = new(value ? drawn.X : Slit, 0);
+            leftCurtain.StopAnimations();
+            rightCurtain.StopAnimations();
+            leftCurtain.Position = new(value ? -CurtainSlit : 0, 0);
+            rightCurtain.Position = new(value ? designSize.X : CurtainSlit, 0);
         }
     }
 
@@ -66,7 +66,7 @@ sealed class SkillPreview : Layout
         {
             field = value;
             // The first actor begins at once.
-            (turn, waited) = (0, value.Pause);
+            (turn, secondsSinceLastTurn) = (0, value.Pause);
         }
     }
 
@@ -75,7 +75,7 @@ sealed class SkillPreview : Layout
 
     public bool IsDimmed { set => shade.FadeTo(value ? .4f : 0, .15).InRealTime(); }
 
-    /// <summary>Removes the actors and ends the program.</summary>
+    /// <summary>Removes the actors and stops the loop.</summary>
     public void Clear()
     {
         actors.DestroyChildren();
@@ -85,45 +85,49 @@ sealed class SkillPreview : Layout
     /// <param name="x">Distance from the middle.</param>
     public FigureNode AddActor(FigureLook look, float x = 0, float height = 200, bool isMirrored = false)
     {
-        var actor = new FigureNode(look) { PinnedTo = Anchors.Bottom, Position = new(x, Boards), Size = new(height * 1.25f, height) };
+        var actor = new FigureNode(look) { PinnedTo = Anchors.Bottom, Position = new(x, FloorHeight), Size = new(height * 1.25f, height) };
         actor.Figure.Mirrored = isMirrored;
         actors.Add(actor);
         return actor;
     }
 
-    protected override Vector2 MeasureChildren(float width) => float.IsFinite(width) ? drawn * (width / drawn.X) : drawn;
+    protected override Vector2 MeasureChildren(float width) => float.IsFinite(width) ? designSize * (width / designSize.X) : designSize;
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        house.Scale = new(room.X / drawn.X);
-        Put(house, 0, 0, drawn);
+        scene.Scale = new(space.X / designSize.X);
+        Put(scene, 0, 0, designSize);
     }
 
     protected override void OnUpdate()
     {
-        waited += Stage!.Loop.DeltaTime;
-        if (AnimationLoop.Animation is null || waited < AnimationLoop.Pause || actors.FindDescendants<FigureNode>().ToArray() is not { Length: > 0 } playing)
+        secondsSinceLastTurn += Stage!.Loop.DeltaTime;
+        if (AnimationLoop.Animation is null || secondsSinceLastTurn < AnimationLoop.Pause
+            || actors.FindDescendants<FigureNode>().ToArray() is not { Length: > 0 } figures)
             return;
-        waited = 0;
-        var actor = playing[turn++ % playing.Length];
+        secondsSinceLastTurn = 0;
+        var actor = figures[turn++ % figures.Length];
         actor.Figure.Play(AnimationLoop.Animation, loops: false);
         actor.Figure.Queue("idle");
         foreach (var spark in Sparks)
         {
             var height = spark.IsOnGround ? 0 : spark.IsOverHead ? actor.Height : actor.Height / 2;
-            actors.Add(new ParticleNode(spark.Movement, shape: spark.Shape, color: spark.Color) { PinnedTo = Anchors.Bottom, Position = actor.Position + new Vector2(0, height) });
+            actors.Add(new ParticleNode(spark.Movement, shape: spark.Shape, color: spark.Color)
+            {
+                PinnedTo = Anchors.Bottom, Position = actor.Position + new Vector2(0, height),
+            });
         }
     }
 
-    static Node Half(float from, float to) => new()
+    static Node CreateCurtain(float from, float to) => new()
     {
         PinnedTo = Anchors.TopLeft,
-        Size = new(to - from, drawn.Y),
+        Size = new(to - from, designSize.Y),
         ClipsChildren = true,
-        Children = [new Image("minion/curtain-closed") { Fit = PictureFit.Stretch, PinnedTo = Anchors.TopLeft, Position = new(-from, 0), Size = drawn }],
+        Children = [new Image("minion/curtain-closed") { Fit = PictureFit.Stretch, PinnedTo = Anchors.TopLeft, Position = new(-from, 0), Size = designSize }],
     };
 
-    static Image Wall(string name) => new(name) { Fit = PictureFit.Stretch, PinnedTo = Anchors.Fill };
+    static Image CreateBackdrop(string name) => new(name) { Fit = PictureFit.Stretch, PinnedTo = Anchors.Fill };
 
     sealed class Shade : Node
     {

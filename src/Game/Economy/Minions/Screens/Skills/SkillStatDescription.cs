@@ -19,17 +19,17 @@ public sealed class SkillStatDescription : ISkillStatDescription
     public string NextValue => value(next);
 
     public static SkillStatDescription ForDamage(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DAMAGE, current, next, Amount);
+        new(LC.AVATARS_SKILLS_STATS_DAMAGE, current, next, FormatAmount);
 
     public static SkillStatDescription ForDamageOverTime(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => $"{Amount(skill)}/{Localizer.L(LC.TIME_SECONDS_SHORT)}");
+        new(LC.AVATARS_SKILLS_STATS_DOT, current, next, static skill => $"{FormatAmount(skill)}/{Localizer.L(LC.TIME_SECONDS_SHORT)}");
 
     public static SkillStatDescription ForHeal(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, Amount);
+        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, FormatAmount);
 
     /// <summary>In percent of the target's full health.</summary>
     public static SkillStatDescription ForPercentageHeal(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => Percent(skill));
+        new(LC.AVATARS_SKILLS_STATS_HEALING, current, next, static skill => FormatPercent(skill));
 
     public static SkillStatDescription ForDuration(IAction current, IAction next) =>
         new(LC.AVATARS_SKILLS_STATS_DURATION, current, next, static skill => Format("{0:0.##}{1}", skill.Duration, Localizer.L(LC.TIME_SECONDS_SHORT)));
@@ -44,14 +44,14 @@ public sealed class SkillStatDescription : ISkillStatDescription
         new(LC.AVATARS_SKILLS_STATS_TARGETS, current, next, static skill => Format("{0:0}", skill.Targets));
 
     public static SkillStatDescription ForBuff(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_BUFF, current, next, static skill => Percent(skill, showPlus: true));
+        new(LC.AVATARS_SKILLS_STATS_BUFF, current, next, static skill => FormatPercent(skill, showPlus: true));
 
     public static SkillStatDescription ForDebuff(IAction current, IAction next) =>
-        new(LC.AVATARS_SKILLS_STATS_DEBUFF, current, next, static skill => Percent(skill, showPlus: true));
+        new(LC.AVATARS_SKILLS_STATS_DEBUFF, current, next, static skill => FormatPercent(skill, showPlus: true));
 
-    static string Amount(IAction skill) => Stringonicer.MakePreciseNumberString(skill.Value, "#,##0.#");
+    static string FormatAmount(IAction skill) => Stringonicer.MakePreciseNumberString(skill.Value, "#,##0.#");
 
-    static string Percent(IAction skill, bool showPlus = false) => Stringonicer.MakePercentString(skill.Value, showPlus, "0.#");
+    static string FormatPercent(IAction skill, bool showPlus = false) => Stringonicer.MakePercentString(skill.Value, showPlus, "0.#");
 
     static string Format(string format, float value, string unit = "") => string.Format(Localizer.Culture, format, value, unit);
 }

@@ -10,7 +10,7 @@ namespace Brindlefog;
 /// </summary>
 static partial class SkillTexts
 {
-    static readonly FrozenSet<ActionType> inWords = FrozenSet.ToFrozenSet(
+    static readonly FrozenSet<ActionType> withUnderscores = FrozenSet.ToFrozenSet(
     [
         DemonicHowl, MagiciansTrust, MagiciansCurse, SpookySlurp, BrackishWater, SpreadingFlames, ToxicSpores, GaiasBlessing,
         RockyCompanion, SpiritsOfTheAncestors, BeguilingInfluence, HeavyRock, MassiveBoulder, GranitBlast, TurboPebble,
@@ -25,7 +25,7 @@ static partial class SkillTexts
         SandInTheEyes, SkillfulDodging, PowerFromTheOcean, ToxicFluid, SlipperyBody, StickyGoo,
     ]);
 
-    /// <summary>Stems that differ from the name, because texts are shared or keys are spelt in another way.</summary>
+    /// <summary>Stems that differ from the name, because texts are shared or keys are spelt differently.</summary>
     static readonly FrozenDictionary<ActionType, string> otherStems = new Dictionary<ActionType, string>
     {
         [PercentageHeal] = "percentual_heal",
@@ -52,11 +52,11 @@ static partial class SkillTexts
         Splash => (LC.AVATARS_SKILLS_SPLASH_TITLE, LC.AVATARS_SKILLS_SPLASH_DESCRIPTION),
         GetOverHere => (LC.AVATARS_SKILLS_GETOVERHERE_TITLE, LC.AVATARS_SKILLS_GETOVERHERE_DESCRIPTION),
         InkSplat => (LC.AVATARS_SKILLS_INKSPLAT_TITLE, LC.AVATARS_SKILLS_INKSPLAT_DESCRIPTION),
-        _ => ($"avatars_skills_{Stem(type)}_title", $"avatars_skills_{Stem(type)}_description"),
+        _ => ($"avatars_skills_{GetStem(type)}_title", $"avatars_skills_{GetStem(type)}_description"),
     };
 
-    static string Stem(ActionType type) => otherStems.GetValueOrDefault(type)
-        ?? (inWords.Contains(type) ? WordStart().Replace($"{type}", "_") : $"{type}").ToLowerInvariant();
+    static string GetStem(ActionType type) => otherStems.GetValueOrDefault(type)
+        ?? (withUnderscores.Contains(type) ? WordStart().Replace($"{type}", "_") : $"{type}").ToLowerInvariant();
 
     [GeneratedRegex("(?<!^)(?=[A-Z])")]
     private static partial Regex WordStart();

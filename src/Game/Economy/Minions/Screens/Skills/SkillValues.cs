@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Shows the values of a skill side by side, each below its name. If more than two don't fit on one line, each is beside its
-/// name. In a narrow place all shrink if the widest one doesn't fit.
+/// Shows the values of a skill side by side, each below its name. If more than two don't fit on one line, each moves beside its name.
+/// In a narrow space they then shrink until the widest one fits.
 /// </summary>
 public sealed class SkillValues : Layout
 {
@@ -32,7 +32,7 @@ public sealed class SkillValues : Layout
         if (list.Count <= 2 || values.Measure(Size.X).Y <= values.Measure().Y)
             return;
         SetInLine(true);
-        if (Size.X >= Narrow && ScaleIn(Size.X) < 1)
+        if (Size.X >= Narrow && GetScale(Size.X) < 1)
             SetInLine(false);
     }
 
@@ -42,14 +42,14 @@ public sealed class SkillValues : Layout
             row.IsInLine = isInLine;
     }
 
-    protected override Vector2 MeasureChildren(float width) => values.Measure(width / ScaleIn(width)) * ScaleIn(width);
+    protected override Vector2 MeasureChildren(float width) => values.Measure(width / GetScale(width)) * GetScale(width);
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var scale = ScaleIn(room.X);
+        var scale = GetScale(space.X);
         values.Scale = new(scale);
-        Put(values, 0, 0, new(room.X / scale, values.Measure(room.X / scale).Y));
+        Put(values, 0, 0, new(space.X / scale, values.Measure(space.X / scale).Y));
     }
 
-    float ScaleIn(float width) => values.Measure(1).X is > 0 and var widest ? MathF.Min(1, width / widest) : 1;
+    float GetScale(float width) => values.Measure(1).X is > 0 and var widest ? MathF.Min(1, width / widest) : 1;
 }

@@ -20,7 +20,8 @@ public sealed partial class SpecialInfoView
         {
             (this.skillChoice, this.currencies, this.views) = (skillChoice, currencies, views);
             UpgradeButtonModel = own(new UpgradeButton.VM(
-                skillChoice.Evolution, currencies, () => skillChoice.UpgradeCost, () => State == ViewState.Selected, () => !skillChoice.HasNextUpgrade, skillChoice.Upgrade, isMultiLine: false)
+                skillChoice.Evolution, currencies, () => skillChoice.UpgradeCost, () => State == ViewState.Selected, () => !skillChoice.HasNextUpgrade,
+                skillChoice.Upgrade, isMultiLine: false)
             {
                 IsHoldable = true,
             });
@@ -69,7 +70,8 @@ public sealed partial class SpecialInfoView
             var offered = skillChoice.Offered;
             Names = [.. offered.Select(action => Localizer.L(skillChoice.Describe(action).Name))];
             SelectedSkillDescription = offered.Count == 0 ? null : skillChoice.DescribeSelected();
-            StatRowViewModels = [.. (SelectedSkillDescription?.SkillStatDescriptions ?? []).Select(row => new DetailStatRowView.VM(row, skillChoice.HasNextUpgrade))];
+            var rows = SelectedSkillDescription?.SkillStatDescriptions ?? [];
+            StatRowViewModels = [.. rows.Select(row => new DetailStatRowView.VM(row, skillChoice.HasNextUpgrade))];
             LevelText = $"{skillChoice.Level}";
             State = offered.Count == 0 ? ViewState.Locked : SelectedSkillDescription is null ? ViewState.Choosable : ViewState.Selected;
             UpgradeButtonModel.Update();

@@ -11,7 +11,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
     readonly Column lockedStateView;
     readonly DynamicFont unlockEvolutionText;
     readonly Column choosableStateView;
-    readonly SpeechBubble[] names = [NewBubble(.4f), NewBubble(.6f)];
+    readonly SpeechBubble[] nameBubbles = [CreateBubble(.4f), CreateBubble(.6f)];
     readonly Column selectedStateView;
     readonly LevelBadge levelText = new() { LayoutScale = .86f };
     readonly DynamicFont selectedName;
@@ -31,7 +31,11 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                 [
                     (lockedStateView = new Column(20)
                     {
-                        Children = [new Icon("lock", 110), (unlockEvolutionText = new DynamicFont(FontStyle.SubTitle) { HasOutline = false, Horizontal = HorizontalAlignment.Center })],
+                        Children =
+                        [
+                            new Icon("lock", 110),
+                            (unlockEvolutionText = new DynamicFont(FontStyle.SubTitle) { HasOutline = false, Horizontal = HorizontalAlignment.Center }),
+                        ],
                     }),
                     (choosableStateView = new Column(20)
                     {
@@ -40,7 +44,14 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                         [
                             new Column(0)
                             {
-                                Grow = 1, Align = Alignment.Stretch, Children = [names[0], new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false, Horizontal = HorizontalAlignment.Center }, names[1]],
+                                Grow = 1,
+                                Align = Alignment.Stretch,
+                                Children =
+                                [
+                                    nameBubbles[0],
+                                    new DynamicFont(FontStyle.SubTitle, LC.AVATARS_SPECIALS_OR) { HasOutline = false, Horizontal = HorizontalAlignment.Center },
+                                    nameBubbles[1],
+                                ],
                             },
                             new TextButton(ButtonColor.Gold, LC.AVATARS_SPECIALS_CHOOSE, () => ViewModel.ShowSpecialSelection()) { Height = 96 },
                         ],
@@ -50,8 +61,15 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
                         Align = Alignment.Stretch,
                         Children =
                         [
-                            new Row(14) { Justify = Alignment.Start, Children = [levelText, (selectedName = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true })] },
-                            (selectedDescription = new DynamicFont(FontStyle.DescriptionLight) { FontSize = 27, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top, Grow = 1 }),
+                            new Row(14)
+                            {
+                                Justify = Alignment.Start,
+                                Children = [levelText, (selectedName = new DynamicFont(FontStyle.Title3) { HasOutline = false, Shrinks = true })],
+                            },
+                            (selectedDescription = new DynamicFont(FontStyle.DescriptionLight)
+                            {
+                                FontSize = 27, Wrap = true, Shrinks = true, Vertical = VerticalAlignment.Top, Grow = 1,
+                            }),
                             values,
                             upgradeButton,
                         ],
@@ -64,7 +82,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         Observe(vm => ShowSkill(vm.SelectedSkillDescription));
         Observe(vm => values.Setup(vm.StatRowViewModels));
         Observe(vm => levelText.Text = vm.LevelText);
-        Observe(vm => Play(vm.State, Figures.Find(vm.Minion, vm.EvolutionLevel)));
+        Observe(vm => ShowState(vm.State, Figures.Find(vm.Minion, vm.EvolutionLevel)));
     }
 
     public override void Setup(VM viewModel)
@@ -75,19 +93,20 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         base.Setup(viewModel);
     }
 
-    static SpeechBubble NewBubble(float tail)
+    static SpeechBubble CreateBubble(float tail)
     {
         var bubble = new SpeechBubble { TailSide = SpeechBubble.Side.Top, TailAt = tail, Grow = 1, MaxSize = new(640, 150) };
         // In a narrow window a long word needs the whole width.
         bubble.Padding = bubble.Padding with { Left = 14, Right = 14 };
-        (bubble.Label.Horizontal, bubble.Label.Vertical, bubble.Label.Wrap, bubble.Label.Shrinks) = (HorizontalAlignment.Center, VerticalAlignment.Middle, true, true);
+        (bubble.Label.Horizontal, bubble.Label.Vertical) = (HorizontalAlignment.Center, VerticalAlignment.Middle);
+        (bubble.Label.Wrap, bubble.Label.Shrinks) = (true, true);
         return bubble;
     }
 
     void ShowNames(IReadOnlyList<string> offered)
     {
-        for (var i = 0; i < names.Length; i++)
-            names[i].Text = offered.ElementAtOrDefault(i) ?? "";
+        for (var i = 0; i < nameBubbles.Length; i++)
+            nameBubbles[i].Text = offered.ElementAtOrDefault(i) ?? "";
     }
 
     void ShowSkill(SkillDescription? skill)
@@ -98,7 +117,7 @@ public sealed partial class SpecialInfoView : View<SpecialInfoView.VM>
         selectedDescription.SetLocalizationKey(skill.Description);
     }
 
-    void Play(ViewState state, FigureLook look)
+    void ShowState(ViewState state, FigureLook look)
     {
         lockedStateView.Active = state == ViewState.Locked;
         choosableStateView.Active = state == ViewState.Choosable;

@@ -15,7 +15,7 @@ public sealed partial class SpecialResetPopupView
             (this.avatar, this.views) = (avatar, views);
             var evolution = avatar.EvolutionSpecial;
             var returned = evolution.GetResetReturnCurrency();
-            Returned = [.. stones.Select(stone => (stone, returned.GetAmount(stone))).Where(entry => entry.Item2 > 0)];
+            Returned = [.. stones.Select(stone => (Stone: stone, Amount: returned.GetAmount(stone))).Where(entry => entry.Amount > 0)];
             EvolutionCurrenciesModel = own(new EvolutionCurrenciesView.VM(currencies));
             ResetButtonViewModel = own(new UpgradeButton.VM(evolution, currencies, evolution.GetResetCost, () => evolution.CanReset, () => false, () =>
             {

@@ -26,7 +26,10 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
                             Align = Alignment.Start,
                             Children =
                             [
-                                new DynamicFont(FontStyle.Value, LC.AVATARS_SPECIALS_RESET_DESCRIPTION) { FontSize = 38, Wrap = true, Horizontal = HorizontalAlignment.Left },
+                                new DynamicFont(FontStyle.Value, LC.AVATARS_SPECIALS_RESET_DESCRIPTION)
+                                {
+                                    FontSize = 38, Wrap = true, Horizontal = HorizontalAlignment.Left,
+                                },
                                 new DynamicFont(FontStyle.DescriptionLight, LC.AVATARS_SPECIALS_RESET_YOU_GET),
                                 (returned = new Row(16) { Justify = Alignment.Start }),
                             ],
@@ -43,13 +46,13 @@ public sealed partial class SpecialResetPopupView : Popup<SpecialResetPopupView.
         base.Setup(viewModel);
         evolutionCurrenciesView.Setup(viewModel.EvolutionCurrenciesModel);
         resetButton.Setup(viewModel.ResetButtonViewModel);
-        returned.Children = [.. viewModel.Returned.Select(entry => NewPlate(entry.Stone, entry.Amount))];
+        returned.Children = [.. viewModel.Returned.Select(entry => CreatePlate(entry.Stone, entry.Amount))];
         preview.Clear();
         preview.AddActor(Figures.Find(viewModel.Minion, viewModel.EvolutionLevel));
         preview.AnimationLoop = ("stunned", 5);
     }
 
-    static Plate NewPlate(Currency stone, long amount) => new()
+    static Plate CreatePlate(Currency stone, long amount) => new()
     {
         Children =
         [

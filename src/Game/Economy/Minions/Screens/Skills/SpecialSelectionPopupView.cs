@@ -8,7 +8,7 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
 
     public SpecialSelectionPopupView() : base(LC.AVATARS_SPECIALS_CHOOSE)
     {
-        selections = [NewSelection(0), NewSelection(1)];
+        selections = [CreateSelection(0), CreateSelection(1)];
         Content = new Column(16)
         {
             Children =
@@ -28,7 +28,7 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
             selections[i].Setup(viewModel.SpecialInfoSelections[i]);
     }
 
-    SpecialInfoSelectionView NewSelection(int index) => new() { PointerEntered = () => PointAt(index), PointerExited = ShineBoth };
+    SpecialInfoSelectionView CreateSelection(int index) => new() { PointerEntered = () => PointAt(index), PointerExited = HighlightBoth };
 
     void PointAt(int index)
     {
@@ -36,7 +36,7 @@ public sealed partial class SpecialSelectionPopupView : Popup<SpecialSelectionPo
         selections[1 - index].Dim();
     }
 
-    void ShineBoth()
+    void HighlightBoth()
     {
         foreach (var selection in selections)
             selection.Highlight();

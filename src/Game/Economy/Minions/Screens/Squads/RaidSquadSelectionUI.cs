@@ -13,9 +13,10 @@ public sealed class RaidSquadSelectionUI : View<RaidSquadSelectionUI.VM>
 
     public sealed class VM(Avatars avatars, Action? explainLock = null) : ViewModel
     {
-        const int Squads = 4;
+        const int SquadCount = 4;
 
-        public IReadOnlyList<RaidSquadToggle.VM> SquadTogglesVMs { get; } = [.. Enumerable.Range(0, Squads).Select(index => new RaidSquadToggle.VM(index, avatars, explainLock))];
+        public IReadOnlyList<RaidSquadToggle.VM> SquadTogglesVMs { get; } =
+            [.. Enumerable.Range(0, SquadCount).Select(index => new RaidSquadToggle.VM(index, avatars, explainLock))];
 
         public override void Resume()
         {

@@ -25,7 +25,7 @@ public sealed partial class RaidSquadToggle
 
         public bool IsLocked { get; private set => setProperty(ref field, value); }
 
-        /// <summary>The arena can have been unlocked meanwhile.</summary>
+        /// <summary>Checks the lock again, because the arena may have been unlocked meanwhile.</summary>
         public override void Resume() => IsLocked = !avatars.IsSquadIndexUnlocked(SquadIndex);
 
         /// <summary>Opens the squad for editing, and uses it for raids from now on.</summary>

@@ -34,12 +34,12 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
 
         public Banner()
         {
-            pressAnimation = new(this, Hang);
+            pressAnimation = new(this, UpdateCloth);
             Size = new(150, 190);
             cloth.Children = [sword, padlock];
             Add(cloth);
             OnStateChanged();
-            Hang();
+            UpdateCloth();
         }
 
         public int Squad { set => cloth.Picture = Pictures.Get(Signs[value]); }
@@ -62,7 +62,7 @@ public sealed partial class RaidSquadToggle : View<RaidSquadToggle.VM>
             cloth.Tint = IsOn ? SKColors.White : shade;
         }
 
-        void Hang()
+        void UpdateCloth()
         {
             // The cord in the picture is longer than what is visible, so its end never shows when the banner moves.
             cloth.Scale = new(.88f + .12f * pressAnimation.PressAmount + .03f * pressAnimation.HoverAmount);

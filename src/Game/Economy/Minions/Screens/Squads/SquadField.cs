@@ -5,8 +5,9 @@ sealed class SquadField : Node
 {
     public const int Stumps = 9;
 
-    const int EachRow = 3;
+    const int StumpsPerRow = 3;
 
+    /// <summary>Seconds.</summary>
     const double RefusalTime = 3;
 
     public const string Background = "trainer/field";
@@ -15,14 +16,14 @@ sealed class SquadField : Node
 
     readonly Node[] stumps = new Node[Stumps];
     readonly SquadMemberView?[] members = new SquadMemberView?[Stumps];
-    readonly Func<SquadMemberView> create;
+    readonly Func<SquadMemberView> createMember;
     readonly Dummy dummy = new();
     readonly SpeechBubble refusal = new(LC.AVATARS_SQUAD_FULL) { MaxSize = new(380, float.PositiveInfinity), PinnedTo = Anchors.TopLeft, Active = false };
     int refusals;
 
-    public SquadField(Func<SquadMemberView> create)
+    public SquadField(Func<SquadMemberView> createMember)
     {
-        this.create = create;
+        this.createMember = createMember;
         PinnedTo = Anchors.Fill;
         Children = [new Image(Background) { PinnedTo = Anchors.Fill, Fit = PictureFit.Stretch }, DropHighlight];
         for (var i = 0; i < Stumps; i++)
@@ -30,7 +31,7 @@ sealed class SquadField : Node
             Add(stumps[i] = new Node
             {
                 PinnedTo = Anchors.TopLeft,
-                Position = new(48 + i % EachRow * SquadMemberView.Place.X, -196 - i / EachRow * SquadMemberView.Place.Y),
+                Position = new(48 + i % StumpsPerRow * SquadMemberView.Place.X, -196 - i / StumpsPerRow * SquadMemberView.Place.Y),
                 Size = SquadMemberView.Place,
                 Children = [new Image("trainer/stump") { PinnedTo = Anchors.Top, Position = new(0, -130) }],
             });
@@ -42,7 +43,7 @@ sealed class SquadField : Node
     public DropHighlight DropHighlight { get; } = new FieldLight { PinnedTo = Anchors.Fill };
 
     /// <summary>Hides the hint that the training dummy gives while the squad is empty.</summary>
-    public bool IsHintHidden { set => dummy.IsSilent = value; }
+    public bool IsHintHidden { set => dummy.IsHintHidden = value; }
 
     /// <summary>Makes the hint warn that the empty squad is the one that fights next.</summary>
     public bool IsSentToRaids { set => dummy.IsSentToRaids = value; }
@@ -55,18 +56,18 @@ sealed class SquadField : Node
     /// there.</param>
     public void Setup(IReadOnlyList<AvatarTrainerSmallListItemView.VM> squad, Vector2? dropped)
     {
-        var standing = members.OfType<SquadMemberView>().ToDictionary(member => member.ViewModel);
+        var existing = members.OfType<SquadMemberView>().ToDictionary(member => member.ViewModel);
         Clear(squad);
         for (var i = 0; i < Math.Min(squad.Count, Stumps); i++)
         {
-            if (standing.TryGetValue(squad[i], out var member))
+            if (existing.TryGetValue(squad[i], out var member))
             {
                 if (member.Parent != stumps[i])
                     member.HopTo(stumps[i]);
             }
             else
             {
-                member = create();
+                member = createMember();
                 member.Setup(squad[i]);
                 stumps[i].Add(member);
                 if (dropped is { } pointer)
@@ -80,25 +81,25 @@ sealed class SquadField : Node
         dummy.Active = squad.Count == 0;
     }
 
-    /// <summary>The squad is full: the member closest to the dropped card says so.</summary>
+    /// <summary>Call this if the squad is full: the member closest to the dropped card says so.</summary>
     public void Refuse(Vector2 dropped)
     {
-        var place = Enumerable.Range(0, Stumps).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
-        members[place]?.PunchRotation(4, .5);
-        var column = place % EachRow;
+        var index = Enumerable.Range(0, Stumps).Where(i => members[i] is not null).MinBy(i => Vector2.Distance(stumps[i].CanvasCenter, dropped));
+        members[index]?.PunchRotation(4, .5);
+        var column = index % StumpsPerRow;
         refusal.TailAt = .1f + .4f * column;
         refusal.Pivot = new(refusal.TailAt, 0);
-        refusal.Position = stumps[place].Position + new Vector2(SquadMemberView.Place.X / 2, 0);
+        refusal.Position = stumps[index].Position + new Vector2(SquadMemberView.Place.X / 2, 0);
         refusal.Active = true;
-        var said = ++refusals;
-        this.After(RefusalTime, () => refusal.Active = said != refusals);
+        var number = ++refusals;
+        this.After(RefusalTime, () => refusal.Active = number != refusals);
     }
 
     /// <summary>Removes all members except these, and frees all stumps.</summary>
-    void Clear(IReadOnlyList<AvatarTrainerSmallListItemView.VM> staying)
+    void Clear(IReadOnlyList<AvatarTrainerSmallListItemView.VM> remaining)
     {
         foreach (var member in members)
-            if (member is not null && !staying.Contains(member.ViewModel))
+            if (member is not null && !remaining.Contains(member.ViewModel))
                 member.Destroy();
         Array.Clear(members);
     }
@@ -121,18 +122,18 @@ sealed class SquadField : Node
     /// <summary>A training dummy that says what to do while the squad is empty.</summary>
     sealed class Dummy : Node
     {
-        readonly SpeechBubble words = new() { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) };
+        readonly SpeechBubble bubble = new() { MaxSize = new(420, float.PositiveInfinity), PinnedTo = Anchors.Bottom, Pivot = new(.1f, 0), Position = new(0, 236) };
 
         public Dummy()
         {
             PinnedTo = Anchors.Top;
             Pivot = new(.5f, 0);
             Position = new(0, -164);
-            Children = [new Image("trainer/dummy") { PinnedTo = Anchors.Bottom, Width = 200 }, words];
+            Children = [new Image("trainer/dummy") { PinnedTo = Anchors.Bottom, Width = 200 }, bubble];
         }
 
-        public bool IsSilent { set => words.Active = !value; }
+        public bool IsHintHidden { set => bubble.Active = !value; }
 
-        public bool IsSentToRaids { set => words.Text = Localizer.L(value ? LC.AVATARS_SQUAD_RAIDS_NOW : LC.AVATARS_SQUAD_DESCRIPTION); }
+        public bool IsSentToRaids { set => bubble.Text = Localizer.L(value ? LC.AVATARS_SQUAD_RAIDS_NOW : LC.AVATARS_SQUAD_DESCRIPTION); }
     }
 }

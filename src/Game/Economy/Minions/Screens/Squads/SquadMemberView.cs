@@ -9,7 +9,7 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
     const float Ground = 156;
 
     /// <summary>In seconds.</summary>
-    const double Hop = .3;
+    const double HopTime = .3;
     const float HopHeight = 90;
 
     readonly Body body = new();
@@ -22,8 +22,8 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         ItemGraphic = new Node { PinnedTo = Anchors.Fill, Children = [body, power, alert] };
         Add(ItemGraphic);
         Pointer.Cursor = PointerCursor.Hand;
-        Pointer.Enter += _ => body.Look(true);
-        Pointer.Exit += _ => body.Look(false);
+        Pointer.Enter += _ => body.SetHovered(true);
+        Pointer.Exit += _ => body.SetHovered(false);
         Observe(vm => body.Setup(vm.AvatarViewModel));
         Observe(vm => power.Text = vm.LevelText);
         Observe(vm => alert.SetStatus(vm.IsAlertVisible));
@@ -42,8 +42,8 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
             Position = Vector2.Zero;
             return;
         }
-        this.MoveTo(Vector2.Zero, Hop, Ease.OutQuad).Then(() => Add(new ParticleNode("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) }));
-        new Sequence(body).Append(body.MoveYTo(HopHeight, Hop / 2, Ease.OutQuad)).Append(body.MoveYTo(0, Hop / 2, Ease.InQuad)).Start();
+        this.MoveTo(Vector2.Zero, HopTime, Ease.OutQuad).Then(() => Add(new ParticleNode("walk_dust") { PinnedTo = Anchors.Top, Position = new(0, -Ground) }));
+        new Sequence(body).Append(body.MoveYTo(HopHeight, HopTime / 2, Ease.OutQuad)).Append(body.MoveYTo(0, HopTime / 2, Ease.InQuad)).Start();
     }
 
     sealed class Body : View<AvatarSmallCardView.VM>
@@ -51,7 +51,10 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
         readonly Icon[] stars = new Icon[2];
         readonly Icon rarity = new("", 46) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(180, -202) };
         readonly Icon type = new("", 50) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(40, -252) };
-        readonly ProgressBar shards = new() { PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Metrics.SmallestText, IsMuted = true };
+        readonly ProgressBar shards = new()
+        {
+            PinnedTo = Anchors.TopLeft, Position = new(58, -231), Size = new(148, 42), TextSize = Metrics.SmallestText, IsMuted = true,
+        };
         FigureNode? figure;
 
         public Body()
@@ -66,10 +69,10 @@ public sealed class SquadMemberView : DraggableView<SquadMemberView, AvatarTrain
             Observe(vm => (rarity.IconName, type.IconName) = (Icon.NameOf(vm.Rarity), Icon.NameOf(vm.Type)));
         }
 
-        public void Look(bool atPlayer)
+        public void SetHovered(bool isHovered)
         {
             if (IsActiveInTree)
-                figure?.ScaleTo(atPlayer ? 1.06f : 1, .12).InRealTime();
+                figure?.ScaleTo(isHovered ? 1.06f : 1, .12).InRealTime();
         }
 
         void ShowFigure(string name, int evolutionLevel)

@@ -15,7 +15,7 @@ public sealed partial class SquadSetupUI
         readonly PropertyBinding binding;
         bool isShown;
 
-        /// <param name="detailsOf">Returns a minion's detail screen. The provider disposes it.</param>
+        /// <param name="detailsOf">Returns a minion's detail screen, which isn't disposed here.</param>
         /// <param name="getGroupIndex">Returns the index of the squad that is edited here.</param>
         public VM(Avatars avatars, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, Func<int> getGroupIndex)
         {
@@ -76,7 +76,7 @@ public sealed partial class SquadSetupUI
         {
             binding.Free(avatars).Free(MinionFilterVM);
             foreach (var (avatar, card) in cards)
-                Forget(avatar, card);
+                Release(avatar, card);
         }
 
         static void SetDraggable(IEnumerable<AvatarTrainerSmallListItemView.VM> cards, bool value)
@@ -103,10 +103,10 @@ public sealed partial class SquadSetupUI
                 RosterViewModels = [.. CardsOf(MinionFilterVM.FilterAndSort(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
         }
 
-        IEnumerable<AvatarTrainerSmallListItemView.VM> CardsOf(IEnumerable<IAvatar> shown, bool isInSquad)
+        IEnumerable<AvatarTrainerSmallListItemView.VM> CardsOf(IEnumerable<IAvatar> minions, bool isInSquad)
         {
             Reconcile();
-            foreach (var avatar in shown)
+            foreach (var avatar in minions)
             {
                 var card = cards[avatar];
                 card.IsInViewedSquad = isInSquad;
@@ -128,12 +128,12 @@ public sealed partial class SquadSetupUI
                 return;
             foreach (var avatar in cards.Keys.Except(avatars.AllAvatars).ToArray())
             {
-                Forget(avatar, cards[avatar]);
+                Release(avatar, cards[avatar]);
                 cards.Remove(avatar);
             }
         }
 
-        void Forget(IAvatar avatar, AvatarTrainerSmallListItemView.VM card)
+        void Release(IAvatar avatar, AvatarTrainerSmallListItemView.VM card)
         {
             binding.Free(avatar);
             card.Dispose();

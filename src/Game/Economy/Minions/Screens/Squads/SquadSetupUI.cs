@@ -1,8 +1,8 @@
 namespace Brindlefog;
 
 /// <summary>
-/// Shows a squad. All other minions are in <see cref="Roster"/>, which the screen places. Cards are dragged from one to the
-/// other.
+/// Shows a squad. All other minions are in <see cref="Roster"/>, which the screen adds elsewhere. Cards are dragged from one to
+/// the other.
 /// </summary>
 public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
 {
@@ -18,11 +18,11 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         controller = new(screen, () => new());
         picker = new(() => MakeDraggable(new AvatarTrainerSmallListItemView()));
         Children = [squadField = new SquadField(() => MakeDraggable(new SquadMemberView()))];
-        squadField.Add(CreateDropTarget(squadField.DropHighlight, PutIn));
+        squadField.Add(CreateDropTarget(squadField.DropHighlight, AddToSquad));
 
         var rosterHighlight = new DropHighlight();
         rosterHighlight.Fill(-20, -24, -20, -20);
-        Roster = new Stack { Grow = 1, Children = [picker, rosterHighlight, CreateDropTarget(rosterHighlight, TakeOut)] };
+        Roster = new Stack { Grow = 1, Children = [picker, rosterHighlight, CreateDropTarget(rosterHighlight, RemoveFromSquad)] };
         controller.AddHighlight(squadField.DropHighlight, card => !card.IsInViewedSquad);
         controller.AddHighlight(rosterHighlight, card => card.IsInViewedSquad);
 
@@ -51,7 +51,7 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         return controller.MakeDraggable(item);
     }
 
-    /// <summary>A card for which the squad has no room flies back, because the controller still holds it.</summary>
+    /// <summary>If the squad is full, the dropped card flies back, because the controller still holds it.</summary>
     DropUI CreateDropTarget(DropHighlight highlight, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
         var zone = new DropUI();
@@ -67,14 +67,14 @@ public sealed partial class SquadSetupUI : View<SquadSetupUI.VM>
         return zone;
     }
 
-    void PutIn(AvatarTrainerSmallListItemView.VM card)
+    void AddToSquad(AvatarTrainerSmallListItemView.VM card)
     {
         card.AddToSquad();
         if (!ViewModel.SquadViewModels.Contains(card))
             squadField.Refuse(Stage!.Pointer.Position);
     }
 
-    void TakeOut(AvatarTrainerSmallListItemView.VM card)
+    void RemoveFromSquad(AvatarTrainerSmallListItemView.VM card)
     {
         card.RemoveFromSquad();
         if (ViewModel.RosterViewModels.Contains(card))
