@@ -9,7 +9,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     readonly TimeProvider device = device ?? TimeProvider.System;
     TimeData data = new();
     bool isNewGame;
-    bool standsStill = true;
+    bool isPaused = true;
     TimeSpan addedTime;
     TimeSpan serverDeltaTime;
 
@@ -45,7 +45,7 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
         get
         {
             var time = Now - LastSeen.ToUniversalTime();
-            return standsStill && time > TimeSpan.Zero ? time : TimeSpan.Zero;
+            return isPaused && time > TimeSpan.Zero ? time : TimeSpan.Zero;
         }
     }
 
@@ -69,15 +69,15 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
 
     public bool HasPassed(double unixTime) => HasPassed(DateTime.UnixEpoch.AddSeconds(unixTime));
 
-    /// <summary>Uses the times of another save from now on. The clock is paused until <see cref="Start"/>.</summary>
+    /// <summary>Uses the times of another save from now on. The game counts as paused until <see cref="Start"/>.</summary>
     /// <param name="record">A part of the save in use, updated by this clock.</param>
     /// <param name="isNew">Whether the save was never played. Its first synchronisation then counts no time as an absence.</param>
-    public void Use(TimeData record, bool isNew) => (data, isNewGame, standsStill) = (record, isNew, true);
+    public void Use(TimeData record, bool isNew) => (data, isNewGame, isPaused) = (record, isNew, true);
 
     /// <summary>Notes that the game is running. Ignored while the game is paused, because saving then would shorten the absence.</summary>
     public void Touch()
     {
-        if (!standsStill)
+        if (!isPaused)
             LastSeen = Now;
     }
 
@@ -86,12 +86,12 @@ public sealed class GameTime(TimeProvider? device = null) : ViewModel, ITimeServ
     public void Stop(TimeSpan since = default)
     {
         LastSeen = Now - since;
-        standsStill = true;
+        isPaused = true;
     }
 
     public void Start()
     {
-        standsStill = false;
+        isPaused = false;
         Touch();
     }
 

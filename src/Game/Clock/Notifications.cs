@@ -9,13 +9,14 @@ namespace Brindlefog;
 /// <param name="clock">This computer's clock.</param>
 public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action<string, string> show, TimeProvider clock) : IDisposable
 {
-    const double LeastDistance = 300;
+    /// <summary>Seconds.</summary>
+    const double MinDistance = 300;
 
-    static readonly TimeSpan pace = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan checkInterval = TimeSpan.FromSeconds(10);
 
     readonly Lock gate = new();
     readonly List<(DateTimeOffset Time, Reminder Reminder)> scheduled = [];
-    readonly List<double> taken = [];
+    readonly List<double> delays = [];
     ITimer? timer;
 
     /// <summary>Schedules the reminders of all features. Call this when the player leaves.</summary>
@@ -25,7 +26,7 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
         {
             foreach (var reminder in sources.SelectMany(source => source.GetReminders()).Where(reminder => reminder.Delay > 0))
                 Schedule(reminder);
-            timer ??= clock.CreateTimer(_ => ShowDue(), null, pace, pace);
+            timer ??= clock.CreateTimer(_ => ShowDue(), null, checkInterval, checkInterval);
         }
     }
 
@@ -35,7 +36,7 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
         lock (gate)
         {
             scheduled.Clear();
-            taken.Clear();
+            delays.Clear();
             timer?.Dispose();
             timer = null;
         }
@@ -43,26 +44,26 @@ public sealed class Notifications(IReadOnlyList<IReminderSource> sources, Action
 
     public void Dispose() => Cancel();
 
-    /// <summary>More than one is due only when the computer has slept meanwhile: all but the last are old news.</summary>
+    /// <summary>Several reminders are due at once only if the computer was asleep. Then only the latest is still of interest.</summary>
     void ShowDue()
     {
-        Reminder? last;
+        Reminder? latest;
         lock (gate)
         {
             var now = clock.GetUtcNow();
-            last = scheduled.Where(entry => entry.Time <= now).OrderBy(entry => entry.Time).LastOrDefault().Reminder;
+            latest = scheduled.Where(entry => entry.Time <= now).OrderBy(entry => entry.Time).LastOrDefault().Reminder;
             scheduled.RemoveAll(entry => entry.Time <= now);
         }
-        if (last is not null)
-            show(last.Title, last.Text);
+        if (latest is not null)
+            show(latest.Title, latest.Text);
     }
 
     void Schedule(Reminder reminder)
     {
         var delay = reminder.Delay;
-        while (taken.Exists(other => Math.Abs(other - delay) < LeastDistance))
-            delay += LeastDistance;
-        taken.Add(delay);
+        while (delays.Exists(other => Math.Abs(other - delay) < MinDistance))
+            delay += MinDistance;
+        delays.Add(delay);
         var time = clock.GetUtcNow().AddSeconds(delay);
         scheduled.Add((time, reminder));
         Log.Info($"Reminder \"{reminder.Title}\" at {time.ToLocalTime():g}");

@@ -5,23 +5,23 @@ namespace Brindlefog;
 /// <summary>Asks for the player's age. Players who are too young can only quit.</summary>
 public sealed class AgeVerificationView : View<AgeVerificationView.VM>
 {
-    readonly Column talk = new(30);
+    readonly Column content = new(30);
     TextButton? confirm;
 
     public AgeVerificationView()
     {
-        Children = [talk];
+        Children = [content];
         Observe(vm => Show(vm.IsTooYoung));
-        Observe(vm => Allow(vm.CanConfirm));
+        Observe(vm => ShowConfirm(vm.CanConfirm));
     }
 
     void Show(bool isTooYoung)
     {
-        talk.DestroyChildren();
-        talk.Add(isTooYoung ? CreateResponse() : CreateQuestion());
+        content.DestroyChildren();
+        content.Add(isTooYoung ? CreateResponse() : CreateQuestion());
     }
 
-    void Allow(bool canConfirm) => confirm?.IsVisible = canConfirm;
+    void ShowConfirm(bool canConfirm) => confirm?.IsVisible = canConfirm;
 
     Node[] CreateQuestion() =>
     [
@@ -30,7 +30,10 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
         {
             Children =
             [
-                new TextField(3, text => ViewModel.Text = text) { Width = 300, Placeholder = Localizer.L(LC.CONSENT_ENTER_AGE), Submitted = _ => ViewModel.Confirm() },
+                new TextField(3, text => ViewModel.Text = text)
+                {
+                    Width = 300, Placeholder = Localizer.L(LC.CONSENT_ENTER_AGE), Submitted = _ => ViewModel.Confirm(),
+                },
                 (confirm = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_OK, () => ViewModel.Confirm()) { MinSize = new(240, 0) }),
             ],
         },
@@ -42,7 +45,7 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
 
     public sealed class VM(SDKConsentService service) : ViewModel
     {
-        const int LeastAge = 4;
+        const int MinAge = 4;
 
         /// <summary>Raised when the player is old enough.</summary>
         public event Action? EventClosed;
@@ -75,7 +78,7 @@ public sealed class AgeVerificationView : View<AgeVerificationView.VM>
         {
             if (service.Age is not { } age)
                 return;
-            if (age < LeastAge)
+            if (age < MinAge)
                 IsTooYoung = true;
             else
                 EventClosed?.Invoke();

@@ -4,24 +4,24 @@ namespace Brindlefog;
 public abstract class ButlerPopup<VM> : Popup<VM> where VM : ViewModel
 {
     /// <summary>Width of the content beside the butler.</summary>
-    const float Talk = 690;
+    const float ContentWidth = 690;
 
-    readonly Column talk = new(30) { Width = Talk };
+    readonly Column content = new(30) { Width = ContentWidth };
 
     protected ButlerPopup() : base(LC.CONSENT_INIT_TITLE)
     {
         Layer = Layers.StartUpQuestions;
         BlocksBackKey = true;
         Frame.CloseClicked = null;
-        Content = new Row(20) { Padding = new(20, 0, 8, 0), Children = [new FigureNode(Figures.Find("duskworth")) { Size = new(390, 460) }, talk] };
+        Content = new Row(20) { Padding = new(20, 0, 8, 0), Children = [new FigureNode(Figures.Find("duskworth")) { Size = new(390, 460) }, content] };
         Add(new SDKSafeAreaFitter());
     }
 
     /// <summary>Replaces the content beside the butler.</summary>
     protected void SetContent(params Node[] nodes)
     {
-        talk.DestroyChildren();
-        talk.Add(nodes);
+        content.DestroyChildren();
+        content.Add(nodes);
     }
 }
 

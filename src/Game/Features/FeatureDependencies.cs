@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Everything that features need from outside. Tools and tests that need none of it use <see cref="Offline"/>.</summary>
 public sealed record FeatureDependencies
 {
-    static readonly Lazy<(DataFolder Folder, DeviceKey Key)> nowhere = new(OpenNowhere);
+    static readonly Lazy<(DataFolder Folder, DeviceKey Key)> temporaryFolder = new(CreateTemporaryFolder);
 
     public required IViews Views { get; init; }
 
@@ -55,14 +55,15 @@ public sealed record FeatureDependencies
     /// <summary>Without a server or an account, and with a temporary folder that is deleted when the program ends.</summary>
     public static FeatureDependencies Offline(IViews views)
     {
-        var (folder, key) = nowhere.Value;
+        var (folder, key) = temporaryFolder.Value;
         var preferences = new Preferences(folder);
         var account = new ProfileInformation(folder, preferences, key);
         var backend = new PalomirBackend("");
-        return new() { Preferences = preferences, Views = views, Backend = backend, Account = account, Saves = new(new(folder, key), account, backend, new(), "nowhere") };
+        var saves = new SaveGames(new(folder, key), account, backend, new(), computer: "offline");
+        return new() { Preferences = preferences, Views = views, Backend = backend, Account = account, Saves = saves };
     }
 
-    static (DataFolder, DeviceKey) OpenNowhere()
+    static (DataFolder, DeviceKey) CreateTemporaryFolder()
     {
         var folder = DataFolder.CreateTemporary();
         return (folder, new DeviceKey(folder));

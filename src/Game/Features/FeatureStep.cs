@@ -7,9 +7,9 @@ namespace Brindlefog;
 sealed class FeatureStep(string name, Action<double> update)
 {
     /// <summary>Limits the log if the message is different each time.</summary>
-    const int MostFaults = 10;
+    const int MaxLoggedExceptions = 10;
 
-    readonly HashSet<(Type, string)> told = [];
+    readonly HashSet<(Type, string)> logged = [];
 
     public void Run(double seconds)
     {
@@ -19,7 +19,7 @@ sealed class FeatureStep(string name, Action<double> update)
         }
         catch (Exception exception)
         {
-            if (told.Count < MostFaults && told.Add((exception.GetType(), exception.Message)))
+            if (logged.Count < MaxLoggedExceptions && logged.Add((exception.GetType(), exception.Message)))
                 Log.Exception(exception, name);
         }
     }

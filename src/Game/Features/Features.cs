@@ -10,11 +10,11 @@ public sealed class Features : IDisposable
     /// <summary>The first blocks the way, the second attacks.</summary>
     static readonly (string Minion, int Place)[] firstSquad = [("Tonka", 2), ("Nibknuckle", 8)];
 
-    static readonly HashSet<MapBuilding> arenaHouses = [MapBuilding.Arena, MapBuilding.Arena_Leaderboard];
+    static readonly HashSet<MapBuilding> arenaBuildings = [MapBuilding.Arena, MapBuilding.Arena_Leaderboard];
 
-    readonly List<Action> endings = [];
+    readonly List<Action> disposeActions = [];
     readonly List<FeatureStep> steps = [];
-    readonly List<Func<bool>> preparations = [];
+    readonly List<Func<bool>> readyChecks = [];
 
     public Features(ConfigData config, SaveData save, FeatureDependencies dependencies)
     {
@@ -30,10 +30,11 @@ public sealed class Features : IDisposable
             Currencies = Own(new Currencies(config.Currency, dependencies.GetShop, dependencies.Views, save.Currency, dependencies.OpenAddress));
             Avatars = Own(new Avatars(
                 save.Avatars, save.Groups, save.PublicGame, save.Artefacts, AvatarGenerator, SquadGenerator,
-                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount, isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
+                getMaxSquadSize: () => config.SquadSize, getMaxPlacements: () => Battleground.PositionSlotCount,
+                isArenaUnlocked: () => MapUnlocks is { IsArenaUnlocked: true }));
             Raids = Own(new Raids(config.Raids, save.Raids, new RaidGenerator(config.Raids, SquadGenerator), dependencies.Now));
             Reset = Own(new Reset(config.Reset, save.Reset, Currencies, Raids, Avatars, dependencies.Save));
-            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaHouses));
+            MapUnlocks = Own(new MapUnlocks(Raids.MainRaid, config.Map, closed: config.Arena.IsEnabled ? null : arenaBuildings));
             Hints = Own(new Hints(config.Hints, save.Hints, dependencies.Random, isNewcomer: () => MapUnlocks.IsNewcomer));
             Artefacts = Own(new Artefacts(save.Artefacts, ArtefactGenerator));
             Traps = Own(new Traps(save.Traps, new(config.Traps, dependencies.Random)));
@@ -42,14 +43,15 @@ public sealed class Features : IDisposable
             SocialAccounts =
             [
                 .. SocialService.All.Select(service => Own(new SocialAccount(
-                    service, dependencies.SocialProviders.FirstOrDefault(provider => provider.Service == service), new(service, dependencies.Preferences), dependencies.Backend,
-                    dependencies.Account, dependencies.Saves, config.Achievements, dependencies.Views, dependencies.RestartGame))),
+                    service, dependencies.SocialProviders.FirstOrDefault(provider => provider.Service == service),
+                    new(service, dependencies.Preferences), dependencies.Backend, dependencies.Account, dependencies.Saves, config.Achievements,
+                    dependencies.Views, dependencies.RestartGame))),
             ];
             PlayerProfile = Own(new PlayerProfile(
                 config.Profile, save.Profile, save.PublicProfile, save.PublicGame, dependencies.Backend, dependencies.Account, dependencies.Saves, SocialAccounts));
             Ads = Own(new Ads(
-                config.Ads, save.Ads, dependencies.Now, dependencies.AdService ?? new FilmService(config.Films, dependencies.Views), dependencies.Identifiers, dependencies.Views, dependencies.GetShop,
-                isNewcomer: () => MapUnlocks.IsNewcomer));
+                config.Ads, save.Ads, dependencies.Now, dependencies.AdService ?? new FilmService(config.Films, dependencies.Views),
+                dependencies.Identifiers, dependencies.Views, dependencies.GetShop, isNewcomer: () => MapUnlocks.IsNewcomer));
             Rewards = Own(new Rewards(
                 save.Rewards, Currencies, Avatars, Artefacts, Reset, Ads, Traps, PlayerProfile, save.Achievements, dependencies));
 
@@ -75,7 +77,7 @@ public sealed class Features : IDisposable
 
             Statistics = new(Avatars, Archive, Dungeon, Artefacts, DailySpins, Reset, Currencies, Raids, Arena, Tavern);
             _ = new AchievementTracker(Achievements, [.. dependencies.PlatformAchievements, .. SocialAccounts], Statistics);
-            PublishMinions();
+            PublishMinionCount();
             Statistics.OnTrackedEvent += save.PublicGame.TrackStatistic;
             Statistics.OnTrackedEvent += (statistic, _) =>
             {
@@ -194,7 +196,7 @@ public sealed class Features : IDisposable
     public GuildQuestTracker GuildQuestTracker { get; }
 
     /// <summary>Whether every feature is ready to be played. Some have to wait, see <see cref="AddReadyCheck"/>.</summary>
-    public bool AreReady => preparations.TrueForAll(isReady => isReady());
+    public bool AreReady => readyChecks.TrueForAll(isReady => isReady());
 
     /// <summary>Gives a new player the first money, and two minions unless the tutorial introduces them.</summary>
     public void GiveStartingItems()
@@ -209,17 +211,17 @@ public sealed class Features : IDisposable
                 Avatars.RaidGroup.AddEntry(newcomer, place);
         }
         Statistics.IsCounting = true;
-        PublishMinions();
+        PublishMinionCount();
     }
 
     /// <summary>Corrects the number of minions that other players see, because some came without being counted.</summary>
-    void PublishMinions() => Save.PublicGame.TrackStatistic(
+    void PublishMinionCount() => Save.PublicGame.TrackStatistic(
         StatisticType.CollectNewAvatar, Avatars.AllAvatars.Count - (int)Save.PublicGame.GetTrackedStatisticValue(StatisticType.CollectNewAvatar));
 
     /// <summary>Disposes the feature with the game. The last one is disposed first.</summary>
     public T Own<T>(T feature) where T : Model
     {
-        endings.Add(feature.Dispose);
+        disposeActions.Add(feature.Dispose);
         return feature;
     }
 
@@ -227,7 +229,7 @@ public sealed class Features : IDisposable
     public void AddUpdate(string name, Action<double> update) => steps.Add(new(name, update));
 
     /// <summary>The game doesn't start until this returns true.</summary>
-    public void AddReadyCheck(Func<bool> isReady) => preparations.Add(isReady);
+    public void AddReadyCheck(Func<bool> isReady) => readyChecks.Add(isReady);
 
     /// <summary>Updates all features, by one frame or by a whole absence.</summary>
     public void Update(double seconds)
@@ -238,8 +240,8 @@ public sealed class Features : IDisposable
 
     public void Dispose()
     {
-        foreach (var end in Enumerable.Reverse(endings))
-            SafeInvoker.Run(end, "The end of the game");
-        endings.Clear();
+        foreach (var dispose in Enumerable.Reverse(disposeActions))
+            SafeInvoker.Run(dispose, nameof(Dispose));
+        disposeActions.Clear();
     }
 }

@@ -17,7 +17,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         (this.config, this.data, this.backend, this.account, this.saves, this.socialAccounts) = (config, data, backend, account, saves, socialAccounts);
         PublicProfile = publicProfile;
         PublicGameData = publicGame;
-        ChooseWhatIsMissing();
+        ChooseMissing();
         Refresh();
         foreach (var social in socialAccounts)
         {
@@ -73,7 +73,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         set => Choose(() => data.ProfileFrame, id => data.ProfileFrame = id, value, nameof(SelectedProfileFrame));
     }
 
-    /// <summary>Where the public name and picture come from. The default, if the player isn't signed in to that service.</summary>
+    /// <summary>Where the public name and picture come from. Becomes the default if the player isn't signed in to the service.</summary>
     public ProfileSource PreferredProfileSource
     {
         get => data.PreferredProfileSource;
@@ -126,7 +126,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
     /// <summary>Sends the profile now instead of with the next save.</summary>
     public void SafePublicProfile() => backend.SavePublicProfileData(PublicProfile).Forget();
 
-    void ChooseWhatIsMissing()
+    void ChooseMissing()
     {
         if (string.IsNullOrEmpty(data.FirstName) && string.IsNullOrEmpty(data.SecondName) && config is { FirstNames.Count: > 0, SecondNames.Count: > 0 })
         {
@@ -142,7 +142,7 @@ public sealed class PlayerProfile : ViewModel, IProfileUnlocks
         if (data.ProfileFrame < 0)
             data.ProfileFrame = Draw(config.StarterFrames, 0);
 
-        static T Draw<T>(IReadOnlyList<T> offered, T without) => offered.Count > 0 ? offered.Random() : without;
+        static T Draw<T>(IReadOnlyList<T> options, T fallback) => options.Count > 0 ? options.Random() : fallback;
     }
 
     void Choose<T>(Func<T> get, Action<T> set, T value, string name) => setProperty(

@@ -39,10 +39,10 @@ public sealed class ProfileInformation
     /// <summary>The account whose stored PIN can't be read any more.</summary>
     public string? UnreadableID { get; private set; }
 
-    /// <summary>Whether the player has deleted the last account. Other games on this computer were then not lost.</summary>
+    /// <summary>Whether the player has deleted the last account. The next start then doesn't look for a lost one.</summary>
     public bool WasDeleted => preferences.Has(DeletedPreference);
 
-    /// <summary>Accounts that were replaced by others, the last one first.</summary>
+    /// <summary>Accounts that were replaced by others, the latest one first.</summary>
     public IEnumerable<(string Id, string Pin)> FindFormerAccounts() => folder.ReadBackups(FileName, ReadFile)
         .Select(stored => (stored.Id!, stored.Pin!)).Distinct().Where(account => account != (ID, Pin));
 
@@ -52,7 +52,7 @@ public sealed class ProfileInformation
         if (HasProfile && (id, pin) != (ID, Pin))
             folder.MoveToBackup(FileName, "another account takes its place");
         if (HasProfile && id != ID)
-            LeaveSocialAccounts();
+            UnlinkSocialAccounts();
         (ID, Pin) = (id, pin);
         SaveProfileInformation();
     }
@@ -61,14 +61,17 @@ public sealed class ProfileInformation
     public void DeleteProfile()
     {
         (ID, Pin) = (null, null);
-        Guarded(() => folder.Delete(FileName));
+        LogDiskErrors(() => folder.Delete(FileName));
         preferences.DeleteAll();
         preferences.SetInt(DeletedPreference, 1);
         preferences.Save();
     }
 
-    /// <summary>Third-party accounts stay linked to the previous account, unless the player decides otherwise.</summary>
-    void LeaveSocialAccounts()
+    /// <summary>
+    /// Removes the links on this computer only. On the server, third-party accounts stay linked to the previous account until the player
+    /// decides otherwise.
+    /// </summary>
+    void UnlinkSocialAccounts()
     {
         foreach (var link in SocialService.All.Select(service => new SocialAccountLink(service, preferences)).Where(link => link.IsConnected))
             link.Disconnect();
@@ -97,9 +100,9 @@ public sealed class ProfileInformation
         if (string.IsNullOrEmpty(stored.Id) || string.IsNullOrEmpty(stored.Pin))
             throw new FormatException("It contains no account.");
         UnreadableID = stored.Id;
-        var found = stored with { Id = stored.Seal is { } seal ? key.Decrypt(seal) : stored.Id, Pin = key.Decrypt(stored.Pin) };
+        var decrypted = stored with { Id = stored.Seal is { } seal ? key.Decrypt(seal) : stored.Id, Pin = key.Decrypt(stored.Pin) };
         UnreadableID = null;
-        return found;
+        return decrypted;
     }
 
     void SaveProfileInformation()
@@ -110,11 +113,11 @@ public sealed class ProfileInformation
         preferences.SetText(SealPreference, stored.Seal!);
         preferences.Delete(DeletedPreference);
         preferences.Save();
-        Guarded(() => folder.Write(FileName, JsonSerializer.Default.SerializeToBytes(stored)));
+        LogDiskErrors(() => folder.Write(FileName, JsonSerializer.Default.SerializeToBytes(stored)));
     }
 
     /// <summary>A failing disk must not keep anybody from playing.</summary>
-    static void Guarded(Action work)
+    static void LogDiskErrors(Action work)
     {
         try
         {
@@ -122,11 +125,11 @@ public sealed class ProfileInformation
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The account's file can't be used: {exception.Message}");
+            Log.Error($"The file of the account can't be written or deleted: {exception.Message}");
         }
     }
 
-    /// <param name="Seal">The id again, but encrypted: with a damaged id, this would be another player's account.</param>
+    /// <param name="Seal">The id again, encrypted, because a damaged plain id could be that of another player.</param>
     sealed record Stored(
         [property: JsonPropertyName("id")] string? Id,
         [property: JsonPropertyName("pin")] string? Pin,

@@ -48,17 +48,17 @@ public sealed partial class PlayerOverviewDisplay
         public async Task<bool> LoadUserDataAsync(string userId)
         {
             var (isOwn, isBot) = (userId == playerProfile.ID, userId.StartsWith(BotIdPrefix, StringComparison.Ordinal));
-            // Sent at the same time, so that the player doesn't wait for four answers one after the other.
-            var (askedEntry, askedGuild) = (arena.GetLatestArenaEntryForUser(userId), guildService.GetGuildForUser(userId));
-            var askedGame = isOwn ? Task.FromResult<PublicGameData?>(playerProfile.PublicGameData) : playerProfile.GetPublicGameDataForUser(userId);
+            // Sent at the same time, so that the player doesn't wait for four responses one after the other.
+            var (entryRequest, guildRequest) = (arena.GetLatestArenaEntryForUser(userId), guildService.GetGuildForUser(userId));
+            var gameRequest = isOwn ? Task.FromResult<PublicGameData?>(playerProfile.PublicGameData) : playerProfile.GetPublicGameDataForUser(userId);
             var profile = isOwn ? playerProfile.PublicProfile : await playerProfile.GetPublicProfileDataForUser(userId);
-            var (game, (hasEntry, entry), (hasGuild, guild)) = (await askedGame, await askedEntry, await askedGuild);
+            var (game, (hasEntry, entry), (hasGuild, guild)) = (await gameRequest, await entryRequest, await guildRequest);
             if ((profile is null && !isBot) || !hasEntry || !hasGuild)
                 return false;
 
             PublicProfile = profile;
             if (game is null && isBot)
-                MakeUpStatistics(userId);
+                GenerateStatistics(userId);
             else
                 ShowStatistics(game ?? new());
             LeagueIndex = entry?.League ?? (isBot ? RandomGenerator.Shared.Range(3, 5) : 0);
@@ -81,7 +81,7 @@ public sealed partial class PlayerOverviewDisplay
             game.GetTrackedStatisticValue(StatisticType.WonPVPBattle));
 
         /// <summary>Seeded with the id, so that a player always has the same statistics.</summary>
-        void MakeUpStatistics(string userId)
+        void GenerateStatistics(string userId)
         {
             var random = new RandomGenerator(userId.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
             var (level, minions, fights) = (random.Range(150, 200), random.Range(25, 33), random.Range(15, 498));

@@ -27,14 +27,14 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
 
     public PlayerOverviewDisplay()
     {
-        const float Wide = 780;
+        const float StatsWidth = 780;
         league.Add(new Row(20)
         {
             Children =
             [
                 leagueIcon,
-                new Column(0) { Grow = 1, Align = Alignment.Stretch, Children = [Small(LC.PLAYER_OVERVIEW_ARENA_TITLE), leagueText] },
-                new Column(0) { Children = [Small(LC.PLAYER_OVERVIEW_ARENA_WINS), arenaTotalWinsText] },
+                new Column(0) { Grow = 1, Align = Alignment.Stretch, Children = [CreateLabel(LC.PLAYER_OVERVIEW_ARENA_TITLE), leagueText] },
+                new Column(0) { Children = [CreateLabel(LC.PLAYER_OVERVIEW_ARENA_WINS), arenaTotalWinsText] },
             ],
         });
         guildContainer = new Row(24)
@@ -51,11 +51,14 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
                 new Node { Size = new(420, 640), Children = [publicProfileDisplay.At(10, -62)] },
                 new Column(18)
                 {
-                    Width = Wide,
+                    Width = StatsWidth,
                     Align = Alignment.Stretch,
                     Children =
                     [
-                        new DynamicFont(FontStyle.Title3, LC.PLAYER_OVERVIEW_GENERAL_TITLE) { HasOutline = false, Color = Palette.Gold, Horizontal = HorizontalAlignment.Left },
+                        new DynamicFont(FontStyle.Title3, LC.PLAYER_OVERVIEW_GENERAL_TITLE)
+                        {
+                            HasOutline = false, Color = Palette.Gold, Horizontal = HorizontalAlignment.Left,
+                        },
                         new Row(14) { Children = [maxCampaignLevelStatDisplay, minionCountStatDisplay] },
                         new Row(14) { Children = [totalKillsStatDisplay, totalFightsStatDisplay] },
                         league,
@@ -88,7 +91,7 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
         base.Show();
     }
 
-    static DynamicFont Small(string key) => new(FontStyle.DescriptionLight, key) { Color = Palette.Text, Horizontal = HorizontalAlignment.Left };
+    static DynamicFont CreateLabel(string key) => new(FontStyle.DescriptionLight, key) { Color = Palette.Text, Horizontal = HorizontalAlignment.Left };
 
     /// <summary>A statistic with its icon and name.</summary>
     sealed class Deed : Plate
@@ -108,7 +111,14 @@ public sealed partial class PlayerOverviewDisplay : Popup<PlayerOverviewDisplay.
                     {
                         Grow = 1,
                         Align = Alignment.Stretch,
-                        Children = [new DynamicFont(FontStyle.DescriptionLight, nameKey) { FontSize = 28, Wrap = false, Shrinks = true, Horizontal = HorizontalAlignment.Left }, amount],
+                        Children =
+                        [
+                            new DynamicFont(FontStyle.DescriptionLight, nameKey)
+                            {
+                                FontSize = 28, Wrap = false, Shrinks = true, Horizontal = HorizontalAlignment.Left,
+                            },
+                            amount,
+                        ],
                     },
                 ],
             });

@@ -9,7 +9,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     /// <summary>Name of the background picture. The map loads it in advance.</summary>
     public const string Place = "profile/studio";
 
-    const float WidePanel = 706, NarrowPanel = 610, SmallestEasel = .66f, WideGap = 40, NarrowGap = 24, BelowPanel = 24;
+    const float WidePanel = 706, NarrowPanel = 610, MinEaselScale = .66f, WideGap = 40, NarrowGap = 24, BelowPanel = 24;
 
     /// <summary>The painter is hidden in narrower windows.</summary>
     const float Narrow = 1700;
@@ -55,12 +55,26 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
                         name,
                         socialContainer,
                         spacer,
-                        Heading(LC.PROFILE_SETTINGS_TRANSFER_TITLE),
-                        new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_TRANSFER_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left },
-                        new Row(20) { Children = [Labelled(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1), Labelled(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 2)] },
+                        CreateHeading(LC.PROFILE_SETTINGS_TRANSFER_TITLE),
+                        new DynamicFont(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_TRANSFER_DESCRIPTION)
+                        {
+                            FontSize = 28, Horizontal = HorizontalAlignment.Left,
+                        },
+                        new Row(20)
+                        {
+                            Children =
+                            [
+                                CreateLabelledField(LC.PROFILE_SETTINGS_TRANSFER_ID, idInput, 1),
+                                CreateLabelledField(LC.PROFILE_SETTINGS_TRANSFER_PIN, pinInput, 2),
+                            ],
+                        },
                         new Row
                         {
-                            Justify = Alignment.End, Children = [transferButton = new TextButton(ButtonColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) }],
+                            Justify = Alignment.End,
+                            Children =
+                            [
+                                transferButton = new TextButton(ButtonColor.Green, LC.PROFILE_SETTINGS_TRANSFER_DIALOG_SWITCH, Transfer) { MinSize = new(230, 0) },
+                            ],
                         },
                     ],
                 },
@@ -71,7 +85,16 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
             new Backdrop(Place) { ColorAbove = Palette.Night },
             row = new Row
             {
-                Align = Alignment.End, Children = [new Column(4) { Align = Alignment.Start, Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller] }, panel],
+                Align = Alignment.End,
+                Children =
+                [
+                    new Column(4)
+                    {
+                        Align = Alignment.Start,
+                        Children = [new DynamicFont(FontStyle.Description, LC.PROFILE_SETTINGS_DESCRIPTION), profileScroller],
+                    },
+                    panel,
+                ],
             },
             new TopBar(LC.PROFILE_SETTINGS_TITLE, () => ViewModel.Close()) { PinnedTo = Anchors.TopEdge, HasLantern = false, IsBelowCurrencyBar = true },
         ];
@@ -98,7 +121,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         row.Padding = new(gap, 126, gap, BelowPanel);
         panel.Width = isNarrow ? NarrowPanel : WidePanel;
         profileScroller.IsNarrow = isNarrow;
-        profileScroller.LayoutScale = Math.Clamp((Size.X - 3 * gap - panel.Width) / profileScroller.Width, SmallestEasel, 1);
+        profileScroller.LayoutScale = Math.Clamp((Size.X - 3 * gap - panel.Width) / profileScroller.Width, MinEaselScale, 1);
         frame.At(isNarrow ? 30 : 70, 662);
         rollDescription.MaxSize = new(isNarrow ? 410 : 500, 50);
         rollDescription.At(isNarrow ? 346 : 400, 680);
@@ -106,12 +129,12 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         // In some languages the texts are too long for the panel.
         isCrowded |= panel.Size.Y > Size.Y - row.Padding.Top - row.Padding.Bottom;
         socialProfileDescriptionText?.Active = !isNarrow && !isCrowded;
-        fox.Looks = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;
+        fox.IsPeeking = pinInput.Text == ViewModel.PIN && !idInput.IsFocused && !pinInput.IsFocused;
     }
 
-    static DynamicFont Heading(string key) => new(FontStyle.Title3, key) { Color = Palette.Gold, HasOutline = false, Horizontal = HorizontalAlignment.Left };
+    static DynamicFont CreateHeading(string key) => new(FontStyle.Title3, key) { Color = Palette.Gold, HasOutline = false, Horizontal = HorizontalAlignment.Left };
 
-    static Column Labelled(string key, TextField field, float grow) => new(6)
+    static Column CreateLabelledField(string key, TextField field, float grow) => new(6)
     {
         Grow = grow,
         Align = Alignment.Stretch,
@@ -129,7 +152,10 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
     {
         socialContainer.DestroyChildren();
         isCrowded = false;
-        socialProfileDescriptionText = new(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_SOCIAL_DESCRIPTION) { FontSize = 28, Horizontal = HorizontalAlignment.Left };
+        socialProfileDescriptionText = new(FontStyle.DescriptionLight, LC.PROFILE_SETTINGS_SOCIAL_DESCRIPTION)
+        {
+            FontSize = 28, Horizontal = HorizontalAlignment.Left,
+        };
         var hasAccounts = ViewModel.Accounts.Count > 0;
         portrait.Active = portrait.PlayerNameText!.Active = spacer.Active = !hasAccounts;
         socialContainer.Active = hasAccounts;
@@ -137,7 +163,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
             return;
         socialContainer.Children =
         [
-            Heading(LC.PROFILE_SETTINGS_SOCIAL_TITLE),
+            CreateHeading(LC.PROFILE_SETTINGS_SOCIAL_TITLE),
             socialProfileDescriptionText,
             new SocialUserDisplay(ViewModel, null),
             .. ViewModel.Accounts.Select(account => new SocialUserDisplay(ViewModel, account)),
@@ -162,7 +188,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
             Children = [fox];
         }
 
-        public bool Looks
+        public bool IsPeeking
         {
             get;
             set

@@ -3,12 +3,12 @@ namespace Brindlefog;
 /// <summary>All frames that the player can choose from, around the current picture.</summary>
 public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
 {
-    const float CellWidth = 244, CellHeight = 274, Between = 14;
+    const float CellWidth = 244, CellHeight = 274, CellGap = 14;
 
     /// <summary>Shows a part of the third row, so that players see that there is more.</summary>
-    const float Highest = 610;
+    const float MaxListHeight = 610;
 
-    readonly Grid frames = new(gap: Between);
+    readonly Grid frames = new(gap: CellGap);
     readonly ScrollArea list;
 
     public ProfileFrameUI() : base(LC.PROFILE_SETTINGS_FRAME_TITLE)
@@ -21,18 +21,18 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
     }
 
     /// <summary>Shows as many columns as the window has space for.</summary>
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var columns = Math.Clamp((int)((room.X - 240) / (CellWidth + Between)), 2, Math.Clamp(frames.Children.Count, 2, 6));
+        var columns = Math.Clamp((int)((space.X - 240) / (CellWidth + CellGap)), 2, Math.Clamp(frames.Children.Count, 2, 6));
         var rows = (frames.Children.Count + columns - 1) / columns;
-        list.Size = new(columns * (CellWidth + Between) + 30, MathF.Min(Highest, rows * (CellHeight + Between) - Between));
-        base.Arrange(room);
+        list.Size = new(columns * (CellWidth + CellGap) + 30, MathF.Min(MaxListHeight, rows * (CellHeight + CellGap) - CellGap));
+        base.Arrange(space);
     }
 
-    void Show(int chosen, int picture)
+    void Show(int selectedFrame, int picture)
     {
         foreach (var cell in frames.Children.Cast<Cell>())
-            cell.Show(picture, isSelected: cell.Number == chosen);
+            cell.Show(picture, isSelected: cell.Number == selectedFrame);
     }
 
     [VMView<ProfileFrameUI>(IsOverlay = true)]
@@ -99,7 +99,8 @@ public sealed class ProfileFrameUI : Popup<ProfileFrameUI.VM>
         {
             picture.Scale = new(1 - .06f * pressAnimation.PressAmount + .04f * pressAnimation.HoverAmount);
             var canvas = context.Canvas;
-            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, isChosen ? Palette.Gold : Palette.Ground.Lerp(Palette.PanelEdge, .5f * pressAnimation.HoverAmount));
+            var color = isChosen ? Palette.Gold : Palette.Ground.Lerp(Palette.PanelEdge, .5f * pressAnimation.HoverAmount);
+            canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, Metrics.ButtonRadius, color);
             if (isChosen)
                 canvas.DrawBox(11, 11, Size.X - 22, Size.Y - 22, 13, Palette.RibbonBottom);
         }

@@ -5,7 +5,7 @@ public sealed class ProfileScroller : Node
 {
     const float PictureSize = 316;
 
-    static readonly SKColor chosenGround = new(0xffffd457);
+    static readonly SKColor selectionColor = new(0xffffd457);
 
     readonly WheelPicker picturePicker = new(262), firstNamePicker = new(106), secondNamePicker = new(106);
     readonly Band firstNameBand = new(), secondNameBand = new();
@@ -48,8 +48,8 @@ public sealed class ProfileScroller : Node
     {
         (pictureIds, firstNames, secondNames) = (pictures, first, second);
         picturePicker.Entries = [.. pictures.Select(id => new PlayerPicture(PictureSize) { PictureIndex = id, FrameIndex = frame })];
-        firstNamePicker.Entries = [.. first.Select(Written)];
-        secondNamePicker.Entries = [.. second.Select(Written)];
+        firstNamePicker.Entries = [.. first.Select(CreateNameLabel)];
+        secondNamePicker.Entries = [.. second.Select(CreateNameLabel)];
     }
 
     /// <summary>Sets the frame of every picture.</summary>
@@ -67,11 +67,11 @@ public sealed class ProfileScroller : Node
         Turn(firstNamePicker, firstNames, first);
         Turn(secondNamePicker, secondNames, second);
 
-        void Turn<T>(WheelPicker picker, IReadOnlyList<T> offered, T wanted)
+        void Turn<T>(WheelPicker picker, IReadOnlyList<T> entries, T target)
         {
-            for (var i = 0; i < offered.Count; i++)
+            for (var i = 0; i < entries.Count; i++)
             {
-                if (!EqualityComparer<T>.Default.Equals(offered[i], wanted))
+                if (!EqualityComparer<T>.Default.Equals(entries[i], target))
                     continue;
                 if (picker.Index != i)
                     picker.Select(i);
@@ -83,8 +83,8 @@ public sealed class ProfileScroller : Node
     void Arrange()
     {
         Size = new(IsNarrow ? 768 : 1080, 860);
-        var ending = IsNarrow ? "-narrow" : "";
-        (back.Picture, front.Picture) = (Pictures.Get("profile/easel-back" + ending), Pictures.Get("profile/easel-front" + ending));
+        var suffix = IsNarrow ? "-narrow" : "";
+        (back.Picture, front.Picture) = (Pictures.Get("profile/easel-back" + suffix), Pictures.Get("profile/easel-front" + suffix));
         if (IsNarrow)
         {
             Place(picturePicker, 22, 246, .72f);
@@ -99,16 +99,16 @@ public sealed class ProfileScroller : Node
         }
     }
 
-    static void Place(WheelPicker picker, float x, float width, float shownAt, Band? band = null)
+    static void Place(WheelPicker picker, float x, float width, float scale, Band? band = null)
     {
-        picker.LayoutScale = shownAt;
-        picker.Size = new Vector2(width, 540) / shownAt;
+        picker.LayoutScale = scale;
+        picker.Size = new Vector2(width, 540) / scale;
         picker.At(x, 66);
-        band?.Size = new(width, 116 * shownAt);
-        band?.At(x, 336 - 58 * shownAt);
+        band?.Size = new(width, 116 * scale);
+        band?.At(x, 336 - 58 * scale);
     }
 
-    static DynamicFont Written(string name) => new(FontStyle.Value)
+    static DynamicFont CreateNameLabel(string name) => new(FontStyle.Value)
     {
         FontSize = 50, Color = Palette.Ink, Markup = false, Shrinks = true, Text = name, MaxSize = new(270, 80),
     };
@@ -116,6 +116,6 @@ public sealed class ProfileScroller : Node
     sealed class Band : Node
     {
         protected override void OnDraw(DrawContext context) =>
-            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(chosenGround.MultiplyAlpha(context.Alpha)));
+            context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(selectionColor.MultiplyAlpha(context.Alpha)));
     }
 }

@@ -34,26 +34,26 @@ public sealed class PublicProfileDisplay : Node
     {
         PlayerNameText?.Text = profile?.Name ?? "";
         (picture.PictureIndex, picture.FrameIndex) = (profile?.ProfilePicture ?? 0, profile?.ProfileFrame ?? 0);
-        DropPhoto();
+        RemovePhoto();
         if (profile is not null && ModuleManager.GetModule<SocialPictures>() is { } pictures)
             LoadPhoto(pictures, profile).Forget();
     }
 
-    protected override void OnDestroyed() => DropPhoto();
+    protected override void OnDestroyed() => RemovePhoto();
 
     /// <summary>The game's own picture is shown until the photo arrives, or if there is none.</summary>
     async Task LoadPhoto(SocialPictures pictures, PublicProfileData profile)
     {
-        var own = loading = new CancellationTokenSource();
-        var photo = await pictures.Load(profile, own.Token);
-        if (own.IsCancellationRequested)
+        var cancellation = loading = new CancellationTokenSource();
+        var photo = await pictures.Load(profile, cancellation.Token);
+        if (cancellation.IsCancellationRequested)
             photo?.Dispose();
         else
             picture.Photo = photo;
     }
 
-    /// <summary>Cancels a photo that is still loading, because it would show another player.</summary>
-    void DropPhoto()
+    /// <summary>Also cancels a photo that is still loading, because it would be that of the previous player.</summary>
+    void RemovePhoto()
     {
         loading?.Cancel();
         loading = null;

@@ -18,7 +18,10 @@ sealed class SocialUserDisplay : Plate
         source = new ToggleSwitch(changed: Choose);
         if (account is not null)
         {
-            login = new TextButton(ButtonColor.Blue, LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT, () => profile.Login(account)) { Height = 76, TextSize = 32 };
+            login = new TextButton(ButtonColor.Blue, LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT, () => profile.Login(account))
+            {
+                Height = 76, TextSize = 32,
+            };
             logout = new TextButton(ButtonColor.Grey, LC.PROFILE_SETTINGS_SOCIAL_LOGOUT, () => profile.Logout(account)) { Height = 76, TextSize = 32 };
         }
         Add(new Row(14) { Children = [source, avatar, userName, login!, logout!] });
@@ -63,7 +66,9 @@ sealed class SocialUserDisplay : Plate
         source.IsEnabled = account is null || user is not null;
         avatar.Active = account is null || user is not null;
         avatar.Show(new() { ProfilePicture = profile.SelectedProfilePicture, SocialProfilePictureURL = user?.PictureURL ?? "" });
-        userName.Text = account is null ? $"{profile.SelectedProfileFirstName} {profile.SelectedProfileSecondName}" : user?.Name ?? Localizer.L(account.Service.NameKey);
+        userName.Text = account is null
+            ? $"{profile.SelectedProfileFirstName} {profile.SelectedProfileSecondName}"
+            : user?.Name ?? Localizer.L(account.Service.NameKey);
         login?.Active = user is null;
         logout?.Active = user is not null;
         Invalidate();

@@ -47,7 +47,7 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             return false;
         }
         (User, IsSignedIn) = (user, true);
-        await CheckTie(user);
+        await CheckLink(user);
         return IsSignedIn;
     }
 
@@ -77,13 +77,13 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             provider!.SetAchievement(step.UniqueId, (int)Math.Min(int.MaxValue, total * 100L / step.Required));
     }
 
-    async Task CheckTie(SocialUser user)
+    async Task CheckLink(SocialUser user)
     {
         var response = await backend.CheckSocialContext(Service.Context, user.Token);
         if (!response.IsSuccess || User != user)
             return;
         if (response.Exists && !(link.IsConnected && link.UserId == user.ID))
-            AskWhichGoesOn(user);
+            AskWhichToContinue(user);
         else
             await Connect(user);
     }
@@ -94,17 +94,17 @@ public sealed class SocialAccount : ViewModel, IPlatformAchievementHandler
             link.Connect(user.ID);
     }
 
-    void AskWhichGoesOn(SocialUser user) => views.ShowPopup(new PopupUI.VM(
+    void AskWhichToContinue(SocialUser user) => views.ShowPopup(new PopupUI.VM(
         Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_TITLE),
         Localizer.L(Service.AlreadyConnectedKey),
         [
             new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_CONNECT), () => Connect(user).Forget()),
-            new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_LOAD), () => Load(user).Forget()),
+            new PopupButtonUI.VM(Localizer.L(LC.PROFILE_SETTINGS_SOCIAL_ALREADYCONNCTED_LOAD), () => SwitchAccount(user).Forget()),
         ],
         showCloseBtn: true, SignOut, Layers.RestartQuestions));
 
-    /// <summary>Leaves the current account. Nothing is stored until the login to the other one has succeeded.</summary>
-    async Task Load(SocialUser user)
+    /// <summary>Switches to the linked account. Nothing is stored until the login has succeeded.</summary>
+    async Task SwitchAccount(SocialUser user)
     {
         var isLoaded = await LoadingOverlayUI.PerformAsyncActionWithLoadingScreen(() => saves.RunWithoutSaving(async () =>
         {
