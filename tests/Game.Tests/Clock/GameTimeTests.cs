@@ -13,7 +13,7 @@ public class GameTimeTests
 
         Assert.Equal(device.Now.AddHours(-1), time.Now);
         Assert.Equal(TimeSpan.FromHours(1), time.ServerDeltaTime);
-        Assert.Equal(TimeSpan.FromMinutes(5), GoOn(time));
+        Assert.Equal(TimeSpan.FromMinutes(5), Resume(time));
     }
 
     [Fact]
@@ -25,14 +25,14 @@ public class GameTimeTests
         time.Sync(device.Now);
         device.Advance(TimeSpan.FromMinutes(2));
         time.Touch();
-        Assert.Equal(TimeSpan.FromMinutes(7), GoOn(time));
+        Assert.Equal(TimeSpan.FromMinutes(7), Resume(time));
 
         device.Advance(TimeSpan.FromMinutes(1));
         time.Stop(since: TimeSpan.FromSeconds(20));
         time.Touch();
         Assert.Equal(device.Now.AddSeconds(-20), record.LastSeen);
-        Assert.Equal(TimeSpan.FromSeconds(20), GoOn(time));
-        Assert.Equal(TimeSpan.Zero, GoOn(time));
+        Assert.Equal(TimeSpan.FromSeconds(20), Resume(time));
+        Assert.Equal(TimeSpan.Zero, Resume(time));
     }
 
     [Theory]
@@ -45,7 +45,7 @@ public class GameTimeTests
         var time = new GameTime(device);
         time.Use(new TimeData { LastSeen = device.Now.AddHours(lastSeen) }, isNew);
         time.Sync(device.Now);
-        Assert.Equal(TimeSpan.FromHours(away), GoOn(time));
+        Assert.Equal(TimeSpan.FromHours(away), Resume(time));
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public class GameTimeTests
     }
 
     /// <returns>The time that the game has to catch up on.</returns>
-    static TimeSpan GoOn(GameTime time)
+    static TimeSpan Resume(GameTime time)
     {
         var away = time.TimeSinceLastSeen;
         time.Start();

@@ -3,7 +3,8 @@ namespace Brindlefog.Tests;
 public sealed class NotificationTests : IReminderSource
 {
     readonly ManualClock clock = new();
-    readonly List<int> told = [];
+    /// <summary>Seconds after the player has left.</summary>
+    readonly List<int> shownAfter = [];
 
     double[] delays = [];
 
@@ -14,16 +15,16 @@ public sealed class NotificationTests : IReminderSource
     public void Notifications_are_at_least_five_minutes_apart_and_stop_when_the_player_returns(double[] delays, int[] times)
     {
         this.delays = delays;
-        var left = clock.Now;
-        using var notifications = new Notifications([this], (_, _) => told.Add((int)(clock.Now - left).TotalSeconds), clock);
+        var leftAt = clock.Now;
+        using var notifications = new Notifications([this], (_, _) => shownAfter.Add((int)(clock.Now - leftAt).TotalSeconds), clock);
         notifications.Send();
         clock.Advance(TimeSpan.FromHours(1));
-        Assert.Equal(times, told);
+        Assert.Equal(times, shownAfter);
 
         notifications.Send();
         notifications.Cancel();
         clock.Advance(TimeSpan.FromDays(1));
-        Assert.Equal(times, told);
+        Assert.Equal(times, shownAfter);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class ReminderTests
     [InlineData("tavern", 1, "")]
     [InlineData("tavern", 150, "New Notes on the Wall 14")]
     [InlineData("guild", 150, "")]
-    public void Each_feature_provides_the_expected_reminders_for_an_absent_player(string source, int stage, string told)
+    public void Each_feature_provides_the_expected_reminders_for_an_absent_player(string source, int stage, string expected)
     {
         var clock = new ManualClock();
         var features = new TestGame(clock: clock).Features;
@@ -41,7 +41,7 @@ public sealed class ReminderTests
         features.Update(1);
 
         var reminders = sources[source](features).GetReminders().Where(reminder => reminder.Delay > 0);
-        Assert.Equal(told, string.Join("; ", reminders.Select(reminder => FormattableString.Invariant($"{reminder.Title} {reminder.Delay / 3600:0.##}"))));
+        Assert.Equal(expected, string.Join("; ", reminders.Select(reminder => FormattableString.Invariant($"{reminder.Title} {reminder.Delay / 3600:0.##}"))));
     }
 
     static Ads WithoutAds(Features features)

@@ -7,14 +7,14 @@ public class PlayerProgressTests
     const int Nibknuckle = 3;
 
     /// <summary>Pays as a screen does, and runs the action once that has succeeded.</summary>
-    static bool Buy(TestGame game, CurrencyData price, Action deed)
+    static bool Buy(TestGame game, CurrencyData price, Action action)
     {
         var isPaid = false;
         game.Currencies.Remove(price, paid =>
         {
             isPaid = paid;
             if (paid)
-                deed();
+                action();
         });
         return isPaid;
     }

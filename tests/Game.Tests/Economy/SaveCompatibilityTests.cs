@@ -83,7 +83,7 @@ public class SaveCompatibilityTests
     [Fact]
     public void An_older_save_keeps_all_progress_after_the_configuration_has_changed()
     {
-        const string month = """
+        const string save = """
             { "raids": { "raids": [ { "cId": 0, "stg": 41, "mSt": 160, "seed": 420 } ] },
               "currency": { "gold": 1141, "souls": 112977, "diamonds": 504, "trophies": 12, "evolutionRed": 3 },
               "avatars": { "avatars": [
@@ -103,10 +103,10 @@ public class SaveCompatibilityTests
               "shop": { "shopItems": [ { "configId": "com.tolvan.brindlefog.soulpass", "purchases": 1 }, { "configId": "gnash", "purchases": 2 } ] },
               "reset": { "maxResetStage": 155, "lastResetStage": 155, "resetCounter": 35 } }
             """;
-        using var features = new Features(ShippedConfiguration.Shared, JsonSerializer.Default.Deserialize<SaveData>(month)!,
+        using var features = new Features(ShippedConfiguration.Shared, JsonSerializer.Default.Deserialize<SaveData>(save)!,
             FeatureDependencies.Offline(new Views()) with { Now = () => new(2026, 12, 30, 13, 0, 0, DateTimeKind.Utc) });
 
-        AssertKept(JsonNode.Parse(month)!, JsonNode.Parse(JsonSerializer.Default.Serialize(features.Save)), "");
+        AssertKept(JsonNode.Parse(save)!, JsonNode.Parse(JsonSerializer.Default.Serialize(features.Save)), "");
         Assert.All(Enum.GetValues<MapBuilding>(), house => Assert.True(features.MapUnlocks.IsBuildingUnlocked(house), $"{house}"));
         Assert.Equal("miner", features.Dungeon.Buildings[0].Slots[0].SlotAvatar?.Id);
         Assert.False(features.Dungeon.Buildings[0].Slots[0].SlotAvatar!.HasTooManyShards);

@@ -7,7 +7,9 @@ sealed class TestGame : IGoldBoost
 
     readonly ManualClock? clock;
 
-    public TestGame(SaveData? save = null, ConfigData? config = null, IViews? views = null, ManualClock? clock = null, PalomirBackend? backend = null, ITolvanConfigManager? identifiers = null)
+    public TestGame(
+        SaveData? save = null, ConfigData? config = null, IViews? views = null, ManualClock? clock = null, PalomirBackend? backend = null,
+        ITolvanConfigManager? identifiers = null)
     {
         this.clock = clock;
         var offline = FeatureDependencies.Offline(views ?? Views);

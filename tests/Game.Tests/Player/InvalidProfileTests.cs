@@ -16,7 +16,11 @@ public sealed class InvalidProfileTests : IDisposable
     [InlineData("""{"name":"Nobody"}""", null, "Nobody", "0", "0")]
     public void The_player_dialog_tolerates_invalid_data_of_other_players(string profile, string? game, string name, string stage, string kills)
     {
-        var dialog = Open("7", new() { ["public-profile-data"] = $$"""{"publicProfileData":{{profile}}}""", ["public-game-data"] = game is null ? null : $$"""{"publicGameData":{{game}}}""" });
+        var dialog = Open("7", new()
+        {
+            ["public-profile-data"] = $$"""{"publicProfileData":{{profile}}}""",
+            ["public-game-data"] = game is null ? null : $$"""{"publicGameData":{{game}}}""",
+        });
         Assert.NotNull(dialog);
         Assert.Equal((name, stage, kills), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText));
         var view = this.stage.Show(new PlayerOverviewDisplay());
@@ -33,41 +37,43 @@ public sealed class InvalidProfileTests : IDisposable
         Assert.Equal(("", "0", "0", "0"), (dialog.PublicProfile!.Name, dialog.MaxCampaignLevelText, dialog.TotalKillsText, dialog.TotalFightsText));
     }
 
-    /// <summary>One part of the request stays unanswered: the player, the guild or the league.</summary>
+    /// <summary>One of the requests fails: for the player, the guild or the league.</summary>
     [Theory]
     [InlineData("public-profile-data")]
     [InlineData("guild")]
     [InlineData("7")]
-    public void The_player_dialog_does_not_open_if_one_of_its_requests_fails(string silent) =>
-        Assert.Null(Open("7", new() { ["public-profile-data"] = "{\"publicProfileData\":{\"name\":\"Pat\"}}", ["public-game-data"] = "{}", [silent] = "" }));
+    public void The_player_dialog_does_not_open_if_one_of_its_requests_fails(string failing) =>
+        Assert.Null(Open("7", new() { ["public-profile-data"] = "{\"publicProfileData\":{\"name\":\"Pat\"}}", ["public-game-data"] = "{}", [failing] = "" }));
 
     [Fact]
     public void The_generated_statistics_of_a_bot_are_always_the_same()
     {
         var (first, second) = (Open("bot_generated", [])!, Open("bot_generated", [])!);
         Assert.InRange(int.Parse(first.MaxCampaignLevelText, System.Globalization.CultureInfo.InvariantCulture), 150, 199);
-        Assert.Equal((first.TotalKillsText, first.TotalFightsText, first.TotalArenaWinsText), (second.TotalKillsText, second.TotalFightsText, second.TotalArenaWinsText));
+        Assert.Equal(
+            (first.TotalKillsText, first.TotalFightsText, first.TotalArenaWinsText),
+            (second.TotalKillsText, second.TotalFightsText, second.TotalArenaWinsText));
         Assert.InRange(first.LeagueIndex, 3, 4);
     }
 
-    /// <returns>Null if the player is told that there is no answer.</returns>
-    PlayerOverviewDisplay.VM? Open(string userId, Dictionary<string, string?> answers)
+    /// <returns>Null if the dialog didn't open.</returns>
+    PlayerOverviewDisplay.VM? Open(string userId, Dictionary<string, string?> responses)
     {
-        var game = new TestGame(backend: new("http://server.example", httpClient: new(new Server(answers))));
+        var game = new TestGame(backend: new("http://server.example", httpClient: new(new Server(responses))));
         var features = game.Features;
         var dialog = new PlayerOverviewDisplay.VM(game.Views, features.PlayerProfile, features.Arena, features.Guilds);
         stage.Run(dialog.Open(userId));
         return game.Views.IsTop(dialog) ? dialog : null;
     }
 
-    sealed class Server(Dictionary<string, string?> answers) : HttpMessageHandler
+    sealed class Server(Dictionary<string, string?> responses) : HttpMessageHandler
     {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) => Task.FromResult<HttpResponseMessage>(
-            answers.GetValueOrDefault(request.RequestUri!.Segments[^1]) switch
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            Task.FromResult<HttpResponseMessage>(responses.GetValueOrDefault(request.RequestUri!.Segments[^1]) switch
             {
                 null => new(HttpStatusCode.NotFound),
                 "" => new(HttpStatusCode.BadGateway),
-                var answer => new() { Content = new StringContent(answer) },
+                var response => new() { Content = new StringContent(response) },
             });
     }
 }

@@ -48,7 +48,14 @@ public sealed class PlayerProfileTests : IDisposable
     {
         var profile = new PlayerProfileUI.VM(Profile, [], () => { }, () => { }, game.UI.FindDescendants<Views>().First());
         (string Id, string Pin, bool CanTransfer)[] cases =
-            [(profile.ID, "other", true), ("4711", profile.PIN, true), (profile.ID, profile.PIN, false), ($" {profile.ID}", $"{profile.PIN} ", false), ("4711", " ", false), ("", "other", false)];
+        [
+            (profile.ID, "other", true),
+            ("4711", profile.PIN, true),
+            (profile.ID, profile.PIN, false),
+            ($" {profile.ID}", $"{profile.PIN} ", false),
+            ("4711", " ", false),
+            ("", "other", false),
+        ];
         foreach (var (id, pin, canTransfer) in cases)
             Assert.Equal(canTransfer, profile.CanTransfer(id, pin));
     }

@@ -38,10 +38,10 @@ public sealed class ProfileInformationTests : IDisposable
     [Theory]
     [InlineData("device.key")]
     [InlineData("device.key.copy")]
-    public void Of_two_different_device_keys_the_one_that_decrypts_the_account_is_kept(string strange)
+    public void Of_two_different_device_keys_the_one_that_decrypts_the_account_is_kept(string wrongKey)
     {
         Load().Set("123", "secret PIN");
-        File.WriteAllBytes(Path.Combine(folder.FullName, strange), [.. Enumerable.Range(1, 32).Select(number => (byte)number)]);
+        File.WriteAllBytes(Path.Combine(folder.FullName, wrongKey), [.. Enumerable.Range(1, 32).Select(number => (byte)number)]);
         File.Delete(Path.Combine(folder.FullName, "preferences.json"));
         var data = new DataFolder(folder.FullName);
         var key = new DeviceKey(data);

@@ -29,7 +29,7 @@ public sealed class SocialAccountTests : IDisposable
         saves = new(new(folder, key), account, backend, new(), "here");
     }
 
-    SocialAccountLink Tie => new(provider.Service, preferences);
+    SocialAccountLink Link => new(provider.Service, preferences);
 
     public void Dispose()
     {
@@ -42,14 +42,14 @@ public sealed class SocialAccountTests : IDisposable
     [InlineData(Yes, "me", "{}", true)]
     [InlineData(No, "", null, false)]
     [InlineData(null, "", "{}", false)]
-    public void Signing_in_links_the_account_only_if_the_server_has_linked_it(string? exists, string remembered, string? connected, bool isTied)
+    public void Signing_in_links_the_account_only_if_the_server_has_linked_it(string? exists, string remembered, string? connected, bool isLinked)
     {
-        (server.Answers["exists"], server.Answers["connect"]) = (exists, connected);
+        (server.Responses["exists"], server.Responses["connect"]) = (exists, connected);
         var social = Create(provider);
         if (remembered.Length > 0)
-            Tie.Connect(remembered);
+            Link.Connect(remembered);
         Assert.True(stage.Run(social.SignIn()));
-        Assert.Equal((isTied, isTied ? "me" : ""), (Tie.IsConnected, Tie.UserId));
+        Assert.Equal((isLinked, isLinked ? "me" : ""), (Link.IsConnected, Link.UserId));
         Assert.Equal("Meg Moss", social.User?.Name);
         Assert.IsType<FakeViews.Map>(views.GetTop());
         Assert.All(server.Bodies, body => Assert.Contains("\"token\":\"proof\"", body, StringComparison.Ordinal));
@@ -61,9 +61,10 @@ public sealed class SocialAccountTests : IDisposable
     [InlineData(1, Other, "other", true, 1)]
     [InlineData(1, null, "own", false, 0)]
     [InlineData(-1, Other, "own", false, 0)]
-    public void A_player_whose_social_account_has_another_game_chooses_which_one_to_continue(int button, string? login, string player, bool isTied, int starts)
+    public void A_player_whose_social_account_has_another_game_chooses_which_one_to_continue(
+        int button, string? login, string player, bool isLinked, int expectedRestarts)
     {
-        (server.Answers["exists"], server.Answers["connect"], server.Answers["login"]) = (Yes, "{}", login);
+        (server.Responses["exists"], server.Responses["connect"], server.Responses["login"]) = (Yes, "{}", login);
         var social = Create(provider);
         stage.Run(social.SignIn());
         var question = Assert.IsType<PopupUI.VM>(views.GetTop());
@@ -73,15 +74,15 @@ public sealed class SocialAccountTests : IDisposable
             question.ButtonViewModels[button].Click(null!);
         stage.Wait(.5);
 
-        Assert.Equal((player, isTied, starts), (account.ID, Tie.IsConnected, restarts));
+        Assert.Equal((player, isLinked, expectedRestarts), (account.ID, Link.IsConnected, restarts));
         Assert.Equal(button >= 0, social.IsSignedIn);
     }
 
     [Fact]
     public void After_switching_accounts_by_PIN_the_player_is_asked_before_the_social_account_is_linked()
     {
-        server.Answers["exists"] = Yes;
-        Tie.Connect("me");
+        server.Responses["exists"] = Yes;
+        Link.Connect("me");
         account.Set("other", "secret");
         stage.Run(Create(provider).SignIn());
         Assert.IsType<PopupUI.VM>(views.GetTop());
@@ -91,12 +92,12 @@ public sealed class SocialAccountTests : IDisposable
     [Fact]
     public void Without_a_social_provider_nothing_is_sent_and_the_link_remains()
     {
-        Tie.Connect("me");
+        Link.Connect("me");
         var social = Create(null);
         Assert.False(stage.Run(social.SignIn()));
         social.UpdateAchievement("achievement_damage", 1, 1);
         social.SignOut();
-        Assert.Equal((false, true), (social.IsSupported, Tie.IsConnected));
+        Assert.Equal((false, true), (social.IsSupported, Link.IsConnected));
         Assert.Empty(server.Bodies);
         Assert.IsType<FakeViews.Map>(views.GetTop());
     }
@@ -104,7 +105,7 @@ public sealed class SocialAccountTests : IDisposable
     [Fact]
     public void Each_step_of_an_achievement_reports_its_own_percentage()
     {
-        server.Answers["exists"] = No;
+        server.Responses["exists"] = No;
         var social = Create(provider);
         social.UpdateAchievement("achievement_damage", 1, 2_000_000_000);
         stage.Run(social.SignIn());
@@ -147,7 +148,7 @@ public sealed class SocialAccountTests : IDisposable
     }
 
     SocialAccount Create(ISocialProvider? provider) => new(
-        this.provider.Service, provider, Tie, backend, account, saves, ShippedConfiguration.Shared.Achievements, views, () => restarts++);
+        this.provider.Service, provider, Link, backend, account, saves, ShippedConfiguration.Shared.Achievements, views, () => restarts++);
 
     sealed record Owned(SocialPictures Value) : IDisposable
     {
@@ -184,7 +185,7 @@ public sealed class SocialAccountTests : IDisposable
         readonly TaskCompletionSource late = new();
 
         /// <summary>Keys are the last segments of routes. Null refuses the request.</summary>
-        public Dictionary<string, string?> Answers { get; } = [];
+        public Dictionary<string, string?> Responses { get; } = [];
 
         public List<string> Routes { get; } = [];
 
@@ -196,10 +197,21 @@ public sealed class SocialAccountTests : IDisposable
             if (name == "late.png")
                 await late.Task.ConfigureAwait(false);
             if (name.EndsWith(".png", StringComparison.Ordinal))
-                return new() { Content = new ByteArrayContent(name switch { "me.png" => OnePixel(Face), "late.png" => OnePixel(SKColors.Red), "huge.png" => new byte[2_000_000], _ => "Hello"u8.ToArray() }) };
+            {
+                return new()
+                {
+                    Content = new ByteArrayContent(name switch
+                    {
+                        "me.png" => OnePixel(Face),
+                        "late.png" => OnePixel(SKColors.Red),
+                        "huge.png" => new byte[2_000_000],
+                        _ => "Hello"u8.ToArray(),
+                    }),
+                };
+            }
             Routes.Add(name);
             Bodies.Add(await request.Content!.ReadAsStringAsync(cancellationToken));
-            return Answers.GetValueOrDefault(name) is { } answer ? new() { Content = new StringContent(answer) } : new(HttpStatusCode.Unauthorized);
+            return Responses.GetValueOrDefault(name) is { } response ? new() { Content = new StringContent(response) } : new(HttpStatusCode.Unauthorized);
         }
 
         /// <summary>When this returns, the picture has arrived and waits for the next frame.</summary>

@@ -26,18 +26,19 @@ public sealed class SocialScreensTests : IDisposable
         game.Stage.Wait(1);
         foreach (var step in (int[])[1, -1])
         {
-            var names = Seen<PlayerProfileUI>().FindDescendants<WheelPicker>().ElementAt(1);
-            var wanted = names.Index + step;
-            if (wanted < 0 || wanted >= names.Entries.Count)
+            var names = GetScreen<PlayerProfileUI>().FindDescendants<WheelPicker>().ElementAt(1);
+            var target = names.Index + step;
+            if (target < 0 || target >= names.Entries.Count)
                 continue;
-            game.Stage.Click(names.Entries[wanted].CanvasCenter);
+            game.Stage.Click(names.Entries[target].CanvasCenter);
             game.Stage.Wait(3);
-            Assert.Equal(profile.PossibleFirstNames[wanted], profile.SelectedProfileFirstName);
+            Assert.Equal(profile.PossibleFirstNames[target], profile.SelectedProfileFirstName);
         }
 
         game.Click<PlayerProfileUI>(LC.PROFILE_SETTINGS_FRAME_TITLE);
         var before = profile.SelectedProfileFrame;
-        foreach (var frame in Seen<ProfileFrameUI>().FindDescendants<Button>(onlyActive: true).Where(cell => cell.FindDescendants<PlayerPicture>().Any()).ToList())
+        var frames = GetScreen<ProfileFrameUI>().FindDescendants<Button>(onlyActive: true).Where(cell => cell.FindDescendants<PlayerPicture>().Any()).ToList();
+        foreach (var frame in frames)
             if (profile.SelectedProfileFrame == before)
                 game.Stage.Click(frame);
         Assert.NotEqual(before, profile.SelectedProfileFrame);
@@ -55,16 +56,16 @@ public sealed class SocialScreensTests : IDisposable
         arena.FinishBattle(playerIsWinner: true, 5000, killCount: 3, usedTrapCount: 0);
         game.WaitUntil(() => arena.OwnEntry is { Rank: 1 });
         game.Session.Map.Buildings[MapBuilding.Arena_Leaderboard].GoToBuilding();
-        var ranking = Seen<ArenaLeaderboardUI>().ViewModel;
-        game.WaitUntil(() => First is { IsOwnEntry: true });
+        var ranking = GetScreen<ArenaLeaderboardUI>().ViewModel;
+        game.WaitUntil(() => FirstEntry is { IsOwnEntry: true });
 
         // Clicks the step of the next league, and then a player on it.
         game.Stage.Click(new Vector2(242, 80));
         Assert.Equal(1, ranking.ViewedLeague);
-        game.WaitUntil(() => First is { IsOwnEntry: false, Profile: not null });
+        game.WaitUntil(() => FirstEntry is { IsOwnEntry: false, Profile: not null });
         game.Stage.Click(Entries<ArenaLeaderboardUI, LeaderboardEntryUI, LeaderboardEntryUI.VM>().First());
         game.WaitUntil(() => game.UI.FindDescendants<PlayerOverviewDisplay>(onlyActive: true).Any());
-        Assert.Equal(First!.Profile!.Name, Seen<PlayerOverviewDisplay>().ViewModel.PublicProfile!.Name);
+        Assert.Equal(FirstEntry!.Profile!.Name, GetScreen<PlayerOverviewDisplay>().ViewModel.PublicProfile!.Name);
         Leave<PlayerOverviewDisplay>();
         game.Click<ArenaLeaderboardUI>(LC.ARENA_REWARD);
         Leave<RankedEventRewardListDialog>();
@@ -77,7 +78,7 @@ public sealed class SocialScreensTests : IDisposable
         game.WaitUntil(() =>
         {
             game.Clock.Advance(TimeSpan.FromSeconds(1));
-            return First is not null;
+            return FirstEntry is not null;
         });
 
         game.Clock.Advance(ArenaTestSession.Season);
@@ -94,7 +95,7 @@ public sealed class SocialScreensTests : IDisposable
         foreach (var (place, minion) in Features.Avatars.AllAvatars.Index())
             Features.Avatars.PvPGroup.AddEntry(minion, place);
         game.Session.Map.Buildings[MapBuilding.Arena].GoToBuilding();
-        var arena = Seen<ArenaUI>();
+        var arena = GetScreen<ArenaUI>();
         game.WaitUntil(() => arena.ViewModel.HasOpponents);
         game.Stage.Wait(1);
         var shop = game.UI.FindDescendants<CurrencyPill>(onlyActive: true).First();
@@ -110,15 +111,15 @@ public sealed class SocialScreensTests : IDisposable
     public void Joining_a_guild_from_the_guild_ranking_updates_its_entries()
     {
         game.Session.Map.Buildings[MapBuilding.Guild_Leaderboard].GoToBuilding();
-        var ranking = Seen<GuildLeaderboardUI>();
-        game.WaitUntil(() => ranking.ViewModel.Winners.Count == 3 && Signs.Any(sign => sign.ViewModel.ShowJoinButton));
-        var sign = Signs.First(sign => sign.ViewModel.ShowJoinButton);
-        var (name, members) = (sign.ViewModel.NameText, sign.ViewModel.MemberCountText);
-        game.Stage.Click(sign);
+        var ranking = GetScreen<GuildLeaderboardUI>();
+        game.WaitUntil(() => ranking.ViewModel.Winners.Count == 3 && GuildEntries.Any(entry => entry.ViewModel.ShowJoinButton));
+        var entry = GuildEntries.First(entry => entry.ViewModel.ShowJoinButton);
+        var (name, members) = (entry.ViewModel.NameText, entry.ViewModel.MemberCountText);
+        game.Stage.Click(entry);
         game.Click<GuildDetailPopupUI>(LC.GUILD_JOIN);
         game.WaitUntil(() => Features.Guilds.MyGuild?.Name == name);
-        game.WaitUntil(() => Signs.Any(sign => sign.ViewModel.NameText == name && sign.ViewModel.MemberCountText != members));
-        Assert.DoesNotContain(Signs, sign => sign.FindDescendants<TextButton>().Any(button => button.IsVisible));
+        game.WaitUntil(() => GuildEntries.Any(entry => entry.ViewModel.NameText == name && entry.ViewModel.MemberCountText != members));
+        Assert.DoesNotContain(GuildEntries, entry => entry.FindDescendants<TextButton>().Any(button => button.IsVisible));
         Leave<GuildLeaderboardUI>();
     }
 
@@ -129,41 +130,41 @@ public sealed class SocialScreensTests : IDisposable
         game.Session.Map.Buildings[MapBuilding.Guild].GoToBuilding();
         game.WaitUntil(() => game.UI.FindDescendants<GuildOverviewUI>(onlyActive: true).Any());
         game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
-        game.Stage.Click(Seen<CreateGuildUI>().FindDescendants<TextField>().First());
+        game.Stage.Click(GetScreen<CreateGuildUI>().FindDescendants<TextField>().First());
         game.Stage.Type("Slow Spoons");
         var emblem = Emblem;
         game.Click<CreateGuildUI>(LC.GUILD_CREATE);
         game.WaitUntil(() => game.UI.FindDescendants<ShopUI>(onlyActive: true).Any());
         Leave<ShopUI>();
-        Assert.Equal(("Slow_Spoons", emblem), (Seen<CreateGuildUI>().FindDescendants<TextField>().First().Text, Emblem));
+        Assert.Equal(("Slow_Spoons", emblem), (GetScreen<CreateGuildUI>().FindDescendants<TextField>().First().Text, Emblem));
 
         // The next guild starts with an empty form.
         Leave<CreateGuildUI>();
         game.Click<GuildOverviewUI>(LC.GUILD_CREATE_TITLE);
-        Assert.Equal("", Seen<CreateGuildUI>().FindDescendants<TextField>().First().Text);
+        Assert.Equal("", GetScreen<CreateGuildUI>().FindDescendants<TextField>().First().Text);
     }
 
-    GuildEmblem Emblem => Seen<CreateGuildUI>().FindDescendants<GuildEmblemEditorUI>().Single().ViewModel.Emblem;
+    GuildEmblem Emblem => GetScreen<CreateGuildUI>().FindDescendants<GuildEmblemEditorUI>().Single().ViewModel.Emblem;
 
-    LeaderboardEntryUI.VM? First => Entries<ArenaLeaderboardUI, LeaderboardEntryUI, LeaderboardEntryUI.VM>().FirstOrDefault()?.ViewModel;
+    LeaderboardEntryUI.VM? FirstEntry => Entries<ArenaLeaderboardUI, LeaderboardEntryUI, LeaderboardEntryUI.VM>().FirstOrDefault()?.ViewModel;
 
-    IEnumerable<GuildEntryUI> Signs => Entries<GuildLeaderboardUI, GuildEntryUI, GuildEntryUI.VM>();
+    IEnumerable<GuildEntryUI> GuildEntries => Entries<GuildLeaderboardUI, GuildEntryUI, GuildEntryUI.VM>();
 
     /// <summary>The loaded and visible rows of a long list.</summary>
     IEnumerable<TRow> Entries<TScreen, TRow, T>() where TScreen : View where TRow : Node, IDynamicScrollListEntry<T>
     {
-        var list = Seen<TScreen>().FindDescendants<DynamicScrollList<TRow, T>>().Single();
+        var list = GetScreen<TScreen>().FindDescendants<DynamicScrollList<TRow, T>>().Single();
         return Enumerable.Range(0, list.Count).Select(list.GetEntryAt).OfType<TRow>();
     }
 
-    T Seen<T>() where T : View => game.UI.FindDescendants<T>(onlyActive: true).Last();
+    T GetScreen<T>() where T : View => game.UI.FindDescendants<T>(onlyActive: true).Last();
 
     /// <summary>Presses Escape.</summary>
     void Leave<T>() where T : View
     {
-        var left = Seen<T>();
+        var screen = GetScreen<T>();
         game.Stage.PressKey(Key.Escape);
         game.Stage.Wait(1);
-        Assert.NotEqual(View.VisibilityState.Visible, left.IsDestroyed ? View.VisibilityState.Invisible : left.Visibility);
+        Assert.NotEqual(View.VisibilityState.Visible, screen.IsDestroyed ? View.VisibilityState.Invisible : screen.Visibility);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class PlayerProfileUI
         public void GoToFrameSelection() => views.NavigateTo(frameSelection);
 
         /// <summary>Whether both are filled in and differ from the current account.</summary>
-        public bool CanTransfer(string id, string pin) => (id.Trim(), pin.Trim()) is ({ Length: > 0 }, { Length: > 0 }) wanted && wanted != (ID, PIN);
+        public bool CanTransfer(string id, string pin) => (id.Trim(), pin.Trim()) is ({ Length: > 0 }, { Length: > 0 }) target && target != (ID, PIN);
 
         /// <summary>Asks first, because this computer leaves the current account.</summary>
         public void TransferProfile(string id, string pin) => views.Ask(

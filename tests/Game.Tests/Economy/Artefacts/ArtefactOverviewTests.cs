@@ -21,37 +21,39 @@ public class ArtefactOverviewTests
         game.Artefacts.AddToSlot(all[3], avatar.ArtefactSlots.First());
         game.Currencies.Souls = 10_000;
         var armoury = new ArmouryView.VM(game.Artefacts, game.Currencies, game.Views);
-        overview = new(game.Avatars, game.Artefacts, game.Currencies, minion => new(game.Avatars, minion, game.Artefacts, armoury, game.Currencies, game.Views), game.Views);
+        overview = new(
+            game.Avatars, game.Artefacts, game.Currencies,
+            minion => new(game.Avatars, minion, game.Artefacts, armoury, game.Currencies, game.Views), game.Views);
         overview.Resume();
     }
 
-    string Shown => string.Concat(overview.ArtefactViewModels.Select(entry => "abcd"[all.IndexOf(entry.Artefact)]));
+    string Listed => string.Concat(overview.ArtefactViewModels.Select(entry => "abcd"[all.IndexOf(entry.Artefact)]));
 
     [Fact]
     public void Worn_artefacts_come_first_and_the_list_is_sorted_again_only_when_it_is_reopened()
     {
-        Assert.Equal("dbca", Shown);
+        Assert.Equal("dbca", Listed);
 
         for (var upgrades = 0; upgrades < 8; upgrades++)
             Assert.True(overview.ArtefactViewModels[3].ArtefactUpgradeViewModel.UpgradeButtonViewModel.Click());
-        Assert.Equal("dbca", Shown);
+        Assert.Equal("dbca", Listed);
 
         overview.Resume();
-        Assert.Equal("dabc", Shown);
+        Assert.Equal("dabc", Listed);
     }
 
     [Theory]
     [InlineData(0, "bca")]
     [InlineData(2, "dba")]
-    public void Worn_and_unworn_artefacts_can_be_sold_for_their_price_after_a_confirmation(int place, string left)
+    public void Worn_and_unworn_artefacts_can_be_sold_for_their_price_after_a_confirmation(int index, string remaining)
     {
-        var (artefact, price) = (overview.ArtefactViewModels[place].Artefact, overview.ArtefactViewModels[place].Artefact.SeelPrice);
+        var (artefact, price) = (overview.ArtefactViewModels[index].Artefact, overview.ArtefactViewModels[index].Artefact.SeelPrice);
 
-        overview.ArtefactViewModels[place].ArtefactUpgradeViewModel.SellButtonViewModel.Click();
-        Assert.Equal("dbca", Shown);
+        overview.ArtefactViewModels[index].ArtefactUpgradeViewModel.SellButtonViewModel.Click();
+        Assert.Equal("dbca", Listed);
         Assert.True(((ArtefactSaleView.VM)game.Views.GetTop()!).Sell());
 
-        Assert.Equal(left, Shown);
+        Assert.Equal(remaining, Listed);
         Assert.Equal(10_000 + price, game.Currencies.Souls);
         Assert.DoesNotContain(artefact, avatar.Artefacts.Concat(game.Artefacts.AllArtefacts));
         Assert.IsType<FakeViews.Map>(game.Views.GetTop());
@@ -69,7 +71,7 @@ public class ArtefactOverviewTests
         details.Close();
         overview.Resume();
 
-        Assert.Equal("abcd", Shown);
+        Assert.Equal("abcd", Listed);
         Assert.Equal(avatar, overview.ArtefactViewModels[0].Avatar);
     }
 

@@ -85,9 +85,9 @@ public class ArtefactsTests
     public void Epic_artefacts_use_premium_base_items_and_all_others_use_normal_ones()
     {
         var premium = game.Config.Artefacts.FilteredBases(true).Select(item => item.Type).ToHashSet();
-        var found = Enumerable.Range(0, 2000).Select(seed => game.Artefacts.GenerateRandomArtefact(seed)!).ToList();
-        Assert.All(found, artefact => Assert.Equal(artefact.Rarity == Rarity.Epic, premium.Contains(artefact.BaseType)));
-        Assert.InRange(found.Count(artefact => artefact.Rarity == Rarity.Common), 1100, 1300);
-        Assert.Equal(4, found.DistinctBy(artefact => artefact.Rarity).Count());
+        var artefacts = Enumerable.Range(0, 2000).Select(seed => game.Artefacts.GenerateRandomArtefact(seed)!).ToList();
+        Assert.All(artefacts, artefact => Assert.Equal(artefact.Rarity == Rarity.Epic, premium.Contains(artefact.BaseType)));
+        Assert.InRange(artefacts.Count(artefact => artefact.Rarity == Rarity.Common), 1100, 1300);
+        Assert.Equal(4, artefacts.DistinctBy(artefact => artefact.Rarity).Count());
     }
 }

@@ -61,7 +61,7 @@ public class AvatarTests
             new ActionConfig { EffectType = ActionType.Rend, Value = 7 }), step)],
     };
 
-    static Avatar Make(int shards = 0, int step = 0, int level = 0) => generator.Generate(new AvatarData
+    static Avatar Create(int shards = 0, int step = 0, int level = 0) => generator.Generate(new AvatarData
     {
         ShardId = 7,
         Shards = shards,
@@ -72,28 +72,28 @@ public class AvatarTests
         SpecialUpgradeLevel = level,
     });
 
-    static List<string> Listen(IPropertyNotifier source)
+    static List<string> RecordChanges(IPropertyNotifier source)
     {
-        var notices = new List<string>();
-        source.PropertyChanged += (_, change) => notices.Add(change.PropertyName);
-        return notices;
+        var changes = new List<string>();
+        source.PropertyChanged += (_, change) => changes.Add(change.PropertyName);
+        return changes;
     }
 
     [Fact]
     public void Shards_unlock_recruitment_evolutions_artefact_slots_and_splitting()
     {
-        var avatar = Make(shards: 5);
-        var notices = Listen(avatar);
+        var avatar = Create(shards: 5);
+        var changes = RecordChanges(avatar);
         avatar.GainShards(30);
 
-        Assert.Equal(["IsRecruitable", "CanEvolve", "Shards"], notices);
+        Assert.Equal(["IsRecruitable", "CanEvolve", "Shards"], changes);
         Assert.Equal((1, 15), (avatar.AllowedArtefactSlots, avatar.RequiredShardsForArtefactSlot(1)));
         Assert.Equal(-25, avatar.RemainingRequiredShardsForRecrution);
         Assert.Equal((ShardProgressionType.Artefact, 50), (avatar.ShardProgression.Type, avatar.ShardRequirement));
         Assert.True(avatar.IsNewlyRecruitable && avatar.IsNewlyEvolvable && avatar.HasNewArtefactSlot && avatar.HasUnviewedProgressions);
         avatar.MarkAsViewed();
         avatar.GainShards(20);
-        Assert.False(avatar.HasUnviewedProgressions, "One threshold has a sign of its own.");
+        Assert.False(avatar.HasUnviewedProgressions, "A single threshold has its own alert.");
         avatar.GainShards(int.MaxValue);
         Assert.Equal((int.MaxValue, 200, true), (avatar.Shards, avatar.ShardRequirement, avatar.CanSplit));
         avatar.MarkAsSplit();
@@ -103,7 +103,7 @@ public class AvatarTests
     [Fact]
     public void Evolving_raises_the_base_stats_and_keeps_the_upgrade_levels()
     {
-        var avatar = Make(shards: 100, level: 3);
+        var avatar = Create(shards: 100, level: 3);
         Assert.Equal((10, 130f, 1L), (avatar.Index, avatar.HealthValueAtCurrentLevel, avatar.EvolutionUpgradeCost.Souls));
         avatar.Evolve(1);
         Assert.Equal((11, 260f, 3), (avatar.Index, avatar.HealthValueAtCurrentLevel, avatar.HealthUpgradeLevel));
@@ -115,7 +115,7 @@ public class AvatarTests
     [Fact]
     public void An_upgrade_level_can_have_a_different_price_the_first_time_it_is_bought()
     {
-        var avatar = Make(level: 5);
+        var avatar = Create(level: 5);
         Assert.Equal(99, avatar.AttackUpgradeCosts.Souls);
         avatar.UpgradeAttack(1);
         avatar.ResetUpgrades();
@@ -135,13 +135,13 @@ public class AvatarTests
         var avatar = generator.Generate(data);
         var slots = avatar.ArtefactSlots.ToList();
         Assert.Equal([true, false, false], slots.Select(slot => slot.CanUnlock));
-        var notices = Listen(slots[1]);
+        var changes = RecordChanges(slots[1]);
 
         slots[2].Unlock();
         Assert.Equal(0, avatar.UnlockedArtefactSlots);
         slots[0].Unlock();
         Assert.Equal((1, true, 2L), (avatar.UnlockedArtefactSlots, slots[1].CanUnlock, slots[1].UnlockCost.Gold));
-        Assert.Equal(["CanUnlock"], notices);
+        Assert.Equal(["CanUnlock"], changes);
         Assert.Equal([ArtefactSlot.Type.Unlocked, ArtefactSlot.Type.Unlockable, ArtefactSlot.Type.Unlockable],
             generator.Generate(data).ArtefactSlots.Select(slot => slot.LockType));
     }
@@ -169,7 +169,7 @@ public class AvatarTests
     [Fact]
     public void Evolution_skills_can_be_selected_upgraded_and_reset_for_a_full_refund()
     {
-        var special = Make(step: 2).EvolutionSpecial;
+        var special = Create(step: 2).EvolutionSpecial;
         special.SelectEvolutionSpecial1(0);
         special.SelectEvolutionSpecial2(1);
         special.UpgradeEvolutionSpecial2(3);
@@ -183,10 +183,10 @@ public class AvatarTests
         Assert.Equal((-1, -1), (special.EvolutionsSpecial1Idx, special.EvolutionsSpecial2Idx));
         Assert.True(special.GetResetReturnCurrency().IsEmpty);
 
-        var young = Make(step: 1).EvolutionSpecial;
-        young.SelectEvolutionSpecial1(1);
-        young.SelectEvolutionSpecial2(1);
-        Assert.Equal((7f, null), (young.EvolutionSpecial1AtCurrentLevel!.Value, young.EvolutionSpecial2AtCurrentLevel));
+        var evolvedOnce = Create(step: 1).EvolutionSpecial;
+        evolvedOnce.SelectEvolutionSpecial1(1);
+        evolvedOnce.SelectEvolutionSpecial2(1);
+        Assert.Equal((7f, null), (evolvedOnce.EvolutionSpecial1AtCurrentLevel!.Value, evolvedOnce.EvolutionSpecial2AtCurrentLevel));
     }
 
     /// <summary>The second step can't be won here, only bought, but needs opponents too.</summary>
@@ -197,7 +197,7 @@ public class AvatarTests
     {
         for (var i = 0; i < 50; i++)
         {
-            var opponent = generator.GenerateSimilar(Make(step: step, level: 2), 3);
+            var opponent = generator.GenerateSimilar(Create(step: step, level: 2), 3);
             Assert.Equal((7, step), (opponent.ShardId, opponent.EvolutionLevel));
             Assert.InRange(opponent.HealthUpgradeLevel, 0, 1);
             Assert.All(opponent.EvolutionSpecials, special => Assert.InRange(special.Special, 0, 1));

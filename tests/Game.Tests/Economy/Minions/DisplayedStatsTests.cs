@@ -10,7 +10,7 @@ public class DisplayedStatsTests
     {
         var game = new TestGame();
         game.Currencies.Set(new() { Gold = 1_000_000, Souls = 1_000_000, EvolutionBlue = 100, EvolutionRed = 100, EvolutionYellow = 100 });
-        var avatar = Equipped(game, shardId);
+        var avatar = CreateEquippedMinion(game, shardId);
         var armoury = new ArmouryView.VM(game.Artefacts, game.Currencies, game.Views);
         var screen = new AvatarDetailedView.VM(game.Avatars, avatar, game.Artefacts, armoury, game.Currencies, game.Views);
         UpgradeButton.VM[] upgrades =
@@ -20,18 +20,18 @@ public class DisplayedStatsTests
             screen.SpecialViewModel.AvatarSpecialView1.UpgradeButtonModel, screen.SpecialViewModel.AvatarSpecialView2.UpgradeButtonModel,
         ];
 
-        Assert.Equal(InFight(game, avatar), Shown(avatar, screen, 0));
-        var promised = Shown(avatar, screen, 1);
+        Assert.Equal(GetValuesInFight(game, avatar), GetShownValues(avatar, screen, 0));
+        var promised = GetShownValues(avatar, screen, 1);
 
         Assert.All(upgrades, upgrade => Assert.True(upgrade.Click()));
-        Assert.Equal(promised, Shown(avatar, screen, 0)[..^1]);
-        Assert.Equal(InFight(game, avatar), Shown(avatar, screen, 0));
+        Assert.Equal(promised, GetShownValues(avatar, screen, 0)[..^1]);
+        Assert.Equal(GetValuesInFight(game, avatar), GetShownValues(avatar, screen, 0));
 
         game.Artefacts.RemoveFromSlot(avatar.ArtefactSlots.First());
-        Assert.Equal(InFight(game, avatar), Shown(avatar, screen, 0));
+        Assert.Equal(GetValuesInFight(game, avatar), GetShownValues(avatar, screen, 0));
     }
 
-    static IAvatar Equipped(TestGame game, int shardId)
+    static IAvatar CreateEquippedMinion(TestGame game, int shardId)
     {
         var avatar = game.Gain(shardId, 300);
         avatar.Evolve(2);
@@ -50,11 +50,11 @@ public class DisplayedStatsTests
         return avatar;
     }
 
-    /// <param name="part">0 for the current values, 1 for those after an upgrade, which don't include the attack rate.</param>
-    static string[] Shown(IAvatar avatar, AvatarDetailedView.VM screen, int part)
+    /// <param name="upgrades">0 for the current values, 1 for those after an upgrade, which don't include the attack rate.</param>
+    static string[] GetShownValues(IAvatar avatar, AvatarDetailedView.VM screen, int upgrades)
     {
         var stats = screen.StatViewModel;
-        DetailStatRowUpgradeButtonView.VM[] raised = [stats.HealthUpgradeViewModel, stats.AttackUpgradeViewModel];
+        DetailStatRowUpgradeButtonView.VM[] upgradable = [stats.HealthUpgradeViewModel, stats.AttackUpgradeViewModel];
         SkillDescription[] skills =
         [
             stats.SkillViewModel.SkillDescription, screen.SpecialViewModel.AvatarSpecialView1.SelectedSkillDescription!,
@@ -62,17 +62,17 @@ public class DisplayedStatsTests
         ];
         return
         [
-            .. raised.Select(row => part == 0 ? row.ValueText : row.NextValueText),
+            .. upgradable.Select(row => upgrades == 0 ? row.ValueText : row.NextValueText),
             // Three decimals, otherwise an upgrade wouldn't show.
-            $"{(part == 0 ? stats.SpeedUpgradeViewModel.Value : avatar.SpeedValueAtNextLevel):0.000}",
-            .. skills.SelectMany(skill => skill.SkillStatDescriptions).Select(row => part == 0 ? row.Value : row.NextValue),
-            .. part == 0 ? [stats.AttackRateViewModel.ValueText] : Array.Empty<string>(),
+            $"{(upgrades == 0 ? stats.SpeedUpgradeViewModel.Value : avatar.SpeedValueAtNextLevel):0.000}",
+            .. skills.SelectMany(skill => skill.SkillStatDescriptions).Select(row => upgrades == 0 ? row.Value : row.NextValue),
+            .. upgrades == 0 ? [stats.AttackRateViewModel.ValueText] : Array.Empty<string>(),
         ];
     }
 
-    static string[] InFight(TestGame game, IAvatar avatar)
+    static string[] GetValuesInFight(TestGame game, IAvatar avatar)
     {
-        var squad = game.SquadGenerator.Generate([avatar], Group(avatar), isPlayer: true);
+        var squad = game.SquadGenerator.Generate([avatar], CreateGroup(avatar), isPlayer: true);
         var unit = (BattleAvatar)squad.Members[0];
         unit.InitializeSquads(squad, new Squad());
         return
@@ -80,13 +80,13 @@ public class DisplayedStatsTests
             Stringonicer.MakePreciseNumberString(unit.MaxHealth),
             Stringonicer.MakePreciseNumberString(unit.AttackAction.Value),
             $"{unit.Speed:0.000}",
-            .. unit.Actions.Skip(1).SelectMany(skill => Rows(squad, unit, (ActionBehaviour)skill)),
+            .. unit.Actions.Skip(1).SelectMany(skill => GetSkillValues(squad, unit, (ActionBehaviour)skill)),
             string.Format(Localizer.Culture, "{0:0.#}", 1 / unit.AttackAction.Cooldown),
         ];
     }
 
     /// <summary>The values of a skill that summons are those of the summoned unit.</summary>
-    static IEnumerable<string> Rows(ISquad squad, BattleAvatar unit, ActionBehaviour skill)
+    static IEnumerable<string> GetSkillValues(ISquad squad, BattleAvatar unit, ActionBehaviour skill)
     {
         if (!((IAction)skill).IsSummon)
             return SkillDescription.ForAction(skill, skill).SkillStatDescriptions.Select(row => row.Value);
@@ -101,7 +101,7 @@ public class DisplayedStatsTests
         return [$"{helper.AttackAction.Value:#,##0.#}", $"{helper.MaxHealth:#,##0}", $"{helper.Speed:0.##}"];
     }
 
-    static AvatarGroupData Group(IAvatar avatar)
+    static AvatarGroupData CreateGroup(IAvatar avatar)
     {
         var group = new AvatarGroupData();
         group.AddEntry(avatar, 0);

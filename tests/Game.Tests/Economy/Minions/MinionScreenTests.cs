@@ -148,5 +148,6 @@ public sealed class MinionScreenTests : IDisposable
         Assert.True(features.Currencies.Gold + features.Currencies.Souls < 100_000);
     }
 
-    UpgradeButton ButtonOf(UpgradeButton.VM viewModel) => stage.Root.FindDescendants<UpgradeButton>(onlyActive: true).Single(button => button.ViewModel == viewModel);
+    UpgradeButton ButtonOf(UpgradeButton.VM viewModel) =>
+        stage.Root.FindDescendants<UpgradeButton>(onlyActive: true).Single(button => button.ViewModel == viewModel);
 }

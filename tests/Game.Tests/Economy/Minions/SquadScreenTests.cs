@@ -17,7 +17,7 @@ public sealed class SquadScreenTests : IDisposable
         for (var shard = 0; shard < 30; shard++)
             features.Avatars.GainSpecificShard(shard, 10 + shard);
         features.Avatars.RemoveFromAllSquads(features.Avatars.AllAvatars);
-        trainer = Yard();
+        trainer = CreateTrainer();
         views.NavigateTo(new Porch.VM());
         views.NavigateTo(trainer);
         stage.Wait(.3);
@@ -29,7 +29,8 @@ public sealed class SquadScreenTests : IDisposable
 
     SquadSetupUI.VM Setup => trainer.SquadSetupViewModel;
 
-    AvatarTrainerSmallListItemView FirstCard => stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Setup.RosterViewModels[0]);
+    AvatarTrainerSmallListItemView FirstCard =>
+        stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel == Setup.RosterViewModels[0]);
 
     public void Dispose()
     {
@@ -42,7 +43,7 @@ public sealed class SquadScreenTests : IDisposable
     [InlineData("onto the field", 1)]
     [InlineData("onto a full field", SquadSize)]
     [InlineData("back into the hut", 0)]
-    [InlineData("onto the purse", 0)]
+    [InlineData("onto the currency bar", 0)]
     [InlineData("up", 0)]
     [InlineData("until Escape", 0)]
     [InlineData("until the window loses the pointer", 0)]
@@ -56,7 +57,7 @@ public sealed class SquadScreenTests : IDisposable
         if (where == "up")
             stage.Drag(start, start + new Vector2(0, 200));
         else
-            stage.Drag(start, aside, where switch { "back into the hut" => Hut, "onto the purse" => new(1500, 1050), _ => Field });
+            stage.Drag(start, aside, where switch { "back into the hut" => Hut, "onto the currency bar" => new(1500, 1050), _ => Field });
         Assert.Equal(where == "up" ? 0 : 1, stage.Root.FindDescendants<DragPreview>().Count());
 
         if (where == "until Escape")
@@ -75,7 +76,9 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal(features.Avatars.AllAvatars.Count, Setup.SquadViewModels.Concat(Setup.RosterViewModels).Distinct().Count());
         Assert.Equal(members, stage.Root.FindDescendants<SquadMemberView>(onlyActive: true).Count());
         // Only a refused drop is explained.
-        Assert.Equal(where == "onto a full field", stage.Root.FindDescendants<SpeechBubble>(onlyActive: true).Any(words => words.Text == Localizer.L(LC.AVATARS_SQUAD_FULL)));
+        Assert.Equal(
+            where == "onto a full field",
+            stage.Root.FindDescendants<SpeechBubble>(onlyActive: true).Any(bubble => bubble.Text == Localizer.L(LC.AVATARS_SQUAD_FULL)));
     }
 
     [Fact]
@@ -135,21 +138,21 @@ public sealed class SquadScreenTests : IDisposable
     {
         stage.Click(stage.Root.FindDescendants<RaidSquadToggle>().ElementAt(1));
         stage.Wait(.3);
-        Assert.Contains(stage.Root.FindDescendants<SpeechBubble>(onlyActive: true), words => words.Text == Localizer.L(LC.AVATARS_SQUAD_RAIDS_NOW));
+        Assert.Contains(stage.Root.FindDescendants<SpeechBubble>(onlyActive: true), bubble => bubble.Text == Localizer.L(LC.AVATARS_SQUAD_RAIDS_NOW));
         stage.Click(FirstCard);
         stage.Wait(.5);
         Assert.IsType<AvatarDetailedView.VM>(views.GetTop());
         stage.PressKey(Key.Escape);
         stage.Wait(.5);
         var raider = Setup.RosterViewModels[0].Avatar;
-        Carry(FirstCard);
+        DragToField(FirstCard);
 
-        var arena = Yard(() => features.Avatars.PvPSquadIndex);
+        var arena = CreateTrainer(() => features.Avatars.PvPSquadIndex);
         views.NavigateTo(arena);
         stage.Wait(.5);
         Assert.Empty(stage.Root.FindDescendants<RaidSquadToggle>(onlyActive: true));
         var gladiator = arena.SquadSetupViewModel.RosterViewModels[1].Avatar;
-        Carry(stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar == gladiator));
+        DragToField(stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar == gladiator));
         stage.PressKey(Key.Escape);
         stage.Wait(.5);
 
@@ -159,7 +162,7 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal([gladiator], features.Avatars.PvPAvatars);
         arena.Dispose();
 
-        void Carry(AvatarTrainerSmallListItemView card)
+        void DragToField(AvatarTrainerSmallListItemView card)
         {
             stage.Drag(card.CanvasCenter, card.CanvasCenter - new Vector2(60, 0), Field);
             stage.Release();
@@ -181,9 +184,10 @@ public sealed class SquadScreenTests : IDisposable
         Assert.Equal((trainer, 500f), (views.GetTop(), list.Offset.Y));
     }
 
-    AvatarTrainerUI.VM Yard(Func<int>? getSquad = null) => new(
+    AvatarTrainerUI.VM CreateTrainer(Func<int>? getSquad = null) => new(
         features.Avatars, features.Artefacts, features.Currencies,
-        avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views), views, getSquad: getSquad);
+        avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
+        views, getSquad: getSquad);
 
     /// <summary>The screen below the tested ones.</summary>
     sealed class Porch : View<Porch.VM>

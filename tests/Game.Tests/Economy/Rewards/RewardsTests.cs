@@ -8,7 +8,7 @@ public class RewardsTests
     static RewardAvatarConfig Pack(Rarity rarity, int amount, int weight = 0) =>
         new(rarity, AvatarFaction.All, AvatarType.All, amount, weight: weight);
 
-    static T Read<T>(string text) => JsonSerializer.Default.Deserialize<T>(text)!;
+    static T Deserialize<T>(string text) => JsonSerializer.Default.Deserialize<T>(text)!;
 
     static void Buy(TestGame game, RewardConfig item, RewardConfig? bonus = null, bool boost = false) =>
         game.Rewards.Enqueue(item, bonus, forceReward: false, applyResetGoldBonus: boost);
@@ -82,9 +82,9 @@ public class RewardsTests
         Assert.Equal(2, later.Save.Traps.GetAmountOfTrapType(3));
         Assert.Equal([1, 2], later.Save.Profile.UnlockedProfilePictures);
         Assert.Equal([3], later.Save.Profile.UnlockedProfileFrames);
-        var purse = later.Save.Currency;
+        var balance = later.Save.Currency;
         Assert.Equal((120, 6, 1, 8),
-            (purse.Gold, purse.EvolutionBlue + purse.EvolutionRed + purse.EvolutionYellow, later.Artefacts.ArtefactCount, later.Saves));
+            (balance.Gold, balance.EvolutionBlue + balance.EvolutionRed + balance.EvolutionYellow, later.Artefacts.ArtefactCount, later.Saves));
         Assert.Empty(TakeAll(later.Restart()));
     }
 
@@ -152,14 +152,14 @@ public class RewardsTests
     [InlineData(int.MaxValue, "plain;blue;hat;of old 13 30 7 0", "10 of 1", "EvolutionYellow")]
     public void A_saved_seed_gives_the_same_rewards_as_in_earlier_versions(int seed, string artefact, string shards, string stone)
     {
-        var game = new TestGame(config: Read<ConfigData>(SmallConfiguration));
-        var made = game.Artefacts.GenerateRandomArtefact(seed)!;
-        var minion = Read<ShardRewardGenerationData>($"{{ \"seed\": {seed}, \"possibleRewards\": [ "
+        var game = new TestGame(config: Deserialize<ConfigData>(SmallConfiguration));
+        var generated = game.Artefacts.GenerateRandomArtefact(seed)!;
+        var minion = Deserialize<ShardRewardGenerationData>($"{{ \"seed\": {seed}, \"possibleRewards\": [ "
             + "{ \"rarity\": 1, \"faction\": 31, \"type\": 7, \"amount\": 10, \"weight\": 1 }, "
             + "{ \"rarity\": 2, \"faction\": 31, \"type\": 7, \"amount\": 20, \"weight\": 1 } ] }").GenerateShard(game.Avatars)!;
-        var stones = Read<EvolutionStoneRewardGenerationData>($"{{ \"seed\": {seed}, \"rewardConfig\": {{ \"amount\": 1 }} }}");
+        var stones = Deserialize<EvolutionStoneRewardGenerationData>($"{{ \"seed\": {seed}, \"rewardConfig\": {{ \"amount\": 1 }} }}");
 
-        Assert.Equal(artefact, $"{made.Name} {made.Health} {made.Speed} {made.Attack} {made.Special}");
+        Assert.Equal(artefact, $"{generated.Name} {generated.Health} {generated.Speed} {generated.Attack} {generated.Special}");
         Assert.Equal((shards, stone), ($"{minion.Amount} of {minion.ShardId}", stones.GenerateEvolutionStone().ToCurrency().ToString()));
     }
 

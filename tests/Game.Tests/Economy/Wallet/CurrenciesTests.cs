@@ -2,7 +2,7 @@ namespace Brindlefog.Tests;
 
 public class CurrenciesTests
 {
-    public static TheoryData<string, CurrencyData, CurrencyData, string> Answers => new()
+    public static TheoryData<string, CurrencyData, CurrencyData, string> Payments => new()
     {
         { "enough", new() { Gold = 100 }, new() { Gold = 100 }, "paid, Map" },
         { "stones only", new() { EvolutionBlue = 1 }, new() { EvolutionBlue = 3 }, "refused, Shop resources" },
@@ -13,7 +13,7 @@ public class CurrenciesTests
     };
 
     [Theory]
-    [MemberData(nameof(Answers), DisableDiscoveryEnumeration = true)]
+    [MemberData(nameof(Payments), DisableDiscoveryEnumeration = true)]
     public void A_payment_is_answered_exactly_once_and_opens_the_popup_or_shop_that_can_help(
         string _, CurrencyData balance, CurrencyData price, string expected)
     {
@@ -23,10 +23,10 @@ public class CurrenciesTests
 
         game.Currencies.Remove(price, isPaid => answers.Add(isPaid ? "paid" : "refused"));
         var top = game.Views.GetTop()!;
-        var seen = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as FakeViews.Shop)?.Tab}".TrimEnd();
+        var actual = $"{answers.SingleOrDefault("open")}, {top.GetType().Name} {(top as FakeViews.Shop)?.Tab}".TrimEnd();
         game.Currencies.Dispose();
 
-        Assert.Equal(expected, seen);
+        Assert.Equal(expected, actual);
         Assert.Single(answers);
     }
 
@@ -114,9 +114,9 @@ public class CurrenciesTests
     {
         using var stage = new TestStage { DrawsFrames = false };
         var views = stage.Show(new Views());
-        var purse = new CurrencyData { Diamonds = -1, Gold = 10 };
+        var balances = new CurrencyData { Diamonds = -1, Gold = 10 };
         var shop = new FakeViews.Shop();
-        var currencies = new Currencies(ShippedConfiguration.Shared.Currency, () => shop, views, purse, _ => { });
+        var currencies = new Currencies(ShippedConfiguration.Shared.Currency, () => shop, views, balances, _ => { });
         stage.Wait(1);
         stage.Click(views.FindDescendants<TextButton>(onlyActive: true).Single());
         Assert.Same(shop, views.GetTop());
@@ -135,14 +135,14 @@ public class CurrenciesTests
     public void Gains_stop_at_the_largest_balance_and_never_reduce_it()
     {
         var game = new TestGame();
-        var refuge = new CurrencyData(Currency.Soul, long.MaxValue);
+        var impossiblePrice = new CurrencyData(Currency.Soul, long.MaxValue);
         game.Currencies.Set(new() { Gold = long.MaxValue, Souls = 5 });
         game.Currencies.Add(new CurrencyData { Gold = long.MaxValue, Souls = long.MaxValue, Diamonds = 1 });
 
         Assert.Equal(
             (Currencies.LargestBalance, Currencies.LargestBalance, 1),
             (game.Currencies.Gold, game.Currencies.Souls, game.Currencies.Diamonds));
-        Assert.False(game.Currencies.Has(refuge), "The price that stands for 'never' can be paid.");
+        Assert.False(game.Currencies.Has(impossiblePrice), "The price that stands for 'never' can be paid.");
 
         game.Currencies.Add(new CurrencyData { Gold = 1, Souls = -1 });
         Assert.Equal(Currencies.LargestBalance, game.Currencies.Souls);

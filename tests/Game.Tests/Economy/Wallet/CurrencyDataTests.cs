@@ -25,11 +25,11 @@ public class CurrencyDataTests
     [Fact]
     public void Each_currency_has_its_own_amount()
     {
-        var purse = new CurrencyData();
+        var amounts = new CurrencyData();
         foreach (var currency in Enum.GetValues<Currency>())
-            purse.SetAmount(currency, 10 + (int)currency);
+            amounts.SetAmount(currency, 10 + (int)currency);
         foreach (var currency in Enum.GetValues<Currency>())
-            Assert.Equal(10 + (int)currency, purse.GetAmount(currency));
-        Assert.Equal(0, purse.GetAmount((Currency)99));
+            Assert.Equal(10 + (int)currency, amounts.GetAmount(currency));
+        Assert.Equal(0, amounts.GetAmount((Currency)99));
     }
 }

@@ -19,18 +19,18 @@ public sealed class CurrencyUITests : IDisposable
         var counter = bar.FindDescendants<CurrencyItemUI>().First();
         Assert.Equal("500", counter.CurrencyText);
 
-        var calm = Count(counter);
+        var countAtRest = CountNodes(counter);
         Assert.True(bar.Receive(Currency.Gold, screen, 1000));
         game.Currencies.Add(Currency.Gold, 1000);
         stage.Wait(.2);
-        Assert.True(Count(counter) > calm);
+        Assert.True(CountNodes(counter) > countAtRest);
         // At the coins, and at the bar.
         stage.Click(screen);
         stage.Click(counter.CanvasCenter);
         Assert.Equal((2, "500"), (clicks, counter.CurrencyText));
         stage.Wait(CurrencyItemUI.ReceivingTime);
-        Assert.Equal(("1,500", calm), (counter.CurrencyText, Count(counter)));
+        Assert.Equal(("1,500", countAtRest), (counter.CurrencyText, CountNodes(counter)));
     }
 
-    static int Count(Node node) => 1 + node.Children.Sum(Count);
+    static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
 }

@@ -10,7 +10,8 @@ public class UpgradeButtonTests
         (currencies.Gold, currencies.Souls) = (1000, 1000);
         var level = 0;
         var button = new UpgradeButton.VM(
-            currencies, currencies, () => new(level == 3 ? Currency.Soul : Currency.Gold, 10), isAllowed: () => true, isMaxReached: () => level == 5, upgrade: () => level++);
+            currencies, currencies, () => new(level == 3 ? Currency.Soul : Currency.Gold, 10),
+            isAllowed: () => true, isMaxReached: () => level == 5, upgrade: () => level++);
 
         Assert.Equal([true, true, false, false, false, false], Enumerable.Range(0, 6).Select(_ => button.Click()));
         Assert.Equal((5, 960, 990), (level, currencies.Gold, currencies.Souls));
@@ -20,22 +21,25 @@ public class UpgradeButtonTests
     [Theory]
     [InlineData(100_000)]
     [InlineData(30_000_000)]
-    public void Releasing_a_held_button_slightly_late_costs_the_player_little_more(long purse)
+    public void Releasing_a_held_button_slightly_late_costs_the_player_little_more(long balance)
     {
         using var stage = new TestStage();
         var currencies = new TestGame().Currencies;
-        currencies.Gold = purse;
+        currencies.Gold = balance;
         var level = 0;
         var button = stage.Show(new UpgradeButton());
-        button.Setup(new(currencies, currencies, () => new(Currency.Gold, (long)(100 * Math.Pow(1.1, level))), () => true, () => false, () => level++) { IsHoldable = true });
+        button.Setup(new(currencies, currencies, () => new(Currency.Gold, (long)(100 * Math.Pow(1.1, level))), () => true, () => false, () => level++)
+        {
+            IsHoldable = true,
+        });
 
         stage.Press(button);
         var start = stage.Loop.Time;
-        stage.WaitUntil(() => currencies.Gold < .8 * purse);
+        stage.WaitUntil(() => currencies.Gold < .8 * balance);
         Assert.InRange(stage.Loop.Time - start, 1, 6);
-        var meant = purse - currencies.Gold;
+        var intended = balance - currencies.Gold;
         stage.Wait(.3);
         stage.Release();
-        Assert.InRange(purse - currencies.Gold, meant, 1.5 * meant);
+        Assert.InRange(balance - currencies.Gold, intended, 1.5 * intended);
     }
 }
