@@ -56,7 +56,7 @@ public sealed class ArtefactsConfig
         /// <summary>Selects the picture.</summary>
         [JsonPropertyName("type")] public int Type { get; init; }
 
-        /// <summary>Epic artefacts use only these items, all others only the rest.</summary>
+        /// <summary>Epic artefacts use only premium items, all others only normal ones.</summary>
         [JsonPropertyName("isPremium")] public bool IsPremium { get; init; }
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
     readonly PropertyBinding slotBinding;
 
     /// <param name="configs">One for each evolution level, in ascending order.</param>
-    /// <param name="toIndex">Returns the index in the collection for a shard id and an evolution level.</param>
+    /// <param name="toIndex">Returns the <see cref="AvatarConfig.ID"/> for a shard id and an evolution level.</param>
     /// <param name="summoner">For helpers that are summoned in a fight: they share its artefact slots. Null for all other
     /// minions.</param>
     public Avatar(
@@ -105,7 +105,7 @@ public sealed partial class Avatar : ViewModel, IAvatar
 
     public int UnlockedArtefactSlots => data.UnlockedArtefactSlots;
 
-    /// <summary>Only the minions of a fight can summon, and those are of another class.</summary>
+    /// <summary>Only minions in a fight can summon, and those are a <see cref="BattleAvatar"/>.</summary>
     public int Summons => 0;
 
     AvatarConfig Config => configs[Math.Min(data.EvolutionLevel, configs.Count - 1)];

@@ -17,7 +17,7 @@ public sealed class AvatarGenerator(AvatarsConfig config, ArtefactGenerator arte
 
     public static AvatarData GenerateNew(int shardId, int startShards) => new() { ShardId = shardId, Shards = startShards };
 
-    /// <summary>Index in the collection; -1 if it isn't configured.</summary>
+    /// <summary>Returns the <see cref="AvatarConfig.ID"/>; -1 if it isn't configured.</summary>
     public int toIndex(int shardId, int evolutionLevel) => FindConfig(shardId, evolutionLevel)?.ID ?? -1;
 
     /// <summary>Each argument can combine several flags.</summary>

@@ -70,6 +70,7 @@ public interface IAvatar : IPropertyNotifier, IAvatarFilter, IAvatarDescription,
 
     /// <summary>The number of slots that were bought.</summary>
     int UnlockedArtefactSlots { get; }
+
     /// <summary>How many shards are still missing. Negative if there are more than the slot needs.</summary>
     int RequiredShardsForArtefactSlot(int slot);
 

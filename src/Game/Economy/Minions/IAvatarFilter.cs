@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The properties by which lists of minions are filtered and sorted.</summary>
 public interface IAvatarFilter
 {
-    /// <summary>Index in the collection.</summary>
+    /// <summary>The <see cref="AvatarConfig.ID"/> at the current evolution level.</summary>
     int Index { get; }
 
     /// <summary>The indexes of this evolution level and of all lower ones.</summary>

@@ -9,7 +9,7 @@ public sealed class AvatarConfig : IAvatarDescription
 
     AvatarAction? attackAction, specialAction;
 
-    /// <summary>Index in the collection, unique for each minion and evolution level.</summary>
+    /// <summary>Unique for each minion and evolution level. The archive stores it.</summary>
     [JsonPropertyName("id")] public int ID { get; init; }
 
     /// <summary>Identifies the minion. The same at every evolution level.</summary>

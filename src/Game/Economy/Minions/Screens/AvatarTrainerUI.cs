@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class AvatarTrainerUI : View<AvatarTrainerUI.VM>
 {
-    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
+    /// <summary>Painted in advance, while the player is still on the map.</summary>
     public const string Background = "trainer/yard";
 
     const float BannersLeft = 150;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Brindlefog;
 
-/// <summary>Everything that the game can give at once. In a list with weights the entries are alternatives.</summary>
+/// <summary>Everything that the game can give at once. If the entries of a list have weights, only one of them is drawn.</summary>
 public sealed class RewardConfig
 {
     [JsonPropertyName("currency")] public List<RewardCurrencyConfig> CurrencyBoni { get; init; } = [];

@@ -32,7 +32,7 @@ public sealed partial class DetailStatView : View<DetailStatView.VM>
         Observe(vm => evadeView.Setup(vm.EvadeChanceViewModel));
     }
 
-    /// <summary>While this is true, changed numbers wait before they count.</summary>
+    /// <summary>While this is true, changed numbers don't start to count.</summary>
     public bool IsPaused
     {
         set

@@ -5,7 +5,7 @@ using static Brindlefog.SkillStatDescription;
 namespace Brindlefog;
 
 /// <summary>
-/// The texts and values that every screen shows for a skill. Each row must name the value after what a hit does with it in
+/// The texts and values that every screen shows for a skill. The label of each value must match what a hit does with it in
 /// <see cref="ActionFactory"/>.
 /// </summary>
 /// <param name="Name">The localization key of the title.</param>
