@@ -23,7 +23,8 @@ public sealed partial class RevealedShardView
             ShardsText = gainedShards > 0 ? $"+{gainedShards}" : $"{previousShards} / {requirement}";
             ShardsProgress = (float)previousShards / requirement;
             ExtraShardsProgress = (float)(previousShards + gainedShards) / requirement;
-            IsNew = previousShards == 0 || EvolutionLevel == 0 && previousShards < ShardsToRecruit && previousShards + gainedShards >= ShardsToRecruit;
+            var isRecruitedNow = EvolutionLevel == 0 && previousShards < ShardsToRecruit && previousShards + gainedShards >= ShardsToRecruit;
+            IsNew = previousShards == 0 || isRecruitedNow;
         }
 
         public string? Name { get; }

@@ -32,6 +32,7 @@ public sealed class SkillValues : Layout
         if (list.Count <= 2 || values.Measure(Size.X).Y <= values.Measure().Y)
             return;
         SetInLine(true);
+        // In a wider space, several lines at full size are better than small text.
         if (Size.X >= Narrow && GetScale(Size.X) < 1)
             SetInLine(false);
     }
