@@ -47,13 +47,13 @@ public sealed partial class Avatar
 
     public bool MaxSpecialUpgradeLevelReached => SpecialUpgradeLevel >= progression.MaxLevel;
 
-    public CurrencyData HealthUpgradeCosts => UpgradeCost(HealthUpgradeLevel, MaxReachedHealthUpgradeLevel);
+    public CurrencyData HealthUpgradeCosts => GetUpgradeCost(HealthUpgradeLevel, MaxReachedHealthUpgradeLevel);
 
-    public CurrencyData SpeedUpgradeCosts => UpgradeCost(SpeedUpgradeLevel, MaxReachedSpeedUpgradeLevel, rules.Costs.SpeedPart);
+    public CurrencyData SpeedUpgradeCosts => GetUpgradeCost(SpeedUpgradeLevel, MaxReachedSpeedUpgradeLevel, rules.Costs.SpeedPart);
 
-    public CurrencyData AttackUpgradeCosts => UpgradeCost(AttackUpgradeLevel, MaxReachedAttackUpgradeLevel);
+    public CurrencyData AttackUpgradeCosts => GetUpgradeCost(AttackUpgradeLevel, MaxReachedAttackUpgradeLevel);
 
-    public CurrencyData SpecialUpgradeCosts => UpgradeCost(SpecialUpgradeLevel, MaxReachedSpecialUpgradeLevel);
+    public CurrencyData SpecialUpgradeCosts => GetUpgradeCost(SpecialUpgradeLevel, MaxReachedSpecialUpgradeLevel);
 
     public float HealthValueAtCurrentLevel => HealthValueAtLevel(HealthUpgradeLevel);
 
@@ -74,16 +74,16 @@ public sealed partial class Avatar
     public float AttackRate => AttackActionAtCurrentLevel.Cooldown;
 
     public float HealthValueAtLevel(int level) =>
-        Config.Health * LevelEntry(level).Health * (1 + ArtefactBonus(artefact => artefact.Health));
+        Config.Health * GetLevelEntry(level).Health * (1 + GetArtefactBonus(artefact => artefact.Health));
 
     public float SpeedValueAtLevel(int level) =>
-        Config.Speed * LevelEntry(level).Speed * (1 + ArtefactBonus(artefact => artefact.Speed));
+        Config.Speed * GetLevelEntry(level).Speed * (1 + GetArtefactBonus(artefact => artefact.Speed));
 
     public IAction AttackActionAtLevel(int level) =>
-        new AvatarAction(Config.Attack, LevelEntry(level).Attack, ArtefactBonus(artefact => artefact.Attack));
+        new AvatarAction(Config.Attack, GetLevelEntry(level).Attack, GetArtefactBonus(artefact => artefact.Attack));
 
     public IAction SpecialActionAtLevel(int level) =>
-        new AvatarAction(Config.Special, LevelEntry(level).Special, ArtefactBonus(artefact => artefact.Special));
+        new AvatarAction(Config.Special, GetLevelEntry(level).Special, GetArtefactBonus(artefact => artefact.Special));
 
     public void UpgradeHealth(int amount)
     {
@@ -117,10 +117,10 @@ public sealed partial class Avatar
         SpecialUpgradeLevel = 0;
     }
 
-    AvatarProgressionLevelConfig LevelEntry(int level) => progression[Math.Clamp(level, 0, progression.MaxLevel)];
+    AvatarProgressionLevelConfig GetLevelEntry(int level) => progression[Math.Clamp(level, 0, progression.MaxLevel)];
 
     // A summoned helper gets, for every stat, the bonus that its summoner's artefacts give to special skills.
-    float ArtefactBonus(Func<Artefact, float> stat)
+    float GetArtefactBonus(Func<Artefact, float> stat)
     {
         var sum = 0f;
         foreach (var slot in ArtefactSlots)
@@ -135,7 +135,7 @@ public sealed partial class Avatar
     void SetLevel(Func<int> getter, Action<int> setter, int value, string name) =>
         setProperty(getter, level => setter(Math.Min(level, progression.MaxLevel)), value, name);
 
-    CurrencyData UpgradeCost(int level, int maxReached, double priceFactor = 1)
+    CurrencyData GetUpgradeCost(int level, int maxReached, double priceFactor = 1)
     {
         if (level >= rules.Costs.MaxLevel)
             return new CurrencyData(Currency.Soul, long.MaxValue);

@@ -46,11 +46,11 @@ public sealed class Avatars : ViewModel
         }
     }
 
-    public IEnumerable<IAvatar> ActiveAvatars => MembersOf(ActiveGroup);
+    public IEnumerable<IAvatar> ActiveAvatars => GetMembers(ActiveGroup);
 
-    public IEnumerable<IAvatar> RaidAvatars => MembersOf(RaidGroup);
+    public IEnumerable<IAvatar> RaidAvatars => GetMembers(RaidGroup);
 
-    public IEnumerable<IAvatar> PvPAvatars => MembersOf(PvPGroup);
+    public IEnumerable<IAvatar> PvPAvatars => GetMembers(PvPGroup);
 
     /// <summary>True if the raid squad isn't full and a minion that could join it is available.</summary>
     public bool HasRaidReserves => RaidAvatars.Count() < getMaxSquadSize()
@@ -246,7 +246,7 @@ public sealed class Avatars : ViewModel
         return AvatarGenerator.Generate(record);
     }
 
-    IEnumerable<IAvatar> MembersOf(AvatarGroupData group) =>
+    IEnumerable<IAvatar> GetMembers(AvatarGroupData group) =>
         group.AvatarIDs.Select(id => avatars.Find(avatar => avatar.Id == id)).OfType<IAvatar>();
 
     void NotifySquadChanged()

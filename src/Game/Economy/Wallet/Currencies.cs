@@ -77,7 +77,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
                 () => data.GetAmount(currency),
                 amount => data.SetAmount(currency, amount),
                 Math.Min(value, LargestBalance),
-                PropertyOf(currency));
+                GetPropertyName(currency));
             if (isChanged && currency == Currency.Diamond)
                 CheckForNegativeDiamonds();
         }
@@ -265,7 +265,7 @@ public sealed class Currencies : ViewModel, IPurchaseService<CurrencyData>
             payment.Callback?.Invoke(isPaid);
     }
 
-    static string PropertyOf(Currency currency) => currency switch
+    static string GetPropertyName(Currency currency) => currency switch
     {
         Currency.Gold => nameof(Gold),
         Currency.Diamond => nameof(Diamonds),

@@ -100,7 +100,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         ];
         panel.Add(fox);
 
-        Observe(vm => FillRolls(vm.UnlockedProfilePictures));
+        Observe(vm => FillWheels(vm.UnlockedProfilePictures));
         Observe(vm => profileScroller.SetFrame(vm.SelectedProfileFrame));
         Observe(vm => profileScroller.SetSelectedProfile(vm.SelectedProfilePicture, vm.SelectedProfileFirstName, vm.SelectedProfileSecondName));
         Observe(vm => portrait.Show(vm.PublicProfile));
@@ -141,7 +141,7 @@ public sealed partial class PlayerProfileUI : View<PlayerProfileUI.VM>
         Children = [new DynamicFont(FontStyle.Value, key) { FontSize = 28, Shrinks = true, Horizontal = HorizontalAlignment.Left }, field],
     };
 
-    void FillRolls(IReadOnlyList<int> pictures)
+    void FillWheels(IReadOnlyList<int> pictures)
     {
         profileScroller.Initialize(pictures, ViewModel.PossibleProfileFirstNames, ViewModel.PossibleProfileSecondNames);
         profileScroller.SetSelectedProfile(ViewModel.SelectedProfilePicture, ViewModel.SelectedProfileFirstName, ViewModel.SelectedProfileSecondName);

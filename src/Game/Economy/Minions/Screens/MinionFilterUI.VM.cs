@@ -63,7 +63,7 @@ public sealed partial class MinionFilterUI
 
         public AvatarFaction ShownFactions { get; private set => setProperty(ref field, value); }
 
-        public IReadOnlyList<string> SortTypes => [.. sortingOptions.Select(type => Localizer.L(LabelOf(type)))];
+        public IReadOnlyList<string> SortTypes => [.. sortingOptions.Select(type => Localizer.L(GetLabelKey(type)))];
 
         /// <summary>-1 if the saved order isn't among the options. It applies all the same.</summary>
         public int SelectionIndex => sortingOptions.Index().Where(option => option.Item == SortType).Select(option => option.Index).DefaultIfEmpty(-1).First();
@@ -106,7 +106,7 @@ public sealed partial class MinionFilterUI
             return result == 0 ? all : result;
         }
 
-        static string LabelOf(SortType type) => type switch
+        static string GetLabelKey(SortType type) => type switch
         {
             SortType.Shards => LC.AVATARS_SORTTYPE_SHARDS,
             SortType.EvolutionLevel => LC.AVATARS_SORTTYPE_EVOLUTIONLEVEL,

@@ -94,16 +94,16 @@ public sealed partial class SquadSetupUI
         void UpdateSquad()
         {
             if (isShown)
-                SquadViewModels = [.. CardsOf(avatars.ActiveAvatars, isInSquad: true)];
+                SquadViewModels = [.. GetCards(avatars.ActiveAvatars, isInSquad: true)];
         }
 
         void UpdateRoster()
         {
             if (isShown)
-                RosterViewModels = [.. CardsOf(MinionFilterVM.FilterAndSort(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
+                RosterViewModels = [.. GetCards(MinionFilterVM.FilterAndSort(avatars.RosterAvatars, avatar => avatar), isInSquad: false)];
         }
 
-        IEnumerable<AvatarTrainerSmallListItemView.VM> CardsOf(IEnumerable<IAvatar> minions, bool isInSquad)
+        IEnumerable<AvatarTrainerSmallListItemView.VM> GetCards(IEnumerable<IAvatar> minions, bool isInSquad)
         {
             Reconcile();
             foreach (var avatar in minions)
