@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>
-/// What a new player has learned, and which step comes next. A lesson is a chain of steps with the same number. An interrupted lesson
+/// Records what a new player has learned, and selects the next step. A lesson is a chain of steps with the same number. An interrupted lesson
 /// starts again, so nothing is saved in the middle of one unless a step says so.
 /// </summary>
 public sealed class Tutorial : ViewModel
@@ -20,7 +20,7 @@ public sealed class Tutorial : ViewModel
     readonly Hints hints;
     readonly Ads ads;
     readonly SaveGames saves;
-    TutorialStepIndex? coming;
+    TutorialStepIndex? reserved;
 
     /// <param name="mainRaid">Shows who has already played this far without a tutorial.</param>
     /// <param name="hints">Disabled until the tutorial is complete, like the offers before fights.</param>
@@ -45,14 +45,14 @@ public sealed class Tutorial : ViewModel
         get;
         private set
         {
-            if (value is null && coming is null)
+            if (value is null && reserved is null)
                 saves.EnableAutoSave();
             setProperty(ref field, value);
         }
     }
 
-    /// <summary>Whether a step is shown or announced.</summary>
-    public bool IsInTutorial => CurrentStep is not null || coming is not null;
+    /// <summary>Whether a step is shown or reserved.</summary>
+    public bool IsInTutorial => CurrentStep is not null || reserved is not null;
 
     /// <summary>Whether the player is still new.</summary>
     public bool IsActive { get; private set => setProperty(ref field, value); }
@@ -93,24 +93,24 @@ public sealed class Tutorial : ViewModel
     }
 
     /// <summary>Reserves the next turn for this step. Meanwhile no other one can start.</summary>
-    /// <returns>False if another step is shown or announced, or this one is complete.</returns>
+    /// <returns>False if another step is shown or reserved, or this one is complete.</returns>
     public bool TryReserve(TutorialStep step)
     {
         if (IsInTutorial || step.IsComplete)
             return false;
-        coming = step.Index;
+        reserved = step.Index;
         SaveAt(step);
         return true;
     }
 
-    public bool IsReserved(TutorialStep step) => coming == step.Index;
+    public bool IsReserved(TutorialStep step) => reserved == step.Index;
 
     public void Activate(TutorialStepIndex index)
     {
         // The fight that has started the lesson stays won, even if the lesson is interrupted.
-        if (coming == index)
+        if (reserved == index)
             saves.ForceSave().Forget();
-        coming = null;
+        reserved = null;
         CurrentStep = this[index];
     }
 
@@ -142,8 +142,8 @@ public sealed class Tutorial : ViewModel
         data.StepsCompleted.Add(index.Step);
         if (data.Step == index.Step)
             data.Step = TutorialStepIndex.Empty.Step;
-        if (coming?.Step == index.Step)
-            coming = null;
+        if (reserved?.Step == index.Step)
+            reserved = null;
         // If no other lesson is shown, the game may save by itself again.
         if (CurrentStep is null || CurrentStep.Index.Step == index.Step)
             Clear();
@@ -154,7 +154,8 @@ public sealed class Tutorial : ViewModel
     /// <summary>The lesson that was reached, or one that should have followed a completed lesson but was missed or interrupted.</summary>
     TutorialStep? FindNextLesson() => data.Step >= 0
         ? this[new(data.Step, 0)]
-        : Steps.FirstOrDefault(step => step.Config.Optional && !step.IsComplete && Steps.Any(former => former.Config.NextIndex == step.Index && former.IsComplete));
+        : Steps.FirstOrDefault(step => step.Config.Optional && !step.IsComplete
+            && Steps.Any(previous => previous.Config.NextIndex == step.Index && previous.IsComplete));
 
     void SaveAt(TutorialStep step)
     {

@@ -3,12 +3,13 @@ namespace Brindlefog;
 /// <summary>A bird that sits where the player should click. For dragging, it flies to the goal again and again.</summary>
 sealed class GuidingBird : Node
 {
-    const double Flight = .5, Carrying = 1.3, Rest = .5;
+    const double FlightTime = .5, DragTime = 1.3, PauseTime = .5;
 
     readonly Image sitting = new("tutorial/bird") { PinnedTo = Anchors.Center };
     readonly Image flying = new("tutorial/bird-flying") { PinnedTo = Anchors.Center };
     Vector2 from, to;
-    double age = Flight;
+    /// <summary>Seconds since it took off for its current place.</summary>
+    double elapsed = FlightTime;
 
     public GuidingBird()
     {
@@ -17,27 +18,27 @@ sealed class GuidingBird : Node
     }
 
     /// <summary>Call this in every frame.</summary>
-    /// <param name="place">On the canvas.</param>
-    /// <param name="goal">Where it flies again and again to show the way. Null to stay.</param>
-    public void Sit(Vector2 place, bool looksLeft, Vector2? goal)
+    /// <param name="position">On the canvas.</param>
+    /// <param name="goal">Where the player should drag something. The bird flies there again and again. Null to stay.</param>
+    public void Sit(Vector2 position, bool looksLeft, Vector2? goal)
     {
-        if (Vector2.DistanceSquared(place, to) > 1)
+        if (Vector2.DistanceSquared(position, to) > 1)
         {
-            // If the place moves only a little, the bird moves with it.
-            if (Vector2.Distance(place, to) > 40)
-                (from, age) = (CanvasPosition, 0);
-            to = place;
+            // The bird follows small movements at once, and flies to a target that is farther away.
+            if (Vector2.Distance(position, to) > 40)
+                (from, elapsed) = (CanvasPosition, 0);
+            to = position;
         }
-        age += Stage!.Loop.RealDeltaTime;
-        var (start, end, share, isFlying) = (from, to, (float)Math.Min(1, age / Flight), age < Flight);
-        if (!isFlying && goal is { } away)
+        elapsed += Stage!.Loop.RealDeltaTime;
+        var (start, end, progress, isFlying) = (from, to, (float)Math.Min(1, elapsed / FlightTime), elapsed < FlightTime);
+        if (!isFlying && goal is { } dragGoal)
         {
-            var moment = (age - Flight) % (Carrying + 2 * Rest);
-            (start, end) = (to, away);
-            share = (float)Math.Clamp((moment - Rest) / Carrying, 0, 1);
-            isFlying = share is > 0 and < 1;
+            var time = (elapsed - FlightTime) % (DragTime + 2 * PauseTime);
+            (start, end) = (to, dragGoal);
+            progress = (float)Math.Clamp((time - PauseTime) / DragTime, 0, 1);
+            isFlying = progress is > 0 and < 1;
         }
-        var eased = share * share * (3 - 2 * share);
+        var eased = progress * progress * (3 - 2 * progress);
         CanvasPosition = Vector2.Lerp(start, end, eased) + new Vector2(0, 60 * MathF.Sin(MathF.PI * eased));
         sitting.Active = !isFlying;
         flying.Active = isFlying;

@@ -6,7 +6,7 @@ sealed class PointingRing : Button
     /// <summary>Radius of the ring in its picture.</summary>
     const float DrawnRadius = 150;
 
-    const double DrawingTime = 1;
+    const double DrawTime = 1;
 
     readonly Image picture = new("tutorial/circle") { PinnedTo = Anchors.Center, FillDirection = FillDirection.Clockwise };
     double shownFor;
@@ -29,7 +29,7 @@ sealed class PointingRing : Button
         }
     }
 
-    /// <summary>Bounds of the control on the canvas. Clicks count there as well, even outside the ring.</summary>
+    /// <summary>Bounds of the control on the canvas. They can be clicked, too, even outside the ring.</summary>
     public Rect Control { get; set; }
 
     public override bool Contains(Vector2 canvasPoint) => Place.Contains(canvasPoint) || Control.Contains(canvasPoint);
@@ -40,8 +40,8 @@ sealed class PointingRing : Button
     protected override void OnUpdate()
     {
         shownFor += Stage!.Loop.RealDeltaTime;
-        var beat = shownFor < DrawingTime ? 0 : MathF.Exp(-5 * (float)((shownFor - DrawingTime) % 1));
-        picture.FillAmount = (float)(shownFor / DrawingTime);
-        picture.Scale = new(Place.Radius / DrawnRadius * (1 + .05f * beat) * (IsPressed ? .94f : 1));
+        var pulse = shownFor < DrawTime ? 0 : MathF.Exp(-5 * (float)((shownFor - DrawTime) % 1));
+        picture.FillAmount = (float)(shownFor / DrawTime);
+        picture.Scale = new(Place.Radius / DrawnRadius * (1 + .05f * pulse) * (IsPressed ? .94f : 1));
     }
 }

@@ -12,9 +12,12 @@ abstract class ScreenTarget
     /// <summary>Any node of an open screen.</summary>
     public static ScreenTarget On(Func<Views, Node?> find) => new NodeSpot(find);
 
-    /// <summary>The first control of a type that fits, on a screen or in a part of one.</summary>
-    public static ScreenTarget In<TPart, TControl>(Func<TControl, bool>? fits = null) where TPart : Node where TControl : Node =>
-        On(screens => FindVisible<TPart>(screens).Select(part => part.FindDescendants<TControl>(onlyActive: true).FirstOrDefault(fits ?? (_ => true))).FirstOrDefault(found => found is not null));
+    /// <summary>The first matching control of a type, on a screen or in a part of one.</summary>
+    /// <param name="matches">Null for any control of this type.</param>
+    public static ScreenTarget In<TPart, TControl>(Func<TControl, bool>? matches = null) where TPart : Node where TControl : Node =>
+        On(screens => FindVisible<TPart>(screens)
+            .SelectMany(part => part.FindDescendants<TControl>(onlyActive: true))
+            .FirstOrDefault(matches ?? (_ => true)));
 
     /// <summary>The button with this text.</summary>
     public static ScreenTarget Button<TPart>(string key) where TPart : Node =>
@@ -37,14 +40,15 @@ abstract class ScreenTarget
 
     public static bool IsSeen(Node node)
     {
-        for (Node? above = node; above is not null; above = above.Parent)
-            if (above is View { Visibility: View.VisibilityState.Invisible } || above is { IsVisible: false } or { Active: false } or { IsDestroyed: true })
+        for (Node? current = node; current is not null; current = current.Parent)
+            if (current is View { Visibility: View.VisibilityState.Invisible } or { IsVisible: false } or { Active: false } or { IsDestroyed: true })
                 return false;
         return node.IsActiveInTree;
     }
 
     public static Rect AreaOf(Node node, Rect bounds)
     {
+        // A mirrored node swaps its corners.
         var (one, other) = (node.LocalToCanvas(bounds.Min), node.LocalToCanvas(bounds.Max));
         return new(Vector2.Min(one, other), Vector2.Max(one, other));
     }
@@ -86,7 +90,7 @@ abstract class ScreenTarget
         public override Rect? Find(Views screens)
         {
             if (house is null || !IsSeen(house))
-                house = FindVisible<MapBuildingButton>(screens).FirstOrDefault(house => house.Building == building);
+                house = FindVisible<MapBuildingButton>(screens).FirstOrDefault(button => button.Building == building);
             return house is null ? null : AreaOf(house, house.ClickableArea);
         }
 
@@ -97,14 +101,14 @@ abstract class ScreenTarget
     {
         public override Rect? Find(Views screens)
         {
-            Rect? whole = null;
+            Rect? bounds = null;
             foreach (var part in FindVisible<TPart>(screens))
                 foreach (var control in part.FindDescendants<TControl>(onlyActive: true))
                 {
                     var area = AreaOf(control, control.Bounds);
-                    whole = whole is { } others ? new(Vector2.Min(others.Min, area.Min), Vector2.Max(others.Max, area.Max)) : area;
+                    bounds = bounds is { } previous ? new(Vector2.Min(previous.Min, area.Min), Vector2.Max(previous.Max, area.Max)) : area;
                 }
-            return whole;
+            return bounds;
         }
     }
 

@@ -3,16 +3,17 @@ namespace Brindlefog;
 /// <summary>Darkens everything except what the tutorial points at. Nothing in the dark can be clicked.</summary>
 sealed class Spotlight : FullWindowNode
 {
-    const float Depth = .5f;
+    const float MaxOpacity = .5f;
 
-    /// <summary>Space around a page, because its title and its button extend beyond its edge.</summary>
+    /// <summary>Space around <see cref="ClickableArea"/>, because the title and the button of a panel extend beyond its edge.</summary>
     const float Margin = 48;
 
-    const float Corner = 36, Nightfall = .25f;
+    const float CornerRadius = 36, FadeTime = .25f;
 
     SKPath? shape;
-    float depth;
-    (Vector2 Size, Circle Target, Circle Goal, Rect? Page, Rect? Sight) drawnFor;
+    /// <summary>From 0 to 1.</summary>
+    float darkness;
+    (Vector2 Size, Circle Target, Circle Goal, Rect? ClickableArea, Rect? BrightArea) shapeInputs;
 
     public Spotlight() => Pointer.Click = _ => Clicked?.Invoke();
 
@@ -32,18 +33,18 @@ sealed class Spotlight : FullWindowNode
     public bool IsDark { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>
-    /// Whether the player can start dragging in the bright areas, and then drag over everything else. A plain click ends above the dark,
-    /// so that it opens nothing.
+    /// Whether the player can start dragging at the target, and then drag over everything else. While the button is pressed without
+    /// dragging, the dark covers the target as well, so that a plain click does nothing.
     /// </summary>
     public bool AllowsDrags { get; set; }
 
-    /// <summary>Whether plain clicks work there, too.</summary>
+    /// <summary>With <see cref="AllowsDrags"/>: whether plain clicks on the target and the goal work, too.</summary>
     public bool AllowsClicks { get; set; }
 
     public override bool Contains(Vector2 canvasPoint)
     {
         if (!AllowsDrags)
-            return !(ClickableArea is { } page && Around(page).Contains(canvasPoint)) && base.Contains(canvasPoint);
+            return !(ClickableArea is { } area && AddMargin(area).Contains(canvasPoint)) && base.Contains(canvasPoint);
         var pointer = Stage!.Pointer;
         if (pointer.Dragged is not null)
             return false;
@@ -51,20 +52,20 @@ sealed class Spotlight : FullWindowNode
     }
 
     protected override void OnUpdate() =>
-        SetAndRedraw(ref depth, Math.Clamp(depth + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / Nightfall, 0, 1));
+        SetAndRedraw(ref darkness, Math.Clamp(darkness + (IsDark ? 1 : -1) * (float)Stage!.Loop.RealDeltaTime / FadeTime, 0, 1));
 
     protected override void OnDraw(DrawContext context)
     {
-        if (depth <= 0)
+        if (darkness <= 0)
             return;
-        var wanted = (Size, Target, Goal, ClickableArea, BrightArea);
-        if (shape is null || drawnFor != wanted)
+        var inputs = (Size, Target, Goal, ClickableArea, BrightArea);
+        if (shape is null || shapeInputs != inputs)
         {
             shape?.Dispose();
-            shape = Cut();
-            drawnFor = wanted;
+            shape = CreateShape();
+            shapeInputs = inputs;
         }
-        context.Canvas.DrawPath(shape, Paints.Fill(Palette.Night.MultiplyAlpha(Depth * depth * context.Alpha)));
+        context.Canvas.DrawPath(shape, Paints.Fill(Palette.Night.MultiplyAlpha(MaxOpacity * darkness * context.Alpha)));
     }
 
     protected override void OnDestroyed()
@@ -73,37 +74,37 @@ sealed class Spotlight : FullWindowNode
         shape?.Dispose();
     }
 
-    static Rect Around(Rect page) => new(page.Min - new Vector2(Margin), page.Max + new Vector2(Margin));
+    static Rect AddMargin(Rect area) => new(area.Min - new Vector2(Margin), area.Max + new Vector2(Margin));
 
-    SKPath Cut()
+    SKPath CreateShape()
     {
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         builder.AddRect(SKRect.Create(Size.X, Size.Y));
-        var night = builder.Detach();
+        var darkArea = builder.Detach();
         foreach (var circle in (ReadOnlySpan<Circle>)[Target, Goal])
         {
             if (circle.Radius <= 0)
                 continue;
-            var middle = OnDrawing(circle.Center);
-            builder.AddCircle(middle.X, middle.Y, circle.Radius);
+            var center = ToDrawing(circle.Center);
+            builder.AddCircle(center.X, center.Y, circle.Radius);
             CutOut(builder.Detach());
         }
-        if (ClickableArea is { } page)
-            Open(Around(page));
-        if (BrightArea is { } sight)
-            Open(sight);
-        return night;
+        if (ClickableArea is { } clickable)
+            CutOutArea(AddMargin(clickable));
+        if (BrightArea is { } bright)
+            CutOutArea(bright);
+        return darkArea;
 
-        void Open(Rect area)
+        void CutOutArea(Rect area)
         {
-            // A square area is the wheel.
-            var corner = MathF.Abs(area.Size.X - area.Size.Y) < 1 ? area.Size.X / 2 : Corner;
-            var (min, max) = (OnDrawing(area.Min), OnDrawing(area.Max));
-            builder.AddRoundRect(new SKRoundRect(new SKRect(min.X, max.Y, max.X, min.Y), corner));
+            // A square area is the wheel, which is round.
+            var radius = MathF.Abs(area.Size.X - area.Size.Y) < 1 ? area.Size.X / 2 : CornerRadius;
+            var (min, max) = (ToDrawing(area.Min), ToDrawing(area.Max));
+            builder.AddRoundRect(new SKRoundRect(new SKRect(min.X, max.Y, max.X, min.Y), radius));
             CutOut(builder.Detach());
         }
 
-        Vector2 OnDrawing(Vector2 canvasPoint)
+        Vector2 ToDrawing(Vector2 canvasPoint)
         {
             var point = CanvasToLocal(canvasPoint) - Bounds.Min;
             return new(point.X, Size.Y - point.Y);
@@ -113,16 +114,16 @@ sealed class Spotlight : FullWindowNode
         {
             using (hole)
             {
-                if (night.Op(hole, SKPathOp.Difference) is not { } rest)
+                if (darkArea.Op(hole, SKPathOp.Difference) is not { } remaining)
                     return;
-                night.Dispose();
-                night = rest;
+                darkArea.Dispose();
+                darkArea = remaining;
             }
         }
     }
 }
 
-/// <summary>In canvas coordinates. A radius of 0 means none.</summary>
+/// <summary>A circle on the canvas. A radius of 0 means that there is none.</summary>
 readonly record struct Circle(Vector2 Center, float Radius)
 {
     public bool Contains(Vector2 point) => Radius > 0 && Vector2.DistanceSquared(point, Center) <= Radius * Radius;

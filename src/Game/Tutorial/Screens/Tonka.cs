@@ -3,11 +3,14 @@ namespace Brindlefog;
 /// <summary>Tonka in a corner of the screen, with his speech bubble.</summary>
 sealed class Tonka : Node
 {
-    const float Tallness = 610;
-    const double Rising = .35;
+    const float FullHeight = 610;
+
+    /// <summary>Size of his pictures, in their own units.</summary>
+    static readonly Vector2 drawnSize = new(660, 680);
+    const double RiseTime = .35;
 
     /// <summary>Seconds between two searches for other speech bubbles.</summary>
-    const double LookPause = .2;
+    const double SearchInterval = .2;
 
     /// <summary>Space around his speech bubble, because the rings have ticks and a glow.</summary>
     const float Clearance = 24;
@@ -19,20 +22,21 @@ sealed class Tonka : Node
 
     readonly Node body = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(.5f, 0) };
     readonly Image picture = new() { PinnedTo = Anchors.Fill };
-    readonly SpeechBubble words = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Width = widths[0] };
-    readonly Icon next = new("arrow", 56) { PinnedTo = Anchors.BottomRight };
-    readonly List<SpeechBubble> interrupted = [];
-    (Vector2 Room, Circle Target, Circle Goal, Vector2 Words) stoodFor;
-    double looked;
-    float lift;
+    readonly SpeechBubble bubble = new() { PinnedTo = Anchors.BottomLeft, Pivot = new(0, 0), Width = widths[0] };
+    readonly Icon nextArrow = new("arrow", 56) { PinnedTo = Anchors.BottomRight };
+    readonly List<SpeechBubble> hiddenBubbles = [];
+    (Vector2 CanvasSize, Circle Target, Circle Goal, Vector2 BubbleSize) placementInputs;
+    double searchedAt;
+    /// <summary>1 while he is still below the window, 0 when he stands.</summary>
+    float loweredFraction;
 
     public Tonka()
     {
         this.Fill();
         IgnoresPointer = true;
         body.Add(picture);
-        words.Add(next);
-        Children = [body, words];
+        bubble.Add(nextArrow);
+        Children = [body, bubble];
         Active = false;
     }
 
@@ -43,132 +47,135 @@ sealed class Tonka : Node
     /// <summary>True if he stands on the right.</summary>
     public bool LooksLeft { get; private set; }
 
-    /// <summary>Where the bird sits.</summary>
-    public Vector2 Head => body.LocalToCanvas(new((345 / 660f - .5f) * body.Size.X, (1 - 188 / 680f) * body.Size.Y)) + new Vector2(0, 34);
+    /// <summary>Where the bird sits, on the canvas.</summary>
+    public Vector2 Head => body.LocalToCanvas(new((345 / drawnSize.X - .5f) * body.Size.X, (1 - 188 / drawnSize.Y) * body.Size.Y)) + new Vector2(0, 34);
 
     public void Say(string speech, bool isNew)
     {
-        words.Label.SetText(speech, isNew);
-        stoodFor = default;
+        bubble.Label.SetText(speech, isNew);
+        placementInputs = default;
     }
 
     /// <returns>Whether he was still talking.</returns>
     public bool FinishSentence()
     {
-        if (!Active || !words.Label.IsRevealing)
+        if (!Active || !bubble.Label.IsRevealing)
             return false;
-        words.Label.ShowEverythingWithoutAnimation();
+        bubble.Label.ShowEverythingWithoutAnimation();
         return true;
     }
 
     /// <summary>Shows, moves or hides him. Call this in every frame.</summary>
-    /// <param name="room">Size of the canvas.</param>
     /// <param name="target">Must not be covered.</param>
     /// <param name="goal">Must not be covered, either.</param>
     /// <param name="findImportantAreas">Areas that should stay visible if there is space, with their importance.</param>
-    /// <param name="isWaiting">Whether a click anywhere continues.</param>
-    public void Stand(bool isThere, Vector2 room, Circle target, Circle goal, Func<IEnumerable<(Rect Place, float Worth)>> findImportantAreas, bool isWaiting)
+    /// <param name="continuesOnAnyClick">Shows an arrow in his speech bubble.</param>
+    public void Stand(
+        bool isThere, Vector2 canvasSize, Circle target, Circle goal,
+        Func<IEnumerable<(Rect Area, float Importance)>> findImportantAreas, bool continuesOnAnyClick)
     {
         if (isThere && !Active)
-            lift = 1;
+            loweredFraction = 1;
         Active = isThere;
         if (!isThere)
             return;
-        next.Active = isWaiting;
+        nextArrow.Active = continuesOnAnyClick;
         var time = (float)Stage!.Loop.RealTime;
-        next.Position = new(62 + 6 * MathF.Sin(6 * time), 50);
-        var wanted = (room, Rounded(target), Rounded(goal), words.Size);
-        if (stoodFor != wanted)
+        nextArrow.Position = new(62 + 6 * MathF.Sin(6 * time), 50);
+        var inputs = (canvasSize, Rounded(target), Rounded(goal), bubble.Size);
+        if (placementInputs != inputs)
         {
-            stoodFor = wanted;
-            FindPlace(room, target, goal, [.. findImportantAreas()]);
+            placementInputs = inputs;
+            ChoosePlacement(canvasSize, target, goal, [.. findImportantAreas()]);
         }
-        lift = MathF.Max(0, lift - Stage.Loop.RealDeltaTime / (float)Rising);
+        loweredFraction = MathF.Max(0, loweredFraction - Stage.Loop.RealDeltaTime / (float)RiseTime);
         // He moves while he talks, and sinks a little after the last word.
-        body.Position = body.Position with { Y = -Tallness * lift * lift + (words.Label.IsRevealing ? 4 + 3 * MathF.Sin(14 * time) : -2) };
-        words.IsVisible = lift < .3f && words.Label.Text.Length > 0;
+        body.Position = body.Position with { Y = -FullHeight * loweredFraction * loweredFraction + (bubble.Label.IsRevealing ? 4 + 3 * MathF.Sin(14 * time) : -2) };
+        bubble.IsVisible = loweredFraction < .3f && bubble.Label.Text.Length > 0;
     }
 
     /// <summary>Hides all other speech bubbles while he is there, because players can't follow two at a time.</summary>
     public void Interrupt(Views screens)
     {
-        if (!Active || Stage!.Loop.RealTime - looked < LookPause)
+        if (!Active || Stage!.Loop.RealTime - searchedAt < SearchInterval)
             return;
-        looked = Stage.Loop.RealTime;
+        searchedAt = Stage.Loop.RealTime;
         foreach (var other in screens.FindDescendants<SpeechBubble>(onlyActive: true))
         {
-            if (other == words || !other.IsVisible)
+            if (other == bubble || !other.IsVisible)
                 continue;
             other.IsVisible = false;
-            interrupted.Add(other);
+            hiddenBubbles.Add(other);
         }
     }
 
     protected override void OnDeactivated()
     {
-        looked = 0;
-        foreach (var other in interrupted)
+        searchedAt = 0;
+        foreach (var other in hiddenBubbles)
             other.IsVisible = true;
-        interrupted.Clear();
+        hiddenBubbles.Clear();
     }
 
     /// <summary>Ignores small movements, so that he doesn't jump around a pulsing button.</summary>
     static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
 
-    /// <summary>Finds a place where he doesn't cover the target, and little else. Prefers the farther corner and a large size.</summary>
-    void FindPlace(Vector2 room, Circle target, Circle goal, (Rect Place, float Worth)[] areas)
+    /// <summary>Finds a position where he doesn't cover the target, and little else. Prefers the farther corner and a large size.</summary>
+    void ChoosePlacement(Vector2 canvasSize, Circle target, Circle goal, (Rect Area, float Importance)[] areas)
     {
-        var prefersLeft = target.Radius <= 0 || target.Center.X > room.X / 2;
-        // Without a target, the bird sits on his head.
-        ReadOnlySpan<BubblePlacement> ways = target.Radius > 0 ? [BubblePlacement.OverShoulder, BubblePlacement.Beside, BubblePlacement.OverHead] : [BubblePlacement.OverShoulder, BubblePlacement.Beside];
-        var (best, least) = ((Width: widths[^1], Size: sizes[^1], IsLeft: prefersLeft, Way: BubblePlacement.OverShoulder), float.MaxValue);
-        foreach (var (narrowed, width) in widths.Index())
-            foreach (var (shrunk, size) in sizes.Index())
+        var prefersLeft = target.Radius <= 0 || target.Center.X > canvasSize.X / 2;
+        // Without a target, the bird sits on his head, where the speech bubble would cover it.
+        ReadOnlySpan<BubblePlacement> placements = target.Radius > 0
+            ? [BubblePlacement.OverShoulder, BubblePlacement.Beside, BubblePlacement.OverHead]
+            : [BubblePlacement.OverShoulder, BubblePlacement.Beside];
+        var (best, lowestPenalty) = ((Width: widths[^1], Size: sizes[^1], IsLeft: prefersLeft, Placement: BubblePlacement.OverShoulder), float.MaxValue);
+        foreach (var (widthIndex, width) in widths.Index())
+            foreach (var (sizeIndex, size) in sizes.Index())
                 foreach (var isLeft in (ReadOnlySpan<bool>)[prefersLeft, !prefersLeft])
-                    foreach (var placement in ways)
+                    foreach (var placement in placements)
                     {
-                        var (self, speech) = Place(room, width, size, isLeft, placement);
+                        var (self, speech) = Place(canvasSize, width, size, isLeft, placement);
                         // In a small window he always covers something, so the smallest overlap wins.
-                        var inTheWay = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
-                        var covered = areas.Sum(area => area.Worth * Covered(area.Place, self, speech))
-                            + 3 * (shrunk + narrowed) + (inTheWay > 0 ? 100 + inTheWay : 0);
-                        if (covered < least)
-                            (best, least) = ((width, size, isLeft, placement), covered);
+                        var overlap = target.Reach(self) + target.Reach(speech) + goal.Reach(self) + goal.Reach(speech);
+                        var penalty = areas.Sum(area => area.Importance * GetPenalty(area.Area, self, speech))
+                            + 3 * (sizeIndex + widthIndex) + (overlap > 0 ? 100 + overlap : 0);
+                        if (penalty < lowestPenalty)
+                            (best, lowestPenalty) = ((width, size, isLeft, placement), penalty);
                     }
-        Place(room, best.Width, best.Size, best.IsLeft, best.Way);
+        Place(canvasSize, best.Width, best.Size, best.IsLeft, best.Placement);
     }
 
-    (Rect Self, Rect Speech) Place(Vector2 room, float wordsWidth, float size, bool isLeft, BubblePlacement placement)
+    (Rect Self, Rect Speech) Place(Vector2 canvasSize, float bubbleWidth, float size, bool isLeft, BubblePlacement placement)
     {
         LooksLeft = !isLeft;
-        words.Width = wordsWidth;
-        var said = words.Measure();
-        var height = Tallness * size;
-        var width = height * 660 / 680;
+        bubble.Width = bubbleWidth;
+        var bubbleSize = bubble.Measure();
+        var height = FullHeight * size;
+        var width = height * drawnSize.X / drawnSize.Y;
         body.Size = new(width, height);
         body.Scale = new(isLeft ? 1 : -1, 1);
-        body.Position = new(isLeft ? width / 2 - 30 : room.X - width / 2 + 30, 0);
-        var (foot, tail) = placement switch
+        body.Position = new(isLeft ? width / 2 - 30 : canvasSize.X - width / 2 + 30, 0);
+        var (offset, tail) = placement switch
         {
             BubblePlacement.OverShoulder => (new Vector2(width * .42f, height * .84f), .06f),
             BubblePlacement.Beside => (new Vector2(width * .86f, height * .36f), .06f),
             _ => (new Vector2(30, height * .96f), .4f),
         };
-        words.TailAt = isLeft ? tail : 1 - tail;
-        words.Position = new(isLeft ? foot.X : room.X - foot.X - said.X, foot.Y);
-        var (left, right) = isLeft ? (0, width - 60) : (room.X - width + 60, room.X);
-        var air = new Vector2(Clearance);
-        return (new(new(left, 0), new(right, height * .92f)), new(words.Position - air, words.Position + said + air));
+        bubble.TailAt = isLeft ? tail : 1 - tail;
+        bubble.Position = new(isLeft ? offset.X : canvasSize.X - offset.X - bubbleSize.X, offset.Y);
+        var (left, right) = isLeft ? (0, width - 60) : (canvasSize.X - width + 60, canvasSize.X);
+        var clearance = new Vector2(Clearance);
+        return (new(new(left, 0), new(right, height * .92f)), new(bubble.Position - clearance, bubble.Position + bubbleSize + clearance));
     }
 
-    /// <returns>0 if nothing is hidden, otherwise 1 plus the hidden part, so that less of a large area is covered.</returns>
-    static float Covered(Rect area, Rect self, Rect speech)
+    /// <returns>0 if nothing of the area is hidden, otherwise 1 plus the hidden fraction, so that he hides as little as possible.</returns>
+    static float GetPenalty(Rect area, Rect self, Rect speech)
     {
-        var hidden = Common(area, self) + Common(area, speech);
-        return hidden <= 0 ? 0 : 1 + hidden / (area.Size.X * area.Size.Y);
+        var hiddenArea = GetCommonArea(area, self) + GetCommonArea(area, speech);
+        return hiddenArea <= 0 ? 0 : 1 + hiddenArea / (area.Size.X * area.Size.Y);
     }
 
-    static float Common(Rect one, Rect other)
+    static float GetCommonArea(Rect one, Rect other)
     {
         var size = Vector2.Max(Vector2.Zero, Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min));
         return size.X * size.Y;

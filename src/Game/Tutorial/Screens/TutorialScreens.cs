@@ -3,7 +3,8 @@ namespace Brindlefog;
 /// <summary>The screens that the tutorial uses. When the player clicks the ring, it performs the step through them.</summary>
 public sealed class TutorialScreens(Features features, MapUI.VM map, IViews views)
 {
-    IReadOnlyList<AvatarGroupEntry> borrowed = [];
+    /// <summary>Minions that left the squad for the mission of the lesson.</summary>
+    IReadOnlyList<AvatarGroupEntry> removedFromSquad = [];
 
     public Features Features => features;
 
@@ -78,16 +79,16 @@ public sealed class TutorialScreens(Features features, MapUI.VM map, IViews view
         var squad = features.Avatars.RaidGroup.Members.ToList();
         if (mission is { Mission.IsStarted: false })
             mission.StartMission();
-        borrowed = [.. squad.Except(features.Avatars.RaidGroup.Members)];
+        removedFromSquad = [.. squad.Except(features.Avatars.RaidGroup.Members)];
         if (mission is not null)
             views.NavigateBack(typeof(TavernUI.VM));
     }
 
-    /// <summary>Minions that left the squad for this mission return to it, because the mission took only a moment.</summary>
+    /// <summary>Collects the reward. Minions that left the squad for this mission return to it, because it took only a moment.</summary>
     public void CollectTavernMission()
     {
         map.Tavern.MissionVMs[0].Claim();
-        features.Avatars.ReturnToRaidSquad(borrowed);
-        borrowed = [];
+        features.Avatars.ReturnToRaidSquad(removedFromSquad);
+        removedFromSquad = [];
     }
 }

@@ -6,7 +6,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
 {
-    const float LeastRadius = 96, LargestRadius = 210, Air = 18;
+    const float MinRadius = 96, MaxRadius = 210, RingMargin = 18;
 
     const float BirdWidth = 100, GoalAlpha = .7f;
 
@@ -14,12 +14,12 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     const double SearchTimeout = 6;
 
     /// <summary>Seconds before the first step, so that the player can look around after the intro.</summary>
-    const double Arrival = .8;
+    const double WelcomeDelay = .8;
 
     /// <summary>Seconds between two searches for a control that isn't there yet.</summary>
-    const double LookPause = .05;
+    const double SearchInterval = .05;
 
-    readonly Spotlight night = new();
+    readonly Spotlight spotlight = new();
     readonly PointingRing ring = new();
     readonly PointingRing goalRing = new() { IgnoresPointer = true, Alpha = GoalAlpha };
     readonly GuidingBird bird = new();
@@ -27,8 +27,8 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     readonly RoundButton settings;
     TutorialTargets targets = new();
     Views? screens;
-    double untilLook, missingFor, shownFor;
-    bool wasSeen, hasBegun;
+    double timeToNextSearch, missingFor, shownFor;
+    bool isTargetFound, hasBegun;
 
     public TutorialStepUI()
     {
@@ -39,9 +39,9 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         {
             PinnedTo = Anchors.TopRight, Position = new(-40, -132), Sound = ButtonSFX.SoundType.Open,
         };
-        Children = [night, goalRing, ring, settings, tonka, bird];
+        Children = [spotlight, goalRing, ring, settings, tonka, bird];
         ring.Clicked = Press;
-        night.Clicked = GoOn;
+        spotlight.Clicked = Continue;
         Observe(vm => tonka.Say(vm.Speech, vm.AnimateSpeech));
     }
 
@@ -60,16 +60,16 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     /// <summary>Whether a click anywhere continues.</summary>
     public bool IsForAnyClick => hasBegun && !ViewModel.IsBusy && !ViewModel.IsInvisible && (ViewModel.Step.Config.HideCircle || missingFor > SearchTimeout);
 
-    /// <summary>Nothing may cover the two options of a choice, because the player has to read them.</summary>
+    /// <summary>Whether the player chooses between two options. Neither a ring nor the bird may cover them, because they have to be read.</summary>
     bool IsChoice => targets.IsChoice;
 
     public override void Setup(TutorialStepUIViewModel viewModel)
     {
         targets = TutorialTargets.Of(viewModel);
-        (untilLook, missingFor, shownFor, wasSeen, hasBegun) = (0, 0, 0, false, false);
+        (timeToNextSearch, missingFor, shownFor, isTargetFound, hasBegun) = (0, 0, 0, false, false);
         tonka.Mood = targets.Mood;
-        night.AllowsDrags = viewModel.IsDoneOnScreen;
-        night.AllowsClicks = targets.IsChoice;
+        spotlight.AllowsDrags = viewModel.IsDoneOnScreen;
+        spotlight.AllowsClicks = targets.IsChoice;
         ring.IgnoresPointer = viewModel.IsDoneOnScreen;
         ring.Control = default;
         (ring.Alpha, goalRing.Alpha) = IsChoice ? (0, 0) : (1, GoalAlpha);
@@ -81,7 +81,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     protected override void OnUpdate()
     {
         if ((IsForAnyClick || !hasBegun) && Stage!.Keyboard.ConsumeContinue(this))
-            GoOn();
+            Continue();
     }
 
     protected override void OnLateUpdate()
@@ -89,42 +89,42 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         if (Visibility != VisibilityState.Visible || screens is null)
             return;
         var config = ViewModel.Step.Config;
-        var isAway = ViewModel.IsWelcome && screens.GetTop() is not MapUI.VM;
-        BlocksBackKey = !isAway;
-        night.Active = !isAway && !ViewModel.AllowsAnyInput;
+        var isInSettings = ViewModel.IsWelcome && screens.GetTop() is not MapUI.VM;
+        BlocksBackKey = !isInSettings;
+        spotlight.Active = !isInSettings && !ViewModel.AllowsAnyInput;
         var isPointing = !config.HideCircle && !ViewModel.IsBusy;
         var target = isPointing ? Locate(targets.Target) : default;
         // Tonka says nothing while the control is still appearing.
         missingFor = isPointing && target.Radius <= 0 ? missingFor + Stage!.Loop.RealDeltaTime : 0;
-        var isThere = target.Radius > 0 || config.HideCircle || missingFor > SearchTimeout;
-        hasBegun |= isThere && IsHisTurn();
+        var isReady = target.Radius > 0 || config.HideCircle || missingFor > SearchTimeout;
+        hasBegun |= isReady && CanBegin();
         if (!hasBegun)
             target = default;
         var goal = target.Radius > 0 ? Locate(targets.Goal) : default;
-        Point(ring, target);
-        Point(goalRing, goal);
-        var hasSomethingToSay = hasBegun && isThere && !isAway && !ViewModel.IsBusy;
-        (night.Target, night.Goal, night.ClickableArea) = (target, goal, isPointing ? targets.Page?.Find(screens) : null);
-        night.BrightArea = hasSomethingToSay ? targets.Sight?.Find(screens) : null;
-        night.IsDark = hasSomethingToSay && !ViewModel.IsInvisible && !IsChoice;
-        settings.Active = hasSomethingToSay && ViewModel.IsWelcome;
-        tonka.Stand(hasSomethingToSay && !config.HideCharacter, Size, target, goal, () => targets.FindImportantAreas(screens), IsForAnyClick);
+        ShowRing(ring, target);
+        ShowRing(goalRing, goal);
+        var isShown = hasBegun && isReady && !isInSettings && !ViewModel.IsBusy;
+        (spotlight.Target, spotlight.Goal, spotlight.ClickableArea) = (target, goal, isPointing ? targets.ClickableArea?.Find(screens) : null);
+        spotlight.BrightArea = isShown ? targets.BrightArea?.Find(screens) : null;
+        spotlight.IsDark = isShown && !ViewModel.IsInvisible && !IsChoice;
+        settings.Active = isShown && ViewModel.IsWelcome;
+        tonka.Stand(isShown && !config.HideCharacter, Size, target, goal, () => targets.FindImportantAreas(screens), IsForAnyClick);
         tonka.Interrupt(screens);
-        ShowBird(target, goal, hasSomethingToSay);
+        ShowBird(target, goal, isShown);
     }
 
-    /// <summary>He doesn't talk before he is visible, nor during a celebration.</summary>
-    bool IsHisTurn()
+    /// <summary>Tonka doesn't talk before the step is visible, nor during a celebration.</summary>
+    bool CanBegin()
     {
         shownFor = IsVisibleInTree ? shownFor + Stage!.Loop.RealDeltaTime : 0;
-        return shownFor > (ViewModel.IsWelcome ? Arrival : 0) && !screens!.FindDescendants<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
+        return shownFor > (ViewModel.IsWelcome ? WelcomeDelay : 0) && !screens!.FindDescendants<ICelebration>(onlyActive: true).Any(part => part.IsCelebrating);
     }
 
-    /// <summary>Called for a click anywhere. The first lets him begin, the next completes his sentence, the third continues.</summary>
-    void GoOn()
+    /// <summary>Called for a click anywhere. The first lets Tonka begin, the next completes his sentence, the third continues.</summary>
+    void Continue()
     {
         if (!hasBegun)
-            hasBegun = wasSeen;
+            hasBegun = isTargetFound;
         else if (IsForAnyClick && !tonka.FinishSentence())
             Press();
     }
@@ -141,38 +141,38 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
     {
         if (screenTarget is null)
             return default;
-        if (!wasSeen && (untilLook -= Stage!.Loop.RealDeltaTime) > 0)
+        if (!isTargetFound && (timeToNextSearch -= Stage!.Loop.RealDeltaTime) > 0)
             return default;
-        untilLook = LookPause;
+        timeToNextSearch = SearchInterval;
         if (screenTarget.Find(screens!) is not { } area)
         {
-            wasSeen = false;
+            isTargetFound = false;
             return default;
         }
-        if (!wasSeen || !IsInSight(area))
+        if (!isTargetFound || !IsOnCanvas(area))
             screenTarget.Reveal();
-        wasSeen = true;
+        isTargetFound = true;
         if (targets.Ring != RingPlace.Whole)
             ring.Control = area;
         if (targets.Ring == RingPlace.RightEnd)
             area = new(area.Center with { Y = area.Min.Y }, area.Max);
-        var radius = targets.Ring == RingPlace.Narrow ? area.Size.X / 2 : area.Size.Length() / 2 + Air;
-        return new(area.Center, Math.Clamp(radius, LeastRadius, LargestRadius));
+        var radius = targets.Ring == RingPlace.Narrow ? area.Size.X / 2 : area.Size.Length() / 2 + RingMargin;
+        return new(area.Center, Math.Clamp(radius, MinRadius, MaxRadius));
     }
 
-    bool IsInSight(Rect area) => area.Center.X > 0 && area.Center.Y > 0 && area.Center.X < Size.X && area.Center.Y < Size.Y;
+    bool IsOnCanvas(Rect area) => area.Center.X > 0 && area.Center.Y > 0 && area.Center.X < Size.X && area.Center.Y < Size.Y;
 
-    static void Point(PointingRing ring, Circle place)
+    static void ShowRing(PointingRing ring, Circle circle)
     {
-        if (!ring.Active && place.Radius > 0)
+        if (!ring.Active && circle.Radius > 0)
             ring.Begin();
-        ring.Active = place.Radius > 0;
-        ring.Place = place;
+        ring.Active = circle.Radius > 0;
+        ring.Place = circle;
     }
 
-    void ShowBird(Circle target, Circle goal, bool isThere)
+    void ShowBird(Circle target, Circle goal, bool isShown)
     {
-        bird.Active = isThere && !IsChoice && (target.Radius > 0 || tonka.IsThere);
+        bird.Active = isShown && !IsChoice && (target.Radius > 0 || tonka.IsThere);
         if (!bird.Active)
             return;
         if (target.Radius <= 0)
@@ -181,9 +181,10 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
             return;
         }
         // On the ring, on the side away from the speech bubble, and always inside the window.
-        var reach = .72f * target.Radius;
-        var isRight = target.Center.X - reach < BirdWidth || (target.Center.X + reach < Size.X - BirdWidth && tonka.IsThere && !tonka.LooksLeft == target.Center.X < Size.X / 2);
-        var seat = target.Center + new Vector2(isRight ? reach : -reach, (target.Center.Y + target.Radius > Size.Y ? -1 : 1) * reach + 16);
-        bird.Sit(seat, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
+        var distance = .72f * target.Radius;
+        var isBubbleOnLeft = tonka.IsThere && !tonka.LooksLeft == target.Center.X < Size.X / 2;
+        var isRight = target.Center.X - distance < BirdWidth || (target.Center.X + distance < Size.X - BirdWidth && isBubbleOnLeft);
+        var position = target.Center + new Vector2(isRight ? distance : -distance, (target.Center.Y + target.Radius > Size.Y ? -1 : 1) * distance + 16);
+        bird.Sit(position, isRight, goal.Radius > 0 && IsDrag ? goal.Center : null);
     }
 }

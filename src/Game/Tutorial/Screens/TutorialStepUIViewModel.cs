@@ -5,9 +5,10 @@ namespace Brindlefog;
 /// undoes its changes to them.
 /// </summary>
 [VMView<TutorialStepUI>(IsOverlay = true)]
-public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens game) : ViewModel
+public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens screens) : ViewModel
 {
-    readonly List<Action> whileShown = [], always = [];
+    /// <summary>Run when the step ends, or when its lesson is complete. They undo changes and subscriptions.</summary>
+    readonly List<Action> whenEnded = [], whenDone = [];
     int clicksDone;
 
     public TutorialStep Step => step;
@@ -32,9 +33,9 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     /// <summary>Whether this is the very first step. It offers the settings, where players can switch to an existing account.</summary>
     public bool IsWelcome => step.Index is { Step: 0, SubStep: 0 };
 
-    protected TutorialScreens Game => game;
+    protected TutorialScreens Screens => screens;
 
-    protected Tutorial Tutorial => game.Features.Tutorial;
+    protected Tutorial Tutorial => screens.Features.Tutorial;
 
     protected bool IsShown { get; private set; }
 
@@ -50,7 +51,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     {
         (IsShown, IsBusy, clicksDone) = (true, false, 0);
         ShowSpeech(isNew: true);
-        if (game.Is(step.Config.Unless))
+        if (screens.Is(step.Config.Unless))
             Tutorial.Complete(step);
         else if (CanBeDone)
             onPrepare();
@@ -62,12 +63,12 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     internal void End()
     {
         IsShown = false;
-        Release(whileShown);
+        RunAll(whenEnded);
         if (step.IsComplete)
-            Release(always);
+            RunAll(whenDone);
     }
 
-    public void GoToSettings() => game.Map.GoToSettings();
+    public void GoToSettings() => screens.Map.GoToSettings();
 
     /// <summary>Called when the ring is clicked.</summary>
     public virtual void Press() => Complete();
@@ -88,7 +89,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     protected override void onDispose()
     {
         End();
-        Release(always);
+        RunAll(whenDone);
     }
 
     /// <summary>Whether the step is possible. Otherwise it is skipped.</summary>
@@ -113,32 +114,32 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
     }
 
     /// <summary>Listens to a property until the step ends.</summary>
-    protected void Watch(IPropertyNotifier model, string property, Action look) => Watch(whileShown, model, property, look);
+    protected void Watch(IPropertyNotifier model, string property, Action onChange) => Watch(whenEnded, model, property, onChange);
 
     /// <summary>Listens to a property until the lesson is complete.</summary>
-    protected void WaitFor(IPropertyNotifier model, string property, Action look) => Watch(always, model, property, look);
+    protected void WaitFor(IPropertyNotifier model, string property, Action onChange) => Watch(whenDone, model, property, onChange);
 
     /// <summary>Changes another screen, and changes it back when the step ends.</summary>
     protected void ChangeWhileShown(Action change, Action changeBack)
     {
         change();
-        whileShown.Add(changeBack);
+        whenEnded.Add(changeBack);
     }
 
-    protected void RunWhenDone(Action release) => always.Add(release);
+    protected void RunWhenDone(Action cleanUp) => whenDone.Add(cleanUp);
 
-    static void Watch(List<Action> releases, IPropertyNotifier model, string property, Action look)
+    static void Watch(List<Action> cleanUps, IPropertyNotifier model, string property, Action onChange)
     {
-        var binding = new PropertyBinding().Register(property, look).Bind(model);
-        releases.Add(() => binding.Free(model));
+        var binding = new PropertyBinding().Register(property, onChange).Bind(model);
+        cleanUps.Add(() => binding.Free(model));
     }
 
-    static void Release(List<Action> releases)
+    static void RunAll(List<Action> cleanUps)
     {
-        Action[] all = [.. releases];
-        releases.Clear();
-        foreach (var release in all)
-            SafeInvoker.Run(release, nameof(Release));
+        Action[] all = [.. cleanUps];
+        cleanUps.Clear();
+        foreach (var cleanUp in all)
+            SafeInvoker.Run(cleanUp, "Cleaning up after a step of the tutorial");
     }
 
     void ShowSpeech(bool isNew)

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Shows the current step above all screens.</summary>
+/// <summary>Shows the current step in front of all screens.</summary>
 public static class TutorialUI
 {
     public sealed class VM : ViewModel
@@ -9,14 +9,14 @@ public static class TutorialUI
         readonly IViews views;
         TutorialStepUIViewModel? current;
 
-        public VM(TutorialScreens game, IViews views)
+        public VM(TutorialScreens screens, IViews views)
         {
             this.views = views;
-            var tutorial = game.Features.Tutorial;
-            steps = [.. tutorial.Steps.Select(step => TutorialSteps.Create(step, game)).OfType<TutorialStepUIViewModel>()];
+            var tutorial = screens.Features.Tutorial;
+            steps = [.. tutorial.Steps.Select(step => TutorialSteps.Create(step, screens)).OfType<TutorialStepUIViewModel>()];
             foreach (var step in steps)
                 step.Wait();
-            observe(tutorial, its => Run(its.CurrentStep));
+            observe(tutorial, its => Show(its.CurrentStep));
         }
 
         protected override void onDispose()
@@ -25,15 +25,15 @@ public static class TutorialUI
                 step.Dispose();
         }
 
-        void Run(TutorialStep? step)
+        void Show(TutorialStep? step)
         {
-            if (current is { } former)
+            if (current is { } previous)
             {
                 current = null;
-                former.End();
-                views.Hide(former);
+                previous.End();
+                views.Hide(previous);
             }
-            var next = steps.FirstOrDefault(known => known.Step == step);
+            var next = steps.FirstOrDefault(candidate => candidate.Step == step);
             if (next is null)
                 return;
             Log.Info($"Tutorial: {step}");

@@ -1,45 +1,45 @@
 namespace Brindlefog;
 
 /// <summary>Starts the fight.</summary>
-sealed class StartBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+sealed class StartBattleTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
-    protected override bool CanBeDone => Game.CurrentBattle is { IsBattleStarted: false };
+    protected override bool CanBeDone => Screens.CurrentBattle is { IsBattleStarted: false };
 
-    protected override void onPrepare() => Game.CurrentBattle!.IsBackButtonVisible = false;
+    protected override void onPrepare() => Screens.CurrentBattle!.IsBackButtonVisible = false;
 
-    protected override void onComplete() => Game.CurrentBattle?.StartBattle();
+    protected override void onComplete() => Screens.CurrentBattle?.StartBattle();
 }
 
 /// <summary>The player watches the fight until it is over.</summary>
-sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+sealed class WatchBattleTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
     public override bool AllowsAnyInput => true;
 
-    protected override bool CanBeDone => Game.Raid.IsInBattle;
+    protected override bool CanBeDone => Screens.Raid.IsInBattle;
 
-    protected override void onPrepare() => Watch(Game.Raid.CurrentBattle!, nameof(Battle.IsOver), Complete);
+    protected override void onPrepare() => Watch(Screens.Raid.CurrentBattle!, nameof(Battle.IsOver), Complete);
 }
 
 /// <summary>The player watches a whole fight against Gerkin.</summary>
-abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
     public override bool AllowsAnyInput => true;
 
-    protected override bool CanBeDone => Game.Raid.IsInBattle;
+    protected override bool CanBeDone => Screens.Raid.IsInBattle;
 
     /// <summary>Whether this is the fight for the lesson.</summary>
     protected abstract bool IsMeant();
 
-    protected override void onWait() => WaitFor(Game.Raid, nameof(RaidVM.CurrentBattle), () =>
+    protected override void onWait() => WaitFor(Screens.Raid, nameof(RaidVM.CurrentBattle), () =>
     {
-        if (!Tutorial.IsActive || !Game.IsAtGerkin || !IsMeant())
+        if (!Tutorial.IsActive || !Screens.IsAtGerkin || !IsMeant())
             return;
-        WaitFor(Game.Raid.CurrentBattle!, nameof(Battle.IsStarted), Activate);
+        WaitFor(Screens.Raid.CurrentBattle!, nameof(Battle.IsStarted), Activate);
     });
 
     protected override void onPrepare()
     {
-        var battle = Game.Raid.CurrentBattle!;
+        var battle = Screens.Raid.CurrentBattle!;
         Watch(battle, nameof(Battle.IsOver), () => EndWatching(battle.BattleResult.IsPlayerWinner));
     }
 
@@ -47,18 +47,18 @@ abstract class WatchGerkinTutorialStepUIVM(TutorialStep step, TutorialScreens ga
 }
 
 /// <summary>Without upgrades, nobody wins the first fight against Gerkin. Players who have some skip this lesson.</summary>
-sealed class WatchGerkinLoseTutorialStepUIVM(TutorialStep step, TutorialScreens game) : WatchGerkinTutorialStepUIVM(step, game)
+sealed class WatchGerkinLoseTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : WatchGerkinTutorialStepUIVM(step, screens)
 {
     protected override bool IsMeant()
     {
-        if (Game.HasAnyUpgrades)
+        if (Screens.HasAnyUpgrades)
             Tutorial.ForceCompleteTutorial(Step.Index);
         return !Step.IsComplete;
     }
 }
 
 /// <summary>The fight against Gerkin after the lesson, which the player can win.</summary>
-sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens game) : WatchGerkinTutorialStepUIVM(step, game)
+sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : WatchGerkinTutorialStepUIVM(step, screens)
 {
     static readonly TutorialStepIndex loseLesson = new(6, 0);
 
@@ -75,9 +75,9 @@ sealed class WatchGerkinWinTutorialStepUIVM(TutorialStep step, TutorialScreens g
 }
 
 /// <summary>Shows the way out of a finished fight. Skipped if the player has already left.</summary>
-sealed class QuitBattleTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+sealed class QuitBattleTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
-    protected override bool CanBeDone => Game.CurrentBattle is not null;
+    protected override bool CanBeDone => Screens.CurrentBattle is not null;
 
-    protected override void onComplete() => Game.QuitBattle();
+    protected override void onComplete() => Screens.QuitBattle();
 }

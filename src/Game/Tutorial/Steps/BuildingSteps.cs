@@ -4,27 +4,27 @@ namespace Brindlefog;
 /// <param name="canTeach">Whether there is anything to show.</param>
 /// <param name="prepare">Creates something to show.</param>
 sealed class OpenBuildingTutorialStepUIVM(
-    TutorialStep step, TutorialScreens game, MapBuilding building, Predicate<TutorialScreens> canTeach, Action<TutorialScreens>? prepare = null)
-    : TutorialStepUIViewModel(step, game)
+    TutorialStep step, TutorialScreens screens, MapBuilding building, Predicate<TutorialScreens> canTeach, Action<TutorialScreens>? prepare = null)
+    : TutorialStepUIViewModel(step, screens)
 {
     protected override void onWait()
     {
-        WaitFor(Game.Map.MapUnlocks, $"Is{building}Unlocked", TryToActivate);
+        WaitFor(Screens.Map.MapUnlocks, $"Is{building}Unlocked", TryToActivate);
         TryToActivate();
     }
 
     protected override void onComplete()
     {
-        Game.QuitBattle();
-        prepare?.Invoke(Game);
-        Game.Map.GoTo(building);
+        Screens.QuitBattle();
+        prepare?.Invoke(Screens);
+        Screens.Map.GoTo(building);
     }
 
     void TryToActivate()
     {
-        if (!Game.Map.MapUnlocks.IsBuildingUnlocked(building))
+        if (!Screens.Map.MapUnlocks.IsBuildingUnlocked(building))
             return;
-        if (Game.Raid.CurrentBattle is not null && canTeach(Game))
+        if (Screens.Raid.CurrentBattle is not null && canTeach(Screens))
             Activate();
         else
             Tutorial.ForceCompleteTutorial(Step.Index);
@@ -32,40 +32,40 @@ sealed class OpenBuildingTutorialStepUIVM(
 }
 
 /// <summary>Leads to the altar once it is unlocked. Players who have already used it skip this lesson.</summary>
-sealed class OpenResetTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+sealed class OpenResetTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
     protected override void onWait()
     {
-        WaitFor(Game.Map.MapUnlocks, nameof(MapUnlocks.IsResetUnlocked), TryToActivate);
+        WaitFor(Screens.Map.MapUnlocks, nameof(MapUnlocks.IsResetUnlocked), TryToActivate);
         TryToActivate();
     }
 
     protected override void onComplete()
     {
-        Game.QuitBattle();
-        Game.Map.GoToReset();
+        Screens.QuitBattle();
+        Screens.Map.GoToReset();
     }
 
     void TryToActivate()
     {
-        if (Game.Features.Reset.TotalResets > 0)
+        if (Screens.Features.Reset.TotalResets > 0)
             Tutorial.ForceCompleteTutorial(Step.Index);
-        else if (Game.Map.MapUnlocks.IsResetUnlocked)
+        else if (Screens.Map.MapUnlocks.IsResetUnlocked)
             Activate();
     }
 }
 
 /// <summary>The player drags the only minion on offer into the chamber.</summary>
-sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
     public override bool IsDoneOnScreen => true;
 
-    protected override bool CanBeDone => Game.CurrentReplicatorSlot is { SelectedAvatar: null };
+    protected override bool CanBeDone => Screens.CurrentReplicatorSlot is { SelectedAvatar: null };
 
     protected override void onPrepare()
     {
-        var slot = Game.CurrentReplicatorSlot!;
-        var minions = Game.Features.Avatars.AllAvatars;
+        var slot = Screens.CurrentReplicatorSlot!;
+        var minions = Screens.Features.Avatars.AllAvatars;
         ChangeWhileShown(() => slot.Picker.ShowOnly(minions[^1]), () => slot.Picker.ShowOnly(null));
         Watch(slot, nameof(slot.SelectedAvatar), () =>
         {
@@ -76,15 +76,15 @@ sealed class AssignReplicatorMinionTutorialStepUIVM(TutorialStep step, TutorialS
 }
 
 /// <summary>The player drags a minion onto the chair.</summary>
-sealed class AssignTavernMinionTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+sealed class AssignTavernMinionTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
     public override bool IsDoneOnScreen => true;
 
-    protected override bool CanBeDone => Game.CurrentTavernSlot is { IsStartButtonEnabled: false, FilteredMinionsVMs.Count: > 0 };
+    protected override bool CanBeDone => Screens.CurrentTavernSlot is { IsStartButtonEnabled: false, FilteredMinionsVMs.Count: > 0 };
 
     protected override void onPrepare()
     {
-        var mission = Game.CurrentTavernSlot!;
+        var mission = Screens.CurrentTavernSlot!;
         ChangeWhileShown(() => mission.SetShowDetails(false), () => mission.SetShowDetails(true));
         Watch(mission, nameof(mission.IsStartButtonEnabled), () =>
         {
@@ -95,9 +95,9 @@ sealed class AssignTavernMinionTutorialStepUIVM(TutorialStep step, TutorialScree
 }
 
 /// <summary>Confirms that a minion leaves its squad for the mission. Skipped if none does.</summary>
-sealed class CheckGroupAssignmentTutorialStepUIVM(TutorialStep step, TutorialScreens game) : TutorialStepUIViewModel(step, game)
+sealed class CheckGroupAssignmentTutorialStepUIVM(TutorialStep step, TutorialScreens screens) : TutorialStepUIViewModel(step, screens)
 {
-    protected override bool CanBeDone => Game.Views.GetTop() is TavernRemoveFromSquadDialog.VM;
+    protected override bool CanBeDone => Screens.Views.GetTop() is TavernRemoveFromSquadDialog.VM;
 
-    protected override void onComplete() => Game.CloseGroupAssignmentPopup();
+    protected override void onComplete() => Screens.CloseGroupAssignmentPopup();
 }

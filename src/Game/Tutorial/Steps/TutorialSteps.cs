@@ -3,84 +3,84 @@ namespace Brindlefog;
 /// <summary>Creates the steps by the names that the configuration uses.</summary>
 public static class TutorialSteps
 {
-    static readonly Dictionary<string, Func<TutorialStep, TutorialScreens, TutorialStepUIViewModel>> all = new()
+    static readonly Dictionary<string, Func<TutorialStep, TutorialScreens, TutorialStepUIViewModel>> factories = new()
     {
         ["TutorialText"] = Click(_ => { }),
-        ["CloseView"] = Click(game => game.Views.CloseTop()),
+        ["CloseView"] = Click(screens => screens.Views.CloseTop()),
 
-        ["OpenRaid"] = Click(game => game.Map.GoToRaids()),
-        ["StartRaid"] = Click(game => game.Raid.StartBattle()),
-        ["StartBattle"] = (step, game) => new StartBattleTutorialStepUIVM(step, game),
-        ["WatchBattle"] = (step, game) => new WatchBattleTutorialStepUIVM(step, game),
-        ["ContinueBattle"] = Click(game => game.Raid.CurrentBattleResult?.Continue()),
-        ["QuitBattle"] = (step, game) => new QuitBattleTutorialStepUIVM(step, game),
-        ["WatchGerkinLose"] = (step, game) => new WatchGerkinLoseTutorialStepUIVM(step, game),
-        ["LoseGerkin"] = (step, game) => new QuitBattleTutorialStepUIVM(step, game),
-        ["WatchGerkinWin"] = (step, game) => new WatchGerkinWinTutorialStepUIVM(step, game),
+        ["OpenRaid"] = Click(screens => screens.Map.GoToRaids()),
+        ["StartRaid"] = Click(screens => screens.Raid.StartBattle()),
+        ["StartBattle"] = (step, screens) => new StartBattleTutorialStepUIVM(step, screens),
+        ["WatchBattle"] = (step, screens) => new WatchBattleTutorialStepUIVM(step, screens),
+        ["ContinueBattle"] = Click(screens => screens.Raid.CurrentBattleResult?.Continue()),
+        ["QuitBattle"] = (step, screens) => new QuitBattleTutorialStepUIVM(step, screens),
+        ["WatchGerkinLose"] = (step, screens) => new WatchGerkinLoseTutorialStepUIVM(step, screens),
+        ["LoseGerkin"] = (step, screens) => new QuitBattleTutorialStepUIVM(step, screens),
+        ["WatchGerkinWin"] = (step, screens) => new WatchGerkinWinTutorialStepUIVM(step, screens),
 
-        ["DragBattleAvatar"] = (step, game) => new DragBattleAvatarTutorialStepUIVM(step, game),
-        ["OpenAvatarDetails"] = (step, game) => new OpenAvatarDetailsTutorialStepUIVM(step, game),
-        ["SelectAvatarBehaviour"] = (step, game) => new SelectAvatarBehaviourTutorialStepUIVM(step, game),
-        ["UnlockedTraps"] = (step, game) => new UnlockedTrapsTutorialStepUIVM(step, game),
-        ["OpenTraps"] = Click(game => game.CurrentBattle?.IsTrapShelfVisible = true, game => game.CurrentBattle is { IsBattleStarted: false }),
-        ["DragBattleTrap"] = (step, game) => new DragBattleTrapTutorialStepUIVM(step, game),
-        ["OpenTrapDetails"] = (step, game) => new OpenTrapDetailsTutorialStepUIVM(step, game),
+        ["DragBattleAvatar"] = (step, screens) => new DragBattleAvatarTutorialStepUIVM(step, screens),
+        ["OpenAvatarDetails"] = (step, screens) => new OpenAvatarDetailsTutorialStepUIVM(step, screens),
+        ["SelectAvatarBehaviour"] = (step, screens) => new SelectAvatarBehaviourTutorialStepUIVM(step, screens),
+        ["UnlockedTraps"] = (step, screens) => new UnlockedTrapsTutorialStepUIVM(step, screens),
+        ["OpenTraps"] = Click(screens => screens.CurrentBattle?.IsTrapShelfVisible = true, screens => screens.CurrentBattle is { IsBattleStarted: false }),
+        ["DragBattleTrap"] = (step, screens) => new DragBattleTrapTutorialStepUIVM(step, screens),
+        ["OpenTrapDetails"] = (step, screens) => new OpenTrapDetailsTutorialStepUIVM(step, screens),
 
-        ["OpenTrainer"] = Click(game => game.Map.GoToAvatars()),
-        ["DragAvatar"] = (step, game) => new DragAvatarTutorialStepUIVM(step, game),
-        ["OpenTrainerDetails"] = Click(game => game.TutorialAvatarDetails.Open()),
-        ["UpgradeAvatarHealth"] = Click(game => game.TutorialAvatarDetails.StatViewModel.HealthUpgradeViewModel.UpgradeButtonViewModel.Click()),
-        ["UpgradeAvatarAttack"] = Click(game => game.TutorialAvatarDetails.StatViewModel.AttackUpgradeViewModel.UpgradeButtonViewModel.Click()),
-        ["UpgradeAvatarSpecial"] = Click(game => game.TutorialAvatarDetails.StatViewModel.SkillViewModel.UpgradeButtonViewModel.Click()),
-        ["OpenAvatarArtefacts"] = Click(game => game.TutorialAvatarDetails.ShowArtefacts()),
-        ["PurchaseArtefactSlot"] = Click(game => game.FirstArtefactSlot.UnlockButtonViewModel.Click()),
-        ["DragArtefact"] = (step, game) => new DragArtefactTutorialStepUIVM(step, game),
-        ["OpenAvatarSpecials"] = (step, game) => new OpenAvatarSpecialsTutorialStepUIVM(step, game),
-        ["RewardRunes"] = (step, game) => new RewardRunesTutorialStepUIVM(step, game),
-        ["OpenSpecialSlot"] = Click(game => game.OpenFreeSpecialSlot()),
-        ["SelectAvatarSpecial"] = (step, game) => new SelectAvatarSpecialTutorialStepUIVM(step, game),
+        ["OpenTrainer"] = Click(screens => screens.Map.GoToAvatars()),
+        ["DragAvatar"] = (step, screens) => new DragAvatarTutorialStepUIVM(step, screens),
+        ["OpenTrainerDetails"] = Click(screens => screens.TutorialAvatarDetails.Open()),
+        ["UpgradeAvatarHealth"] = Click(screens => screens.TutorialAvatarDetails.StatViewModel.HealthUpgradeViewModel.UpgradeButtonViewModel.Click()),
+        ["UpgradeAvatarAttack"] = Click(screens => screens.TutorialAvatarDetails.StatViewModel.AttackUpgradeViewModel.UpgradeButtonViewModel.Click()),
+        ["UpgradeAvatarSpecial"] = Click(screens => screens.TutorialAvatarDetails.StatViewModel.SkillViewModel.UpgradeButtonViewModel.Click()),
+        ["OpenAvatarArtefacts"] = Click(screens => screens.TutorialAvatarDetails.ShowArtefacts()),
+        ["PurchaseArtefactSlot"] = Click(screens => screens.FirstArtefactSlot.UnlockButtonViewModel.Click()),
+        ["DragArtefact"] = (step, screens) => new DragArtefactTutorialStepUIVM(step, screens),
+        ["OpenAvatarSpecials"] = (step, screens) => new OpenAvatarSpecialsTutorialStepUIVM(step, screens),
+        ["RewardRunes"] = (step, screens) => new RewardRunesTutorialStepUIVM(step, screens),
+        ["OpenSpecialSlot"] = Click(screens => screens.OpenFreeSpecialSlot()),
+        ["SelectAvatarSpecial"] = (step, screens) => new SelectAvatarSpecialTutorialStepUIVM(step, screens),
         ["ExplainSecondSpecial"] = Click(_ => { }),
 
-        ["GetReward"] = (step, game) => new GetRewardTutorialStepUIVM(step, game),
-        ["GetMissingMinion"] = (step, game) => new GetMissingMinionTutorialStepUIVM(step, game),
+        ["GetReward"] = (step, screens) => new GetRewardTutorialStepUIVM(step, screens),
+        ["GetMissingMinion"] = (step, screens) => new GetMissingMinionTutorialStepUIVM(step, screens),
 
-        ["OpenShop"] = Click(game => game.Map.GoToStore()),
-        ["OpenShopAvatarTab"] = Click(game => game.Map.Shop.ShowAvatarTab(true)),
-        ["PurchasePack"] = Click(game => game.Map.Shop.PurchaseFakeAvatarPack()),
-        ["OpenShopArtefactTab"] = Click(game => game.Map.Shop.ShowArtefactTab(true)),
-        ["PurchaseArtefact"] = Click(game => game.Map.Shop.PurchaseArtefactPack()),
+        ["OpenShop"] = Click(screens => screens.Map.GoToStore()),
+        ["OpenShopAvatarTab"] = Click(screens => screens.Map.Shop.ShowAvatarTab(true)),
+        ["PurchasePack"] = Click(screens => screens.Map.Shop.PurchaseFakeAvatarPack()),
+        ["OpenShopArtefactTab"] = Click(screens => screens.Map.Shop.ShowArtefactTab(true)),
+        ["PurchaseArtefact"] = Click(screens => screens.Map.Shop.PurchaseArtefactPack()),
 
-        ["OpenSpinWheel"] = (step, game) => new OpenBuildingTutorialStepUIVM(step, game, MapBuilding.DailySpin, _ => true),
-        ["CollectSpin"] = (step, game) => new CollectSpinTutorialStepUIVM(step, game),
-        ["StartSpin"] = (step, game) => new StartSpinTutorialStepUIVM(step, game),
+        ["OpenSpinWheel"] = (step, screens) => new OpenBuildingTutorialStepUIVM(step, screens, MapBuilding.DailySpin, _ => true),
+        ["CollectSpin"] = (step, screens) => new CollectSpinTutorialStepUIVM(step, screens),
+        ["StartSpin"] = (step, screens) => new StartSpinTutorialStepUIVM(step, screens),
 
-        ["OpenReplicator"] = (step, game) => new OpenBuildingTutorialStepUIVM(step, game, MapBuilding.Replicator,
-            its => its.Features.Avatars.NextUnreceivedShardId is not null),
-        ["OpenReplicatorSlot"] = Click(game => game.Map.Replicator.OpenSlot(0)),
-        ["AssignReplicatorMinion"] = (step, game) => new AssignReplicatorMinionTutorialStepUIVM(step, game),
-        ["AddReplicatorCards"] = Click(game => game.CurrentReplicatorSlot?.IncreaseSpendAmount(), game => game.CurrentReplicatorSlot is not null),
-        ["StartReplicator"] = Click(game => game.CurrentReplicatorSlot?.Replicate(), game => game.CurrentReplicatorSlot is not null),
+        ["OpenReplicator"] = (step, screens) => new OpenBuildingTutorialStepUIVM(step, screens, MapBuilding.Replicator,
+            screens => screens.Features.Avatars.NextUnreceivedShardId is not null),
+        ["OpenReplicatorSlot"] = Click(screens => screens.Map.Replicator.OpenSlot(0)),
+        ["AssignReplicatorMinion"] = (step, screens) => new AssignReplicatorMinionTutorialStepUIVM(step, screens),
+        ["AddReplicatorCards"] = Click(screens => screens.CurrentReplicatorSlot?.IncreaseSpendAmount(), screens => screens.CurrentReplicatorSlot is not null),
+        ["StartReplicator"] = Click(screens => screens.CurrentReplicatorSlot?.Replicate(), screens => screens.CurrentReplicatorSlot is not null),
 
-        ["OpenTavern"] = (step, game) => new OpenBuildingTutorialStepUIVM(step, game, MapBuilding.Tavern,
-            its => its.IdleMinions.Any(),
-            its => its.Map.Tavern.GenerateFulfillableMission(its.IdleMinions)),
-        ["OpenTavernMission"] = Click(game => game.Map.Tavern.NavigateToSlot(0)),
-        ["AssignTavernMinion"] = (step, game) => new AssignTavernMinionTutorialStepUIVM(step, game),
-        ["StartTavernMission"] = Click(game => game.CurrentTavernSlot?.TryStartMission(), game => game.CurrentTavernSlot is not null),
-        ["CheckGroupAssignment"] = (step, game) => new CheckGroupAssignmentTutorialStepUIVM(step, game),
-        ["EndTavernMission"] = Click(game => game.Features.Tavern.Missions[0].Finish()),
-        ["CollectTavernMission"] = Click(game => game.CollectTavernMission()),
+        ["OpenTavern"] = (step, screens) => new OpenBuildingTutorialStepUIVM(step, screens, MapBuilding.Tavern,
+            screens => screens.IdleMinions.Any(),
+            screens => screens.Map.Tavern.GenerateFulfillableMission(screens.IdleMinions)),
+        ["OpenTavernMission"] = Click(screens => screens.Map.Tavern.NavigateToSlot(0)),
+        ["AssignTavernMinion"] = (step, screens) => new AssignTavernMinionTutorialStepUIVM(step, screens),
+        ["StartTavernMission"] = Click(screens => screens.CurrentTavernSlot?.TryStartMission(), screens => screens.CurrentTavernSlot is not null),
+        ["CheckGroupAssignment"] = (step, screens) => new CheckGroupAssignmentTutorialStepUIVM(step, screens),
+        ["EndTavernMission"] = Click(screens => screens.Features.Tavern.Missions[0].Finish()),
+        ["CollectTavernMission"] = Click(screens => screens.CollectTavernMission()),
 
-        ["OpenReset"] = (step, game) => new OpenResetTutorialStepUIVM(step, game),
-        ["PerformReset"] = Click(game => game.Map.Altar.PerformReset()),
+        ["OpenReset"] = (step, screens) => new OpenResetTutorialStepUIVM(step, screens),
+        ["PerformReset"] = Click(screens => screens.Map.Altar.PerformReset()),
     };
 
-    public static IReadOnlyCollection<string> Names => all.Keys;
+    public static IReadOnlyCollection<string> Names => factories.Keys;
 
     /// <summary>Null if there is no step of this name.</summary>
-    public static TutorialStepUIViewModel? Create(TutorialStep step, TutorialScreens game) =>
-        all.TryGetValue(step.Config.StepClass, out var create) ? create(step, game) : null;
+    public static TutorialStepUIViewModel? Create(TutorialStep step, TutorialScreens screens) =>
+        factories.TryGetValue(step.Config.StepClass, out var create) ? create(step, screens) : null;
 
     static Func<TutorialStep, TutorialScreens, TutorialStepUIViewModel> Click(Action<TutorialScreens> click, Predicate<TutorialScreens>? canBeDone = null) =>
-        (step, game) => new ClickTutorialStepUIVM(step, game, click, canBeDone);
+        (step, screens) => new ClickTutorialStepUIVM(step, screens, click, canBeDone);
 }
