@@ -6,7 +6,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     /// <summary>Signs are drawn above everything in the valley.</summary>
     const int AboveValley = 1;
 
-    const float BelowDoor = -14;
+    const float SignTop = -14;
 
     readonly Door door;
     readonly HousePicture house;
@@ -16,8 +16,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     readonly MapAlert alert;
     readonly TextButton? gate;
     bool? wasUnlocked;
-    int? look;
-    Sequence? rising;
+    int? variant;
+    Sequence? variantAnimation;
 
     public MapBuildingButton(MapBuilding building)
     {
@@ -26,8 +26,8 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
         var (ground, _) = HousePicture.PlaceOf(building);
         Position = new(ground.X, Valley.TotalHeight - ground.Y);
         house = new HousePicture(building);
-        sign = new MapSign(NameKeyOf(building)) { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, BelowDoor) };
-        var plate = building == MapBuilding.MainRaid ? gate = Gate() : (Node)sign;
+        sign = new MapSign(NameKeyOf(building)) { PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, SignTop) };
+        var nameNode = building == MapBuilding.MainRaid ? gate = CreateGate() : (Node)sign;
         Children =
         [
             (door = new Door(this)),
@@ -39,7 +39,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
                 ZIndex = AboveValley,
                 Children =
                 [
-                    plate,
+                    nameNode,
                     (padlock = new Node
                     {
                         Size = Vector2.Zero,
@@ -54,12 +54,15 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             },
         ];
         // Different phases, so that the alerts don't all move at once.
-        plate.Add(alert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2), Phase = (double)building / Enum.GetValues<MapBuilding>().Length });
-        Observe(vm => Open(vm.IsUnlocked));
+        nameNode.Add(alert = new MapAlert
+        {
+            PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(4, -2), Phase = (double)building / Enum.GetValues<MapBuilding>().Length,
+        });
+        Observe(vm => SetUnlocked(vm.IsUnlocked));
         Observe(vm => alert.SetStatus(vm.HasAlert && vm.IsUnlocked));
         Observe(vm => ShowDetail(vm.IsUnlocked ? vm.Detail : ""));
         Observe(vm => gate?.Color = vm.IsDone ? ButtonColor.Grey : ButtonColor.Gold);
-        Observe(vm => ChangeLook(vm.PictureVariant));
+        Observe(vm => ChangeVariant(vm.PictureVariant));
         Observe(vm => house.Emblem = vm.Emblem);
     }
 
@@ -69,7 +72,9 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     /// The clickable area of the house and its sign, relative to the ground in front of its door. For the castle only the gate
     /// counts.
     /// </summary>
-    public Rect ClickableArea => gate is not null ? new(new(-134, -92), new(134, 92)) : house.ClickableArea with { Min = house.ClickableArea.Min with { Y = BelowDoor - 60 } };
+    public Rect ClickableArea => gate is not null
+        ? new(new(-134, -92), new(134, 92))
+        : house.ClickableArea with { Min = house.ClickableArea.Min with { Y = SignTop - 60 } };
 
     /// <summary>The building was unlocked, and the player hasn't seen it yet.</summary>
     public bool IsNewlyUnlocked { get; private set; }
@@ -103,7 +108,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     }
 
     /// <summary>The main raid's button, the only highlighted one on the map.</summary>
-    TextButton Gate() => new(ButtonColor.Gold, LC.MAP_LABEL_MAIN_RAID, () => ViewModel.GoToBuilding())
+    TextButton CreateGate() => new(ButtonColor.Gold, LC.MAP_LABEL_MAIN_RAID, () => ViewModel.GoToBuilding())
     {
         PinnedTo = Anchors.Center, Pivot = new(.5f, 1), Position = new(0, 18), TextSize = 44, MinSize = new(268, 0), Sound = ButtonSFX.SoundType.Open,
         IsDefault = true,
@@ -134,7 +139,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
             .Start();
     }
 
-    void Open(bool isUnlocked)
+    void SetUnlocked(bool isUnlocked)
     {
         if (wasUnlocked == isUnlocked)
             return;
@@ -149,31 +154,31 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     protected override void OnActivated()
     {
         base.OnActivated();
-        if (look is { } wanted && house.PictureVariant != wanted)
-            Rise();
+        if (variant is { } current && house.PictureVariant != current)
+            AnimateVariant();
     }
 
     /// <summary>If the player leaves before the animation has reached the change, it starts again on return.</summary>
     protected override void OnDeactivated()
     {
-        if (house.PictureVariant != look)
-            rising?.Stop();
+        if (house.PictureVariant != variant)
+            variantAnimation?.Stop();
     }
 
-    void ChangeLook(int wanted)
+    void ChangeVariant(int newVariant)
     {
-        var isFirst = look is null;
-        look = wanted;
+        var isFirst = variant is null;
+        variant = newVariant;
         if (isFirst)
-            house.PictureVariant = wanted;
+            house.PictureVariant = newVariant;
         else if (IsActiveInTree)
-            Rise();
+            AnimateVariant();
     }
 
     /// <summary>Animates the altar's next variant after a delay, because the fog has to clear first.</summary>
-    void Rise()
+    void AnimateVariant()
     {
-        rising = new Sequence(this)
+        variantAnimation = new Sequence(this)
             .Wait(2)
             .Call(() =>
             {
@@ -181,9 +186,9 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
                 Add(new ParticleNode("confetti") { PinnedTo = Anchors.Center, Position = new(0, 200), ZIndex = AboveValley });
             })
             .Wait(.1)
-            .Call(() => house.PictureVariant = look ?? 0)
+            .Call(() => house.PictureVariant = variant ?? 0)
             .Append(house.PunchScale(.12f, .5));
-        rising.Start();
+        variantAnimation.Start();
     }
 
     void ShowDetail(string detail)
@@ -196,7 +201,7 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
     sealed class Door : Button
     {
         readonly MapBuildingButton owner;
-        float size = 1;
+        float scale = 1;
 
         public Door(MapBuildingButton owner)
         {
@@ -223,11 +228,11 @@ public sealed partial class MapBuildingButton : View<MapBuildingButton.VM>
 
         protected override void OnStateChanged()
         {
-            var wanted = IsPressed ? .97f : IsHovered || IsFocused ? 1.04f : 1;
-            if (wanted == size)
+            var newScale = IsPressed ? .97f : IsHovered || IsFocused ? 1.04f : 1;
+            if (newScale == scale)
                 return;
-            size = wanted;
-            owner.house.ScaleTo(size, .18, Ease.OutBack);
+            scale = newScale;
+            owner.house.ScaleTo(scale, .18, Ease.OutBack);
         }
     }
 }

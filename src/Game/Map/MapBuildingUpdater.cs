@@ -43,8 +43,8 @@ public sealed class MapBuildingUpdater : ViewModel
         buildings[MapBuilding.Arena].HasAlert = features.Currencies.Tickets > 0;
     }
 
-    void UpdateGuildAlert(bool hasNews) => buildings[MapBuilding.Guild].HasAlert =
-        hasNews || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
+    void UpdateGuildAlert(bool hasAlert) => buildings[MapBuilding.Guild].HasAlert =
+        hasAlert || features.Guilds.QuestService.CanCollectAnyReward || features.Guilds.ChatService.HasUnreadMessages;
 
     void ShowRoad(bool isFinished, int stage)
     {

@@ -6,15 +6,15 @@ public sealed partial class MapLockedBuildingUI
     [VMView<MapLockedBuildingUI>(IsOverlay = true, DestroyOnHide = true)]
     public sealed class VM(MapBuilding building, IViews views, MapUnlocks unlocks) : ViewModel
     {
-        readonly string keys = "unlock_dialog_" + building.ToString().ToLowerInvariant();
+        readonly string keyPrefix = "unlock_dialog_" + building.ToString().ToLowerInvariant();
 
         public MapBuilding Building => building;
 
         /// <summary>The main raid, the trainer and the shop unlock so early that they have no explanation, only a name.</summary>
-        public string TitleText => HasStory ? Localizer.L(keys + "_title") : Localizer.L(MapBuildingButton.NameKeyOf(building));
+        public string TitleText => HasExplanation ? Localizer.L(keyPrefix + "_title") : Localizer.L(MapBuildingButton.NameKeyOf(building));
 
-        public string DescriptionText => HasStory
-            ? Localizer.LocalizeFormatted(keys + "_description", unlocks.GetUnlockLevel(building) + 1)
+        public string DescriptionText => HasExplanation
+            ? Localizer.LocalizeFormatted(keyPrefix + "_description", unlocks.GetUnlockLevel(building) + 1)
             : unlocks.GetUnlockMessage(building, shortened: false);
 
         /// <summary>The stage that unlocks it.</summary>
@@ -22,6 +22,6 @@ public sealed partial class MapLockedBuildingUI
 
         public override void Close() => views.NavigateBack(this);
 
-        bool HasStory => building is not (MapBuilding.MainRaid or MapBuilding.Trainer or MapBuilding.Shop);
+        bool HasExplanation => building is not (MapBuilding.MainRaid or MapBuilding.Trainer or MapBuilding.Shop);
     }
 }

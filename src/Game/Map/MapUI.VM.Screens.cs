@@ -72,7 +72,10 @@ public sealed partial class MapUI
 
         ProductionDependencies Production => field ??= new(features, DetailsOf, sound, views);
 
-        InteractiveBattleStarter Battles => field ??= new(features.SquadGenerator.Ground, views, sound, CurrencyBar) { Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial };
+        InteractiveBattleStarter Battles => field ??= new(features.SquadGenerator.Ground, views, sound, CurrencyBar)
+        {
+            Boosts = Boosts, Ads = features.Ads, Tutorial = features.Tutorial,
+        };
 
         /// <summary>Opens a building's screen, even if the building is locked.</summary>
         public void GoTo(MapBuilding building)

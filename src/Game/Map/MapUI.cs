@@ -3,10 +3,10 @@ namespace Brindlefog;
 /// <summary>The main screen: the valley with all houses, and buttons at the edges.</summary>
 public sealed partial class MapUI : View<MapUI.VM>
 {
-    const int MostStrollers = 5;
+    const int MaxWalkingMinions = 5;
 
     /// <summary>Frames per second while nothing but the valley moves, to save battery and keep the fan quiet.</summary>
-    const double CalmRate = 30;
+    const double IdleFrameRate = 30;
 
     readonly Valley valley = new();
     readonly List<WalkingMinion> minions = [];
@@ -45,7 +45,7 @@ public sealed partial class MapUI : View<MapUI.VM>
             (achievementAlert = new MapAlert { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-164, -144) }),
         ];
         Observe(vm => player.Show(vm.Profile));
-        Observe(vm => LetStroll(vm.Squad));
+        Observe(vm => ShowSquad(vm.Squad));
         Observe(vm => achievementAlert.SetStatus(vm.HasAchievementAlert));
         Observe(vm => ShowOffer(vm.SpecialOffer));
     }
@@ -78,12 +78,12 @@ public sealed partial class MapUI : View<MapUI.VM>
         }
     }
 
-    protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsIdle && IsAlone ? CalmRate : 0;
+    protected override void OnUpdate() => Stage!.Window.FrameRate = Stage.IsIdle && IsInFront ? IdleFrameRate : 0;
 
     protected override void OnDeactivated() => Stage!.Window.FrameRate = 0;
 
-    /// <summary>Whether no other view is open above the valley.</summary>
-    bool IsAlone
+    /// <summary>Whether no other view is open in front of the valley.</summary>
+    bool IsInFront
     {
         get
         {
@@ -102,9 +102,9 @@ public sealed partial class MapUI : View<MapUI.VM>
     }
 
     /// <summary>Replaces the walking minions only if the squad looks different; otherwise they stay where they are.</summary>
-    void LetStroll(IReadOnlyList<IAvatar> squad)
+    void ShowSquad(IReadOnlyList<IAvatar> squad)
     {
-        var looks = squad.Take(MostStrollers).Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToList();
+        var looks = squad.Take(MaxWalkingMinions).Select(minion => Figures.Find(minion.Name, minion.EvolutionLevel)).ToList();
         if (minions.Select(walking => walking.Look).SequenceEqual(looks))
             return;
         foreach (var walking in minions)

@@ -9,7 +9,8 @@ sealed class PlayerBadge : Button
     readonly PublicProfileDisplay display;
     readonly DynamicFont name = new(FontStyle.Button)
     {
-        HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60), PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1), IgnoresPointer = true,
+        HasOutline = false, Markup = false, Shrinks = true, MaxSize = new(270, 60),
+        PinnedTo = Anchors.Left, Position = new(PictureSize + 12, 1), IgnoresPointer = true,
     };
 
     public PlayerBadge(Action clicked)

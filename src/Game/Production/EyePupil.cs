@@ -4,11 +4,11 @@ namespace Brindlefog;
 public sealed class EyePupil : Node
 {
     /// <summary>From this distance on the eye turns as far as it can.</summary>
-    const float Far = 400;
+    const float FullTurnDistance = 400;
 
-    const float Quickness = 10;
+    const float Speed = 10;
 
-    readonly Vector2 rest;
+    readonly Vector2 restPosition;
     readonly Vector2 reach;
 
     /// <param name="x">The distance from the left edge of the picture to the middle of the pupil.</param>
@@ -17,21 +17,21 @@ public sealed class EyePupil : Node
     public EyePupil(float x, float y, Vector2 size, Vector2 reach)
     {
         (PinnedTo, Pivot, Position, Size, IgnoresPointer) = (Anchors.TopLeft, new(.5f), new(x, -y), size, true);
-        (rest, this.reach) = (Position, reach);
+        (restPosition, this.reach) = (Position, reach);
     }
 
     protected override void OnUpdate()
     {
-        var way = Parent!.CanvasToChild(Stage!.Pointer.Position) - (LocalPosition - Position + rest);
-        var rush = rest + reach * way / MathF.Max(way.Length(), Far) - Position;
-        if (rush.LengthSquared() > .01f)
-            Position += rush * MathF.Min(1, Quickness * (float)Stage.Loop.DeltaTime);
+        var direction = Parent!.CanvasToChild(Stage!.Pointer.Position) - (LocalPosition - Position + restPosition);
+        var delta = restPosition + reach * direction / MathF.Max(direction.Length(), FullTurnDistance) - Position;
+        if (delta.LengthSquared() > .01f)
+            Position += delta * MathF.Min(1, Speed * (float)Stage.Loop.DeltaTime);
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        var (canvas, middle) = (context.Canvas, Size / 2);
-        canvas.DrawOval(middle.X, middle.Y, middle.X, middle.Y, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
-        canvas.DrawCircle(middle.X * .6f, middle.Y * .6f, middle.X * .4f, Paints.Fill(Palette.Text.MultiplyAlpha(context.Alpha)));
+        var (canvas, center) = (context.Canvas, Size / 2);
+        canvas.DrawOval(center.X, center.Y, center.X, center.Y, Paints.Fill(Palette.Ink.MultiplyAlpha(context.Alpha)));
+        canvas.DrawCircle(center.X * .6f, center.Y * .6f, center.X * .4f, Paints.Fill(Palette.Text.MultiplyAlpha(context.Alpha)));
     }
 }

@@ -8,9 +8,9 @@ sealed class HelmetStack : Node
     const int MaxHelmets = 4;
 
     /// <summary>The height of a worker, and the scale of each one compared to the one below.</summary>
-    const float Tall = 104, Smaller = .84f;
+    const float WorkerHeight = 104, ScaleFactor = .84f;
 
-    const float Fall = 60;
+    const float DropHeight = 60;
 
     readonly Worker[] workers = new Worker[MaxHelmets];
 
@@ -22,8 +22,8 @@ sealed class HelmetStack : Node
         for (var i = 0; i < MaxHelmets; i++)
         {
             Add(workers[i] = new Worker(ground) { Scale = new(scale), Rotation = i == 0 ? 0 : i % 2 == 0 ? -3 : 4, Active = i == 0 });
-            ground += Tall * scale;
-            scale *= Smaller;
+            ground += WorkerHeight * scale;
+            scale *= ScaleFactor;
         }
     }
 
@@ -39,7 +39,7 @@ sealed class HelmetStack : Node
     /// <summary>Falls onto the others when it appears.</summary>
     sealed class Worker : Node
     {
-        static readonly Sprite look = Sprite.Get("mine/helmets#worker");
+        static readonly Sprite sprite = Sprite.Get("mine/helmets#worker");
 
         readonly float ground;
 
@@ -51,10 +51,10 @@ sealed class HelmetStack : Node
 
         protected override void OnActivated()
         {
-            Position = new(0, ground + Fall);
+            Position = new(0, ground + DropHeight);
             this.MoveYTo(ground, .3, Ease.OutBounce);
         }
 
-        protected override void OnDraw(DrawContext context) => look.Draw(context.Canvas, context.Alpha);
+        protected override void OnDraw(DrawContext context) => sprite.Draw(context.Canvas, context.Alpha);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class SlotUpgradeUI
             (this.slot, Texts, this.dependencies) = (slot, texts, dependencies);
             observe(dependencies.Currencies, its => TrophyAmount = its.Trophies);
             Update();
-            observe(dependencies.Currencies, CompareWithPurse);
+            observe(dependencies.Currencies, UpdateIsTooExpensive);
         }
 
         public SlotUpgradeTexts Texts { get; }
@@ -65,9 +65,9 @@ public sealed partial class SlotUpgradeUI
             PlusEnabled = Levels < slot.RemainingUpgrades;
             MinusEnabled = Levels > 1;
             UpgradeCostText = Stringonicer.MakeFancyCurrencyString(slot.GetUpgradeCost(Levels));
-            CompareWithPurse();
+            UpdateIsTooExpensive();
         }
 
-        void CompareWithPurse() => IsTooExpensive = !dependencies.Currencies.Has(slot.GetUpgradeCost(Levels));
+        void UpdateIsTooExpensive() => IsTooExpensive = !dependencies.Currencies.Has(slot.GetUpgradeCost(Levels));
     }
 }

@@ -3,11 +3,11 @@ namespace Brindlefog;
 /// <summary>The popup to upgrade a slot, so that it accepts minions with more shards.</summary>
 public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
 {
-    readonly Image joke = new() { Size = new(300, 390), Fit = PictureFit.Within };
+    readonly Image picture = new() { Size = new(300, 390), Fit = PictureFit.Within };
     readonly HelmetStack helmets = new();
     readonly DynamicFont description = new(FontStyle.Description) { Width = 460, Horizontal = HorizontalAlignment.Center };
-    readonly DynamicFont maxCardsTxt = new(FontStyle.Value) { FontSize = 38 };
-    readonly DynamicFont addLevelTxt = new(FontStyle.Title1) { FontSize = 72, MinSize = new(170, 0), Horizontal = HorizontalAlignment.Center };
+    readonly DynamicFont maxCardsText = new(FontStyle.Value) { FontSize = 38 };
+    readonly DynamicFont levelsText = new(FontStyle.Title1) { FontSize = 72, MinSize = new(170, 0), Horizontal = HorizontalAlignment.Center };
     readonly CurrencyPill trophyAmountText = new(Currency.Trophy);
     readonly StepperButton minusButton, plusButton;
     readonly TextButton button;
@@ -18,20 +18,20 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
         {
             Children =
             [
-                joke,
+                picture,
                 helmets,
                 new Column(Metrics.Gap)
                 {
                     Children =
                     [
                         trophyAmountText,
-                        new Row(12) { Children = [new Icon("cards", 60), maxCardsTxt] },
+                        new Row(12) { Children = [new Icon("cards", 60), maxCardsText] },
                         new Row(20)
                         {
                             Children =
                             [
                                 (minusButton = new StepperButton("minus", levels => ViewModel.ChangeLevel(-levels))),
-                                addLevelTxt,
+                                levelsText,
                                 (plusButton = new StepperButton("plus", levels => ViewModel.ChangeLevel(levels))),
                             ],
                         },
@@ -41,14 +41,14 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
                 },
             ],
         };
-        Observe(vm => addLevelTxt.Text = $"+{vm.Levels}");
+        Observe(vm => levelsText.Text = $"+{vm.Levels}");
         Observe(vm => helmets.Levels = vm.Levels);
         Observe(vm => minusButton.IsEnabled = vm.MinusEnabled);
         Observe(vm => plusButton.IsEnabled = vm.PlusEnabled);
         Observe(vm => trophyAmountText.Text = Stringonicer.MakeFancyNumberString(vm.TrophyAmount));
         Observe(vm => button.Price = vm.UpgradeCostText);
         Observe(vm => button.IsTooExpensive = vm.IsTooExpensive);
-        Observe(vm => maxCardsTxt.Text = vm.MaxCardsText);
+        Observe(vm => maxCardsText.Text = vm.MaxCardsText);
     }
 
     public override void Setup(VM viewModel)
@@ -56,9 +56,9 @@ public sealed partial class SlotUpgradeUI : Popup<SlotUpgradeUI.VM>
         var texts = viewModel.Texts;
         Frame.TitleLabel.SetLocalizationKey(texts.Title);
         description.SetLocalizationKey(texts.Description);
-        joke.Picture = texts.Picture is { } picture ? Pictures.Get(picture) : null;
-        joke.Active = joke.Picture is not null;
-        helmets.Active = !joke.Active;
+        picture.Picture = texts.Picture is { } name ? Pictures.Get(name) : null;
+        picture.Active = picture.Picture is not null;
+        helmets.Active = !picture.Active;
         trophyAmountText.Active = viewModel.CostsTrophies;
         base.Setup(viewModel);
     }

@@ -6,7 +6,7 @@ sealed class StepperButton : RoundButton
     readonly Action<int> count;
 
     /// <param name="count">Called with the number of steps.</param>
-    public StepperButton(string sign, Action<int> count) : base(ButtonColor.Green, sign)
+    public StepperButton(string icon, Action<int> count) : base(ButtonColor.Green, icon)
     {
         this.count = count;
         Add(new AccelerateIncreaseButton(step => Count((int)step)) { StartDelay = .4, DelayModFactor = .8, IncreaseModFactor = 1.2f });

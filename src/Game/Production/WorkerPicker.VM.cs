@@ -5,22 +5,26 @@ public sealed partial class WorkerPicker
     /// <summary>The minions that could work in a slot, and the chosen one.</summary>
     public sealed class VM : ViewModel
     {
-        static readonly SortType[] orders = [SortType.Shards, SortType.EvolutionLevel, SortType.Rarity, SortType.Index, SortType.Usability];
+        static readonly SortType[] sortTypes = [SortType.Shards, SortType.EvolutionLevel, SortType.Rarity, SortType.Index, SortType.Usability];
 
         readonly ProductionDependencies dependencies;
         readonly IReadOnlyList<WorkingAvatar> minions;
         readonly IReadOnlyList<AvatarTrainerSmallListItemView.VM> cards;
-        IAvatar? only;
+        IAvatar? onlyOffered;
 
         /// <param name="filter">Changed in place.</param>
-        /// <param name="seenFromHere">Wraps a minion for this kind of slot.</param>
+        /// <param name="wrap">Wraps a minion for this kind of slot.</param>
         /// <param name="worker">The minion that works in the slot already, if any.</param>
-        public VM(ProductionDependencies dependencies, FilterData filter, Func<IAvatar, WorkingAvatar> seenFromHere, IAvatar? worker = null)
+        public VM(ProductionDependencies dependencies, FilterData filter, Func<IAvatar, WorkingAvatar> wrap, IAvatar? worker = null)
         {
             this.dependencies = dependencies;
-            MinionFilterVM = own(new MinionFilterUI.VM(filter, orders));
-            minions = [.. dependencies.Features.Avatars.AllAvatars.Select(seenFromHere)];
-            cards = [.. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: true, hasNews: false)))];
+            MinionFilterVM = own(new MinionFilterUI.VM(filter, sortTypes));
+            minions = [.. dependencies.Features.Avatars.AllAvatars.Select(wrap)];
+            cards =
+            [
+                .. minions.Select(minion => own(new AvatarTrainerSmallListItemView.VM(
+                    minion, worksHere: minion.Id == worker?.Id, isUnmetWelcome: true, hasNews: false))),
+            ];
             SelectedAvatar = cards.FirstOrDefault(card => card.Avatar.Id == worker?.Id);
             observe(MinionFilterVM, Update, nameof(MinionFilterUI.VM.SortType), nameof(MinionFilterUI.VM.AvatarType), nameof(MinionFilterUI.VM.AvatarFaction));
         }
@@ -32,10 +36,10 @@ public sealed partial class WorkerPicker
             get;
             set
             {
-                var before = field;
-                if (before == value)
+                var previous = field;
+                if (previous == value)
                     return;
-                before?.IsInViewedSquad = false;
+                previous?.IsInViewedSquad = false;
                 value?.IsInViewedSquad = true;
                 setProperty(ref field, value);
                 Update();
@@ -45,10 +49,10 @@ public sealed partial class WorkerPicker
         /// <summary>All minions except the chosen one, filtered and sorted.</summary>
         public IReadOnlyList<AvatarTrainerSmallListItemView.VM> FilteredItems { get; private set => setProperty(ref field, value); } = [];
 
-        /// <summary>Offers only this minion, and opens no details. Null ends that.</summary>
+        /// <summary>Offers only this minion, and opens no details. Null offers all again.</summary>
         public void ShowOnly(IAvatar? minion)
         {
-            only = minion;
+            onlyOffered = minion;
             Update();
         }
 
@@ -62,14 +66,14 @@ public sealed partial class WorkerPicker
 
         public void ShowDetails(AvatarTrainerSmallListItemView.VM card)
         {
-            if (only is null)
+            if (onlyOffered is null)
                 dependencies.DetailsOf(WorkingAvatar.Unwrap(card.Avatar)).Open();
         }
 
         /// <summary>Call this when the minions can have changed.</summary>
-        public void Update() => FilteredItems = only is null
+        public void Update() => FilteredItems = onlyOffered is null
             ? [.. MinionFilterVM.FilterAndSort(cards.Where(card => card != SelectedAvatar), card => card.Avatar)]
-            : [.. cards.Where(card => card != SelectedAvatar && card.Avatar.Id == only.Id)];
+            : [.. cards.Where(card => card != SelectedAvatar && card.Avatar.Id == onlyOffered.Id)];
 
         protected override void onDispose()
         {

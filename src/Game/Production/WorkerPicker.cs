@@ -19,7 +19,8 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
         controller.AddHighlight(slotHighlight, card => card != ViewModel.SelectedAvatar && !card.AvatarViewModel.HasTooManyCards);
         controller.AddHighlight(listHighlight, card => card == ViewModel.SelectedAvatar);
         slot.Add([slotHighlight, CreateDropTarget(slotHighlight, Choose)]);
-        Children = [new Panel { PinnedTo = Anchors.Fill, Padding = new(24), Children = [new Stack { Children = [picker, listHighlight, CreateDropTarget(listHighlight, TakeBack)] }] }];
+        var list = new Stack { Children = [picker, listHighlight, CreateDropTarget(listHighlight, RemoveFromSlot)] };
+        Children = [new Panel { PinnedTo = Anchors.Fill, Padding = new(24), Children = [list] }];
         Observe(vm => picker.Cards.Setup(vm.FilteredItems));
     }
 
@@ -45,14 +46,14 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
     /// <summary>A card that isn't accepted flies back.</summary>
     DropUI CreateDropTarget(DropHighlight highlight, Action<AvatarTrainerSmallListItemView.VM> drop)
     {
-        var zone = new DropUI();
-        zone.OnDropped += _ =>
+        var dropTarget = new DropUI();
+        dropTarget.OnDropped += _ =>
         {
             if (controller.Dragged is { } card)
                 drop(card);
         };
-        zone.AddDropBehaviour(highlight);
-        return zone;
+        dropTarget.AddDropBehaviour(highlight);
+        return dropTarget;
     }
 
     void Choose(AvatarTrainerSmallListItemView.VM card)
@@ -69,7 +70,7 @@ public sealed partial class WorkerPicker : View<WorkerPicker.VM>
         Landed();
     }
 
-    void TakeBack(AvatarTrainerSmallListItemView.VM card)
+    void RemoveFromSlot(AvatarTrainerSmallListItemView.VM card)
     {
         if (card == ViewModel.SelectedAvatar)
             ViewModel.SelectedAvatar = null;

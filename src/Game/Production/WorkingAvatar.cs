@@ -110,7 +110,8 @@ public abstract class WorkingAvatar : ViewModel, IShardLimitedAvatar
     public float EvadeChance => Avatar.EvadeChance;
 
     public int Summons => Avatar.Summons;
-    public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition) => Avatar.Summon(shardId, evolutionLevel, levelFnc, summonPosition);
+    public void Summon(int shardId, int evolutionLevel, Func<IBattleAvatar, int> levelFnc, Vector3 summonPosition) =>
+        Avatar.Summon(shardId, evolutionLevel, levelFnc, summonPosition);
 
     public IEnumerable<ArtefactSlot> ArtefactSlots => Avatar.ArtefactSlots;
 

@@ -6,26 +6,26 @@ public sealed class WorkplaceLayout : Layout
     /// <summary>The width of the left side, before it shrinks.</summary>
     public const float PlaceWidth = 700;
 
-    const float Narrow = 1700;
+    const float NarrowWidth = 1700;
 
-    readonly Node place, list;
+    readonly Node slot, list;
 
-    public WorkplaceLayout(Node place, Node list)
+    public WorkplaceLayout(Node slot, Node list)
     {
-        (this.place, this.list) = (place, list);
+        (this.slot, this.list) = (slot, list);
         PinnedTo = Anchors.Fill;
-        place.Pivot = new(0);
-        Children = [place, list];
+        slot.Pivot = new(0);
+        Children = [slot, list];
     }
 
     protected override Vector2 MeasureChildren(float width) => default;
 
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var scale = room.X < Narrow ? .78f : 1;
-        place.Scale = new(scale);
-        Put(place, 0, room.Y - FixedLayout.DesignSize.Y, FixedLayout.DesignSize with { X = PlaceWidth });
+        var scale = space.X < NarrowWidth ? .78f : 1;
+        slot.Scale = new(scale);
+        Put(slot, 0, space.Y - FixedLayout.DesignSize.Y, FixedLayout.DesignSize with { X = PlaceWidth });
         var left = PlaceWidth * scale;
-        Put(list, left, 140, new(room.X - left - 30, room.Y - 164));
+        Put(list, left, 140, new(space.X - left - 30, space.Y - 164));
     }
 }

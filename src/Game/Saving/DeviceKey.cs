@@ -26,10 +26,10 @@ public sealed class DeviceKey
         copies = Array.ConvertAll(fileNames, name => folder.Read(name, Validate));
         candidates = [.. copies.OfType<byte[]>().DistinctBy(Convert.ToHexString)];
         if (candidates.Length < 2)
-            Settle(candidates.FirstOrDefault() ?? RandomNumberGenerator.GetBytes(Length));
+            SelectKey(candidates.FirstOrDefault() ?? RandomNumberGenerator.GetBytes(Length));
     }
 
-    /// <summary>Makes a separate key for each purpose, always the same one.</summary>
+    /// <summary>Derives a separate key for each purpose. The same arguments always give the same key.</summary>
     public static byte[] Derive(byte[] key, string purpose, int length) =>
         HKDF.DeriveKey(HashAlgorithmName.SHA256, key, length, info: Encoding.UTF8.GetBytes(purpose));
 
@@ -43,7 +43,7 @@ public sealed class DeviceKey
                 try
                 {
                     var result = work(candidates[i]);
-                    Settle(candidates[i]);
+                    SelectKey(candidates[i]);
                     return result;
                 }
                 catch (Exception) when (i + 1 < candidates.Length)
@@ -80,7 +80,7 @@ public sealed class DeviceKey
     {
         var bytes = Convert.FromBase64String(text);
         if (bytes.Length < NonceLength + TagLength)
-            throw new FormatException("The text is too short.");
+            throw new FormatException($"An encrypted text has at least {NonceLength + TagLength} bytes, but this one has {bytes.Length}.");
         var (nonce, tag, cipher) = Split(bytes);
         var plain = new byte[cipher.Length];
         using var aes = new AesGcm(key, TagLength);
@@ -93,9 +93,10 @@ public sealed class DeviceKey
 
     /// <summary>After a power failure, a file can have the right length but contain only zeros.</summary>
     static byte[] Validate(byte[] content) =>
-        content.Length == Length && content.AsSpan().ContainsAnyExcept((byte)0) ? content : throw new FormatException("It contains no key.");
+        content.Length == Length && content.AsSpan().ContainsAnyExcept((byte)0) ? content : throw new FormatException("The file contains no key.");
 
-    void Settle(byte[] key)
+    /// <summary>Uses only this key from now on, and repairs the copies that differ from it.</summary>
+    void SelectKey(byte[] key)
     {
         candidates = [key];
         for (var i = 0; i < copies.Length; i++)
@@ -103,7 +104,7 @@ public sealed class DeviceKey
             if (copies[i] is { } copy && copy.AsSpan().SequenceEqual(key))
                 continue;
             if (copies[i] is not null)
-                folder.MoveToBackupAsync(fileNames[i], "it holds another key than its copy").Forget();
+                folder.MoveToBackupAsync(fileNames[i], "it contains another key than its copy").Forget();
             copies[i] = key;
             Save(fileNames[i], key).Forget();
         }

@@ -12,26 +12,26 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>How much newer than the server's copy a file without a history may be before the player is asked.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);
 
-    static readonly TimeSpan smallestStep = TimeSpan.FromMilliseconds(1);
+    static readonly TimeSpan smallestDifference = TimeSpan.FromMilliseconds(1);
 
     /// <summary>A player who pauses for longer may be about to close the lid, or to continue on another computer.</summary>
-    static readonly TimeSpan shortRest = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan shortPause = TimeSpan.FromSeconds(5);
 
     /// <summary>A save waits at most this long for a silent server before it is written to the file.</summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(2);
 
-    Task lastFile = Task.CompletedTask;
+    Task lastFileWrite = Task.CompletedTask;
     Task lastSave = Task.CompletedTask;
-    Task lastLook = Task.CompletedTask;
+    Task lastCheck = Task.CompletedTask;
     bool isAutoSaving = true;
     bool isStopped;
     bool isOnServer;
 
     /// <summary>When the player last did something that isn't saved yet. Null if everything is saved.</summary>
-    DateTime? played;
+    DateTime? playedAt;
 
     /// <summary>The newest save, until an upload takes it.</summary>
-    string? unsent;
+    string? unsentGame;
 
     /// <summary>Raised once when <see cref="IsSuperseded"/> becomes true.</summary>
     public event Action? Superseded;
@@ -51,7 +51,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public bool IsSuperseded { get; private set; }
 
     /// <summary>Whether the player has done something that isn't saved, and is pausing.</summary>
-    public bool IsTimeToSave => isAutoSaving && time.Now - played > shortRest;
+    public bool IsTimeToSave => isAutoSaving && time.Now - playedAt > shortPause;
 
     /// <summary>False for the save of a new account.</summary>
     public static bool WasSaved(SaveData record) => record.SaveTimestamp > DateTime.UnixEpoch;
@@ -76,7 +76,7 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         SaveData = record;
         this.isOnServer = isOnServer;
         // The merged history has to be saved, otherwise the player would be asked to choose again.
-        played = record.History.Merge(superseded?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
+        playedAt = record.History.Merge(superseded?.History ?? new()) || !isOnServer ? record.SaveTimestamp.ToUniversalTime() : null;
         isStopped = IsSuperseded = false;
         time.Use(record.Time, isNew: record.Starts == 0);
     }
@@ -90,14 +90,14 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public void RecordActivity()
     {
         if (!IsSuperseded)
-            played = time.Now;
+            playedAt = time.Now;
     }
 
     /// <summary>Saves, unless auto-save is disabled. Either way it completes with the last save.</summary>
-    public Task RequestSave() => !isAutoSaving ? lastSave : lastLook.IsCompleted ? ForceSave() : SaveAfterLook();
+    public Task RequestSave() => !isAutoSaving ? lastSave : lastCheck.IsCompleted ? ForceSave() : SaveAfterCheck();
 
     /// <summary>Like <see cref="RequestSave"/>, but only if something was played since the last save or isn't on the server yet.</summary>
-    public Task SaveIfNeeded() => isAutoSaving && (played is not null || !isOnServer) ? Save() : lastSave;
+    public Task SaveIfNeeded() => isAutoSaving && (playedAt is not null || !isOnServer) ? Save() : lastSave;
 
     /// <summary>
     /// For the end of a run: also saves progress made without the player. It doesn't count as played, so what was played on another
@@ -106,12 +106,12 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     public Task SaveAtEndOfRun()
     {
         // Later requests have no time to wait for the server's answer.
-        lastLook = Task.CompletedTask;
+        lastCheck = Task.CompletedTask;
         return isAutoSaving ? Save() : lastSave;
     }
 
     /// <summary>Call this regularly. It saves what was played, or checks whether the game was continued elsewhere.</summary>
-    public Task Sync() => played is not null || !isOnServer ? SaveIfNeeded() : CheckOtherComputers();
+    public Task Sync() => playedAt is not null || !isOnServer ? SaveIfNeeded() : CheckOtherComputers();
 
     /// <summary>
     /// Completes when the game is in the file and on the server, or writing it has failed. Saves wait for each other, but the file doesn't
@@ -128,11 +128,11 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         if (isStopped || SaveData is not { } record)
             return lastSave;
         PrepareSaveData(record);
-        (played, isOnServer) = (null, false);
+        (playedAt, isOnServer) = (null, false);
         // Serialized here, for both places, because the running game goes on changing the record.
-        var game = unsent = JsonSerializer.Default.Serialize(record);
-        lastFile = Try("The game couldn't be saved to its file", () => WriteFile(game, lastFile));
-        return lastSave = Upload(record, Task.WhenAll(lastSave, lastFile));
+        var game = unsentGame = JsonSerializer.Default.Serialize(record);
+        lastFileWrite = TryOrLog("The game couldn't be saved to its file", () => WriteFile(game, lastFileWrite));
+        return lastSave = Upload(record, Task.WhenAll(lastSave, lastFileWrite));
     }
 
     /// <summary>Completes when nothing is left to save, including what is requested meanwhile.</summary>
@@ -145,8 +145,8 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     /// <summary>Like <see cref="WaitForSaves"/>, but for the file only: it doesn't wait for the server.</summary>
     public async Task WaitForFile()
     {
-        while (!lastFile.IsCompleted)
-            await lastFile;
+        while (!lastFileWrite.IsCompleted)
+            await lastFileWrite;
     }
 
     /// <summary>Stops saving while the account changes, as a late save would land in the wrong one. Resumes if that fails.</summary>
@@ -166,79 +166,81 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
     }
 
     /// <summary>Checks whether the game was continued on another computer while it was idle here.</summary>
-    public Task CheckOtherComputers() => lastLook = Look();
+    public Task CheckOtherComputers() => lastCheck = RunCheck();
 
     /// <summary>
     /// Waits for the check that runs when a player returns. If the game was continued elsewhere, the player's first click here must not
     /// count as playing.
     /// </summary>
-    async Task SaveAfterLook()
+    async Task SaveAfterCheck()
     {
         RecordActivity();
-        await Task.WhenAny(lastLook, Task.Delay(timeout));
-        await (isAutoSaving && played is not null ? Save() : lastSave);
+        await Task.WhenAny(lastCheck, Task.Delay(timeout));
+        await (isAutoSaving && playedAt is not null ? Save() : lastSave);
     }
 
-    async Task Look()
+    async Task RunCheck()
     {
         if (SaveData is not { } record)
             return;
-        var (asked, wasAllSaved, counted) = (time.Now, played is null, new Dictionary<string, int>(record.History.Saves));
+        var (startedAt, wasAllSaved, previousSaves) = (time.Now, playedAt is null, new Dictionary<string, int>(record.History.Saves));
         await lastSave;
         // Another game may have started meanwhile. It makes its own check.
-        if (SaveData != record || !record.HasHistory || await backend.LoadGameData(record) is not { Data: { } other } || SaveData != record || Choose(record, other) == record)
+        if (SaveData != record || !record.HasHistory || await backend.LoadGameData(record) is not { Data: { } remote })
+            return;
+        if (SaveData != record || Choose(record, remote) == record)
             return;
         // The first click of a returning player doesn't count as playing, even if it had to be saved at once.
-        if (wasAllSaved && time.Now - asked < shortRest)
+        if (wasAllSaved && time.Now - startedAt < shortPause)
         {
-            (played, record.History.Saves) = (null, counted);
-            if (Choose(record, other) == other)
-                ReplaceFileWith(other).Forget();
+            (playedAt, record.History.Saves) = (null, previousSaves);
+            if (Choose(record, remote) == remote)
+                ReplaceFileWith(remote).Forget();
         }
-        FallBehind();
+        MarkSuperseded();
     }
 
     /// <summary>Replaces the file with the server's copy, so that the player isn't asked to choose again.</summary>
     public Task ReplaceFileWith(SaveData copy)
     {
         var game = JsonSerializer.Default.Serialize(copy);
-        return lastFile = Try("The game couldn't be saved to its file", () => WriteFile(game, lastFile));
+        return lastFileWrite = TryOrLog("The game couldn't be saved to its file", () => WriteFile(game, lastFileWrite));
     }
 
-    public Task DeleteLocalSaveGame() => Try("The file can't be deleted", () => files.Delete(account.ID));
+    public Task DeleteLocalSaveGame() => TryOrLog("The file can't be deleted", () => files.Delete(account.ID));
 
     void PrepareSaveData(SaveData record)
     {
         time.Touch();
         record.Version = GameVersion.FromApplication;
-        if (played is not { } last)
+        if (playedAt is not { } latest)
             return;
-        record.SaveTimestamp = Later(record.SaveTimestamp.ToUniversalTime(), last);
+        record.SaveTimestamp = GetLaterTime(record.SaveTimestamp.ToUniversalTime(), latest);
         record.History.AddSave(computer, record.SaveTimestamp);
     }
 
     /// <summary>If the clock was set back, a save must still look newer than the one before.</summary>
-    static DateTime Later(DateTime before, DateTime now) =>
-        now > before || before > DateTime.MaxValue - smallestStep ? now : before + smallestStep;
+    static DateTime GetLaterTime(DateTime previous, DateTime now) =>
+        now > previous || previous > DateTime.MaxValue - smallestDifference ? now : previous + smallestDifference;
 
-    async Task WriteFile(string game, Task before)
+    async Task WriteFile(string game, Task previousWrite)
     {
-        await before;
+        await previousWrite;
         await files.Write(account.ID, game);
     }
 
     /// <summary>While the server is slow, only the newest save waits for it.</summary>
-    async Task Upload(SaveData record, Task before)
+    async Task Upload(SaveData record, Task previousWork)
     {
-        await before;
-        if (isStopped || IsSuperseded || unsent is not { } game)
+        await previousWork;
+        if (isStopped || IsSuperseded || unsentGame is not { } game)
             return;
-        unsent = null;
+        unsentGame = null;
         // Squad and profile belong to the game on the server, so they are sent only if that succeeded.
         if (!await SendGame(game))
             return;
-        await Try("The server didn't get the data that other players see", () => Check(backend.SavePublicGameData(record.PublicGame)));
-        await Try("The server didn't get the profile that other players see", () => Check(backend.SavePublicProfileData(record.PublicProfile)));
+        await TryOrLog("The server didn't get the data that other players see", () => ThrowIfFailed(backend.SavePublicGameData(record.PublicGame)));
+        await TryOrLog("The server didn't get the profile that other players see", () => ThrowIfFailed(backend.SavePublicProfileData(record.PublicProfile)));
     }
 
     async Task<bool> SendGame(string game)
@@ -248,11 +250,11 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         if (!response.IsSuccess)
             Log.Error($"The game couldn't be saved on the server: {response.ErrorMessage}");
         if (response.StatusCode == HttpStatusCode.Conflict)
-            FallBehind();
+            MarkSuperseded();
         return response.IsSuccess;
     }
 
-    void FallBehind()
+    void MarkSuperseded()
     {
         if (IsSuperseded)
             return;
@@ -260,15 +262,15 @@ public sealed class SaveGames(SaveFiles files, ProfileInformation account, Palom
         Superseded?.Invoke();
     }
 
-    static async Task Check<T>(Task<T> request) where T : BaseResponse
+    static async Task ThrowIfFailed<T>(Task<T> request) where T : BaseResponse
     {
-        var answer = await request;
-        if (!answer.IsSuccess)
-            throw new IOException(answer.ErrorMessage);
+        var response = await request;
+        if (!response.IsSuccess)
+            throw new IOException(response.ErrorMessage);
     }
 
     /// <summary>Logs an exception, so that a failure in one place doesn't prevent saving in the others.</summary>
-    static async Task Try(string failure, Func<Task> work)
+    static async Task TryOrLog(string failure, Func<Task> work)
     {
         try
         {

@@ -4,8 +4,8 @@ public sealed partial class Game
 {
     /// <summary>
     /// One run of the game: its features, screens and saves. When it ends, everything that its features await throws an
-    /// <see cref="OperationCanceledException"/>: answers of the backend that they got from here, saves, and waits of the main loop without
-    /// a token of their own. Otherwise something meant for this account could happen to the next one.
+    /// <see cref="OperationCanceledException"/>: requests to the backend, saves, and waits of the main loop without a token of their own.
+    /// Otherwise they could continue in the next run and change another account.
     /// </summary>
     public sealed class VM : ViewModel
     {
@@ -67,7 +67,7 @@ public sealed partial class Game
                 if (save.Starts == 1)
                 {
                     Features.GiveStartingItems();
-                    // A player who interrupts the first lesson keeps the name that was just drawn.
+                    // Saves the random name, so that a player who interrupts the first lesson keeps it.
                     initializer.Saves.RecordActivity();
                 }
                 initializer.Saves.SaveIfNeeded().Forget();
@@ -162,9 +162,9 @@ public sealed partial class Game
             if (!IsPaused)
                 return;
             IsPaused = false;
-            var away = initializer.GameTime.TimeSinceLastSeen;
+            var absence = initializer.GameTime.TimeSinceLastSeen;
             initializer.GameTime.Start();
-            Update(away.TotalSeconds);
+            Update(absence.TotalSeconds);
             SafeInvoker.Run(OnResume, nameof(OnResume));
         }
 
@@ -201,7 +201,7 @@ public sealed partial class Game
             IsPaused = true;
             CloseScreens();
             MainLoop.Current.Lifetime = CancellationToken.None;
-            SafeInvoker.Run(lifetime.Cancel, "What the game was waiting for");
+            SafeInvoker.Run(lifetime.Cancel, "Cancelling what the game was waiting for");
             Features?.Dispose();
             notifications?.Dispose();
             views.Destroy();

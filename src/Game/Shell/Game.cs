@@ -6,7 +6,7 @@ public sealed partial class Game : Node
     public Game() => this.Fill();
 
     /// <summary>Seconds that the features may take to get ready.</summary>
-    const double LongestSetup = 30;
+    const double SetupTimeout = 30;
 
     /// <summary>Null while there is nothing to play.</summary>
     public VM? Session { get; private set; }
@@ -30,11 +30,11 @@ public sealed partial class Game : Node
         var session = Session = new VM(initializer, initializerUI, views);
         try
         {
-            var end = Stage!.Loop.RealTime + LongestSetup;
+            var deadline = Stage!.Loop.RealTime + SetupTimeout;
             while (!session.Features.AreReady)
             {
-                if (Stage.Loop.RealTime > end)
-                    throw new TimeoutException($"The game isn't ready after {LongestSetup} seconds.");
+                if (Stage.Loop.RealTime > deadline)
+                    throw new TimeoutException($"The features of the game weren't ready within {SetupTimeout} seconds.");
                 await Stage.Loop.NextFrame();
             }
         }

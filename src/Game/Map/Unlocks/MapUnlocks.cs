@@ -1,63 +1,63 @@
 namespace Brindlefog;
 
-/// <summary>Which buildings are unlocked. This depends on the furthest stage that the player has reached in the main raid.</summary>
+/// <summary>Knows which buildings are unlocked. This depends on the furthest stage that the player has reached in the main raid.</summary>
 public sealed class MapUnlocks : ViewModel
 {
     /// <summary>The order in which buildings are announced if several unlock at once.</summary>
-    static readonly MapBuilding[] features =
+    static readonly MapBuilding[] announcementOrder =
     [
         MapBuilding.Shop, MapBuilding.Trainer, MapBuilding.MainRaid, MapBuilding.Dungeon, MapBuilding.DailySpin, MapBuilding.Reset, MapBuilding.Tavern,
         MapBuilding.WeeklyQuest, MapBuilding.DailyQuest, MapBuilding.EventRaid, MapBuilding.Arena, MapBuilding.Guild, MapBuilding.Archive, MapBuilding.Replicator,
     ];
 
-    readonly HashSet<MapBuilding> open = [];
+    readonly HashSet<MapBuilding> unlocked = [];
     readonly Raid raid;
     readonly MapConfig config;
-    readonly IReadOnlySet<MapBuilding> closed;
+    readonly IReadOnlySet<MapBuilding> disabled;
 
     /// <param name="closed">Disabled buildings. They stay locked and are never announced.</param>
     public MapUnlocks(Raid raid, MapConfig config, IReadOnlySet<MapBuilding>? closed = null)
     {
-        (this.raid, this.config, this.closed) = (raid, config, closed ?? new HashSet<MapBuilding>());
+        (this.raid, this.config, disabled) = (raid, config, closed ?? new HashSet<MapBuilding>());
         observe(raid, its => Update(its.MaxStageIndex));
     }
 
     /// <summary>Raised once for each building.</summary>
     public event Action? OnUnlockedSomething;
 
-    public bool IsShopUnlocked => open.Contains(MapBuilding.Shop);
+    public bool IsShopUnlocked => unlocked.Contains(MapBuilding.Shop);
 
-    public bool IsTrainerUnlocked => open.Contains(MapBuilding.Trainer);
+    public bool IsTrainerUnlocked => unlocked.Contains(MapBuilding.Trainer);
 
-    public bool IsMainRaidUnlocked => open.Contains(MapBuilding.MainRaid);
+    public bool IsMainRaidUnlocked => unlocked.Contains(MapBuilding.MainRaid);
 
-    public bool IsDungeonUnlocked => open.Contains(MapBuilding.Dungeon);
+    public bool IsDungeonUnlocked => unlocked.Contains(MapBuilding.Dungeon);
 
-    public bool IsDailySpinUnlocked => open.Contains(MapBuilding.DailySpin);
+    public bool IsDailySpinUnlocked => unlocked.Contains(MapBuilding.DailySpin);
 
-    public bool IsResetUnlocked => open.Contains(MapBuilding.Reset);
+    public bool IsResetUnlocked => unlocked.Contains(MapBuilding.Reset);
 
-    public bool IsTavernUnlocked => open.Contains(MapBuilding.Tavern);
+    public bool IsTavernUnlocked => unlocked.Contains(MapBuilding.Tavern);
 
-    public bool IsWeeklyQuestUnlocked => open.Contains(MapBuilding.WeeklyQuest);
+    public bool IsWeeklyQuestUnlocked => unlocked.Contains(MapBuilding.WeeklyQuest);
 
-    public bool IsDailyQuestUnlocked => open.Contains(MapBuilding.DailyQuest);
+    public bool IsDailyQuestUnlocked => unlocked.Contains(MapBuilding.DailyQuest);
 
     /// <summary>Until the daily quests are unlocked, the game shows no offers by itself.</summary>
     public bool IsNewcomer => !IsDailyQuestUnlocked;
 
-    public bool IsEventRaidUnlocked => open.Contains(MapBuilding.EventRaid);
+    public bool IsEventRaidUnlocked => unlocked.Contains(MapBuilding.EventRaid);
 
-    public bool IsArenaUnlocked => open.Contains(MapBuilding.Arena);
+    public bool IsArenaUnlocked => unlocked.Contains(MapBuilding.Arena);
 
-    public bool IsGuildUnlocked => open.Contains(MapBuilding.Guild);
+    public bool IsGuildUnlocked => unlocked.Contains(MapBuilding.Guild);
 
-    public bool IsArchiveUnlocked => open.Contains(MapBuilding.Archive);
+    public bool IsArchiveUnlocked => unlocked.Contains(MapBuilding.Archive);
 
-    public bool IsReplicatorUnlocked => open.Contains(MapBuilding.Replicator);
+    public bool IsReplicatorUnlocked => unlocked.Contains(MapBuilding.Replicator);
 
     /// <summary>Whether the building is enabled in this game.</summary>
-    public bool IsEnabled(MapBuilding building) => !closed.Contains(building);
+    public bool IsEnabled(MapBuilding building) => !disabled.Contains(building);
 
     public bool IsBuildingUnlocked(MapBuilding building) => raid.MaxStageIndex >= GetUnlockLevel(building) && IsEnabled(building);
 
@@ -72,19 +72,19 @@ public sealed class MapUnlocks : ViewModel
         : Localizer.LocalizeFormatted(
             shortened ? LC.MAP_BUILDING_UNLOCK_TITLE_SHORT : LC.MAP_BUILDING_UNLOCK_TITLE, GetUnlockLevel(building) + 1);
 
-    void Update(int reached)
+    void Update(int maxStageIndex)
     {
-        foreach (var feature in features)
+        foreach (var feature in announcementOrder)
         {
-            var isOpen = reached >= GetUnlockLevel(feature) && IsEnabled(feature);
-            if (isOpen == open.Contains(feature))
+            var isUnlocked = maxStageIndex >= GetUnlockLevel(feature) && IsEnabled(feature);
+            if (isUnlocked == unlocked.Contains(feature))
                 continue;
-            if (isOpen)
-                open.Add(feature);
+            if (isUnlocked)
+                unlocked.Add(feature);
             else
-                open.Remove(feature);
-            onPropertyChanged($"Is{feature}Unlocked", isOpen);
-            if (isOpen)
+                unlocked.Remove(feature);
+            onPropertyChanged($"Is{feature}Unlocked", isUnlocked);
+            if (isUnlocked)
                 OnUnlockedSomething?.Invoke();
         }
     }

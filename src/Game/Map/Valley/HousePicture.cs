@@ -5,8 +5,8 @@ namespace Brindlefog;
 /// </summary>
 sealed class HousePicture : Node
 {
-    const float AsleepAlpha = .5f;
-    const int LastLook = 4;
+    const float LockedAlpha = .5f;
+    const int MaxVariant = 4;
     const float EmblemSize = 210;
 
     readonly string name;
@@ -31,12 +31,12 @@ sealed class HousePicture : Node
         get;
         set
         {
-            value = Math.Clamp(value, 0, LastLook);
+            value = Math.Clamp(value, 0, MaxVariant);
             if (field == value)
                 return;
             field = value;
             if (Alpha == 1)
-                Children = Living();
+                Children = CreateParts();
         }
     }
 
@@ -50,7 +50,7 @@ sealed class HousePicture : Node
                 return;
             field = value;
             if (Alpha == 1)
-                Children = Living();
+                Children = CreateParts();
         }
     }
 
@@ -95,91 +95,97 @@ sealed class HousePicture : Node
 
     public void SetState(bool isUnlocked)
     {
-        Children = isUnlocked ? Living() : [Still(name)];
-        Alpha = isUnlocked ? 1 : AsleepAlpha;
+        Children = isUnlocked ? CreateParts() : [CreateStill(name)];
+        Alpha = isUnlocked ? 1 : LockedAlpha;
         var bounds = Pictures.Get("map#" + name).Bounds;
         ClickableArea = new(new Vector2(bounds.Left, -bounds.Bottom) * scale, new Vector2(bounds.Right, -bounds.Top) * scale);
     }
 
-    IReadOnlyList<Node> Living() => name switch
+    IReadOnlyList<Node> CreateParts() => name switch
     {
         "mainraid" =>
         [
-            Still("mainraid_still"),
-            Glow("red", new(0, 112), .7f, 1),
+            CreateStill("mainraid_still"),
+            CreateGlow("red", new(0, 112), .7f, 1),
             // On both sides of the gate's button.
-            Glow("gold", new(-90, -44), 1.7f, 8),
-            Glow("gold", new(90, -44), 1.7f, 9),
-            Moving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
+            CreateGlow("gold", new(-90, -44), 1.7f, 8),
+            CreateGlow("gold", new(90, -44), 1.7f, 9),
+            CreateMoving("mainraid_eyes", static (canvas, time) => Blink(canvas, time, 6.3f, -214)),
         ],
-        "tavern" => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, Still("tavern")],
+        "tavern" => [new Smoke { Position = new Vector2(32, 322) * scale, Scale = new(scale) }, CreateStill("tavern")],
         "dailyspin" =>
         [
-            Still("dailyspin_still"),
-            Moving("dailyspin_wheel", static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160)),
-            Still("dailyspin_front"),
+            CreateStill("dailyspin_still"),
+            CreateMoving("dailyspin_wheel", static (canvas, time) => canvas.RotateDegrees(time * 9 % 360, 0, -160)),
+            CreateStill("dailyspin_front"),
         ],
         "dungeon" =>
         [
-            Still("dungeon_still"),
-            Moving("dungeon_eyes", static (canvas, time) =>
+            CreateStill("dungeon_still"),
+            CreateMoving("dungeon_eyes", static (canvas, time) =>
             {
                 canvas.Translate(5 * MathF.Round(MathF.Sin(time * .7f)), 0);
                 Blink(canvas, time, 4.1f, -84);
             }),
-            Glow("gold", new(-112, 116), .62f, 2),
+            CreateGlow("gold", new(-112, 116), .62f, 2),
         ],
         "eventraid" =>
         [
-            Glow("violet", new(0, 160), 2.1f, 3),
-            Still("eventraid_still"),
-            Moving("eventraid_swirl", static (canvas, time) => canvas.RotateDegrees(time * -24 % 360, 0, -160)),
-            Still("eventraid_front"),
+            CreateGlow("violet", new(0, 160), 2.1f, 3),
+            CreateStill("eventraid_still"),
+            CreateMoving("eventraid_swirl", static (canvas, time) => canvas.RotateDegrees(time * -24 % 360, 0, -160)),
+            CreateStill("eventraid_front"),
         ],
         "replicator" =>
         [
-            Still("replicator_still"),
-            Moving("replicator_sparks", static (canvas, time) => canvas.Scale(MathF.Sin(time * 23) > .2f ? 1 : 0, 1)),
-            Glow("gold", new(0, 332), .5f, 4),
+            CreateStill("replicator_still"),
+            CreateMoving("replicator_sparks", static (canvas, time) => canvas.Scale(MathF.Sin(time * 23) > .2f ? 1 : 0, 1)),
+            CreateGlow("gold", new(0, 332), .5f, 4),
         ],
         "shop" =>
         [
-            Still("shop_still"),
-            Moving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
-            Glow("gold", new(158, 154), .62f, 5),
+            CreateStill("shop_still"),
+            CreateMoving("shop_eyes", static (canvas, time) => Blink(canvas, time, 5.2f, -110)),
+            CreateGlow("gold", new(158, 154), .62f, 5),
         ],
-        "reset" => [Glow("green", new(0, 186), 1.8f, 6), PictureVariant == 0 ? Still("reset") : new Cutout($"reset/altar-{PictureVariant}") { PinnedTo = Anchors.Center, LayoutScale = scale }],
+        "reset" =>
+        [
+            CreateGlow("green", new(0, 186), 1.8f, 6),
+            PictureVariant == 0
+                ? CreateStill("reset")
+                : new Cutout($"reset/altar-{PictureVariant}") { PinnedTo = Anchors.Center, LayoutScale = scale },
+        ],
         "guild" when Emblem is not null =>
         [
-            Still("guild_still"),
+            CreateStill("guild_still"),
             new Image(Emblem) { PinnedTo = Anchors.Center, Size = new(EmblemSize), Position = new Vector2(0, 180) * scale, LayoutScale = scale },
         ],
-        "archive" => [Still("archive"), Glow("gold", new(-108, 206), .62f, 7)],
-        _ => [Still(name)],
+        "archive" => [CreateStill("archive"), CreateGlow("gold", new(-108, 206), .62f, 7)],
+        _ => [CreateStill(name)],
     };
 
-    Cutout Still(string part) => new("map#" + part) { PinnedTo = Anchors.Center, LayoutScale = scale };
+    Cutout CreateStill(string part) => new("map#" + part) { PinnedTo = Anchors.Center, LayoutScale = scale };
 
-    AnimatedSprite Moving(string part, Action<SKCanvas, float> move) => new("map#" + part) { Transform = move, Scale = new(scale) };
+    AnimatedSprite CreateMoving(string part, Action<SKCanvas, float> transform) => new("map#" + part) { Transform = transform, Scale = new(scale) };
 
-    AnimatedSprite Glow(string color, Vector2 place, float size, int flame) => new($"map#light_{color}")
+    AnimatedSprite CreateGlow(string color, Vector2 position, float size, int flame) => new($"map#light_{color}")
     {
-        Position = place * scale,
+        Position = position * scale,
         Scale = new(size * scale),
         GetOpacity = time => Lights.Flicker(time, flame),
     };
 
     /// <summary>Closes the eyes for a moment at regular intervals.</summary>
-    static void Blink(SKCanvas canvas, float time, float every, float height)
+    static void Blink(SKCanvas canvas, float time, float interval, float height)
     {
-        var moment = time % every;
-        canvas.Scale(1, moment < .16f ? MathF.Max(.08f, MathF.Abs(moment - .08f) / .08f) : 1, 0, height);
+        var phase = time % interval;
+        canvas.Scale(1, phase < .16f ? MathF.Max(.08f, MathF.Abs(phase - .08f) / .08f) : 1, 0, height);
     }
 
     sealed class Smoke : Node
     {
         const int Puffs = 5;
-        const float Seconds = 5;
+        const float RiseTime = 5;
 
         static readonly SKColor smoke = new(0xffcfc3f2);
 
@@ -189,7 +195,7 @@ sealed class HousePicture : Node
         {
             for (var i = 0; i < Puffs; i++)
             {
-                var age = (float)((context.Time / Seconds + (float)i / Puffs) % 1);
+                var age = (float)((context.Time / RiseTime + (float)i / Puffs) % 1);
                 var x = 56 * age * age + 7 * MathF.Sin(age * 9 + i);
                 context.Canvas.DrawCircle(x, -84 * age, 7 + 16 * age, Paints.Fill(smoke.MultiplyAlpha(.55f * (1 - age) * MathF.Min(1, age * 8) * context.Alpha)));
             }

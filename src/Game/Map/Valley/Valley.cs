@@ -17,7 +17,7 @@ sealed class Valley : WorldView
     const float Sky = 2000, Mountains = 1900, FarHills = 1800, NearHills = 1700, FarFog = 1600, Upper = 1500, Lower = 370, NearFog = -10, Front = -20;
 
     /// <summary>Scales of the fog's height. There are only three, because an image is cached for each size.</summary>
-    const float Thin = .85f, Usual = 1, Thick = 1.4f;
+    const float Thin = .85f, Normal = 1, Thick = 1.4f;
 
     const float KeySpeed = 900, WheelSpeed = 1100;
 
@@ -37,16 +37,18 @@ sealed class Valley : WorldView
             new FogBank(.75f, FarFog, (60, 490, Thick), (960, 490, Thick), (1740, 490, Thick), (2560, 490, Thick), (3360, 490, Thick)),
             new ValleyLayer("upper", 1, Upper),
             new Brook("M1779 452 C1789 505 1796 534 1820 580 C1852 630 1880 686 1892 740", 5, (555, 645)) { Position = new(0, Upper - 1) },
-            new FogBank(1, 600, (200, 560, Usual), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Usual)),
-            new FogBank(1, Lower + 20, (60, 806, Thick), (640, 776, Thick), (1240, 790, Thick), (1850, 776, Thick), (2450, 800, Thick), (3040, 776, Thick), (3420, 806, Thick)),
+            new FogBank(1, 600, (200, 560, Normal), (1010, 540, Thin), (1640, 556, Thin), (2240, 548, Thin), (2590, 548, Thin), (3300, 560, Normal)),
+            new FogBank(
+                1, Lower + 20,
+                (60, 806, Thick), (640, 776, Thick), (1240, 790, Thick), (1850, 776, Thick), (2450, 800, Thick), (3040, 776, Thick), (3420, 806, Thick)),
             new ValleyLayer("lower", 1, Lower),
             new Brook("M1918 742 C1940 800 1946 850 1948 892 C1948 960 1948 1010 1940 1076", 6, (885, 995)) { Position = new(0, Lower - 1) },
             new Lights { Position = new(0, Lower - 2) },
-            new FogBank(1.05f, NearFog, (300, 1076, Usual), (1240, 1076, Thin), (2160, 1076, Usual), (3100, 1076, Thin)),
+            new FogBank(1.05f, NearFog, (300, 1076, Normal), (1240, 1076, Thin), (2160, 1076, Normal), (3100, 1076, Thin)),
             new ValleyLayer("foreground", 1.15f, Front, FrontWidth),
             Scrolling,
         ];
-        Pointer.Wheel = e => Walk((e.WheelDelta.X - e.WheelDelta.Y) * WheelSpeed);
+        Pointer.Wheel = e => ScrollAt((e.WheelDelta.X - e.WheelDelta.Y) * WheelSpeed);
     }
 
     public ScrollableContent Scrolling { get; } = new(new(Vector2.Zero, new(TotalWidth, TotalHeight))) { ElasticOverlapPadding = new(120, 0), Inertia = 1.1f };
@@ -101,15 +103,15 @@ sealed class Valley : WorldView
             width = Size.X;
         }
         var keys = Stage!.Keyboard;
-        var way = (keys.IsHeld(Key.Right) ? 1 : 0) - (keys.IsHeld(Key.Left) ? 1 : 0);
-        if (way != 0 && IsInFront)
-            Walk(way * KeySpeed);
+        var direction = (keys.IsHeld(Key.Right) ? 1 : 0) - (keys.IsHeld(Key.Left) ? 1 : 0);
+        if (direction != 0 && IsInFront)
+            ScrollAt(direction * KeySpeed);
     }
 
     /// <summary>Whether no popup covers the valley.</summary>
     bool IsInFront => Stage!.Pointer.HitTest(CanvasCenter) is { } top && (top == this || top.FindAncestor<Valley>() == this);
 
-    void Walk(float speed)
+    void ScrollAt(float speed)
     {
         if (speed < 0 ? !Scrolling.IsAtLeft : !Scrolling.IsAtRight)
             Scrolling.Push(new(speed, 0));

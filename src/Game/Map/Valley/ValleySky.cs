@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The sky behind the valley, with the moon and twinkling stars.</summary>
 sealed class ValleySky : Node
 {
-    const float Pace = .05f;
+    const float Parallax = .05f;
 
     static readonly SKColor starlight = new(0xffcfc3f2);
 
@@ -36,7 +36,7 @@ sealed class ValleySky : Node
                 new SKRect(window.Min.X, sky[i - 1].Height, window.Max.X, sky[i].Height + 1),
                 Paints.VerticalGradient(sky[i - 1].Color, sky[i].Color, sky[i - 1].Height, sky[i].Height));
 
-        canvas.Translate(-valley.Scroll * Pace, 0);
+        canvas.Translate(-valley.Scroll * Parallax, 0);
         moon.Paint(canvas, moon.Bounds);
         for (var i = 0; i < stars.Length; i++)
         {

@@ -7,29 +7,30 @@ sealed class WalkingMinion : Node
     const float Speed = 62;
 
     /// <summary>Half the width of the road, and the X range in which the minions walk.</summary>
-    const float Lane = 15, FirstMile = 60, LastMile = 3340;
+    const float RoadHalfWidth = 15, MinX = 60, MaxX = 3340;
 
-    /// <summary>The horizontal distance between two entries of <see cref="road"/>.</summary>
+    /// <summary>The horizontal distance between two entries of <see cref="roadY"/>.</summary>
     const float Step = 20;
-    static readonly float[] road = Survey(
+    /// <summary>Y positions of the middle of the road, from the upper edge of the valley.</summary>
+    static readonly float[] roadY = SampleRoad(
         "M-60,676 C120,690 280,640 440,622 C560,608 640,604 740,606 C900,610 1040,634 1190,630 C1320,626 1440,646 1560,642"
         + " C1680,638 1720,608 1820,606 C1920,604 1980,600 2060,604 C2200,612 2280,644 2400,642 C2540,640 2620,606 2755,606"
         + " C2900,606 2980,642 3100,640 C3240,636 3360,612 3480,610");
 
-    static readonly string[] moods = ["cheer", "jump", "spin", "throw"];
+    static readonly string[] emotes = ["cheer", "jump", "spin", "throw"];
 
     readonly FigureNode body;
     readonly RandomGenerator random;
-    readonly float lane;
-    float at, goal, rest;
+    readonly float laneOffset;
+    float currentX, targetX, restTime;
 
     /// <param name="start">The first position, from the left edge of the valley.</param>
     public WalkingMinion(FigureLook look, float start, RandomGenerator random)
     {
         this.random = random;
-        (at, goal) = (start, start);
-        lane = random.Range(-Lane, Lane);
-        rest = random.Range(.5f, 4);
+        (currentX, targetX) = (start, start);
+        laneOffset = random.Range(-RoadHalfWidth, RoadHalfWidth);
+        restTime = random.Range(.5f, 4);
         look.Prepare(FigureScale * 1.5f).Forget();
         Size = new(70, 96);
         Pivot = new(.5f, 0);
@@ -44,45 +45,45 @@ sealed class WalkingMinion : Node
     /// <summary>In front of a house the click goes to the house.</summary>
     public override bool Contains(Vector2 canvasPoint) => base.Contains(canvasPoint) && !FindAncestor<Valley>()!.HasDoorAt(canvasPoint);
 
-    protected override void OnActivated() => body.Figure.Play(rest > 0 ? "idle" : "walk");
+    protected override void OnActivated() => body.Figure.Play(restTime > 0 ? "idle" : "walk");
 
     protected override void OnUpdate()
     {
         var seconds = Stage!.Loop.DeltaTime;
-        if (rest > 0)
+        if (restTime > 0)
         {
-            rest -= seconds;
-            if (rest <= 0)
-                SetOff();
+            restTime -= seconds;
+            if (restTime <= 0)
+                StartWalking();
             return;
         }
-        var way = goal - at;
-        at += Math.Clamp(way, -Speed * seconds, Speed * seconds);
-        if (at == goal)
+        var distance = targetX - currentX;
+        currentX += Math.Clamp(distance, -Speed * seconds, Speed * seconds);
+        if (currentX == targetX)
         {
-            rest = random.Range(2f, 7);
-            LookAround();
+            restTime = random.Range(2f, 7);
+            PlayArrival();
         }
         Place();
     }
 
     /// <summary>On arrival, one minion in three plays a random emote.</summary>
-    void LookAround()
+    void PlayArrival()
     {
-        if (random.Range(0, 3) == 0 && body.Figure.Play(moods[random.Range(0, moods.Length)], loops: false))
+        if (random.Range(0, 3) == 0 && body.Figure.Play(emotes[random.Range(0, emotes.Length)], loops: false))
             body.Figure.Queue("idle");
         else
             body.Figure.Play("idle");
     }
 
-    void SetOff()
+    void StartWalking()
     {
-        goal = Math.Clamp(at + random.Range(180f, 700) * (random.Range(0, 2) == 0 ? 1 : -1), FirstMile, LastMile);
-        body.Figure.Mirrored = goal < at;
+        targetX = Math.Clamp(currentX + random.Range(180f, 700) * (random.Range(0, 2) == 0 ? 1 : -1), MinX, MaxX);
+        body.Figure.Mirrored = targetX < currentX;
         body.Figure.Play("walk");
     }
 
-    void Place() => Position = new(at, Valley.TotalHeight - HeightAt(at) - lane);
+    void Place() => Position = new(currentX, Valley.TotalHeight - GetRoadY(currentX) - laneOffset);
 
     void Hop()
     {
@@ -94,27 +95,27 @@ sealed class WalkingMinion : Node
             .Start();
     }
 
-    static float HeightAt(float x)
+    static float GetRoadY(float x)
     {
-        var step = Math.Clamp(x / Step, 0, road.Length - 2);
+        var step = Math.Clamp(x / Step, 0, roadY.Length - 2);
         var index = (int)step;
-        var height = road[index] + (road[index + 1] - road[index]) * (step - index);
+        var y = roadY[index] + (roadY[index + 1] - roadY[index]) * (step - index);
         // The bridge is arched.
         var bridge = Math.Clamp((x - 1848) / 74, -1, 1);
-        return height - 16 * (1 - bridge * bridge);
+        return y - 16 * (1 - bridge * bridge);
     }
 
-    static float[] Survey(string drawn)
+    static float[] SampleRoad(string pathData)
     {
-        using var path = SKPath.ParseSvgPathData(drawn);
+        using var path = SKPath.ParseSvgPathData(pathData);
         using var measure = new SKPathMeasure(path);
-        var heights = new float[(int)(Valley.TotalWidth / Step) + 2];
-        for (var way = 0f; way < measure.Length; way += 2)
+        var samples = new float[(int)(Valley.TotalWidth / Step) + 2];
+        for (var distance = 0f; distance < measure.Length; distance += 2)
         {
-            var point = measure.GetPosition(way);
-            if (point.X >= 0 && (int)(point.X / Step) is var index && index < heights.Length)
-                heights[index] = point.Y;
+            var point = measure.GetPosition(distance);
+            if (point.X >= 0 && (int)(point.X / Step) is var index && index < samples.Length)
+                samples[index] = point.Y;
         }
-        return heights;
+        return samples;
     }
 }

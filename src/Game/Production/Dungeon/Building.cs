@@ -78,7 +78,11 @@ public sealed class Building : Model
     /// <summary>The level that the player sees.</summary>
     public int Level => ProductionUpgradeLevel + StorageUpgradeLevel;
 
-    public int ProductionUpgradeLevel { get => data.ProductionUpgradeLevel; private set => setProperty(() => data.ProductionUpgradeLevel, level => data.ProductionUpgradeLevel = level, value); }
+    public int ProductionUpgradeLevel
+    {
+        get => data.ProductionUpgradeLevel;
+        private set => setProperty(() => data.ProductionUpgradeLevel, level => data.ProductionUpgradeLevel = level, value);
+    }
 
     public bool IsProductionUpgradable => config.Upgrades.HasFlag(BuildingConfig.UpgradeType.Production);
 
@@ -101,7 +105,11 @@ public sealed class Building : Model
         }
     }
 
-    public int StorageUpgradeLevel { get => data.StorageUpgradeLevel; private set => setProperty(() => data.StorageUpgradeLevel, level => data.StorageUpgradeLevel = level, value); }
+    public int StorageUpgradeLevel
+    {
+        get => data.StorageUpgradeLevel;
+        private set => setProperty(() => data.StorageUpgradeLevel, level => data.StorageUpgradeLevel = level, value);
+    }
 
     public bool IsStorageUpgradable => config.Upgrades.HasFlag(BuildingConfig.UpgradeType.Storage);
 
@@ -141,13 +149,13 @@ public sealed class Building : Model
     /// <summary>Removes and returns the whole units. The caller gives them to the player.</summary>
     public long Collect()
     {
-        var whole = (long)Amount;
-        if (whole == 0)
+        var amount = (long)Amount;
+        if (amount == 0)
             return 0;
-        Amount -= whole;
+        Amount -= amount;
         Sounds.Play("Collect");
-        OnStorageCollected?.Invoke(ConfigId, whole);
-        return whole;
+        OnStorageCollected?.Invoke(ConfigId, amount);
+        return amount;
     }
 
     public void UpgradeProduction(int levels)

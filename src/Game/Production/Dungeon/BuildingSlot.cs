@@ -52,11 +52,11 @@ public sealed class BuildingSlot : Model, IUpgradableSlot
         var worker = WorkingAvatar.Unwrap(avatar);
         if (worker.Id == data.AvatarId || !worker.IsAvailable || worker.Shards > MaxCards)
             return;
-        Place(worker);
+        SetWorker(worker);
         avatars.RemoveFromAllSquads([worker]);
     }
 
-    public void RemoveSlotAvatar() => Place(null);
+    public void RemoveSlotAvatar() => SetWorker(null);
 
     public void Upgrade(int levels)
     {
@@ -69,27 +69,27 @@ public sealed class BuildingSlot : Model, IUpgradableSlot
     /// <summary>What the minion would add to each load.</summary>
     public double GetProductionBonusForAvatar(IAvatar avatar)
     {
-        var most = config.MaxPossibleSlotShardAmount;
-        return MinProductionBonus + FactorOf(avatar.Rarity) * Math.Min(most, avatar.Shards) / most;
+        var maxShards = config.MaxPossibleSlotShardAmount;
+        return MinProductionBonus + GetRarityFactor(avatar.Rarity) * Math.Min(maxShards, avatar.Shards) / maxShards;
     }
 
     public double GetCurrentProductionBonus() => IsUnlocked && SlotAvatar is { } worker ? GetProductionBonusForAvatar(worker) : 0;
 
     protected override void onDispose() => SlotAvatar?.Dispose();
 
-    void Place(IAvatar? worker)
+    void SetWorker(IAvatar? worker)
     {
-        var before = SlotAvatar;
-        if (before is not null)
-            before.IsInDungeonBuilding = false;
+        var previous = SlotAvatar;
+        if (previous is not null)
+            previous.IsInDungeonBuilding = false;
         data.AvatarId = worker?.Id ?? "";
         if (worker is not null)
             worker.IsInDungeonBuilding = true;
         SlotAvatar = worker is null ? null : new(worker, MaxCards);
-        before?.Dispose();
+        previous?.Dispose();
     }
 
-    static double FactorOf(Rarity rarity) => rarity switch
+    static double GetRarityFactor(Rarity rarity) => rarity switch
     {
         Rarity.None => 0,
         Rarity.Common => 1.5,

@@ -53,18 +53,18 @@ public sealed class Replicator : Model
     void AddSlots()
     {
         data.AddMissing(Config.SlotUnlocks);
-        var known = Slots;
+        var existing = Slots;
         ReplicatorSlot[] added =
         [
             .. from unlock in Config.SlotUnlocks
                orderby unlock.SlotIndex
                let record = data.Slots.FirstOrDefault(record => record.ConfigId == unlock.SlotIndex)
-               where record is not null && known.All(slot => slot.Index != unlock.SlotIndex)
+               where record is not null && existing.All(slot => slot.Index != unlock.SlotIndex)
                select new ReplicatorSlot(record, unlock, Config, getNow, avatars, rewards),
         ];
         if (added.Length == 0)
             return;
-        Slots = [.. known, .. added];
+        Slots = [.. existing, .. added];
         foreach (var slot in added)
             observe(slot, its => HasFinishedReplicatedMinion = its.IsFinished || Slots.Any(other => other.IsFinished));
     }

@@ -19,7 +19,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         (this.data, this.unlock, this.config, this.getNow, this.avatars, this.rewards) = (data, unlock, config, getNow, avatars, rewards);
         if (!IsStarted)
         {
-            Place(null);
+            SetMinion(null);
             return;
         }
         if (avatars.AllAvatars.FirstOrDefault(avatar => avatar.Id == data.SlotAvatarId) is { } minion)
@@ -93,7 +93,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         var minion = avatar is null ? null : WorkingAvatar.Unwrap(avatar);
         if (!IsUnlocked || IsStarted || (minion is not null && (!minion.IsAvailable || minion.Shards > MaxCards)))
             return;
-        Place(minion);
+        SetMinion(minion);
     }
 
     /// <summary>Plans the souls for one more shard.</summary>
@@ -138,7 +138,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         }
         IsStarted = false;
         IsFinished = false;
-        Place(null);
+        SetMinion(null);
     }
 
     public void Unlock() => IsUnlocked = true;
@@ -169,17 +169,17 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
     /// <summary>Grows with the minion's shards and rarity.</summary>
     long GetSoulsPerShard(IAvatar minion) => (long)(config.BaseSoulCostPerRewardedShard
         * MathF.Pow(minion.Shards, config.SoulCostMinionShardExponent)
-        * MathF.Pow(RankOf(minion.Rarity), config.SoulCostMinionRarityExponent));
+        * MathF.Pow(GetRank(minion.Rarity), config.SoulCostMinionRarityExponent));
 
     /// <summary>Begins a new plan, because every minion has its own price.</summary>
-    void Place(IAvatar? minion)
+    void SetMinion(IAvatar? minion)
     {
-        var before = SlotAvatar;
+        var previous = SlotAvatar;
         data.SlotAvatarId = minion?.Id;
         SoulsPerShard = minion is null ? 0 : GetSoulsPerShard(minion);
         Plan(MinSpendAmount);
         SlotAvatar = minion is null ? null : new(minion, MaxCards);
-        before?.Dispose();
+        previous?.Dispose();
     }
 
     void Plan(long souls)
@@ -198,7 +198,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         RemainingDuration = remaining;
     }
 
-    static int RankOf(Rarity rarity) => rarity switch
+    static int GetRank(Rarity rarity) => rarity switch
     {
         Rarity.None => 0,
         Rarity.Common => 1,

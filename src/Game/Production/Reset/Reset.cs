@@ -2,7 +2,7 @@ namespace Brindlefog;
 
 /// <summary>
 /// Starts the game over: the main raid returns to its first stage, and the minions lose their upgrades. The player gets souls
-/// for both, and a permanent gold bonus for the highest stage at which he ever did it.
+/// for both, and a permanent gold bonus for the highest stage at which the player ever did it.
 /// </summary>
 public sealed class Reset : Model, IGoldBoost
 {
@@ -110,8 +110,8 @@ public sealed class Reset : Model, IGoldBoost
         SoulsForReset = SoulsForRaidLevelReset + SoulsForAvatarLevelReset;
         ExpectedGoldBoost = config.GoldBoostPerStage * ResetRaidLevels;
         BuildingStage = config.BuildingStageProgression.Index()
-            .Where(look => look.Item <= TotalResets)
-            .OrderByDescending(look => look.Item)
+            .Where(entry => entry.Item <= TotalResets)
+            .OrderByDescending(entry => entry.Item)
             .FirstOrDefault().Index;
     }
 }

@@ -24,13 +24,13 @@ public sealed class Tavern : ViewModel
         (this.config, this.data, this.getNow, this.mainRaid, this.avatars, this.rewards, this.save) = (config, data, getNow, mainRaid, avatars, rewards, save);
         generator = new(config, random);
         binding = new PropertyBinding()
-            .Register(nameof(TavernMission.IsClaimed), change => Pay(change.Sender<TavernMission>()!))
+            .Register(nameof(TavernMission.IsClaimed), change => OnClaimed(change.Sender<TavernMission>()!))
             .Register(nameof(TavernMission.IsFinished), () => HasFinishedMissions = FinishedMissions.Any());
         if (data.Missions.Count == 0)
             Fill();
         else
             ReplaceUnknownMissions();
-        Rebuild();
+        RecreateMissions();
         Update();
         HasFinishedMissions = FinishedMissions.Any();
     }
@@ -86,11 +86,11 @@ public sealed class Tavern : ViewModel
     public void Refresh()
     {
         StartPeriod();
-        var waiting = data.Missions.Where(mission => !mission.IsStarted).ToList();
-        foreach (var mission in waiting)
+        var unstarted = data.Missions.Where(mission => !mission.IsStarted).ToList();
+        foreach (var mission in unstarted)
             Replace(mission);
-        HasNewMissions = waiting.Count > 0;
-        Rebuild();
+        HasNewMissions = unstarted.Count > 0;
+        RecreateMissions();
     }
 
     public void MarkAsViewed()
@@ -103,30 +103,32 @@ public sealed class Tavern : ViewModel
     public void ReplaceMissionByFulfillable(int index, IEnumerable<IAvatar> availableAvatars)
     {
         var mission = Missions[index];
-        MissionRequirement[] wanted = [.. availableAvatars.Take(1).Select(minion => new MissionRequirement(AvatarType.None, minion.Faction))];
-        if (generator.FindTemplate(mission.ConfigId) is not { } template || generator.Generate(mission.Slot, template, wanted) is not { } easier)
+        MissionRequirement[] requirements = [.. availableAvatars.Take(1).Select(minion => new MissionRequirement(AvatarType.None, minion.Faction))];
+        if (generator.FindTemplate(mission.ConfigId) is not { } template || generator.Generate(mission.Slot, template, requirements) is not { } replacement)
             return;
         mission.Release();
-        Replace(mission.Slot, easier);
+        Replace(mission.Slot, replacement);
         HasNewMissions = true;
-        Rebuild();
+        RecreateMissions();
     }
 
-    protected override void onDispose() => Leave();
+    protected override void onDispose() => DisposeMissions();
 
     void Fill()
     {
         StartPeriod();
-        var places = config.Difficulties.SelectMany(entry => Enumerable.Repeat(entry.Difficulty, entry.Available));
-        data.Missions.AddRange(places.Select((difficulty, slot) => generator.Generate(slot, difficulty, mainRaid.CurrentStageIndex)).OfType<TavernMissionData>());
+        var difficulties = config.Difficulties.SelectMany(entry => Enumerable.Repeat(entry.Difficulty, entry.Available));
+        data.Missions.AddRange(difficulties
+            .Select((difficulty, slot) => generator.Generate(slot, difficulty, mainRaid.CurrentStageIndex))
+            .OfType<TavernMissionData>());
         HasNewMissions = true;
     }
 
     /// <summary>Replaces missions whose template is no longer configured, unless they were started.</summary>
     void ReplaceUnknownMissions()
     {
-        foreach (var orphan in data.Missions.Where(mission => !mission.IsStarted && generator.FindTemplate(mission.ConfigId) is null).ToList())
-            Replace(orphan);
+        foreach (var unknown in data.Missions.Where(mission => !mission.IsStarted && generator.FindTemplate(mission.ConfigId) is null).ToList())
+            Replace(unknown);
     }
 
     /// <summary>Periods are counted from midnight in UTC. This one began before now and ends after it.</summary>
@@ -149,10 +151,10 @@ public sealed class Tavern : ViewModel
         data.Missions.Add(next);
     }
 
-    void Pay(TavernMission mission)
+    void OnClaimed(TavernMission mission)
     {
-        if (OnMissionFinished is { } tell)
-            SafeInvoker.Run(tell, mission, nameof(OnMissionFinished));
+        if (OnMissionFinished is { } handlers)
+            SafeInvoker.Run(handlers, mission, nameof(OnMissionFinished));
         var bundle = new CurrencyData();
         foreach (var reward in mission.Rewards)
             bundle.Increment(reward.Currency, reward.TotalAmount);
@@ -163,13 +165,13 @@ public sealed class Tavern : ViewModel
         else
             data.Missions.RemoveAll(record => record.Slot == mission.Slot);
         HasNewMissions = true;
-        Rebuild();
+        RecreateMissions();
         save();
     }
 
-    void Rebuild()
+    void RecreateMissions()
     {
-        Leave();
+        DisposeMissions();
         Missions =
         [
             .. from record in data.Missions
@@ -182,7 +184,7 @@ public sealed class Tavern : ViewModel
             binding.Bind(mission);
     }
 
-    void Leave()
+    void DisposeMissions()
     {
         foreach (var mission in Missions)
         {

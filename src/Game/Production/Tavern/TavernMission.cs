@@ -15,12 +15,12 @@ public sealed class TavernMission : ViewModel
     {
         (this.difficulty, this.data, this.getNow, this.avatars) = (difficulty, data, getNow, avatars);
         Duration = TimeSpan.FromSeconds(difficulty.Duration);
-        Slots = [.. data.Requirements.Select(chair => own(new MissionRequirementSlot(chair)))];
-        foreach (var (slot, chair) in Slots.Zip(data.Requirements))
+        Slots = [.. data.Requirements.Select(slotData => own(new MissionRequirementSlot(slotData)))];
+        foreach (var (slot, slotData) in Slots.Zip(data.Requirements))
         {
-            if (avatars.AllAvatars.FirstOrDefault(minion => minion.Id == chair.AvatarId) is { } minion)
+            if (avatars.AllAvatars.FirstOrDefault(minion => minion.Id == slotData.AvatarId) is { } minion)
                 slot.AddAvatar(minion);
-            observe(slot, its => HasAllRequirementsFulfilled = its.Avatar is not null && Slots.All(each => !each.IsEmpty));
+            observe(slot, its => HasAllRequirementsFulfilled = its.Avatar is not null && Slots.All(other => !other.IsEmpty));
         }
         HasAllRequirementsFulfilled = Slots.All(slot => !slot.IsEmpty);
         if (!IsStarted)

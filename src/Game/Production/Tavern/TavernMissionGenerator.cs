@@ -16,8 +16,8 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
     /// The difficulty of the template. If that is no longer configured, the one that belongs to the place on the board.
     /// </summary>
     public MissionDifficultyConfig? FindDifficulty(TavernMissionData mission) =>
-        FindTemplate(mission.ConfigId) is { } template && FindDifficulty(template.Difficulty) is { } own
-            ? own
+        FindTemplate(mission.ConfigId) is { } template && FindDifficulty(template.Difficulty) is { } configured
+            ? configured
             : config.Difficulties.SelectMany(entry => Enumerable.Repeat(entry, entry.Available)).ElementAtOrDefault(mission.Slot)
                 ?? config.Difficulties.LastOrDefault();
 
@@ -29,30 +29,30 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
     public TavernMissionData? Generate(int slot, MissionDifficulty difficulty, int stage)
     {
         var all = config.Missions.Where(template => template.Difficulty == difficulty).ToList();
-        var fitting = all.FindAll(template => template.IsOfferedAt(stage));
-        var candidates = fitting.Count > 0 ? fitting : all;
+        var offered = all.FindAll(template => template.IsOfferedAt(stage));
+        var candidates = offered.Count > 0 ? offered : all;
         return candidates.Count > 0 ? Generate(slot, candidates[random.Range(0, candidates.Count)]) : null;
     }
 
-    /// <param name="wanted">Replaces the requirements of the template.</param>
-    public TavernMissionData? Generate(int slot, TavernMissionConfig template, IReadOnlyList<MissionRequirement>? wanted = null)
+    /// <param name="requirements">Replaces the requirements of the template.</param>
+    public TavernMissionData? Generate(int slot, TavernMissionConfig template, IReadOnlyList<MissionRequirement>? requirements = null)
     {
         if (FindDifficulty(template.Difficulty) is not { } difficulty)
             return null;
         var flavour = config.Flavours.Count > 0 ? config.Flavours[random.Range(0, config.Flavours.Count)] : new();
-        wanted ??= [.. template.Requirements.Select(asked => Draw(asked, difficulty))];
+        requirements ??= [.. template.Requirements.Select(requirement => Draw(requirement, difficulty))];
         return new()
         {
             ConfigId = template.Id,
             Slot = slot,
             Title = string.IsNullOrEmpty(template.Title) ? flavour.Title : template.Title,
             Description = string.IsNullOrEmpty(template.Description) ? flavour.Description : template.Description,
-            Requirements = [.. wanted.Select(asked => new MissionRequirementSlotData { Requirement = asked })],
+            Requirements = [.. requirements.Select(requirement => new MissionRequirementSlotData { Requirement = requirement })],
             // Rewards in the same currency are added up.
             Rewards =
             [
                 .. DrawRewards(difficulty, template.RewardFactor).GroupBy(reward => reward.Currency)
-                    .Select(same => new RewardCurrencyConfig(same.Key, same.Sum(reward => reward.Amount), weight: 1)),
+                    .Select(group => new RewardCurrencyConfig(group.Key, group.Sum(reward => reward.Amount), weight: 1)),
             ],
         };
     }
@@ -67,10 +67,10 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
     /// <summary>
     /// The difficulty sets how often both faction and type are required, because such minions are harder to find.
     /// </summary>
-    MissionRequirement Draw(MissionRequirement asked, MissionDifficultyConfig difficulty)
+    MissionRequirement Draw(MissionRequirement requirement, MissionDifficultyConfig difficulty)
     {
-        var faction = asked.Faction == AvatarFaction.All ? factions[random.Range(0, factions.Length)] : asked.Faction;
-        var type = asked.Type == AvatarType.All ? types[random.Range(0, types.Length)] : asked.Type;
+        var faction = requirement.Faction == AvatarFaction.All ? factions[random.Range(0, factions.Length)] : requirement.Faction;
+        var type = requirement.Type == AvatarType.All ? types[random.Range(0, types.Length)] : requirement.Type;
         var isTypeDropped = faction != AvatarFaction.None && type != AvatarType.None && !Succeeds(difficulty.AdditionalChance);
         return new(isTypeDropped ? AvatarType.None : type, faction);
     }

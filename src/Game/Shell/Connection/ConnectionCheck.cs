@@ -12,10 +12,10 @@ public sealed class ConnectionCheck(IViews views, InternetConnection connection)
             callback?.Invoke();
             return;
         }
-        if (popup is { } former)
+        if (popup is { } previous)
         {
-            views.NavigateBack(former);
-            former.Dispose();
+            views.NavigateBack(previous);
+            previous.Dispose();
         }
         var shown = popup = new ConnectionPopupUI.VM(views, connection, () =>
         {

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>Tells the player that the server can't be reached.</summary>
 public sealed partial class ConnectionPopupUI : Popup<ConnectionPopupUI.VM>
 {
-    readonly TextButton again;
+    readonly TextButton tryAgain;
 
     public ConnectionPopupUI() : base(LC.CONNECTION_TITLE)
     {
@@ -18,12 +18,15 @@ public sealed partial class ConnectionPopupUI : Popup<ConnectionPopupUI.VM>
                 {
                     Children =
                     [
-                        new DynamicFont(FontStyle.Description, LC.CONNECTION_TEXT) { MaxSize = new(560, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center },
-                        (again = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TRY_AGAIN, () => ViewModel.Close()) { MinSize = new(320, 0) }),
+                        new DynamicFont(FontStyle.Description, LC.CONNECTION_TEXT)
+                        {
+                            MaxSize = new(560, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center,
+                        },
+                        (tryAgain = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_TRY_AGAIN, () => ViewModel.Close()) { MinSize = new(320, 0) }),
                     ],
                 },
             ],
         };
-        Observe(vm => again.IsEnabled = !vm.IsClosing);
+        Observe(vm => tryAgain.IsEnabled = !vm.IsClosing);
     }
 }

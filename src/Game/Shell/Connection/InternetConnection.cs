@@ -1,7 +1,7 @@
 namespace Brindlefog;
 
 /// <summary>Checks whether a server can be reached.</summary>
-/// <param name="echoServer">Any answer from it counts, even an error.</param>
+/// <param name="echoServer">Address of the server. Any response from it counts, even an error.</param>
 /// <param name="timeOut">Seconds.</param>
 public sealed class InternetConnection(string echoServer, int timeOut = 5)
 {

@@ -121,9 +121,9 @@ public sealed class CheatsViewModel : ViewModel
     /// <summary>Counts every skipped stage as won, so that the rooms of the dungeon open, too.</summary>
     public void SkipForward(int levels)
     {
-        var reached = MainRaid.MaxStageIndex;
+        var previousMax = MainRaid.MaxStageIndex;
         MainRaid.SkipTo(MainRaid.CurrentStageIndex + levels);
-        Features.Dungeon.IncreaseUnlockProgressForAllBuildings(MainRaid.MaxStageIndex - reached);
+        Features.Dungeon.IncreaseUnlockProgressForAllBuildings(MainRaid.MaxStageIndex - previousMax);
     }
 
     public void SkipBackward(int levels) => MainRaid.SkipTo(Math.Max(0, MainRaid.CurrentStageIndex - levels));
@@ -155,8 +155,8 @@ public sealed class CheatsViewModel : ViewModel
     /// <summary>Adds to a random achievement that isn't finished.</summary>
     public void GainAnyAchievement(int amount)
     {
-        if (Features.Achievements.Active.Where(step => !step.IsFinished).ToList() is { Count: > 0 } open)
-            Features.Achievements.Increase(open.GetRandom().Id, amount);
+        if (Features.Achievements.Active.Where(step => !step.IsFinished).ToList() is { Count: > 0 } unfinished)
+            Features.Achievements.Increase(unfinished.GetRandom().Id, amount);
     }
 
     /// <summary>Adds to a random task that isn't finished.</summary>
@@ -174,10 +174,12 @@ public sealed class CheatsViewModel : ViewModel
     public async Task SkipCurrentBoss()
     {
         var bosses = Features.Config.Bosses;
-        if (Features.Guilds.MyGuild is not { IsBossFightActive: true, BossFight: { } fight } || bosses.Find(fight.BossId) is not { } boss || bosses.MaxKillsPerFight < 1)
+        if (Features.Guilds.MyGuild is not { IsBossFightActive: true, BossFight: { } fight }
+            || bosses.Find(fight.BossId) is not { } boss
+            || bosses.MaxKillsPerFight < 1)
             return;
-        for (var left = boss.KillsRequired - fight.WonFights; left > 0; left -= bosses.MaxKillsPerFight)
-            await Features.Guilds.SendBossKillResult(Math.Min(left, bosses.MaxKillsPerFight), fight.FightNr);
+        for (var remaining = boss.KillsRequired - fight.WonFights; remaining > 0; remaining -= bosses.MaxKillsPerFight)
+            await Features.Guilds.SendBossKillResult(Math.Min(remaining, bosses.MaxKillsPerFight), fight.FightNr);
     }
 
     public void GainAdsFreeForever() => Features.Ads.ExtendAdsFreeExpirationDate(-1);

@@ -18,12 +18,12 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
     protected override void OnActivated()
     {
         MailStoredLog().Forget();
-        Log.Written += Listen;
+        Log.Written += StoreError;
     }
 
-    protected override void OnDeactivated() => Log.Written -= Listen;
+    protected override void OnDeactivated() => Log.Written -= StoreError;
 
-    static string Now => DateTimeOffset.Now.ToString("yyyy-MM-ddTHH:mm:sszzz", CultureInfo.InvariantCulture);
+    static string Timestamp => DateTimeOffset.Now.ToString("yyyy-MM-ddTHH:mm:sszzz", CultureInfo.InvariantCulture);
 
     static async Task Send(MailMessage mail, MailAccount account)
     {
@@ -42,7 +42,7 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
             logs.Logs.InsertRange(0, stored.Logs);
             SaveLogs();
         }
-        using var mail = new MailMessage(account.Sender, account.Recipient, $"Log: {Now}", JsonSerializer.Default.Serialize(stored));
+        using var mail = new MailMessage(account.Sender, account.Recipient, $"Log: {Timestamp}", JsonSerializer.Default.Serialize(stored));
         mail.Attachments.Add(new Attachment(new MemoryStream(content), "savelog.txt"));
         try
         {
@@ -61,13 +61,13 @@ public sealed class CrashLogger(DataFolder folder, MailAccount account, Func<Mai
     }
 
     /// <summary>Called on any thread.</summary>
-    void Listen(LogLine line)
+    void StoreError(LogLine line)
     {
         if (line.Level < LogLevel.Error)
             return;
         lock (gate)
         {
-            logs.Logs.Add(new() { Condition = line.Text, StackTrace = line.Thrown?.StackTrace ?? "", DateTime = Now });
+            logs.Logs.Add(new() { Condition = line.Text, StackTrace = line.Thrown?.StackTrace ?? "", DateTime = Timestamp });
             SaveLogs();
         }
     }

@@ -9,15 +9,15 @@ public sealed class Bathtub : Node
     static readonly string[] inFront = ["title/tub#bath", "title/tub#tap", "title/tub#lamp"];
 
     /// <summary>Seconds from one wave to the next.</summary>
-    const double Wave = 4;
+    const double WavePeriod = 4;
 
     const float Lean = -1.5f;
 
-    /// <summary>The upper left corner of its pictures.</summary>
-    static readonly Vector2 drawing = new(-60, -190);
+    /// <summary>The upper left corner of the tub in the drawing.</summary>
+    static readonly Vector2 drawingOrigin = new(-60, -190);
 
-    static readonly Vector2 place = new(24, -208);
-    static readonly Vector2 duckPlace = new(-730, -282);
+    static readonly Vector2 hullPosition = new(24, -208);
+    static readonly Vector2 duckPosition = new(-730, -282);
 
     readonly Node hull;
     readonly Node duck;
@@ -28,18 +28,18 @@ public sealed class Bathtub : Node
         Size = Vector2.Zero;
         Children =
         [
-            (duck = new Image(Duck) { Position = duckPlace }),
+            (duck = new Image(Duck) { Position = duckPosition }),
             new Rope(this),
             (hull = new Node
             {
                 Size = new(1340, 620),
-                Position = place,
+                Position = hullPosition,
                 Children =
                 [
-                    .. behind.Select(Part),
+                    .. behind.Select(CreatePart),
                     .. Passengers,
                     new Bubbles(),
-                    .. inFront.Select(Part),
+                    .. inFront.Select(CreatePart),
                 ],
             }),
         ];
@@ -60,25 +60,27 @@ public sealed class Bathtub : Node
 
     protected override void OnUpdate()
     {
-        hull.Position = place + new Vector2(0, 8 * Swell(0));
-        hull.Rotation = Lean + Swell(.25);
-        duck.Position = duckPlace + new Vector2(0, 8 * Swell(.125));
-        duck.Rotation = 3 * Swell(.4);
+        hull.Position = hullPosition + new Vector2(0, 8 * GetSwell(0));
+        hull.Rotation = Lean + GetSwell(.25);
+        duck.Position = duckPosition + new Vector2(0, 8 * GetSwell(.125));
+        duck.Rotation = 3 * GetSwell(.4);
     }
 
     /// <summary>Only as large as the visible part of the picture, because the whole tub rotates in every frame.</summary>
-    static Image Part(string name)
+    static Image CreatePart(string name)
     {
         var picture = Pictures.Get(name);
         return new Image(picture)
         {
             PinnedTo = Anchors.TopLeft,
-            Position = new(picture.Bounds.Left - drawing.X, drawing.Y - picture.Bounds.Top),
+            Position = new(picture.Bounds.Left - drawingOrigin.X, drawingOrigin.Y - picture.Bounds.Top),
             IgnoresPointer = true,
         };
     }
 
-    float Swell(double late) => (float)Math.Sin((Stage!.Loop.Time / Wave - late) * Math.Tau);
+    /// <summary>The height of the waves, from -1 to 1.</summary>
+    /// <param name="delay">In periods.</param>
+    float GetSwell(double delay) => (float)Math.Sin((Stage!.Loop.Time / WavePeriod - delay) * Math.Tau);
 
     /// <summary>Connects the duck to the tap.</summary>
     sealed class Rope(Bathtub tub) : Node
@@ -87,8 +89,8 @@ public sealed class Bathtub : Node
 
         protected override void OnDraw(DrawContext context)
         {
-            var start = Find(tub.duck, new(26, -28));
-            var end = Find(tub.hull, new(-630, -74));
+            var start = ToLocal(tub.duck, new(26, -28));
+            var end = ToLocal(tub.hull, new(-630, -74));
             using var builder = new SKPathBuilder();
             builder.MoveTo(start);
             builder.QuadTo((start.X + end.X) / 2, MathF.Max(start.Y, end.Y) + 24, end.X, end.Y);
@@ -97,10 +99,10 @@ public sealed class Bathtub : Node
             context.Canvas.DrawPath(path, Paints.Stroke(hemp.MultiplyAlpha(context.Alpha), 5));
         }
 
-        SKPoint Find(Node node, Vector2 point)
+        SKPoint ToLocal(Node node, Vector2 point)
         {
-            var here = CanvasToLocal(node.LocalToCanvas(point));
-            return new(here.X, -here.Y);
+            var local = CanvasToLocal(node.LocalToCanvas(point));
+            return new(local.X, -local.Y);
         }
     }
 

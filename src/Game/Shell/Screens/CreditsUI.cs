@@ -11,7 +11,10 @@ public sealed class CreditsUI : Popup<CreditsUI.VM>
             Children =
             [
                 new Image("title") { Width = 640 },
-                new DynamicFont(FontStyle.Description, LC.CREDITS_DESCRIPTION) { Horizontal = HorizontalAlignment.Center, MaxSize = new(720, float.PositiveInfinity) },
+                new DynamicFont(FontStyle.Description, LC.CREDITS_DESCRIPTION)
+                {
+                    Horizontal = HorizontalAlignment.Center, MaxSize = new(720, float.PositiveInfinity),
+                },
                 new Row(16)
                 {
                     Children =

@@ -6,7 +6,7 @@ sealed class EyesInTheDark : Node
     const string Eyes = "eyes";
 
     readonly Passenger owner;
-    readonly Vector2 place;
+    readonly Vector2 eyesPosition;
     readonly FigureNode figure;
 
     /// <param name="zoom">Scale of the tub.</param>
@@ -20,8 +20,8 @@ sealed class EyesInTheDark : Node
             if (slot != Eyes)
                 figure.Figure.SetPart(slot, null);
         var eyes = figure.Figure.GetSlotPosition(Eyes) * owner.FigureScale;
-        place = new(eyes.X, -eyes.Y);
-        figure.Position = -place * zoom;
+        eyesPosition = new(eyes.X, -eyes.Y);
+        figure.Position = -eyesPosition * zoom;
         Add(figure);
     }
 
@@ -29,10 +29,10 @@ sealed class EyesInTheDark : Node
 
     public Animation LookAtTheOthers()
     {
-        var there = figure.Position.X;
-        var aside = owner.Position.X > owner.Parent!.Size.X / 2 ? -12 : 12;
-        return new Sequence(this).Append(figure.MoveXTo(there + aside, .12)).Wait(.3).Append(figure.MoveXTo(there, .12));
+        var startX = figure.Position.X;
+        var distance = owner.Position.X > owner.Parent!.Size.X / 2 ? -12 : 12;
+        return new Sequence(this).Append(figure.MoveXTo(startX + distance, .12)).Wait(.3).Append(figure.MoveXTo(startX, .12));
     }
 
-    protected override void OnUpdate() => CanvasPosition = owner.LocalToCanvas(place);
+    protected override void OnUpdate() => CanvasPosition = owner.LocalToCanvas(eyesPosition);
 }

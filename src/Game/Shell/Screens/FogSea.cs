@@ -8,7 +8,8 @@ public sealed class FogSea : Node
     const string Near = "title/shore#sea_near";
     const string Shore = "title/shore#shore";
 
-    static readonly (float, float) drawn = (-300, 2220);
+    /// <summary>The X range of the drawing.</summary>
+    static readonly (float, float) edges = (-300, 2220);
     static readonly SKColor sky = new(0xff191129);
     static readonly SKColor ground = new(0xff1d1430);
 
@@ -20,11 +21,15 @@ public sealed class FogSea : Node
         this.Fill();
         Children =
         [
-            new Backdrop(Still) { Edges = drawn, ColorAbove = sky },
-            new Backdrop(Middle) { Edges = drawn, Drift = 20 },
+            new Backdrop(Still) { Edges = edges, ColorAbove = sky },
+            new Backdrop(Middle) { Edges = edges, Drift = 20 },
             night,
             Tub,
-            (shore = new Node { PinnedTo = Anchors.Fill, Children = [new Backdrop(Near) { Edges = drawn, Drift = -20 }, new Backdrop(Shore) { Edges = drawn, ColorBelow = ground }] }),
+            (shore = new Node
+            {
+                PinnedTo = Anchors.Fill,
+                Children = [new Backdrop(Near) { Edges = edges, Drift = -20 }, new Backdrop(Shore) { Edges = edges, ColorBelow = ground }],
+            }),
         ];
     }
 

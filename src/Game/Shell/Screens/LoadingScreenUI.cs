@@ -15,8 +15,8 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
             new GameTitle(),
             (progressTitle = new DynamicFont(FontStyle.Description) { FontSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 76) }),
             (progress = new LoadingBar { PinnedTo = Anchors.Bottom, Position = new(0, 18) }),
-            (version = Small(Anchors.BottomLeft, 28, HorizontalAlignment.Left)),
-            (player = Small(Anchors.BottomRight, -28, HorizontalAlignment.Right)),
+            (version = CreateSmallText(Anchors.BottomLeft, 28, HorizontalAlignment.Left)),
+            (player = CreateSmallText(Anchors.BottomRight, -28, HorizontalAlignment.Right)),
             new AlphaViewTransition { EnterDuration = 0 },
         ];
         Observe(vm =>
@@ -27,7 +27,7 @@ public sealed partial class LoadingScreenUI : View<LoadingScreenUI.VM>
         });
         Observe(vm => version.SetLocalizedText(vm.Version));
 
-        static DynamicFont Small(Anchors corner, float x, HorizontalAlignment horizontal) => new(FontStyle.DescriptionLight)
+        static DynamicFont CreateSmallText(Anchors corner, float x, HorizontalAlignment horizontal) => new(FontStyle.DescriptionLight)
         {
             FontSize = Metrics.SmallestText,
             Horizontal = horizontal,

@@ -6,12 +6,12 @@ sealed class Performer : FigureNode
     /// <summary>A moment of the idle animation, in the middle of a blink.</summary>
     const float EyesClosed = .76f;
 
-    readonly string act;
+    readonly string animation;
     bool? isHeard;
 
-    public Performer(FigureLook look, string act) : base(look)
+    public Performer(FigureLook look, string animation) : base(look)
     {
-        this.act = act;
+        this.animation = animation;
         Size = new(120, 148);
         // Looks at the slider beside it.
         Figure.Mirrored = true;
@@ -25,7 +25,7 @@ sealed class Performer : FigureNode
                 return;
             isHeard = value;
             if (value)
-                Figure.Play(act, loops: true);
+                Figure.Play(animation, loops: true);
             else
                 Figure.Pose("idle", EyesClosed);
             Invalidate();

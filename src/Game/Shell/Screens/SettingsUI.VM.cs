@@ -74,7 +74,7 @@ public sealed partial class SettingsUI
         public void ReadWindowState()
         {
             settings.ReadWindowState();
-            TellOfWindow();
+            NotifyWindowChanged();
         }
 
         public override void Close() => views.NavigateBack(this);
@@ -93,13 +93,13 @@ public sealed partial class SettingsUI
         public void SelectScreenModeIndex(int index)
         {
             settings.ScreenMode = settings.SupportedScreenModes[index];
-            TellOfWindow();
+            NotifyWindowChanged();
         }
 
         public void SelectResolutionIndex(int index)
         {
             settings.Resolution = settings.SupportedResolutions[index];
-            TellOfWindow();
+            NotifyWindowChanged();
         }
 
         public void ShowAppPrivacy() => ConsentManager.ShowConsentPopup(views);
@@ -115,10 +115,11 @@ public sealed partial class SettingsUI
             ],
             showCloseBtn: true, sortingOrder: Layers.AccountDeletion));
 
-        static int IndexOf<T>(IReadOnlyList<T> offered, T? chosen)
+        /// <summary>0 if it isn't one of the options.</summary>
+        static int IndexOf<T>(IReadOnlyList<T> options, T? selected)
         {
-            for (var i = 0; i < offered.Count; i++)
-                if (EqualityComparer<T>.Default.Equals(offered[i], chosen))
+            for (var i = 0; i < options.Count; i++)
+                if (EqualityComparer<T>.Default.Equals(options[i], selected))
                     return i;
             return 0;
         }
@@ -137,7 +138,7 @@ public sealed partial class SettingsUI
                 views.ShowMessage(LC.POPUP_TITLE_DELETE_ACCOUNT_ERROR, Localizer.L(LC.POPUP_DELETE_ACCOUNT_ERROR), Layers.AccountDeletion);
         }
 
-        void TellOfWindow()
+        void NotifyWindowChanged()
         {
             onPropertyChanged(nameof(SelectedScreenModeIndex));
             onPropertyChanged(nameof(SelectedResolutionIndex));

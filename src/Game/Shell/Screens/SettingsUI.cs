@@ -31,9 +31,9 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                 {
                     Children =
                     [
-                        Choice(LC.POPUP_SETTINGS_SETTING_LANGUAGE, language),
-                        Choice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
-                        Choice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
+                        CreateChoice(LC.POPUP_SETTINGS_SETTING_LANGUAGE, language),
+                        CreateChoice(LC.POPUP_SETTINGS_SETTING_RESOLUTION, resolution),
+                        CreateChoice(LC.POPUP_SETTINGS_SETTING_SCREENMODE, screenMode),
                     ],
                 },
                 new Row(34)
@@ -41,8 +41,8 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                     Justify = Alignment.Center,
                     Children =
                     [
-                        Way(LC.POPUP_SETTINGS_BUTTON_PROFILE, "portrait", () => ViewModel.GoToProfile()),
-                        (coupons = Way(LC.POPUP_SETTINGS_BUTTON_COUPONS, "gift", () => ViewModel.ShowCoupons())),
+                        CreateButton(LC.POPUP_SETTINGS_BUTTON_PROFILE, "portrait", () => ViewModel.GoToProfile()),
+                        (coupons = CreateButton(LC.POPUP_SETTINGS_BUTTON_COUPONS, "gift", () => ViewModel.ShowCoupons())),
                     ],
                 },
                 new Row
@@ -64,7 +64,10 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
                 {
                     Children =
                     [
-                        (info = new DynamicFont(FontStyle.DescriptionLight) { FontSize = Metrics.SmallestText, Color = Palette.Rim, Horizontal = HorizontalAlignment.Left, Grow = 1 }),
+                        (info = new DynamicFont(FontStyle.DescriptionLight)
+                        {
+                            FontSize = Metrics.SmallestText, Color = Palette.Rim, Horizontal = HorizontalAlignment.Left, Grow = 1,
+                        }),
                         (appPrivacy = new OutlineButton(LC.APP_PRIVACY, () => ViewModel.ShowAppPrivacy())),
                         (deleteAccount = new OutlineButton(LC.POPUP_SETTINGS_BUTTON_DELETE_ACCOUNT, () => ViewModel.DeleteAccount())),
                     ],
@@ -87,11 +90,11 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
             sfx.Volume = vm.SfxVolume;
             singer.IsHeard = vm.SfxVolume > 0;
         });
-        Observe(vm => Offer(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
-        Observe(vm => Offer(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
+        Observe(vm => SetOptions(language, vm.LanguageOptions, vm.SelectedLanguageIndex));
+        Observe(vm => SetOptions(screenMode, vm.ScreenModeOptions, vm.SelectedScreenModeIndex));
         Observe(vm =>
         {
-            Offer(resolution, vm.ResolutionOptions, vm.SelectedResolutionIndex);
+            SetOptions(resolution, vm.ResolutionOptions, vm.SelectedResolutionIndex);
             resolution.IsEnabled = vm.CanChooseResolution;
         });
         Observe(vm => appPrivacy.Active = vm.ShouldShowAppPrivacy);
@@ -100,20 +103,20 @@ public sealed partial class SettingsUI : Popup<SettingsUI.VM>
         Observe(vm => info.Text = vm.Info);
     }
 
-    protected override void OnActivated() => Stage!.Resized += FollowWindow;
+    protected override void OnActivated() => Stage!.Resized += ReadWindowState;
 
-    protected override void OnDeactivated() => Stage!.Resized -= FollowWindow;
+    protected override void OnDeactivated() => Stage!.Resized -= ReadWindowState;
 
-    static void Offer(ChoiceBox box, IReadOnlyList<string> options, int chosen)
+    static void SetOptions(ChoiceBox box, IReadOnlyList<string> options, int selected)
     {
         box.Options = options;
-        box.SetWithoutNotify(chosen);
+        box.SetWithoutNotify(selected);
     }
 
-    static TextButton Way(string key, string icon, Action clicked) => new(ButtonColor.Blue, key, clicked) { Icon = icon, Width = 573 };
+    static TextButton CreateButton(string key, string icon, Action clicked) => new(ButtonColor.Blue, key, clicked) { Icon = icon, Width = 573 };
 
-    static Column Choice(string key, ChoiceBox box) =>
+    static Column CreateChoice(string key, ChoiceBox box) =>
         new(8) { Grow = 1, Align = Alignment.Stretch, Children = [new DynamicFont(FontStyle.DescriptionLight, key), box] };
 
-    void FollowWindow() => ViewModel.ReadWindowState();
+    void ReadWindowState() => ViewModel.ReadWindowState();
 }

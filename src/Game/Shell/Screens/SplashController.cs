@@ -6,18 +6,18 @@ namespace Brindlefog;
 /// </summary>
 public sealed class SplashController : Node
 {
-    const float Near = 1.36f;
+    const float StartScale = 1.36f;
 
     /// <summary>Seconds. A shorter intro would only be a confusing flash.</summary>
-    const double Shortest = 1;
+    const double MinDuration = 1;
 
-    static readonly Vector2 nearPlace = new(-78, 63);
+    static readonly Vector2 startPosition = new(-78, 63);
 
-    readonly FogSea sea = new() { Darkness = 1, Scale = new(Near), Position = nearPlace };
+    readonly FogSea sea = new() { Darkness = 1, Scale = new(StartScale), Position = startPosition };
     readonly Node lamplight = new Lamplight();
     readonly GameTitle title = new() { Alpha = 0 };
     readonly EyesInTheDark[] eyes;
-    Sequence? show;
+    Sequence? sequence;
     double startedAt;
     bool isOver;
 
@@ -29,7 +29,7 @@ public sealed class SplashController : Node
         BlocksPointer = true;
         Pointer.Down = _ => isOver = true;
         sea.Tub.IsVisible = lamplight.IsVisible = false;
-        Children = [sea, lamplight, title, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, Near))]];
+        Children = [sea, lamplight, title, .. eyes = [.. sea.Tub.Passengers.Select(passenger => new EyesInTheDark(passenger, StartScale))]];
     }
 
     /// <summary>Called when the screen behind the intro becomes visible.</summary>
@@ -44,30 +44,30 @@ public sealed class SplashController : Node
     protected override void OnCreated()
     {
         startedAt = Stage!.Loop.RealTime;
-        show = new Sequence(this).Wait(.2);
+        sequence = new Sequence(this).Wait(.2);
         foreach (var pair in eyes)
-            show.Append(pair.Open()).Wait(.03);
-        show.Wait(.25);
-        var start = show.Duration;
+            sequence.Append(pair.Open()).Wait(.03);
+        sequence.Wait(.25);
+        var start = sequence.Duration;
         foreach (var pair in eyes)
-            show.Insert(start, pair.LookAtTheOthers());
-        show.Wait(.15).Call(LightLamp).Wait(.8);
-        start = show.Duration;
-        show.Insert(start, Tween.To(() => sea.Darkness, value => sea.Darkness = value, 0, .9, Ease.InOutSine, this))
+            sequence.Insert(start, pair.LookAtTheOthers());
+        sequence.Wait(.15).Call(LightLamp).Wait(.8);
+        start = sequence.Duration;
+        sequence.Insert(start, Tween.To(() => sea.Darkness, value => sea.Darkness = value, 0, .9, Ease.InOutSine, this))
             .Insert(start, lamplight.FadeTo(0, .8))
             .Insert(start, sea.ScaleTo(1, 1.1, Ease.InOutCubic))
             .Insert(start, sea.MoveTo(Vector2.Zero, 1.1, Ease.InOutCubic))
             .Insert(start + .7, title.FadeTo(1, .4))
             .Wait(1.3)
             .Then(() => isOver = true);
-        show.Start();
+        sequence.Start();
     }
 
     protected override void OnUpdate()
     {
-        isOver |= Stage!.Keyboard.BackWasReleased || Stage.Loop.RealTime - startedAt >= Shortest && IsNextScreenReady();
+        isOver |= Stage!.Keyboard.BackWasReleased || Stage.Loop.RealTime - startedAt >= MinDuration && IsNextScreenReady();
         if (isOver && HasNextScreen())
-            Leave();
+            End();
     }
 
     void LightLamp()
@@ -78,14 +78,14 @@ public sealed class SplashController : Node
             pair.FadeTo(0, .1);
     }
 
-    void Leave()
+    void End()
     {
         if (!BlocksPointer)
             return;
         BlocksPointer = false;
         IgnoresPointer = true;
         NextScreenShown?.Invoke();
-        show?.Stop();
+        sequence?.Stop();
         this.FadeTo(0, .4).Then(Destroy);
     }
 

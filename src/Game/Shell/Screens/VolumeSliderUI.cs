@@ -26,11 +26,11 @@ sealed class VolumeSliderUI : Column
         ];
         slider.Changed = volume =>
         {
-            var former = number.Text;
+            var previousText = number.Text;
             ShowNumber();
             Changed?.Invoke(volume);
             // Lets the player hear the volume, once for each number.
-            if (number.Text != former)
+            if (number.Text != previousText)
                 ButtonSFX.Play(ButtonSFX.SoundType.Close);
         };
     }

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// <summary>Loads the save, from this computer or from the server. It never starts a new game without asking the player.</summary>
 public sealed partial class Initializer
 {
-    static StartupQuestion NoGameLeft =>
+    static StartupQuestion NewGameQuestion =>
         new(LC.POPUP_TITLE_SAVE_LOST, Localizer.L(LC.POPUP_BODY_SAVE_LOST), LC.POPUP_BUTTON_NEW_GAME, LC.POPUP_BUTTON_QUIT);
 
     async Task<InitResult> LoadGameSave()
@@ -14,13 +14,15 @@ public sealed partial class Initializer
         await Saves.PendingSave;
         var (local, isDamaged) = await Saves.Files.Read(Account.ID);
         var response = await Backend.LoadGameData(local);
-        var save = response.KnownHistory is not null ? local : response.Data is { } remote ? await ChooseSave(local, isDamaged, remote) : await DoWithoutServer(local, response);
+        var save = response.KnownHistory is not null ? local
+            : response.Data is { } remote ? await ChooseSave(local, isDamaged, remote)
+            : await UseLocalSave(local, response);
         if (save is null)
             return InitResult.LoadSaveGameError;
 
         // The language chosen on this computer takes precedence, because the tutorial may have kept it from being saved.
-        if (LastLanguage is { } chosen)
-            save.Settings.Language = chosen;
+        if (LastLanguage is { } language)
+            save.Settings.Language = language;
         else if (save.Starts == 0)
             save.Settings.Language = localizer.CurrentLanguageCode!;
         RememberLanguage(save.Settings.Language);
@@ -31,9 +33,9 @@ public sealed partial class Initializer
     async Task<SaveData?> ChooseSave(SaveData? local, bool isDamaged, SaveData remote)
     {
         if (isDamaged && !SaveGames.WasSaved(remote))
-            return await Ask(NoGameLeft) ? remote : null;
+            return await Ask(NewGameQuestion) ? remote : null;
         if (isDamaged)
-            await Ask(new(LC.POPUP_TITLE_SAVE_DAMAGED, TextWithTime(LC.POPUP_BODY_SAVE_DAMAGED, remote)));
+            await Ask(new(LC.POPUP_TITLE_SAVE_DAMAGED, FormatWithTime(LC.POPUP_BODY_SAVE_DAMAGED, remote)));
         if (SaveGames.Choose(local, remote) is { } newer)
             return newer;
         var isRemote = await Ask(new(
@@ -51,15 +53,15 @@ public sealed partial class Initializer
     }
 
     /// <summary>Called if the server has no readable copy. After a failure other than "not found" it may still have a newer one.</summary>
-    async Task<SaveData?> DoWithoutServer(SaveData? local, UserGameDataResponse response)
+    async Task<SaveData?> UseLocalSave(SaveData? local, UserGameDataResponse response)
     {
         if (response.IsSuccess || response.IsUnreadable || response.StatusCode == HttpStatusCode.NotFound)
-            return local ?? (await Ask(NoGameLeft) ? new SaveData() : null);
+            return local ?? (await Ask(NewGameQuestion) ? new SaveData() : null);
         if (response.StatusCode is null || local is null)
             return null;
-        var isWanted = await Ask(new(
-            LC.POPUP_TITLE_SAVE_DAMAGED, TextWithTime(LC.POPUP_BODY_SERVER_SAVE_DAMAGED, local), LC.POPUP_BUTTON_YES, LC.POPUP_BUTTON_QUIT));
-        return isWanted ? local : null;
+        var isAccepted = await Ask(new(
+            LC.POPUP_TITLE_SAVE_DAMAGED, FormatWithTime(LC.POPUP_BODY_SERVER_SAVE_DAMAGED, local), LC.POPUP_BUTTON_YES, LC.POPUP_BUTTON_QUIT));
+        return isAccepted ? local : null;
     }
 
     /// <summary>
@@ -69,14 +71,14 @@ public sealed partial class Initializer
     async Task<string> Describe(SaveData save)
     {
         if ((await loadingConfig!).Config?.Raids.MainRaid is not { } road)
-            return TimeOf(save);
+            return FormatTime(save);
         // Includes the seconds, because a player who switches between computers may have played both within a minute.
-        var played = $"{TimeOf(save)}:{save.SaveTimestamp:ss}";
-        var won = save.Raids.Raids.Find(record => record.ConfigId == road.Id)?.Stage ?? 0;
-        return Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, Math.Min(won + 1, road.Stages.Count), played);
+        var played = $"{FormatTime(save)}:{save.SaveTimestamp:ss}";
+        var wonStages = save.Raids.Raids.Find(record => record.ConfigId == road.Id)?.Stage ?? 0;
+        return Localizer.LocalizeFormatted(LC.POPUP_SAVE_DIFFERENCE_GAME, Math.Min(wonStages + 1, road.Stages.Count), played);
     }
 
-    static string TextWithTime(string key, SaveData save) => Localizer.LocalizeFormatted(key, TimeOf(save));
+    static string FormatWithTime(string key, SaveData save) => Localizer.LocalizeFormatted(key, FormatTime(save));
 
-    static string TimeOf(SaveData save) => Stringonicer.MakeFancyDateTimeString(save.SaveTimestamp.ToLocalTime());
+    static string FormatTime(SaveData save) => Stringonicer.MakeFancyDateTimeString(save.SaveTimestamp.ToLocalTime());
 }

@@ -7,9 +7,9 @@ public sealed partial class Initializer
 {
     async Task<InitResult> Login()
     {
-        if (!Account.HasProfile && FindTied() is { } provider && !await LoginWith(provider))
-            return ErrorOf(provider.Service);
-        if (!Account.HasProfile && !await FindAccount())
+        if (!Account.HasProfile && FindLinkedProvider() is { } provider && !await LoginWith(provider))
+            return GetLoginError(provider.Service);
+        if (!Account.HasProfile && !await RestoreOrCreateAccount())
             return InitResult.CreateUserError;
         while (true)
         {
@@ -23,7 +23,7 @@ public sealed partial class Initializer
         }
     }
 
-    static InitResult ErrorOf(SocialService service) => service.Source switch
+    static InitResult GetLoginError(SocialService service) => service.Source switch
     {
         ProfileSource.Facebook => InitResult.FacebookLoginError,
         ProfileSource.GooglePlay => InitResult.GoogleLoginError,
@@ -32,7 +32,7 @@ public sealed partial class Initializer
     };
 
     /// <summary>The third-party service to which the lost account was linked, or null.</summary>
-    ISocialProvider? FindTied() => SocialService.All
+    ISocialProvider? FindLinkedProvider() => SocialService.All
         .Where(service => new SocialAccountLink(service, Preferences).IsConnected)
         .Select(service => dependencies.SocialProviders.FirstOrDefault(provider => provider.Service == service))
         .FirstOrDefault(provider => provider is not null);
@@ -57,21 +57,21 @@ public sealed partial class Initializer
     }
 
     /// <summary>Called if there is no account to log in with. It is a new player only if nobody has ever played here.</summary>
-    async Task<bool> FindAccount()
+    async Task<bool> RestoreOrCreateAccount()
     {
         var newest = await Saves.Files.FindNewest();
-        if (Account.WasDeleted || (newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.UnreadableID) is not { } lost)
+        if (Account.WasDeleted || (newest?.Account ?? Saves.Files.Accounts.FirstOrDefault() ?? Account.UnreadableID) is not { } lostId)
             return await CreateUser(await FindGameFromHome());
         if (dependencies.RestoreAccount is { } restore)
         {
-            Account.Set(lost, await restore(lost, null));
+            Account.Set(lostId, await restore(lostId, null));
             return true;
         }
         if (newest is not { Game: var game })
-            return await Ask(NoGameLeft) && await CreateUser();
-        var isWanted = await Ask(new(
-            LC.POPUP_TITLE_ACCOUNT_LOST, TextWithTime(LC.POPUP_BODY_ACCOUNT_LOST, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
-        return await CreateUser(isWanted ? game : null);
+            return await Ask(NewGameQuestion) && await CreateUser();
+        var isAccepted = await Ask(new(
+            LC.POPUP_TITLE_ACCOUNT_LOST, FormatWithTime(LC.POPUP_BODY_ACCOUNT_LOST, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
+        return await CreateUser(isAccepted ? game : null);
     }
 
     /// <summary>Lets a player who joins a friend's server for the first time bring the game played at home.</summary>
@@ -79,9 +79,9 @@ public sealed partial class Initializer
     {
         if (dependencies.HomeFolder is not { } home || await new SaveFiles(home, new DeviceKey(home)).FindNewest() is not { Game: var game })
             return null;
-        var isWanted = await Ask(new(
-            LC.POPUP_TITLE_ACCOUNT_UNKNOWN, TextWithTime(LC.POPUP_BODY_ACCOUNT_UNKNOWN_SAVE, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
-        return isWanted ? game : null;
+        var isAccepted = await Ask(new(
+            LC.POPUP_TITLE_ACCOUNT_UNKNOWN, FormatWithTime(LC.POPUP_BODY_ACCOUNT_UNKNOWN_SAVE, game), LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_NEW_GAME));
+        return isAccepted ? game : null;
     }
 
     /// <summary>
@@ -94,9 +94,9 @@ public sealed partial class Initializer
         var (game, _) = await Saves.Files.Read(Account.ID);
         foreach (var (id, pin) in Account.FindFormerAccounts())
         {
-            if (!(await Backend.Login(id, pin)).IsSuccess || (await Backend.LoadGameData()).Data is not { } left)
+            if (!(await Backend.Login(id, pin)).IsSuccess || (await Backend.LoadGameData()).Data is not { } remote)
                 continue;
-            if (game is not null && SaveGames.WasSaved(left) && !left.Avatars.SharesAnyWith(game.Avatars))
+            if (game is not null && SaveGames.WasSaved(remote) && !remote.Avatars.SharesAnyWith(game.Avatars))
                 continue;
             if (game is not null)
                 await Saves.Files.Replace(id, game);
@@ -112,12 +112,12 @@ public sealed partial class Initializer
     {
         await Saves.PendingSave;
         var (game, _) = await Saves.Files.Read(Account.ID);
-        var isWanted = await Ask(game is null
+        var isAccepted = await Ask(game is null
             ? new(LC.POPUP_TITLE_ACCOUNT_UNKNOWN, Localizer.L(LC.POPUP_BODY_ACCOUNT_UNKNOWN), LC.POPUP_BUTTON_NEW_GAME, LC.POPUP_BUTTON_TRY_AGAIN)
             : new(
-                LC.POPUP_TITLE_ACCOUNT_UNKNOWN, TextWithTime(LC.POPUP_BODY_ACCOUNT_UNKNOWN_SAVE, game),
+                LC.POPUP_TITLE_ACCOUNT_UNKNOWN, FormatWithTime(LC.POPUP_BODY_ACCOUNT_UNKNOWN_SAVE, game),
                 LC.POPUP_BUTTON_TAKE_ALONG, LC.POPUP_BUTTON_TRY_AGAIN));
-        return !isWanted || await CreateUser(game);
+        return !isAccepted || await CreateUser(game);
     }
 
     /// <param name="game">The save for the new account. Null for a new game.</param>

@@ -46,14 +46,14 @@ public sealed partial class Initializer
             return InitResult.VersionUpdateError;
         if (loaded.IsServerOutdated)
             return InitResult.ServerVersionError;
-        if (loaded.Config is not { } found)
+        if (loaded.Config is not { } config)
             return InitResult.GameConfigLoadError;
-        HasNewConfig = ConfigData is not null && !Equals(ConfigData.Version, found.Version);
-        ConfigData = found;
+        HasNewConfig = ConfigData is not null && !Equals(ConfigData.Version, config.Version);
+        ConfigData = config;
         return InitResult.Success;
     }
 
-    async Task<InitResult> BuildGame()
+    async Task<InitResult> CreateGame()
     {
         Backend.UseConfiguration(ConfigData!);
         await StartGame();

@@ -28,17 +28,17 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         PrefsEncrypted.Setup(Preferences, key.SecretFor("preferences"));
         Backend = new PalomirBackend(dependencies.Server, clock: dependencies.Clock);
         GameTime = new GameTime(dependencies.Clock);
-        var installation = Device.UniqueId(folder);
+        var installationId = Device.UniqueId(folder);
         // Includes the machine's name, because the folder may have been copied from another computer.
-        var computer = Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(installation + Device.MachineName))[..8];
-        Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime, computer);
+        var computerId = Convert.ToHexStringLower(CryptoHelper.GetSHA256Hash(installationId + Device.MachineName))[..8];
+        Saves = new SaveGames(new SaveFiles(folder, key), Account, Backend, GameTime, computerId);
 
         ownTexts = dependencies.Texts ?? LocalizationLoader.LoadOffline();
         localizer = new Localizer(ownTexts, "en");
         localizer.ChangeLanguage(LastLanguage);
         if (dependencies.Analytics.HasAddress)
             ConsentManager.RequireConsent(Preferences, SDKIdentifier.AttributionSDK);
-        reporter = new ExceptionReporter(new BrindlefogLogger(dependencies.Server, Account, installation, () => ConfigData?.Version));
+        reporter = new ExceptionReporter(new BrindlefogLogger(dependencies.Server, Account, installationId, () => ConfigData?.Version));
         reporter.EnableLogging();
     }
 
@@ -60,7 +60,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
     /// <summary>Creates the game from what was loaded. This is the last step of the start-up.</summary>
     public Func<Task> StartGame { get; set; } = () => Task.CompletedTask;
 
-    /// <summary>Asks the player. Answers yes if there is none.</summary>
+    /// <summary>Asks the player. By default, every answer is yes.</summary>
     public Func<StartupQuestion, Task<bool>> Ask { get; set; } = _ => Task.FromResult(true);
 
     /// <summary>Shows questions that need a screen of their own.</summary>
@@ -116,7 +116,7 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         new(LC.LOADINGSCREEN_GAMESAVE_TITLE, InitResult.LoadSaveGameError, LoadGameSave),
         new(LC.LOADINGSCREEN_SYNC_TITLE, InitResult.TimeSyncError, SyncTime),
         new(LC.LOADINGSCREEN_CONFIG_TITLE, InitResult.GameConfigLoadError, UpdateConfig),
-        new(LC.LOADINGSCREEN_STARTING_TITLE, InitResult.StartGameError, BuildGame)).Forget();
+        new(LC.LOADINGSCREEN_STARTING_TITLE, InitResult.StartGameError, CreateGame)).Forget();
 
     /// <summary>For a long absence: updates everything but the running game.</summary>
     public void Sync() => Run(
@@ -155,13 +155,13 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         {
             if (tasks[i].Title is { } title)
                 InitializationStep = InitializationStep.At(i, tasks.Length, title);
-            var end = await Try(tasks[i]);
+            var outcome = await Try(tasks[i]);
             // The window was closed meanwhile.
             if (IsDisposed)
                 return;
-            if (end != InitResult.Success)
+            if (outcome != InitResult.Success)
             {
-                Result = end;
+                Result = outcome;
                 return;
             }
         }
@@ -174,13 +174,13 @@ public sealed partial class Initializer : ViewModel, ITrackerSetup
         if (Result == InitResult.Progress)
             return;
         Result = InitResult.None;
-        var end = await Try(new(null, InitResult.TimeSyncError, SyncTime));
-        if (end == InitResult.Success)
-            end = await Try(new(null, InitResult.LoadSaveGameError, CheckOtherComputers));
+        var outcome = await Try(new(null, InitResult.TimeSyncError, SyncTime));
+        if (outcome == InitResult.Success)
+            outcome = await Try(new(null, InitResult.LoadSaveGameError, CheckOtherComputers));
         // The whole start-up has begun again meanwhile.
         if (IsDisposed || Result != InitResult.None)
             return;
-        Result = end == InitResult.Success ? InitResult.Pass : end;
+        Result = outcome == InitResult.Success ? InitResult.Pass : outcome;
     }
 
     static async Task<InitResult> Try(StartupTask task)

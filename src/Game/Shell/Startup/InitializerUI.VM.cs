@@ -9,25 +9,25 @@ public sealed partial class InitializerUI
         static readonly TimeSpan shortAbsence = TimeSpan.FromMinutes(3);
 
         /// <summary>A player who hasn't touched the game for longer may have played elsewhere.</summary>
-        static readonly TimeSpan longRest = TimeSpan.FromSeconds(5);
+        static readonly TimeSpan longPause = TimeSpan.FromSeconds(5);
 
         /// <summary>Quitting waits at most this long for a silent server.</summary>
-        static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(3);
+        static readonly TimeSpan serverTimeout = TimeSpan.FromSeconds(3);
 
         /// <summary>Quitting waits at most this long for the file, which may be the only copy. The computer may be busy.</summary>
-        static readonly TimeSpan longestWriting = TimeSpan.FromSeconds(30);
+        static readonly TimeSpan fileTimeout = TimeSpan.FromSeconds(30);
 
         readonly Initializer initializer;
         readonly Game game;
         readonly Views views;
         readonly LoadingScreenUI.VM loadingScreen;
         PopupUI.VM? popup;
-        DateTimeOffset leftAt;
-        DateTimeOffset lastTouched;
+        DateTimeOffset awaySince;
+        DateTimeOffset lastInput;
         bool isAway;
-        bool mustBeginAgain;
+        bool mustRestart;
         bool isClosing;
-        bool isOver;
+        bool isAccountDeleted;
 
         /// <param name="views">For screens that stay when the running game ends.</param>
         public VM(GameDependencies dependencies, Game game, Views views)
@@ -45,8 +45,8 @@ public sealed partial class InitializerUI
                 if (change.PropertyName == nameof(Initializer.Result))
                     ShowResult();
             };
-            initializer.Saves.Superseded += StandAside;
-            initializer.Backend.LoggedOut += StandAside;
+            initializer.Saves.Superseded += PauseUntilRestart;
+            initializer.Backend.LoggedOut += PauseUntilRestart;
             loadingScreen = new LoadingScreenUI.VM(initializer);
         }
 
@@ -62,16 +62,16 @@ public sealed partial class InitializerUI
         public Game Game => game;
 
         /// <summary>Whether input goes to the game, and not to the loading screen or a message of the start-up.</summary>
-        bool IsInSight => popup is null && game.Session is { IsPaused: false };
+        bool IsGameVisible => popup is null && game.Session is { IsPaused: false };
 
         /// <summary>Ends the running game and repeats the whole start-up, without ending the program.</summary>
         public void RestartGame()
         {
             game.Session?.CloseScreens();
-            if (IsInSight)
+            if (IsGameVisible)
                 initializer.Saves.RecordActivity();
             initializer.Saves.SaveAtEndOfRun().Forget();
-            mustBeginAgain = false;
+            mustRestart = false;
             HidePopup();
             // The player was asked in a popup, which has darkened the screen.
             loadingScreen.FadesIn = true;
@@ -88,7 +88,7 @@ public sealed partial class InitializerUI
         /// <summary>The account was deleted, so the player can only quit.</summary>
         public void ShowAccountDeleted()
         {
-            isOver = true;
+            isAccountDeleted = true;
             game.Session?.Pause();
             Show(CreatePopup(LC.POPUP_TITLE_GOODBYE, LC.POPUP_BODY_GOODBYE, LC.POPUP_BUTTON_QUIT, Game.Quit));
         }
@@ -107,13 +107,13 @@ public sealed partial class InitializerUI
         {
             if (inputEvent is PointerMoved or PointerDown or KeyDown && !isAway && game.Session is { } session)
             {
-                if (mustBeginAgain && !isOver && initializer.Result is InitResult.Success or InitResult.Pass)
+                if (mustRestart && !isAccountDeleted && initializer.Result is InitResult.Success or InitResult.Pass)
                     RestartGame();
                 else if (!session.IsPaused)
                     CheckAfterPause();
             }
             // After the check above, because a returning player hasn't played yet.
-            if (IsInSight && MayPlay(inputEvent))
+            if (IsGameVisible && CanBeMeantForGame(inputEvent))
                 initializer.Saves.RecordActivity();
         }
 
@@ -121,32 +121,32 @@ public sealed partial class InitializerUI
         internal void OnMinimised()
         {
             isAway = true;
-            leftAt = Dependencies.Clock.GetUtcNow();
+            awaySince = Dependencies.Clock.GetUtcNow();
             if (game.Session is not { IsPaused: false } session)
                 return;
-            StandStill(session, TimeSpan.Zero);
+            PauseAndSave(session, TimeSpan.Zero);
             session.SendNotifications();
         }
 
-        /// <summary>Called when the window is back, or the computer wakes up. Then <see cref="OnMinimised"/> wasn't called before.</summary>
+        /// <summary>Called when the window is back. Also when the computer wakes up, then without <see cref="OnMinimised"/> before.</summary>
         internal void OnResumed(double seconds)
         {
-            if (isOver)
+            if (isAccountDeleted)
                 return;
             // The player may have travelled to another time zone meanwhile.
             TimeZoneInfo.ClearCachedData();
             if (!isAway)
             {
                 var slept = TimeSpan.FromSeconds(seconds);
-                leftAt = Dependencies.Clock.GetUtcNow() - slept;
+                awaySince = Dependencies.Clock.GetUtcNow() - slept;
                 if (game.Session is { IsPaused: false } session)
-                    StandStill(session, slept);
+                    PauseAndSave(session, slept);
             }
             isAway = false;
             game.Session?.CancelNotifications();
 
             if (initializer.Result is InitResult.Success or InitResult.Pass && !initializer.HasNewConfig)
-                Synchronise(Dependencies.Clock.GetUtcNow() - leftAt);
+                Synchronise(Dependencies.Clock.GetUtcNow() - awaySince);
             else
                 ShowResult();
         }
@@ -161,22 +161,22 @@ public sealed partial class InitializerUI
         }
 
         /// <summary>Whether the input can be meant for the game. Alt+Tab and the like are for the desktop.</summary>
-        static bool MayPlay(InputEvent inputEvent) => inputEvent is PointerDown or PointerUp or PointerWheel or TextTyped
+        static bool CanBeMeantForGame(InputEvent inputEvent) => inputEvent is PointerDown or PointerUp or PointerWheel or TextTyped
             || (inputEvent is KeyDown key && (key.Modifiers & (KeyModifiers.Alt | KeyModifiers.System)) == 0);
 
         /// <summary>After a pause, checks whether the game was continued elsewhere, so that the player learns it at once.</summary>
         void CheckAfterPause()
         {
-            var (now, last) = (Dependencies.Clock.GetUtcNow(), lastTouched);
-            lastTouched = now;
-            if ((now - last).Duration() > longRest)
+            var (now, previousInput) = (Dependencies.Clock.GetUtcNow(), lastInput);
+            lastInput = now;
+            if ((now - previousInput).Duration() > longPause)
                 initializer.Saves.CheckOtherComputers().Forget();
         }
 
         /// <summary>Saves as well, because whatever comes next continues from this save, such as a new configuration.</summary>
-        void StandStill(Game.VM session, TimeSpan since)
+        void PauseAndSave(Game.VM session, TimeSpan elapsed)
         {
-            initializer.GameTime.Stop(since);
+            initializer.GameTime.Stop(elapsed);
             initializer.Saves.SaveIfNeeded().Forget();
             session.Pause();
         }
@@ -185,12 +185,12 @@ public sealed partial class InitializerUI
         /// Called when the game can't continue here, because it was continued elsewhere or the server refuses the login. It only pauses,
         /// and restarts when the player is there, so that the start-up's message is still true when it is read.
         /// </summary>
-        void StandAside()
+        void PauseUntilRestart()
         {
             // The start-up notices it by itself.
             if (game.Session is not { } session)
                 return;
-            mustBeginAgain = true;
+            mustRestart = true;
             session.Pause();
         }
 
@@ -221,14 +221,14 @@ public sealed partial class InitializerUI
 
         async Task FinishSaves()
         {
-            await Task.WhenAny(initializer.Saves.WaitForSaves(), Task.Delay(longestFarewell, Dependencies.Clock));
-            await Task.WhenAny(initializer.Saves.WaitForFile(), Task.Delay(longestWriting, Dependencies.Clock));
+            await Task.WhenAny(initializer.Saves.WaitForSaves(), Task.Delay(serverTimeout, Dependencies.Clock));
+            await Task.WhenAny(initializer.Saves.WaitForFile(), Task.Delay(fileTimeout, Dependencies.Clock));
         }
 
         /// <summary>Does nothing while the player is away. <see cref="OnResumed"/> calls it again.</summary>
         void ShowResult()
         {
-            if (isAway || isOver)
+            if (isAway || isAccountDeleted)
                 return;
             switch (initializer.Result)
             {
@@ -237,7 +237,7 @@ public sealed partial class InitializerUI
                 case InitResult.Progress:
                     views.NavigateTo(loadingScreen);
                     break;
-                case InitResult.Success or InitResult.Pass when mustBeginAgain:
+                case InitResult.Success or InitResult.Pass when mustRestart:
                     RestartGame();
                     break;
                 case InitResult.Success when initializer.HasNewConfig:
@@ -261,31 +261,31 @@ public sealed partial class InitializerUI
 
         PopupUI.VM CreatePopup(InitResult error) => error switch
         {
-            InitResult.ConsentError or InitResult.GameConfigLoadError => TryAgain(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_CONFIG_ERROR),
-            InitResult.LoginError => TryAgain(LC.POPUP_TITLE_LOGIN_ERROR, LC.POPUP_BODY_LOGIN_ERROR),
-            InitResult.FacebookLoginError => TryAgain(LC.POPUP_TITLE_FACEBOOK_LOGIN_ERROR, LC.POPUP_BODY_FACEBOOK_LOGIN_ERROR),
-            InitResult.GoogleLoginError => TryAgain(LC.POPUP_TITLE_GOOGLE_LOGIN_ERROR, LC.POPUP_BODY_GOOGLE_LOGIN_ERROR),
-            InitResult.IosLoginError => TryAgain(LC.POPUP_TITLE_IOS_LOGIN_ERROR, LC.POPUP_BODY_IOS_LOGIN_ERROR),
-            InitResult.TolvanConfigLoadError or InitResult.LocaLoadError => TryAgain(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
-            InitResult.CreateUserError => TryAgain(LC.POPUP_TITLE_CREATE_USER_ERROR, LC.POPUP_BODY_CREATE_USER_ERROR),
-            InitResult.LoadSaveGameError => TryAgain(LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR, LC.POPUP_BODY_LOAD_GAMESAVE_ERROR),
-            InitResult.TimeSyncError => TryAgain(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),
-            InitResult.StartGameError => TryAgain(LC.POPUP_TITLE_ANY_ERROR, LC.POPUP_BODY_ANY_ERROR),
+            InitResult.ConsentError or InitResult.GameConfigLoadError => CreateRetryPopup(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_CONFIG_ERROR),
+            InitResult.LoginError => CreateRetryPopup(LC.POPUP_TITLE_LOGIN_ERROR, LC.POPUP_BODY_LOGIN_ERROR),
+            InitResult.FacebookLoginError => CreateRetryPopup(LC.POPUP_TITLE_FACEBOOK_LOGIN_ERROR, LC.POPUP_BODY_FACEBOOK_LOGIN_ERROR),
+            InitResult.GoogleLoginError => CreateRetryPopup(LC.POPUP_TITLE_GOOGLE_LOGIN_ERROR, LC.POPUP_BODY_GOOGLE_LOGIN_ERROR),
+            InitResult.IosLoginError => CreateRetryPopup(LC.POPUP_TITLE_IOS_LOGIN_ERROR, LC.POPUP_BODY_IOS_LOGIN_ERROR),
+            InitResult.TolvanConfigLoadError or InitResult.LocaLoadError => CreateRetryPopup(LC.POPUP_TITLE_LOCALIZATION_ERROR, LC.POPUP_BODY_LOCALIZATION_ERROR),
+            InitResult.CreateUserError => CreateRetryPopup(LC.POPUP_TITLE_CREATE_USER_ERROR, LC.POPUP_BODY_CREATE_USER_ERROR),
+            InitResult.LoadSaveGameError => CreateRetryPopup(LC.POPUP_TITLE_LOAD_GAMESAVE_ERROR, LC.POPUP_BODY_LOAD_GAMESAVE_ERROR),
+            InitResult.TimeSyncError => CreateRetryPopup(LC.POPUP_TITLE_SYNC_ERROR, LC.POPUP_BODY_SYNC_ERROR),
+            InitResult.StartGameError => CreateRetryPopup(LC.POPUP_TITLE_ANY_ERROR, LC.POPUP_BODY_ANY_ERROR),
             InitResult.Banned => CreatePopup(LC.POPUP_TITLE_BANNED, LC.POPUP_BODY_BANNED, LC.POPUP_BUTTON_QUIT, Game.Quit),
             InitResult.VersionUpdateError when Dependencies.Addresses.StorePage.Length == 0 => CreatePopup(
                 LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_QUIT, Game.Quit),
             InitResult.VersionUpdateError => CreatePopup(
-                LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_OK, OpenMarket),
-            InitResult.ServerVersionError => TryAgain(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_SERVER_VERSION_ERROR),
+                LC.POPUP_TITLE_APP_VERSION_ERROR, LC.POPUP_BODY_APP_VERSION_ERROR, LC.POPUP_BUTTON_OK, OpenStorePage),
+            InitResult.ServerVersionError => CreateRetryPopup(LC.POPUP_TITLE_CONFIG_ERROR, LC.POPUP_BODY_SERVER_VERSION_ERROR),
             _ => throw new ArgumentOutOfRangeException(nameof(error), error, null),
         };
 
-        PopupUI.VM TryAgain(string title, string body) => CreatePopup(title, body, LC.POPUP_BUTTON_TRY_AGAIN, RestartGame);
+        PopupUI.VM CreateRetryPopup(string title, string body) => CreatePopup(title, body, LC.POPUP_BUTTON_TRY_AGAIN, RestartGame);
 
         static PopupUI.VM CreatePopup(string title, string body, string button, Action onButton) => new(
             Localizer.L(title), Localizer.L(body), [new PopupButtonUI.VM(Localizer.L(button), onButton)], sortingOrder: Layers.StartUpQuestions);
 
-        void OpenMarket() => Desktop.OpenAddress(Dependencies.Addresses.StorePage).Forget();
+        void OpenStorePage() => Desktop.OpenAddress(Dependencies.Addresses.StorePage).Forget();
 
         async Task<bool> Ask(StartupQuestion question)
         {

@@ -14,7 +14,7 @@ public static class Preloader
 
     /// <summary>Draws the valley in advance, while the game is still loading.</summary>
     /// <param name="stage">Its window determines the size.</param>
-    public static Task PreloadValley(Stage stage) => Valley.Prepare(ScaleOn(stage));
+    public static Task PreloadValley(Stage stage) => Valley.Prepare(GetScale(stage));
 
     /// <summary>
     /// Compiles the code of the screens behind the buildings, loads their pictures and draws the largest ones, while the player is still
@@ -23,10 +23,10 @@ public static class Preloader
     /// <inheritdoc cref="PreloadValley"/>
     public static Task PreloadScreens(Stage stage, CancellationToken cancellation)
     {
-        var (window, scale) = (stage.WindowArea.Size.X, ScaleOn(stage));
-        return Task.Factory.StartNew(PrepareAll, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        var (window, scale) = (stage.WindowArea.Size.X, GetScale(stage));
+        return Task.Factory.StartNew(PreloadAll, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
-        void PrepareAll()
+        void PreloadAll()
         {
             foreach (var library in new[] { typeof(Preloader), typeof(ViewModel), typeof(Node), typeof(GuildProgressionConfig), typeof(IntExtension) })
                 JitWarmUp.Prepare(library.Assembly, cancellation);
@@ -42,5 +42,5 @@ public static class Preloader
     }
 
     /// <summary>Pixels per unit.</summary>
-    static float ScaleOn(Stage stage) => Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY));
+    static float GetScale(Stage stage) => Vector2.Distance(stage.ToWindow(Vector2.Zero), stage.ToWindow(Vector2.UnitY));
 }

@@ -64,7 +64,8 @@ sealed record TutorialTargets(
         "OpenTrainerDetails" => new(TutorialMinion()),
         "UpgradeAvatarHealth" => new(UpgradeButtonAt(0), Mood: TonkaMood.Pleased, BrightArea: StatAt(0), Ring: RingPlace.RightEnd),
         "UpgradeAvatarAttack" => new(UpgradeButtonAt(1), Mood: TonkaMood.Pleased, BrightArea: StatAt(1), Ring: RingPlace.RightEnd),
-        "UpgradeAvatarSpecial" => new(UpgradeButtonAt(3), Mood: TonkaMood.Pleased, BrightArea: ScreenTarget.On(FindFirst<DetailSkillView>), Ring: RingPlace.RightEnd),
+        "UpgradeAvatarSpecial" => new(
+            UpgradeButtonAt(3), Mood: TonkaMood.Pleased, BrightArea: ScreenTarget.On(FindFirst<DetailSkillView>), Ring: RingPlace.RightEnd),
         "OpenAvatarArtefacts" => new(TabAt(1)),
         "PurchaseArtefactSlot" => new(ScreenTarget.In<AvatarArtefactSlotView, UpgradeButton>()),
         "DragArtefact" => new(ScreenTarget.In<ArmouryView, ArmouryArtefactListItemView>(), ScreenTarget.On(FindFirst<AvatarArtefactSlotView>)),
@@ -72,7 +73,8 @@ sealed record TutorialTargets(
         "RewardRunes" => new(BrightArea: ScreenTarget.On(FindFirst<EvolutionCurrenciesView>)),
         "OpenSpecialSlot" => new(ScreenTarget.Button<SpecialInfoView>(LC.AVATARS_SPECIALS_CHOOSE)),
         "SelectAvatarSpecial" => new(ChoiceButton(0), ChoiceButton(1), IsChoice: true),
-        "ExplainSecondSpecial" => new(ScreenTarget.On(screens => screens.FindDescendants<SpecialInfoView>(onlyActive: true).LastOrDefault()), Mood: TonkaMood.Pleased),
+        "ExplainSecondSpecial" => new(
+            ScreenTarget.On(screens => screens.FindDescendants<SpecialInfoView>(onlyActive: true).LastOrDefault()), Mood: TonkaMood.Pleased),
 
         "OpenShop" => new(ScreenTarget.House(MapBuilding.Shop)),
         "OpenShopAvatarTab" => new(ShopTab(LC.SHOP_TAB_AVATAR)),

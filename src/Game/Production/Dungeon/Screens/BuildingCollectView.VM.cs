@@ -5,14 +5,14 @@ public sealed partial class BuildingCollectView
     /// <summary>The storage of a room. Only updated while it is shown, because the amount changes in every frame.</summary>
     public sealed class VM : ViewModel
     {
-        const int MostParticles = 50;
+        const int MaxParticles = 50;
 
         /// <summary>The smallest visible change of the progress bar.</summary>
-        const float Step = .005f;
+        const float MinProgressChange = .005f;
 
         readonly Building building;
         readonly ProductionDependencies dependencies;
-        (long, int) shown;
+        (long, int) shownAmounts;
         bool isShown;
 
         public VM(Building building, ProductionDependencies dependencies)
@@ -37,7 +37,7 @@ public sealed partial class BuildingCollectView
         /// <summary>Starts the coins before the balance changes, so that it counts up when they arrive.</summary>
         public void Collect()
         {
-            CurrencyAnimationParticles = (int)Math.Min((long)building.Amount, MostParticles);
+            CurrencyAnimationParticles = (int)Math.Min((long)building.Amount, MaxParticles);
             Harvest.Collect(building, dependencies.Features);
             CurrencyAnimationParticles = 0;
         }
@@ -56,14 +56,14 @@ public sealed partial class BuildingCollectView
                 return;
             var storage = building.StorageAtLevel(storageLevel);
             var progress = (float)(amount / storage);
-            if (progress >= 1 || MathF.Abs(progress - ProgressValue) >= Step)
+            if (progress >= 1 || MathF.Abs(progress - ProgressValue) >= MinProgressChange)
                 ProgressValue = progress;
-            var whole = (long)amount;
-            if (shown == (whole, storage))
+            var wholeAmount = (long)amount;
+            if (shownAmounts == (wholeAmount, storage))
                 return;
-            shown = (whole, storage);
-            AmountText = $"{Stringonicer.MakePreciseNumberString(whole)}/{Stringonicer.MakePreciseNumberString(storage)}";
-            FillLevel = whole == 0 ? 0 : whole >= storage ? 3 : whole * 3 <= storage ? 1 : 2;
+            shownAmounts = (wholeAmount, storage);
+            AmountText = $"{Stringonicer.MakePreciseNumberString(wholeAmount)}/{Stringonicer.MakePreciseNumberString(storage)}";
+            FillLevel = wholeAmount == 0 ? 0 : wholeAmount >= storage ? 3 : wholeAmount * 3 <= storage ? 1 : 2;
         }
     }
 }

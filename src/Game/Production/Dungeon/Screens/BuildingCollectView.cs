@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
 {
     readonly Icon icon;
-    readonly ProgressBar slider;
+    readonly ProgressBar progressBar;
     readonly TextButton button;
     readonly bool isGolden;
 
@@ -21,7 +21,7 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
                 Children =
                 [
                     (icon = new Icon("", 80)),
-                    (slider = new ProgressBar { Grow = 1, MinSize = new(120, 0) }),
+                    (progressBar = new ProgressBar { Grow = 1, MinSize = new(120, 0) }),
                     (button = new TextButton(ButtonColor.Green, LC.BUILDINGS_BUTTON_COLLECT, () => ViewModel.Collect())
                     {
                         Size = new(isGolden ? 264 : 196, isGolden ? 112 : 86), TextSize = isGolden ? 46 : 38,
@@ -30,10 +30,10 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
             },
         ];
         Observe(vm => icon.IconName = Icon.NameOf(vm.Product));
-        Observe(vm => slider.Text = vm.AmountText);
-        Observe(vm => slider.Fraction = vm.ProgressValue);
+        Observe(vm => progressBar.Text = vm.AmountText);
+        Observe(vm => progressBar.Fraction = vm.ProgressValue);
         Observe(vm => UpdateColor(vm.FillLevel == 3));
-        Observe(vm => Fly(vm.CurrencyAnimationParticles));
+        Observe(vm => AnimateCoins(vm.CurrencyAnimationParticles));
     }
 
     /// <summary>For narrow windows.</summary>
@@ -44,18 +44,18 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
             icon.Size = new(value ? 60 : 80);
             button.Size = value ? new(156, 78) : new(196, 86);
             button.TextSize = value ? 32 : 38;
-            slider.TextSize = value ? Metrics.SmallestText : 32;
+            progressBar.TextSize = value ? Metrics.SmallestText : 32;
         }
     }
 
     void UpdateColor(bool isFull) => button.Color = isFull || isGolden ? ButtonColor.Gold : ButtonColor.Green;
 
-    void Fly(int particles)
+    void AnimateCoins(int particles)
     {
         if (particles == 0 || !IsActiveInTree || Stage!.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault() is not { } currencyBar)
             return;
         icon.PunchScale(.2f, .2);
-        Action<Node, int>? fly = ViewModel.Product switch
+        Action<Node, int>? animate = ViewModel.Product switch
         {
             Building.ProductType.Gold => currencyBar.AnimateGoldIncrease,
             Building.ProductType.Diamond => currencyBar.AnimateDiamondIncrease,
@@ -64,6 +64,6 @@ public sealed partial class BuildingCollectView : View<BuildingCollectView.VM>
             // Everything else comes as a reward.
             _ => null,
         };
-        fly?.Invoke(icon, particles);
+        animate?.Invoke(icon, particles);
     }
 }

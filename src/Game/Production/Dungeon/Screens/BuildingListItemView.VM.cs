@@ -54,8 +54,9 @@ public sealed partial class BuildingListItemView
         public override void Pause() => CollectViewModel.Pause();
 
         /// <summary>Name and level of a room, as all screens show them.</summary>
-        public static string NameOf(Building building) =>
-            building.IsUnlocked ? $"<color=#FFE56A>{Localizer.L(building.Name)}<color=#FFF> {Localizer.LocalizeFormatted(LC.LEVEL_SHORT, building.Level)}" : Localizer.L(building.Name);
+        public static string NameOf(Building building) => building.IsUnlocked
+            ? $"<color=#FFE56A>{Localizer.L(building.Name)}<color=#FFF> {Localizer.LocalizeFormatted(LC.LEVEL_SHORT, building.Level)}"
+            : Localizer.L(building.Name);
 
         public static IReadOnlyList<FigureLook> WorkersOf(Building building) =>
             [.. building.Slots.Select(slot => slot.SlotAvatar).OfType<DungeonAvatar>().Select(worker => Figures.Find(worker.Name, worker.EvolutionLevel))];

@@ -37,7 +37,7 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
         Observe(vm => winsNeededText.Text = vm.WinsNeededText);
         Observe(vm => notification.SetStatus(vm.IsAlertVisible));
         Observe(vm => room.Workers = vm.Workers);
-        Observe(vm => Open(vm.IsUnlocked));
+        Observe(vm => SetUnlocked(vm.IsUnlocked));
     }
 
     /// <summary>1 in a wide window, less in a narrow one.</summary>
@@ -72,12 +72,12 @@ public sealed partial class BuildingListItemView : View<BuildingListItemView.VM>
             hasBurst = true;
             room.BurstOpen();
         }
-        // The fill level is in another view model, so it isn't followed here.
+        // Observe doesn't report the fill level, because it belongs to another view model.
         if (ViewModel.IsUnlocked && room.FillLevel != ViewModel.CollectViewModel.FillLevel)
             room.FillLevel = ViewModel.CollectViewModel.FillLevel;
     }
 
-    void Open(bool isUnlocked)
+    void SetUnlocked(bool isUnlocked)
     {
         room.Product = isUnlocked ? ViewModel.Product : null;
         collectView.Active = isUnlocked;

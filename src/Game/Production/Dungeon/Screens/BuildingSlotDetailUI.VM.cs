@@ -15,7 +15,7 @@ public sealed partial class BuildingSlotDetailUI
         {
             (this.building, this.slot, this.dependencies) = (building, slot, dependencies);
             Picker = own(new WorkerPicker.VM(dependencies, building.FilterData, minion => new DungeonAvatar(minion, slot.MaxCards), slot.SlotAvatar));
-            observe(slot, its => UpdateRoom(its.MaxCards));
+            observe(slot, its => UpdateMaxCards(its.MaxCards));
             observe(Picker, its => UpdateChoice(its.SelectedAvatar));
         }
 
@@ -65,7 +65,7 @@ public sealed partial class BuildingSlotDetailUI
             upgrade?.Dispose();
         }
 
-        void UpdateRoom(int maxCards)
+        void UpdateMaxCards(int maxCards)
         {
             Picker.SetMaxCards(maxCards);
             MaxCardsUpgradeText = Localizer.LocalizeFormatted(LC.BUILDING_SLOT_UPGRADE_CARD_INFO, maxCards);

@@ -3,13 +3,13 @@ namespace Brindlefog;
 /// <summary>The screen to choose a minion for a slot: the slot at the left, the candidates at the right.</summary>
 public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
 {
-    const float Near = 1.88f;
+    const float RoomScale = 1.88f;
 
-    static readonly Vector2 face = new(212, 290);
+    static readonly Vector2 cardSize = new(212, 290);
 
     readonly WorkerPicker picker;
-    readonly RoomPicture room = new() { Scale = new(Near), Pivot = new(0, 1) };
-    readonly Image place = new("mine/place-free") { PinnedTo = Anchors.Fill };
+    readonly RoomPicture room = new() { Scale = new(RoomScale), Pivot = new(0, 1) };
+    readonly Image emptySlot = new("mine/place-free") { PinnedTo = Anchors.Fill };
     readonly AvatarTrainerSmallListItemView selectedAvatarView = new() { PinnedTo = Anchors.Fill };
     readonly Image helmet = new("mine/helmet") { PinnedTo = Anchors.Top, Pivot = new(.5f, .3f), IgnoresPointer = true, LayoutScale = .8f };
     readonly Plate productionPlate;
@@ -20,8 +20,8 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
 
     public BuildingSlotDetailUI()
     {
-        var chosen = new Node { Size = face, Scale = new(1.14f), Pivot = new(0, 1), Children = [place, selectedAvatarView, helmet] };
-        picker = new(this, chosen, margin: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Wobble() };
+        var slot = new Node { Size = cardSize, Scale = new(1.14f), Pivot = new(0, 1), Children = [emptySlot, selectedAvatarView, helmet] };
+        picker = new(this, slot, margin: 22) { Landed = PutHelmetOn, Refused = () => upgradeButton!.Wobble() };
         picker.MakeDraggable(selectedAvatarView);
         Children =
         [
@@ -33,15 +33,24 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
                     Children =
                     [
                         room.At(-40, 60),
-                        chosen.At(364, 232),
+                        slot.At(364, 232),
                         (productionPlate = new Plate { Children = [avatarProductionText], MinSize = new(440, 0) }.At(126, 664)),
                         new Row(12) { Children = [new Icon("cards", 64), maxCardsUpgradeText] }.At(52, 790),
-                        (upgradeButton = new SlotUpgradeButton(LC.BUILDING_SLOT_BUTTON_UPGRADE, LC.BUILDING_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade()) { Size = new(230, 88), TextSize = 36 }.At(438, 778)),
-                        (confirmButton = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_CONFIRM, () => ViewModel.ConfirmNewAvatar()) { Size = new(616, 126), TextSize = 54 }.At(52, 906)),
+                        (upgradeButton = new SlotUpgradeButton(LC.BUILDING_SLOT_BUTTON_UPGRADE, LC.BUILDING_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade())
+                        {
+                            Size = new(230, 88), TextSize = 36,
+                        }.At(438, 778)),
+                        (confirmButton = new TextButton(ButtonColor.Gold, LC.POPUP_BUTTON_CONFIRM, () => ViewModel.ConfirmNewAvatar())
+                        {
+                            Size = new(616, 126), TextSize = 54,
+                        }.At(52, 906)),
                     ],
                 },
                 picker),
-            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close())
+            {
+                IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge,
+            },
         ];
         Observe(vm => avatarProductionText.Text = vm.ProductionText);
         Observe(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
@@ -67,7 +76,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
     void ShowChosen(AvatarTrainerSmallListItemView.VM? chosen)
     {
         selectedAvatarView.Active = helmet.Active = productionPlate.Active = chosen is not null;
-        place.Active = chosen is null;
+        emptySlot.Active = chosen is null;
         if (chosen is not null)
             selectedAvatarView.Setup(chosen);
     }

@@ -25,7 +25,7 @@ public sealed partial class BuildingSlotUI
             observe(slot, UpdateAvatar, nameof(BuildingSlot.SlotAvatar));
             observe(slot, Update, nameof(BuildingSlot.IsUnlocked), nameof(BuildingSlot.MaxCards));
             observe(building, Update, nameof(Building.ProductionUpgradeLevel), nameof(Building.StorageUpgradeLevel));
-            observe(dependencies.Currencies, CompareWithPurse);
+            observe(dependencies.Currencies, UpdateIsTooExpensive);
         }
 
         public State State { get; private set => setProperty(ref field, value); }
@@ -65,9 +65,9 @@ public sealed partial class BuildingSlotUI
 
         void UpdateAvatar()
         {
-            var before = AvatarVM;
+            var previous = AvatarVM;
             AvatarVM = slot.SlotAvatar is { } worker ? new(worker, worksHere: true) : null;
-            before?.Dispose();
+            previous?.Dispose();
             Update();
         }
 
@@ -85,7 +85,7 @@ public sealed partial class BuildingSlotUI
             };
         }
 
-        void CompareWithPurse() => IsTooExpensive = !dependencies.Currencies.Has(slot.UnlockCost);
+        void UpdateIsTooExpensive() => IsTooExpensive = !dependencies.Currencies.Has(slot.UnlockCost);
 
         public static string BonusText(Building building, BuildingSlot slot, IAvatar avatar)
         {

@@ -3,14 +3,15 @@ namespace Brindlefog;
 /// <summary>A slot of a room: taken by a minion, free, for sale or locked.</summary>
 public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
 {
-    static readonly Vector2 face = new(212, 290);
+    static readonly Vector2 cardSize = new(212, 290);
 
-    readonly Image place = new() { Size = face, PinnedTo = Anchors.Top };
-    readonly AvatarTrainerSmallListItemView card = new() { Size = face, PinnedTo = Anchors.Top };
+    readonly Image emptySlot = new() { Size = cardSize, PinnedTo = Anchors.Top };
+    readonly AvatarTrainerSmallListItemView card = new() { Size = cardSize, PinnedTo = Anchors.Top };
     readonly Chip maxCards = new("cards") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -294) };
     readonly DynamicFont text = new(FontStyle.Description)
     {
-        FontSize = 27, Width = 232, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Height = 80, PinnedTo = Anchors.Top, Position = new(0, -326),
+        FontSize = 27, Width = 232, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle,
+        Height = 80, PinnedTo = Anchors.Top, Position = new(0, -326),
     };
     readonly TextButton button;
 
@@ -19,8 +20,11 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         Size = new(236, 502);
         Children =
         [
-            place, card, maxCards, text,
-            (button = new TextButton(ButtonColor.Green, clicked: Press) { Size = new(220, 88), TextSize = 34, HasPriceBeside = true, PriceSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 2) }),
+            emptySlot, card, maxCards, text,
+            (button = new TextButton(ButtonColor.Green, clicked: Press)
+            {
+                Size = new(220, 88), TextSize = 34, HasPriceBeside = true, PriceSize = 34, PinnedTo = Anchors.Bottom, Position = new(0, 2),
+            }),
         ];
         card.OnClick += (_, _, _) => ViewModel.ShowDetails();
         Observe(vm => maxCards.Text = vm.MaxCards);
@@ -42,9 +46,9 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
 
     void ShowState(State state)
     {
-        place.Active = state != State.Taken;
-        if (place.Active)
-            place.Picture = Pictures.Get(state switch { State.Free => "mine/place-free", State.ForSale => "mine/place-for-sale", _ => "mine/place-locked" });
+        emptySlot.Active = state != State.Taken;
+        if (emptySlot.Active)
+            emptySlot.Picture = Pictures.Get(state switch { State.Free => "mine/place-free", State.ForSale => "mine/place-for-sale", _ => "mine/place-locked" });
         maxCards.Active = state is State.Free or State.Taken;
         text.Color = state == State.Locked ? Palette.DisabledText : Palette.Text;
         button.Active = state != State.Locked;

@@ -9,7 +9,10 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 
     public BuildingStatListItemView(bool isStorage)
     {
-        var row = new StatRow(isStorage ? "chest" : "away-dungeon", isStorage ? cellar : rock, isStorage ? LC.BUILDINGS_STORAGE : LC.BUILDINGS_PRODUCTION, button: upgradeButton) { Height = 152, PinnedTo = Anchors.FullWidth };
+        var row = isStorage
+            ? new StatRow("chest", cellar, LC.BUILDINGS_STORAGE, button: upgradeButton)
+            : new StatRow("away-dungeon", rock, LC.BUILDINGS_PRODUCTION, button: upgradeButton);
+        (row.Height, row.PinnedTo) = (152, Anchors.FullWidth);
         Height = 152;
         Children = [row];
         Observe(vm => row.Level = vm.LevelText);
@@ -25,10 +28,10 @@ public sealed class BuildingStatListItemView : View<BuildingStatListItemView.VM>
 
     public sealed class VM : ViewModel
     {
-        VM(Building building, UpgradeButton.VM upgrade, string property, Func<(string Level, string Now, string Next)> read)
+        VM(Building building, UpgradeButton.VM upgrade, string property, Func<(string Level, string Current, string Next)> getTexts)
         {
             Upgrade = upgrade;
-            observe(building, () => (LevelText, ValueText, NextValueText) = read(), property);
+            observe(building, () => (LevelText, ValueText, NextValueText) = getTexts(), property);
         }
 
         public UpgradeButton.VM Upgrade { get; }

@@ -4,7 +4,7 @@ namespace Brindlefog;
 public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
 {
     /// <summary>Below this width the room is smaller, so that the panel beside it stays readable.</summary>
-    const float Narrow = 1600;
+    const float NarrowWidth = 1600;
 
     readonly FixedLayout layout;
     readonly RoomPicture room = new() { Pivot = new(0, 1) };
@@ -16,8 +16,8 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
     readonly BuildingCollectView buildingCollectView = new(isGolden: true);
     readonly ListView<BuildingSlotUI, BuildingSlotUI.VM> slotListView = new(() => new());
     readonly BuildingStatListItemView production = new(isStorage: false), storage = new(isStorage: true);
-    int upgrades;
-    float near, fittedTo;
+    int shownUpgrades;
+    float roomScale, fittedWidth;
 
     public BuildingUpgradeView()
     {
@@ -52,7 +52,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
 
     public override void Setup(VM viewModel)
     {
-        upgrades = viewModel.UpgradeAnimation;
+        shownUpgrades = viewModel.UpgradeAnimation;
         room.Product = viewModel.Product;
         base.Setup(viewModel);
         buildingCollectView.Setup(viewModel.BuildingCollectViewModel);
@@ -73,7 +73,7 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
         Fit();
         // Zooms in, from the scale of the overview.
         room.Scale = new(.94f);
-        room.ScaleTo(near, .35, Ease.OutQuad).InRealTime();
+        room.ScaleTo(roomScale, .35, Ease.OutQuad).InRealTime();
     }
 
     protected override void OnUpdate()
@@ -85,14 +85,14 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
 
     void Fit()
     {
-        if (fittedTo == Size.X)
+        if (fittedWidth == Size.X)
             return;
-        fittedTo = Size.X;
-        var isNarrow = fittedTo < Narrow;
+        fittedWidth = Size.X;
+        var isNarrow = fittedWidth < NarrowWidth;
         layout.MinVisibleWidth = isNarrow ? 1680 : 1890;
-        near = isNarrow ? 1.04f : 1.4f;
+        roomScale = isNarrow ? 1.04f : 1.4f;
         room.StopAnimations();
-        room.Scale = new(near);
+        room.Scale = new(roomScale);
         room.At(isNarrow ? 134 : 22, isNarrow ? 240 : 176);
         interval.At(isNarrow ? 156 : 140, isNarrow ? 676 : 742);
         buildingCollectView.Size = new(isNarrow ? 590 : 770, 112);
@@ -102,9 +102,9 @@ public sealed partial class BuildingUpgradeView : View<BuildingUpgradeView.VM>
 
     void Celebrate(int count)
     {
-        if (count == upgrades)
+        if (count == shownUpgrades)
             return;
-        upgrades = count;
+        shownUpgrades = count;
         if (!IsActiveInTree)
             return;
         room.PunchScale(.04f, .25);

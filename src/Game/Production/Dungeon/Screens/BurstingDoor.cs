@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The closed door of a room. It shakes and then bursts into boards.</summary>
 sealed class BurstingDoor : Node
 {
-    const float Shaking = .9f, Flying = .9f, Gravity = 1500;
+    const float ShakeTime = .9f, FlyTime = .9f, Gravity = 1500;
 
     const float Left = 223, Step = 38, Upper = 165, Lower = 270;
 
@@ -11,8 +11,8 @@ sealed class BurstingDoor : Node
 
     readonly Image door = new("mine/room-locked") { IgnoresPointer = true };
 
-    /// <summary>So that several doors burst one after the other.</summary>
-    readonly float wait = .3f + .5f * Random.Shared.NextSingle();
+    /// <summary>Random, so that several doors burst one after the other.</summary>
+    readonly float delay = .3f + .5f * Random.Shared.NextSingle();
 
     float age;
 
@@ -26,21 +26,21 @@ sealed class BurstingDoor : Node
     {
         age += Stage!.Loop.DeltaTime;
         Invalidate();
-        if (age > wait + Shaking + Flying)
+        if (age > delay + ShakeTime + FlyTime)
             Destroy();
-        else if (age > wait + Shaking)
+        else if (age > delay + ShakeTime)
             Burst();
-        else if (age > wait)
-            door.Rotation = 1.3f * MathF.Sin(age * 50) * (age - wait) / Shaking;
+        else if (age > delay)
+            door.Rotation = 1.3f * MathF.Sin(age * 50) * (age - delay) / ShakeTime;
     }
 
     protected override void OnDraw(DrawContext context)
     {
-        var time = age - wait - Shaking;
+        var time = age - delay - ShakeTime;
         if (time <= 0)
             return;
         var canvas = context.Canvas;
-        var alpha = context.Alpha * MathF.Min(1, 3 * (1 - time / Flying));
+        var alpha = context.Alpha * MathF.Min(1, 3 * (1 - time / FlyTime));
         for (var i = 0; i < 8; i++)
         {
             var (column, isUpper) = (i % 4, i < 4);

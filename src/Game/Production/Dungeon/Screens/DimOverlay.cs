@@ -3,16 +3,16 @@ namespace Brindlefog;
 /// <summary>Darkens the dungeon behind the details of one room.</summary>
 sealed class DimOverlay : Node
 {
-    readonly float depth;
+    readonly float opacity;
 
-    /// <param name="depth">0 to 1, which hides everything.</param>
-    public DimOverlay(float depth)
+    /// <param name="opacity">0 to 1, which hides everything.</param>
+    public DimOverlay(float opacity)
     {
-        this.depth = depth;
+        this.opacity = opacity;
         IgnoresPointer = true;
         this.Fill(-600, -600, -600, -600);
     }
 
     protected override void OnDraw(DrawContext context) =>
-        context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.MultiplyAlpha(depth * context.Alpha)));
+        context.Canvas.DrawRect(0, 0, Size.X, Size.Y, Paints.Fill(Palette.Night.MultiplyAlpha(opacity * context.Alpha)));
 }

@@ -6,7 +6,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Background = "mine/ground";
 
-    const float Narrowest = .7f;
+    const float MinScale = .7f;
 
     /// <summary>The distance of each column from the middle of the window, and how much lower its rooms are.</summary>
     static readonly (float X, float Lower)[] columns = [(-660, 0), (25, 20), (659, 0)];
@@ -39,11 +39,11 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
 
         protected override Vector2 MeasureChildren(float width) => FixedLayout.DesignSize;
 
-        protected override void Arrange(Vector2 room)
+        protected override void Arrange(Vector2 space)
         {
-            var spread = MathF.Min(1, room.X / FixedLayout.DesignSize.X);
-            var scale = MathF.Max(Narrowest, spread < 1 ? spread - .05f : 1);
-            Put(lift, room.X / 2 + (543 + 100 - 960) * spread - 100, 0, Lift.DesignSize);
+            var spread = MathF.Min(1, space.X / FixedLayout.DesignSize.X);
+            var scale = MathF.Max(MinScale, spread < 1 ? spread - .05f : 1);
+            Put(lift, space.X / 2 + (543 + 100 - 960) * spread - 100, 0, Lift.DesignSize);
             var index = 0;
             foreach (var child in ArrangedChildren)
             {
@@ -53,7 +53,7 @@ public sealed partial class DungeonUI : View<DungeonUI.VM>
                 index++;
                 view.RoomScale = scale;
                 var size = view.Measure();
-                Put(view, room.X / 2 + x * spread - size.X / 2, floor + lower - BuildingListItemView.GetFloorY(scale), size);
+                Put(view, space.X / 2 + x * spread - size.X / 2, floor + lower - BuildingListItemView.GetFloorY(scale), size);
             }
         }
     }

@@ -5,8 +5,8 @@ sealed class Lift : Node
 {
     public static readonly Vector2 DesignSize = new(200, 1080);
 
-    const float Way = 444, RopeTop = 60, RopeEnd = 380, RopeX = 112;
-    const double Ride = 8, Rest = 3;
+    const float TravelDistance = 444, RopeTop = 60, RopeEnd = 380, RopeX = 112;
+    const double RideTime = 8, RestTime = 3;
 
     readonly Image cage;
     readonly Image wheel;
@@ -16,26 +16,31 @@ sealed class Lift : Node
     {
         Size = DesignSize;
         IgnoresPointer = true;
-        Children = [Part("shaft"), Part("landings"), Part("bat"), new Rope(this), (cage = Part("cage")), Part("gear"), (wheel = Part("wheel")), Part("roof")];
+        Children =
+        [
+            CreatePart("shaft"), CreatePart("landings"), CreatePart("bat"),
+            new Rope(this),
+            (cage = CreatePart("cage")), CreatePart("gear"), (wheel = CreatePart("wheel")), CreatePart("roof"),
+        ];
         wheel.Pivot = new(.5f);
         wheel.At(104, 56);
     }
 
     protected override void OnUpdate()
     {
-        var time = Stage!.Loop.Time % (2 * (Ride + Rest));
-        var isDown = time > Ride + Rest;
-        var way = (float)Math.Clamp((time - (isDown ? Ride + Rest : 0)) / Ride, 0, 1);
-        way = way * way * (3 - 2 * way);
-        var now = Way * (isDown ? 1 - way : way);
-        if (now == depth)
+        var time = Stage!.Loop.Time % (2 * (RideTime + RestTime));
+        var isDown = time > RideTime + RestTime;
+        var progress = (float)Math.Clamp((time - (isDown ? RideTime + RestTime : 0)) / RideTime, 0, 1);
+        progress = progress * progress * (3 - 2 * progress);
+        var newDepth = TravelDistance * (isDown ? 1 - progress : progress);
+        if (newDepth == depth)
             return;
-        cage.Position += new Vector2(0, depth - now);
-        wheel.Rotation = now * 1.6f;
-        depth = now;
+        cage.Position += new Vector2(0, depth - newDepth);
+        wheel.Rotation = newDepth * 1.6f;
+        depth = newDepth;
     }
 
-    static Image Part(string name)
+    static Image CreatePart(string name)
     {
         var picture = Pictures.Get("mine/lift#" + name);
         return new Image(picture) { IgnoresPointer = true }.At(picture.Bounds.Left, picture.Bounds.Top);

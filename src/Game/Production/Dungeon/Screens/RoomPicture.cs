@@ -7,29 +7,29 @@ public sealed class RoomPicture : Node
     public static readonly Vector2 DesignSize = new(584, 380);
 
     const float Left = 12, Top = 10;
-    const float Floor = 312, Tall = 190;
+    const float FloorY = 312, WorkerHeight = 190;
 
-    static readonly string[] heaps = ["empty", "low", "half", "full"];
+    static readonly string[] fillNames = ["empty", "low", "half", "full"];
 
     /// <summary>The x and the scale of each worker. The third stands behind the others.</summary>
-    static readonly (float X, float Size)[] places = [(284, 1), (172, 1), (228, .88f)];
+    static readonly (float X, float Size)[] workerPlaces = [(284, 1), (172, 1), (228, .88f)];
 
     /// <summary>The background pictures of all rooms.</summary>
-    public static IEnumerable<string> Walls => Enum.GetValues<Building.ProductType>().Select(kind => NameOf(kind, "back"));
+    public static IEnumerable<string> Walls => Enum.GetValues<Building.ProductType>().Select(kind => GetPictureName(kind, "back"));
 
     readonly Image back = new() { IgnoresPointer = true };
-    readonly Image store = new() { IgnoresPointer = true };
+    readonly Image storage = new() { IgnoresPointer = true };
     readonly Image front = new() { IgnoresPointer = true };
     readonly Node workers = new() { PinnedTo = Anchors.Fill, IgnoresPointer = true };
 
     readonly RoomAnimations animations = new RoomAnimations().At(Left, Top);
-    double waited;
-    int turn;
+    double timeSinceAttack;
+    int nextWorker;
 
     public RoomPicture()
     {
         Size = DesignSize;
-        Children = [back, animations, store, workers, front];
+        Children = [back, animations, storage, workers, front];
     }
 
     /// <summary>Null for a locked room.</summary>
@@ -54,12 +54,12 @@ public sealed class RoomPicture : Node
         {
             var isNew = field != value;
             field = value;
-            store.Active = Product is not null;
-            if (!store.Active)
+            storage.Active = Product is not null;
+            if (!storage.Active)
                 return;
-            SetPicture(store, "store_" + heaps[value]);
+            SetPicture(storage, "store_" + fillNames[value]);
             if (isNew && IsActiveInTree)
-                store.PunchScale(.08f, .15);
+                storage.PunchScale(.08f, .15);
         }
     }
 
@@ -72,11 +72,11 @@ public sealed class RoomPicture : Node
                 return;
             field = value;
             workers.DestroyChildren();
-            for (var i = Math.Min(value.Count, places.Length) - 1; i >= 0; i--)
+            for (var i = Math.Min(value.Count, workerPlaces.Length) - 1; i >= 0; i--)
             {
-                var (x, size) = places[i];
-                var (width, height) = (Tall * size * 1.25f, Tall * size);
-                var worker = new FigureNode(value[i]) { Size = new(width, height), IgnoresPointer = true }.At(Left + x - width / 2, Top + Floor - height);
+                var (x, size) = workerPlaces[i];
+                var (width, height) = (WorkerHeight * size * 1.25f, WorkerHeight * size);
+                var worker = new FigureNode(value[i]) { Size = new(width, height), IgnoresPointer = true }.At(Left + x - width / 2, Top + FloorY - height);
                 worker.Figure.Mirrored = true;
                 workers.Add(worker);
             }
@@ -87,20 +87,20 @@ public sealed class RoomPicture : Node
 
     protected override void OnUpdate()
     {
-        waited += Stage!.Loop.DeltaTime;
-        if (waited < 1.3 || FillLevel == 3 || workers.Children.Count == 0)
+        timeSinceAttack += Stage!.Loop.DeltaTime;
+        if (timeSinceAttack < 1.3 || FillLevel == 3 || workers.Children.Count == 0)
             return;
-        waited = 0;
-        var worker = (FigureNode)workers.Children[turn++ % workers.Children.Count];
+        timeSinceAttack = 0;
+        var worker = (FigureNode)workers.Children[nextWorker++ % workers.Children.Count];
         worker.Figure.Play("attack", loops: false);
         worker.Figure.Queue("idle");
     }
 
-    static string NameOf(Building.ProductType? productType, string part) => $"mine/room-{(productType is { } kind ? Icon.NameOf(kind) : "locked")}#{part}";
+    static string GetPictureName(Building.ProductType? productType, string part) => $"mine/room-{(productType is { } kind ? Icon.NameOf(kind) : "locked")}#{part}";
 
     void SetPicture(Image image, string part)
     {
-        var picture = Pictures.Get(NameOf(Product, part));
+        var picture = Pictures.Get(GetPictureName(Product, part));
         image.Picture = picture;
         image.At(Left + picture.Bounds.Left, Top + picture.Bounds.Top);
     }

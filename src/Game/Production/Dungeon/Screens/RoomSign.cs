@@ -3,19 +3,20 @@ namespace Brindlefog;
 /// <summary>A button with the name of a room, which opens its details.</summary>
 sealed class RoomSign : Button
 {
-    const float High = 72, Beside = 44;
+    const float SignHeight = 72, HorizontalPadding = 44;
 
     readonly PressAnimation pressAnimation;
     readonly DynamicFont label;
-    readonly Icon closed = new("lock", 48) { Active = false };
+    readonly Icon padlock = new("lock", 48) { Active = false };
     readonly Row line;
 
     public RoomSign(Action clicked)
     {
         pressAnimation = new(this);
         Clicked = clicked;
-        Height = High;
-        Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [(label = new DynamicFont(FontStyle.Value) { FontSize = 32, Shrinks = true }), closed] }];
+        Height = SignHeight;
+        label = new DynamicFont(FontStyle.Value) { FontSize = 32, Shrinks = true };
+        Children = [line = new Row(8) { PinnedTo = Anchors.Center, Position = new(0, 4), Children = [label, padlock] }];
     }
 
     public string Text
@@ -32,7 +33,7 @@ sealed class RoomSign : Button
     {
         set
         {
-            line.MaxSize = new(value - Beside, High);
+            line.MaxSize = new(value - HorizontalPadding, SignHeight);
             InvalidateMeasure();
         }
     }
@@ -41,13 +42,13 @@ sealed class RoomSign : Button
     {
         set
         {
-            closed.Active = value;
+            padlock.Active = value;
             label.Color = value ? Palette.DisabledText : Palette.Text;
             InvalidateMeasure();
         }
     }
 
-    protected override Vector2 MeasureContent(float width) => new(line.Measure().X + Beside, High);
+    protected override Vector2 MeasureContent(float width) => new(line.Measure().X + HorizontalPadding, SignHeight);
 
     protected override void OnStateChanged() => pressAnimation?.Update();
 
@@ -62,6 +63,8 @@ sealed class RoomSign : Button
         var canvas = context.Canvas;
         canvas.DrawShadow(3, 14, Size.X - 6, Size.Y - 10, 16);
         canvas.DrawOutlinedBox(3, 3, Size.X - 6, Size.Y - 6, 16, Palette.RibbonFold.MultiplyAlpha(context.Alpha));
-        canvas.DrawGradientBox(6, 6, Size.X - 12, Size.Y - 20, 13, Palette.PanelEdge.Lerp(Palette.Rim, .5f * pressAnimation.HoverAmount).MultiplyAlpha(context.Alpha), Palette.PanelTop.MultiplyAlpha(context.Alpha));
+        var top = Palette.PanelEdge.Lerp(Palette.Rim, .5f * pressAnimation.HoverAmount);
+        canvas.DrawGradientBox(
+            6, 6, Size.X - 12, Size.Y - 20, 13, top.MultiplyAlpha(context.Alpha), Palette.PanelTop.MultiplyAlpha(context.Alpha));
     }
 }

@@ -6,15 +6,15 @@ sealed class Boiler : Node
     public static readonly Vector2 DesignSize = new(400, 930);
 
     /// <summary>How often the cork nearly pops out, and for how long.</summary>
-    const float NearlyEvery = 50, NearlyFor = 3;
+    const float PopInterval = 50, PopTime = 3;
 
-    const float PuffSeconds = 3;
+    const float PuffTime = 3;
 
     static readonly (float X, float Y, float Size)[] leaks = [(72, 124, 1.1f), (232, 118, .8f), (356, 172, .5f)];
 
     readonly Sprite steam = Sprite.Get("replicator/boiler#steam");
 
-    /// <summary>In seconds, but faster with more load.</summary>
+    /// <summary>In seconds, but faster with more running chambers.</summary>
     float time;
 
     public Boiler()
@@ -24,18 +24,18 @@ sealed class Boiler : Node
         Children =
         [
             new Cutout("replicator/boiler#still").At(0, 0),
-            Part("needle", (canvas, _) => canvas.RotateDegrees(4 * MathF.Sin(time * 31) + 2 * MathF.Sin(time * 7), 190, 350)),
-            Part("fire", (canvas, _) => canvas.Scale(1, .94f + .07f * MathF.Sin(time * 11) + .04f * MathF.Sin(time * 23), 190, 810)),
-            Part("stoker"),
-            Part("eyes", (canvas, _) =>
+            CreatePart("needle", (canvas, _) => canvas.RotateDegrees(4 * MathF.Sin(time * 31) + 2 * MathF.Sin(time * 7), 190, 350)),
+            CreatePart("fire", (canvas, _) => canvas.Scale(1, .94f + .07f * MathF.Sin(time * 11) + .04f * MathF.Sin(time * 23), 190, 810)),
+            CreatePart("stoker"),
+            CreatePart("eyes", (canvas, _) =>
             {
                 canvas.Translate(5 * MathF.Round(MathF.Sin(time * .8f)), 0);
                 canvas.Scale(1, time % 4.7f < .16f ? .1f : 1, 190, 794);
             }),
-            Part("bars"),
+            CreatePart("bars"),
             new Steam(this),
-            Part("valve"),
-            Part("cork", (canvas, _) => MoveCork(canvas)),
+            CreatePart("valve"),
+            CreatePart("cork", (canvas, _) => MoveCork(canvas)),
         ];
     }
 
@@ -44,14 +44,14 @@ sealed class Boiler : Node
 
     protected override void OnUpdate() => time = (time + Stage!.Loop.DeltaTime * (.6f + .5f * RunningChambers)) % 3600;
 
-    AnimatedSprite Part(string name, Action<SKCanvas, float>? move = null) => new AnimatedSprite("replicator/boiler#" + name) { Transform = move }.At(0, 0);
+    AnimatedSprite CreatePart(string name, Action<SKCanvas, float>? move = null) => new AnimatedSprite("replicator/boiler#" + name) { Transform = move }.At(0, 0);
 
     void MoveCork(SKCanvas canvas)
     {
-        var danger = time % NearlyEvery - (NearlyEvery - NearlyFor);
-        if (danger > 0)
+        var popAge = time % PopInterval - (PopInterval - PopTime);
+        if (popAge > 0)
         {
-            var height = MathF.Sin(danger / NearlyFor * MathF.PI);
+            var height = MathF.Sin(popAge / PopTime * MathF.PI);
             canvas.Translate(0, -26 * height);
             canvas.RotateDegrees(6 * height * MathF.Sin(time * 40), 152, 112);
             return;
@@ -77,7 +77,7 @@ sealed class Boiler : Node
             foreach (var (x, y, size) in leaks)
                 for (var puff = 0; puff < 2; puff++)
                 {
-                    var age = (boiler.time / PuffSeconds + .5f * puff + x * .01f) % 1;
+                    var age = (boiler.time / PuffTime + .5f * puff + x * .01f) % 1;
                     canvas.Save();
                     canvas.Translate(x + (x < 152 ? -50 : 50) * age, y - 70 * age);
                     canvas.Scale(size * (.35f + .8f * age));

@@ -7,11 +7,11 @@ sealed class Chamber : Node
 {
     public static readonly Vector2 DesignSize = new(376, 900);
 
-    const float Floor = 516, Middle = 188;
+    const float FloorY = 516, CenterX = 188;
 
-    static readonly SKColor ghost = new(0xff7fb8f0);
+    static readonly SKColor copyTint = new(0xff7fb8f0);
 
-    readonly Cutout glassBack = Part("glass_back"), glassFront = Part("glass_front"), light = Part("done_light"), plate = Part("stand_here");
+    readonly Cutout glassBack = CreatePart("glass_back"), glassFront = CreatePart("glass_front"), light = CreatePart("done_light"), plate = CreatePart("stand_here");
     readonly AnimatedSprite bell = new AnimatedSprite("replicator/chamber#bell")
     {
         Transform = static (canvas, time) => canvas.RotateDegrees(time % 2 < .7f ? 5 * MathF.Sin(time * 38) : 0, 188, 100),
@@ -26,9 +26,9 @@ sealed class Chamber : Node
     {
         Size = DesignSize;
         IgnoresPointer = true;
-        Children = [Part("pipe"), glassBack, light, plate, water, minions, water.Bubbles, glassFront, bell, crate];
+        Children = [CreatePart("pipe"), glassBack, light, plate, water, minions, water.Bubbles, glassFront, bell, crate];
         if (hasHousing)
-            Add(Part("housing"));
+            Add(CreatePart("housing"));
         State = ReplicatorSlotUI.State.Free;
     }
 
@@ -75,16 +75,18 @@ sealed class Chamber : Node
     public bool IsLit { set => plate.Active = value; }
 
     /// <summary>Only the pipe, for where there is no chamber.</summary>
-    public static Cutout Pipe() => Part("pipe_run");
+    public static Cutout Pipe() => CreatePart("pipe_run");
 
-    static Cutout Part(string name) => new Cutout("replicator/chamber#" + name).At(0, 0);
+    static Cutout CreatePart(string name) => new Cutout("replicator/chamber#" + name).At(0, 0);
 
     void ShowMinions()
     {
         minions.Children = (Minion, State) switch
         {
-            ({ } look, ReplicatorSlotUI.State.Running) => [Stand(look, Middle + 46, 250, isMirrored: false), Stand(look, Middle - 46, 250, isMirrored: false)],
-            ({ } look, ReplicatorSlotUI.State.Finished) => [Stand(look, Middle + 66, 220, isMirrored: true), Stand(look, Middle - 66, 220, isMirrored: false)],
+            ({ } look, ReplicatorSlotUI.State.Running) =>
+                [CreateMinion(look, CenterX + 46, 250, isMirrored: false), CreateMinion(look, CenterX - 46, 250, isMirrored: false)],
+            ({ } look, ReplicatorSlotUI.State.Finished) =>
+                [CreateMinion(look, CenterX + 66, 220, isMirrored: true), CreateMinion(look, CenterX - 66, 220, isMirrored: false)],
             _ => [],
         };
         FadeCopy();
@@ -95,12 +97,12 @@ sealed class Chamber : Node
         if (State != ReplicatorSlotUI.State.Running || minions.Children is not [FigureNode copy, ..])
             return;
         copy.Alpha = .75f - .45f * RemainingFraction;
-        copy.Figure.Tint = ghost.Lerp(SKColors.White, 1 - RemainingFraction);
+        copy.Figure.Tint = copyTint.Lerp(SKColors.White, 1 - RemainingFraction);
     }
 
-    static FigureNode Stand(FigureLook look, float x, float height, bool isMirrored)
+    static FigureNode CreateMinion(FigureLook look, float x, float height, bool isMirrored)
     {
-        var minion = new FigureNode(look) { Size = new(height * 1.1f, height), IgnoresPointer = true }.At(x - height * .55f, Floor - height);
+        var minion = new FigureNode(look) { Size = new(height * 1.1f, height), IgnoresPointer = true }.At(x - height * .55f, FloorY - height);
         minion.Figure.Mirrored = isMirrored;
         return minion;
     }
@@ -108,7 +110,7 @@ sealed class Chamber : Node
     /// <summary>The water in the glass. Its level shows the remaining time.</summary>
     sealed class Water : Node
     {
-        const float Top = 230, Depth = 250, Wave = 180;
+        const float Top = 230, Depth = 250, WaveLength = 180;
 
         static readonly SKPath glass = SKPath.ParseSvgPathData("M32,532 V270 Q32,128 188,128 Q344,128 344,270 V532 Z");
 
@@ -145,7 +147,7 @@ sealed class Chamber : Node
             var canvas = context.Canvas;
             canvas.Save();
             canvas.ClipPath(glass, antialias: true);
-            canvas.Translate((float)(context.Time * 40 % Wave), Surface - Top);
+            canvas.Translate((float)(context.Time * 40 % WaveLength), Surface - Top);
             liquid.Draw(canvas, context.Alpha);
             canvas.Restore();
         }
@@ -168,13 +170,13 @@ sealed class Chamber : Node
 
             protected override void OnDraw(DrawContext context)
             {
-                var way = Floor - 20 - water.Surface;
+                var distance = FloorY - 20 - water.Surface;
                 for (var i = 0; i < bubbles.Length; i++)
                 {
                     var (x, size, speed) = bubbles[i];
                     var age = (float)((context.Time * speed + i * .37) % 1);
                     var alpha = context.Alpha * MathF.Min(1, 8 * MathF.Min(age, 1 - age));
-                    context.Canvas.DrawCircle(x + 5 * MathF.Sin(age * 14 + i), Floor - 10 - way * age, size, Paints.Stroke(foam.MultiplyAlpha(alpha), 5));
+                    context.Canvas.DrawCircle(x + 5 * MathF.Sin(age * 14 + i), FloorY - 10 - distance * age, size, Paints.Stroke(foam.MultiplyAlpha(alpha), 5));
                 }
             }
         }

@@ -16,13 +16,13 @@ public sealed partial class ReplicatorSlotDetailUI
         {
             (this.slot, this.dependencies) = (slot, dependencies);
             Picker = own(new WorkerPicker.VM(dependencies, dependencies.Features.Replicator.FilterData, minion => new ReplicatorAvatar(minion, slot.MaxCards)));
-            observe(slot, its => UpdateRoom(its.MaxCards));
-            observe(Picker, its => Place(its.SelectedAvatar));
+            observe(slot, its => UpdateMaxCards(its.MaxCards));
+            observe(Picker, its => ChooseMinion(its.SelectedAvatar));
             observe(slot, its => RewardCardsText = $"{its.RewardCards} <sprite name=\"stack\">");
             observe(slot, its => DurationText = Stringonicer.FormatTimerUnit(its.Duration));
             observe(slot, its => SliderValue = (float)(its.Duration / its.MaxDuration));
             observe(slot, its => UpdatePlan(its.AddedSouls));
-            observe(dependencies.Currencies, its => UpdateStart(its.Souls));
+            observe(dependencies.Currencies, its => UpdateCanStart(its.Souls));
         }
 
         public WorkerPicker.VM Picker { get; }
@@ -80,7 +80,7 @@ public sealed partial class ReplicatorSlotDetailUI
             upgrade?.Dispose();
         }
 
-        void UpdateRoom(int maxCards)
+        void UpdateMaxCards(int maxCards)
         {
             Picker.SetMaxCards(maxCards);
             MaxCardsText = $"{maxCards}";
@@ -88,11 +88,11 @@ public sealed partial class ReplicatorSlotDetailUI
             IsUpgradeButtonEnabled = slot.RemainingUpgrades > 0;
         }
 
-        void Place(AvatarTrainerSmallListItemView.VM? chosen)
+        void ChooseMinion(AvatarTrainerSmallListItemView.VM? chosen)
         {
             slot.UpdateSlotAvatar(chosen?.Avatar);
             SelectedAvatar = chosen;
-            UpdateStart(dependencies.Currencies.Souls);
+            UpdateCanStart(dependencies.Currencies.Souls);
         }
 
         void UpdatePlan(long souls)
@@ -100,9 +100,9 @@ public sealed partial class ReplicatorSlotDetailUI
             AddedSoulsText = $"{souls} <sprite name=\"soul\">";
             PlusEnabled = souls < slot.MaxSpendAmount;
             MinusEnabled = souls > slot.MinSpendAmount;
-            UpdateStart(dependencies.Currencies.Souls);
+            UpdateCanStart(dependencies.Currencies.Souls);
         }
 
-        void UpdateStart(long souls) => IsStartButtonEnabled = slot.CanStart && souls >= slot.AddedSouls;
+        void UpdateCanStart(long souls) => IsStartButtonEnabled = slot.CanStart && souls >= slot.AddedSouls;
     }
 }

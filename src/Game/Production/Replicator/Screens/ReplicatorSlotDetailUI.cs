@@ -3,9 +3,9 @@ namespace Brindlefog;
 /// <summary>The screen to plan a replication: chamber and souls at the left, the minions at the right.</summary>
 public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI.VM>
 {
-    const float Near = .9f;
+    const float ChamberScale = .9f;
 
-    static readonly Vector2 corner = new(318, 106);
+    static readonly Vector2 chamberCorner = new(318, 106);
 
     readonly WorkerPicker picker;
     readonly GlassMinion selectedAvatarView = new() { PinnedTo = Anchors.Bottom, Position = new(0, 16) };
@@ -13,7 +13,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     readonly Chamber chamber = new(hasHousing: false);
     readonly SoulHopper hopper = new();
     readonly Lever lever = new() { Scale = new(.5f) };
-    readonly DynamicFont addedSoulsText = Amount(Palette.Text), rewardCardsText = Amount(Palette.Gold);
+    readonly DynamicFont addedSoulsText = CreateAmountText(Palette.Text), rewardCardsText = CreateAmountText(Palette.Gold);
     readonly DynamicFont maxCardsUpgradeText = new(FontStyle.Description) { FontSize = 28, Shrinks = true, Size = new(240, 40) };
     readonly ProgressBar progressSlider = new() { Size = new(516, 56) };
     readonly StepperButton minusButton, plusButton;
@@ -45,9 +45,9 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                             Size = new(596, 100),
                             Children =
                             [
-                                (minusButton = new StepperButton("minus", Less)),
+                                (minusButton = new StepperButton("minus", RemoveShards)),
                                 addedSoulsText,
-                                (plusButton = new StepperButton("plus", More)),
+                                (plusButton = new StepperButton("plus", AddShards)),
                                 new Icon("arrow"),
                                 rewardCardsText,
                             ],
@@ -55,12 +55,21 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                         new Icon("clock", 68).At(62, 780),
                         progressSlider.At(136, 786),
                         maxCardsUpgradeText.At(64, 868),
-                        (upgradeButton = new SlotUpgradeButton(LC.REPLICATOR_SLOT_BUTTON_UPGRADE, LC.REPLICATOR_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade()) { Size = new(240, 96), TextSize = 36 }.At(64, 916)),
-                        (startButton = new TextButton(ButtonColor.Gold, LC.REPLICATOR_SLOT_BUTTON_START, Start) { Size = new(324, 140), TextSize = 54 }.At(326, 872)),
+                        (upgradeButton = new SlotUpgradeButton(LC.REPLICATOR_SLOT_BUTTON_UPGRADE, LC.REPLICATOR_SLOT_BUTTON_UPGRADE_MAX, () => ViewModel.Upgrade())
+                        {
+                            Size = new(240, 96), TextSize = 36,
+                        }.At(64, 916)),
+                        (startButton = new TextButton(ButtonColor.Gold, LC.REPLICATOR_SLOT_BUTTON_START, Start)
+                        {
+                            Size = new(324, 140), TextSize = 54,
+                        }.At(326, 872)),
                     ],
                 },
                 picker),
-            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge },
+            new TopBar(LC.DUNGEON_BUILDING_SLOT_SELECTION_TITLE, () => ViewModel.Close())
+            {
+                IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge,
+            },
         ];
         Observe(vm => ShowChosen(vm.SelectedAvatar));
         Observe(vm => badges.MaxCards = vm.MaxCardsText);
@@ -88,7 +97,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         picker.Setup(viewModel.Picker);
     }
 
-    static DynamicFont Amount(SKColor color) => new(FontStyle.Title3)
+    static DynamicFont CreateAmountText(SKColor color) => new(FontStyle.Title3)
     {
         FontSize = 44, Color = color, Shrinks = true, Grow = 1, Horizontal = HorizontalAlignment.Center,
     };
@@ -96,20 +105,20 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
     /// <summary>Places a node by its position in the drawing of the chamber.</summary>
     static T InChamber<T>(T node, float left, float top) where T : Node
     {
-        node.Scale = new(Near);
+        node.Scale = new(ChamberScale);
         if (node is not Cutout)
             node.Pivot = new(0, 1);
-        return node.At(corner.X + Near * left, corner.Y + Near * top);
+        return node.At(chamberCorner.X + ChamberScale * left, chamberCorner.Y + ChamberScale * top);
     }
 
-    void More(int shards)
+    void AddShards(int shards)
     {
         hopper.AnimateSoul(isForward: true);
         for (var i = 0; i < shards; i++)
             ViewModel.IncreaseSpendAmount();
     }
 
-    void Less(int shards)
+    void RemoveShards(int shards)
     {
         hopper.AnimateSoul(isForward: false);
         for (var i = 0; i < shards; i++)

@@ -26,7 +26,7 @@ public sealed partial class ReplicatorSlotUI
             observe(slot, its => FinishDiamondCost = $"{its.FinishDiamondCost} <sprite name=\"diamond\">");
             observe(slot, its => ShowMinion(its.SlotAvatar));
             observe(slot, its => State = !its.IsUnlocked ? State.ForSale : its.IsFinished ? State.Finished : its.IsStarted ? State.Running : State.Free);
-            observe(dependencies.Currencies, CompareWithPurse);
+            observe(dependencies.Currencies, UpdateIsTooExpensive);
         }
 
         public State State { get; private set => setProperty(ref field, value); }
@@ -79,11 +79,11 @@ public sealed partial class ReplicatorSlotUI
 
         void ShowMinion(ReplicatorAvatar? minion)
         {
-            var before = AvatarVM;
+            var previous = AvatarVM;
             AvatarVM = minion is null ? null : new(minion, worksHere: true);
-            before?.Dispose();
+            previous?.Dispose();
         }
 
-        void CompareWithPurse() => IsTooExpensive = !dependencies.Currencies.Has(slot.UnlockCost);
+        void UpdateIsTooExpensive() => IsTooExpensive = !dependencies.Currencies.Has(slot.UnlockCost);
     }
 }

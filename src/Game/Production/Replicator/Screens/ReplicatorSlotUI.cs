@@ -5,7 +5,10 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
 {
     readonly Chamber chamber = new();
     readonly ChamberBadges badges = new();
-    readonly DynamicFont text = new(FontStyle.Description) { FontSize = 32, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(300, 110) };
+    readonly DynamicFont text = new(FontStyle.Description)
+    {
+        FontSize = 32, Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle, Size = new(300, 110),
+    };
     readonly DynamicFont rewardCardsText = new(FontStyle.Title3) { FontSize = 44, Horizontal = HorizontalAlignment.Center, Width = 300 };
     readonly ProgressBar progressSlider = new() { Size = new(308, 54), TextSize = 32 };
     readonly TextButton button;
@@ -58,12 +61,12 @@ public sealed partial class ReplicatorSlotUI : View<ReplicatorSlotUI.VM>
         chamber.Minion = inside is null ? null : Figures.Find(inside.Avatar.Name, inside.Avatar.EvolutionLevel);
     }
 
-    void ShowTime(bool isFinished, string time, float left)
+    void ShowTime(bool isFinished, string time, float remaining)
     {
-        chamber.RemainingFraction = left;
+        chamber.RemainingFraction = remaining;
         progressSlider.Text = isFinished ? Localizer.L(LC.REPLICATOR_FINISHED) : time;
         // A full bar would turn green, as if it were finished.
-        progressSlider.Fraction = isFinished ? 1 : MathF.Min(left, .999f);
+        progressSlider.Fraction = isFinished ? 1 : MathF.Min(remaining, .999f);
     }
 
     void Press()

@@ -12,7 +12,11 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 
     public ReplicatorUI()
     {
-        machine.Chambers.Content = new Row(0) { Padding = new(Machine.Joint, 0, 0, 0), Justify = Alignment.Start, Align = Alignment.Start, Children = [slotListView, onlooker] };
+        machine.Chambers.Content = new Row(0)
+        {
+            Padding = new(Machine.Joint, 0, 0, 0), Justify = Alignment.Start, Align = Alignment.Start,
+            Children = [slotListView, onlooker],
+        };
         Children =
         [
             new Backdrop(Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3f3470) },
@@ -29,20 +33,20 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
         Observe(vm => onlooker.Look = vm.Onlooker);
     }
 
-    /// <summary>The onlooker gets the width that the chambers leave in a window of the usual size.</summary>
-    protected override void Arrange(Vector2 room)
+    /// <summary>The onlooker gets the width that the chambers leave in a window of the default size.</summary>
+    protected override void Arrange(Vector2 space)
     {
-        var left = MathF.Min(room.X, FixedLayout.DesignSize.X) - Boiler.DesignSize.X - slotListView.Count * Chamber.DesignSize.X;
-        onlooker.Fit(left - 10);
-        base.Arrange(room);
+        var remaining = MathF.Min(space.X, FixedLayout.DesignSize.X) - Boiler.DesignSize.X - slotListView.Count * Chamber.DesignSize.X;
+        onlooker.Fit(remaining - 10);
+        base.Arrange(space);
     }
 
     protected override void OnUpdate()
     {
-        var load = 0;
+        var running = 0;
         for (var i = 0; i < slotListView.Count; i++)
-            load += slotListView.Entries[i].ViewModel.State == ReplicatorSlotUI.State.Running ? 1 : 0;
-        machine.Boiler.RunningChambers = load;
+            running += slotListView.Entries[i].ViewModel.State == ReplicatorSlotUI.State.Running ? 1 : 0;
+        machine.Boiler.RunningChambers = running;
     }
 
     /// <summary>Places the chambers beside the boiler. They scroll if they don't fit.</summary>
@@ -65,35 +69,35 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 
         protected override Vector2 MeasureChildren(float width) => default;
 
-        protected override void Arrange(Vector2 room)
+        protected override void Arrange(Vector2 space)
         {
-            var left = MathF.Max(0, (room.X - FixedLayout.DesignSize.X) / 2) + 6;
-            Put(Boiler, left, room.Y - 950, Boiler.DesignSize);
-            Put(Chambers, left + BoilerWidth, room.Y - 930, new(room.X - left - BoilerWidth, 930));
+            var left = MathF.Max(0, (space.X - FixedLayout.DesignSize.X) / 2) + 6;
+            Put(Boiler, left, space.Y - 950, Boiler.DesignSize);
+            Put(Chambers, left + BoilerWidth, space.Y - 930, new(space.X - left - BoilerWidth, 930));
         }
     }
 
     /// <summary>Stands in place of the missing chambers and explains the machine.</summary>
     sealed class Onlooker : Node
     {
-        const float Narrowest = 280;
+        const float MinWidth = 280;
 
         readonly SpeechBubble bubble = new(LC.REPLICATOR_DESCRIPTION) { PinnedTo = Anchors.Bottom, Pivot = new(.5f, 0), Position = new(0, 350), TailAt = .4f };
-        readonly Node place = new() { PinnedTo = Anchors.Bottom, Size = new(400, 320), Position = new(0, 40), IgnoresPointer = true };
+        readonly Node minionFrame = new() { PinnedTo = Anchors.Bottom, Size = new(400, 320), Position = new(0, 40), IgnoresPointer = true };
 
         public Onlooker()
         {
             Height = Chamber.DesignSize.Y;
             // In a narrow window a long word needs the whole width.
             bubble.Padding = bubble.Padding with { Left = 22, Right = 22 };
-            Children = [place, bubble];
+            Children = [minionFrame, bubble];
         }
 
-        public void Fit(float room)
+        public void Fit(float availableWidth)
         {
-            Width = MathF.Max(Narrowest, room);
+            Width = MathF.Max(MinWidth, availableWidth);
             bubble.Width = MathF.Min(Width - 20, 460);
-            place.Width = MathF.Min(Width - 20, 400);
+            minionFrame.Width = MathF.Min(Width - 20, 400);
         }
 
         public FigureLook? Look
@@ -102,12 +106,12 @@ public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
             {
                 if (value is null)
                 {
-                    place.DestroyChildren();
+                    minionFrame.DestroyChildren();
                     return;
                 }
                 var minion = new FigureNode(value) { PinnedTo = Anchors.Fill };
                 minion.Figure.Mirrored = true;
-                place.Children = [minion];
+                minionFrame.Children = [minion];
             }
         }
     }

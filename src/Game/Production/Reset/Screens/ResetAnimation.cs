@@ -9,19 +9,19 @@ public sealed class ResetAnimation : Node
     /// <summary>The width of the fog's front, and of its end.</summary>
     const float FogWidth = 1300;
 
-    const int MostSouls = 20;
+    const int MaxSouls = 20;
 
     /// <summary>Relative to the middle of the window's upper edge.</summary>
-    static readonly Vector2 glassPlace = new(0, -502);
+    static readonly Vector2 glassPosition = new(0, -502);
 
     /// <summary>Where the losses appear, relative to the glass.</summary>
-    static readonly Vector2[] lossPlaces = [new(-560, 200), new(-560, 50), new(520, 230), new(440, -90)];
+    static readonly Vector2[] lossPositions = [new(-560, 200), new(-560, 50), new(520, 230), new(440, -90)];
 
     static readonly SKColor fogColor = new(0xffe2d8fa);
 
     readonly Node altar;
     readonly Image glass;
-    readonly LightRays rays = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Tint = ButtonColor.Green.Light, IgnoresPointer = true };
+    readonly LightRays rays = new() { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPosition, Tint = ButtonColor.Green.Light, IgnoresPointer = true };
     readonly Node fog;
     readonly Node[] losses;
     readonly int souls;
@@ -46,7 +46,7 @@ public sealed class ResetAnimation : Node
             [
                 new Backdrop(ResetUI.Background) { ColorAbove = new(0xff191129), ColorBelow = new(0xff3d3176) },
                 rays,
-                (glass = new Image("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPlace, Size = new(608) }),
+                (glass = new Image("reset/hourglass") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = glassPosition, Size = new(608) }),
                 .. this.losses,
             ],
         };
@@ -56,37 +56,37 @@ public sealed class ResetAnimation : Node
 
     protected override void OnActivated()
     {
-        var covered = Stage!.WindowArea.Size.X + FogWidth;
+        var distance = Stage!.WindowArea.Size.X + FogWidth;
         rays.Pulse();
-        foreach (var (place, loss) in losses.Index())
-            Swallow(loss, lossPlaces[place], .1 * place);
+        foreach (var (index, loss) in losses.Index())
+            AnimateLoss(loss, lossPositions[index], .1 * index);
         new Sequence(this)
             .Append(glass.ScaleTo(1.08f, .3, Ease.OutBack))
             .Append(glass.RotateTo(179.9f, .55, Ease.InOutQuad))
-            .Append(fog.MoveXTo(-covered, .7, Ease.InOutQuad))
+            .Append(fog.MoveXTo(-distance, .7, Ease.InOutQuad))
             .Call(() => altar.Active = false)
-            .Append(fog.MoveXTo(-2 * covered - FogWidth, .8, Ease.OutQuad))
-            .Call(PaySouls)
+            .Append(fog.MoveXTo(-2 * distance - FogWidth, .8, Ease.OutQuad))
+            .Call(AnimateSouls)
             .Then(Destroy)
             .Start();
     }
 
-    void Swallow(Node loss, Vector2 place, double delay)
+    void AnimateLoss(Node loss, Vector2 offset, double delay)
     {
-        (loss.PinnedTo, loss.Pivot, loss.Position, loss.Scale) = (Anchors.Top, new(.5f), glassPlace + place, Vector2.Zero);
+        (loss.PinnedTo, loss.Pivot, loss.Position, loss.Scale) = (Anchors.Top, new(.5f), glassPosition + offset, Vector2.Zero);
         new Sequence(loss) { Delay = delay }
-            .Append(loss.ScaleTo(1, .2, Ease.OutBack)).Join(loss.RotateTo(place.X < 0 ? 9 : -9, .2))
-            .Append(loss.MoveTo(glassPlace, .4, Ease.InQuad)).Join(loss.ScaleTo(.1f, .4, Ease.InQuad))
+            .Append(loss.ScaleTo(1, .2, Ease.OutBack)).Join(loss.RotateTo(offset.X < 0 ? 9 : -9, .2))
+            .Append(loss.MoveTo(glassPosition, .4, Ease.InQuad)).Join(loss.ScaleTo(.1f, .4, Ease.InQuad))
             .Then(() => loss.Active = false)
             .Start();
     }
 
     /// <summary>The souls fly from the altar to the player's balance.</summary>
-    void PaySouls()
+    void AnimateSouls()
     {
         var altar = Stage!.Root.FindDescendants<MapBuildingButton>(onlyActive: true).FirstOrDefault(house => house.ViewModel.Building == MapBuilding.Reset);
         if (altar is not null)
-            Stage.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(altar, Math.Min(souls, MostSouls));
+            Stage.Root.FindDescendants<CurrencyUI>(onlyActive: true).FirstOrDefault()?.AnimateSoulIncrease(altar, Math.Min(souls, MaxSouls));
     }
 
     /// <summary>The same picture at both ends, mirrored at the second one.</summary>

@@ -27,18 +27,22 @@ public sealed partial class ResetUI
 
         public bool HasAvatarLevels => reset.ResetAvatarLevels > 0;
 
-        public string ResetRaidLevelsText => HasRaidLevels ? Localizer.LocalizeFormatted(LC.RAID_STAGES, Number(reset.ResetRaidLevels)) : Localizer.L(LC.RESET_NO_RAID_STAGES);
+        public string ResetRaidLevelsText => HasRaidLevels
+            ? Localizer.LocalizeFormatted(LC.RAID_STAGES, FormatNumber(reset.ResetRaidLevels))
+            : Localizer.L(LC.RESET_NO_RAID_STAGES);
 
-        public string ResetAvatarLevelsText => HasAvatarLevels ? Localizer.LocalizeFormatted(LC.AVATAR_UPGRADES, Number(reset.ResetAvatarLevels)) : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
+        public string ResetAvatarLevelsText => HasAvatarLevels
+            ? Localizer.LocalizeFormatted(LC.AVATAR_UPGRADES, FormatNumber(reset.ResetAvatarLevels))
+            : Localizer.L(LC.RESET_NO_AVATAR_UPGRADES);
 
-        public string SoulsForRaidLevelsText => Gain(reset.SoulsForRaidLevelReset);
+        public string SoulsForRaidLevelsText => FormatGain(reset.SoulsForRaidLevelReset);
 
-        public string SoulsForAvatarLevelsText => Gain(reset.SoulsForAvatarLevelReset);
+        public string SoulsForAvatarLevelsText => FormatGain(reset.SoulsForAvatarLevelReset);
 
-        public string OldGoldBoostText => Percent(reset.GoldBoost);
+        public string OldGoldBoostText => FormatPercent(reset.GoldBoost);
 
         /// <summary>The old bonus stays if the new one isn't higher.</summary>
-        public string NewGoldBoostText => Percent(Math.Max(reset.GoldBoost, reset.ExpectedGoldBoost));
+        public string NewGoldBoostText => FormatPercent(Math.Max(reset.GoldBoost, reset.ExpectedGoldBoost));
 
         public bool IsNewRecord => reset.GoldBoost < reset.ExpectedGoldBoost;
 
@@ -65,10 +69,10 @@ public sealed partial class ResetUI
 
         public override void Close() => views.NavigateBack(this);
 
-        static string Gain(int souls) => souls < 1 ? NoGain : $"+{Number(souls)}";
+        static string FormatGain(int souls) => souls < 1 ? NoGain : $"+{FormatNumber(souls)}";
 
-        static string Number(int amount) => Stringonicer.MakeFancyNumberString(amount);
+        static string FormatNumber(int amount) => Stringonicer.MakeFancyNumberString(amount);
 
-        static string Percent(float boost) => Stringonicer.MakePercentString(boost);
+        static string FormatPercent(float boost) => Stringonicer.MakePercentString(boost);
     }
 }

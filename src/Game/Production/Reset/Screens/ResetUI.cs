@@ -8,9 +8,9 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Background = "reset/place";
 
-    const float Middle = 220;
-    const float Edge = 30;
-    const float Narrow = 1760;
+    const float BandOffset = 220;
+    const float Margin = 30;
+    const float NarrowWidth = 1760;
 
     readonly ResetBand raidLoss = new(new Image("map#mainraid") { Size = new(112, 96), Fit = PictureFit.Within }, isGain: false);
     readonly ResetBand avatarLoss = new(new Icon("up", 92), isGain: false);
@@ -23,7 +23,7 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     readonly TextButton resetButton;
     readonly Image eye = new("reset/eye") { PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -812), Size = new(176, 97), IgnoresPointer = true };
     readonly EyePupil pupil = new(88, 52, new(26, 44), new(38, 4));
-    readonly FigureNode[] minions = [Bystander("tonka", -768, 216), Bystander("boohilda", 730, 220), Bystander("nibknuckle", 886, 150)];
+    readonly FigureNode[] minions = [CreateBystander("tonka", -768, 216), CreateBystander("boohilda", 730, 220), CreateBystander("nibknuckle", 886, 150)];
 
     public ResetUI()
     {
@@ -40,10 +40,11 @@ public sealed partial class ResetUI : View<ResetUI.VM>
             glass,
             (counter = new DynamicFont(FontStyle.Title3)
             {
-                PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -289), Size = new(300, 44), FontSize = 30, Shrinks = true, Horizontal = HorizontalAlignment.Center, Color = Palette.Ink, HasOutline = false,
+                PinnedTo = Anchors.Top, Pivot = new(.5f), Position = new(0, -289), Size = new(300, 44),
+                FontSize = 30, Shrinks = true, Horizontal = HorizontalAlignment.Center, Color = Palette.Ink, HasOutline = false,
             }),
-            .. Pinned(isLeft: true, raidLoss, avatarLoss, oldBonus),
-            .. Pinned(isLeft: false, raidGain, avatarGain, newBonus),
+            .. PlaceBands(isLeft: true, raidLoss, avatarLoss, oldBonus),
+            .. PlaceBands(isLeft: false, raidGain, avatarGain, newBonus),
             (record = new DynamicFont(FontStyle.Title1, LC.RESET_NEW_RECORD) { FontSize = 44, Rotation = 7 }),
             (recordLine = new DynamicFont(FontStyle.Description)
             {
@@ -72,29 +73,29 @@ public sealed partial class ResetUI : View<ResetUI.VM>
     }
 
     /// <summary>In a narrow window the bands are shorter, and the minions are hidden.</summary>
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        var width = MathF.Min(680, room.X / 2 - Middle - Edge);
+        var width = MathF.Min(680, space.X / 2 - BandOffset - Margin);
         foreach (var band in FindDescendants<ResetBand>())
             band.Width = width;
-        recordLine.Position = new(Middle, -684);
+        recordLine.Position = new(BandOffset, -684);
         recordLine.Size = new(width, width < 600 ? 80 : 44);
         foreach (var minion in minions)
-            minion.IsVisible = room.X > Narrow;
-        base.Arrange(room);
+            minion.IsVisible = space.X > NarrowWidth;
+        base.Arrange(space);
     }
 
-    static IEnumerable<Node> Pinned(bool isLeft, params ResetBand[] bands)
+    static IEnumerable<Node> PlaceBands(bool isLeft, params ResetBand[] bands)
     {
         foreach (var (row, band) in bands.Index())
         {
             (band.PinnedTo, band.Pivot) = (Anchors.Top, new(isLeft ? 1 : 0, 1));
-            band.Position = new(isLeft ? -Middle : Middle, -232 - 152 * row);
+            band.Position = new(isLeft ? -BandOffset : BandOffset, -232 - 152 * row);
             yield return band;
         }
     }
 
-    static FigureNode Bystander(string name, float x, float height) => new(Figures.Find(name))
+    static FigureNode CreateBystander(string name, float x, float height) => new(Figures.Find(name))
     {
         PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(x, -1044), Size = new(height * 1.25f, height), IgnoresPointer = true,
     };

@@ -9,18 +9,18 @@ sealed class MissionNote : Node
     public static readonly Vector2 Paper = new(640, 320);
 
     const float CardScale = .585f;
-    const float Cards = 128;
-    const int MostCardsApart = 3;
-    const float Closer = 86;
+    const float CardDistance = 128;
+    const int MaxSpacedCards = 3;
+    const float NarrowCardDistance = 86;
 
     /// <summary>Seconds from the animation of one note to that of the next.</summary>
-    const double Pause = .07;
+    const double Stagger = .07;
 
     readonly Func<TavernMissionItemUI.VM> getViewModel;
-    readonly Node face = new() { Size = Paper };
+    readonly Node content = new() { Size = Paper };
     readonly AnimationTrigger chaining;
     TavernMissionItemUI.State? shown;
-    ProgressBar? time;
+    ProgressBar? progressBar;
     Image? chain;
     Image? padlock;
 
@@ -28,16 +28,16 @@ sealed class MissionNote : Node
     /// <param name="getViewModel">Returns the current view model of the note's place on the board.</param>
     public MissionNote(TavernMission mission, Func<TavernMissionItemUI.VM> getViewModel)
     {
-        (Id, Place, this.getViewModel) = (mission.Id, mission.Slot, getViewModel);
+        (Id, SlotIndex, this.getViewModel) = (mission.Id, mission.Slot, getViewModel);
         (PinnedTo, Pivot, Size) = (Anchors.Top, new(.5f, 1), Paper);
-        var title = Ink(38, mission.Title).At(34, 25);
+        var title = CreateText(38, mission.Title).At(34, 25);
         (title.Size, title.Shrinks) = (new(mission.Difficulty == MissionDifficulty.Hard ? 390 : 350, 52), true);
         Children =
         [
             new Image("tavern/note-" + NameOf(mission.Difficulty)) { IgnoresPointer = true }.At(0, -60),
             title,
-            face.At(0, 0),
-            chaining = new AnimationTrigger(Chain),
+            content.At(0, 0),
+            chaining = new AnimationTrigger(AnimateChain),
         ];
     }
 
@@ -46,7 +46,7 @@ sealed class MissionNote : Node
 
     TavernMissionItemUI.VM ViewModel => getViewModel();
 
-    int Place { get; }
+    int SlotIndex { get; }
 
     /// <summary>The name of a difficulty in the names of pictures.</summary>
     public static string NameOf(MissionDifficulty difficulty) => difficulty switch
@@ -62,26 +62,26 @@ sealed class MissionNote : Node
             return;
         var isLeaving = (shown, state) is (TavernMissionItemUI.State.Available, TavernMissionItemUI.State.Active);
         shown = state;
-        (time, chain, padlock) = (null, null, null);
+        (progressBar, chain, padlock) = (null, null, null);
         var mission = ViewModel.Mission;
-        face.Children =
+        content.Children =
         [
             .. mission.Rewards.Select((reward, line) => new MissionRewardUI(reward).At(446, 76 + 54 * line)),
-            .. state == TavernMissionItemUI.State.Available ? Offer(mission) : Party(mission, state == TavernMissionItemUI.State.Finished),
+            .. state == TavernMissionItemUI.State.Available ? CreateOffer(mission) : CreateParty(mission, state == TavernMissionItemUI.State.Finished),
         ];
         if (isLeaving)
             chaining.Fire();
     }
 
-    public void ShowTime(string left) => time?.Text = left;
+    public void ShowTime(string remaining) => progressBar?.Text = remaining;
 
-    public void ShowProgress(float progress) => time?.Fraction = progress;
+    public void ShowProgress(float progress) => progressBar?.Fraction = progress;
 
     /// <summary>The note falls from above into its place.</summary>
     public void Drop()
     {
         Position = new(0, Stage.Height);
-        new Sequence(this) { Delay = Pause * Place }.Append(this.MoveYTo(0, .25, Ease.OutQuad)).Append(this.PunchRotation(2, .5, 4)).Start();
+        new Sequence(this) { Delay = Stagger * SlotIndex }.Append(this.MoveYTo(0, .25, Ease.OutQuad)).Append(this.PunchRotation(2, .5, 4)).Start();
     }
 
     /// <summary>The note rocks as if the wind moved it.</summary>
@@ -92,13 +92,13 @@ sealed class MissionNote : Node
     }
 
     /// <summary>The note falls to the floor in front of everything else, and is destroyed.</summary>
-    public void FlutterOff(Node room)
+    public void FlutterOff(Node screen)
     {
         IgnoresPointer = true;
         this.StopAnimations();
-        ReparentInPlace(room);
-        var (start, side) = (Position, Place % 2 == 0 ? 1 : -1);
-        new Sequence(this) { Delay = Pause * Place }
+        ReparentInPlace(screen);
+        var (start, side) = (Position, SlotIndex % 2 == 0 ? 1 : -1);
+        new Sequence(this) { Delay = Stagger * SlotIndex }
             .Append(this.MoveTo(start + new Vector2(110 * side, -190), .3, Ease.InOutSine)).Join(this.RotateTo(13 * side, .3, Ease.InOutSine))
             .Append(this.MoveTo(start + new Vector2(-90 * side, -480), .35, Ease.InOutSine)).Join(this.RotateTo(-16 * side, .35, Ease.InOutSine))
             .Append(this.MoveTo(start + new Vector2(80 * side, -900), .35, Ease.InOutSine)).Join(this.RotateTo(18 * side, .35, Ease.InOutSine))
@@ -107,55 +107,60 @@ sealed class MissionNote : Node
             .Start();
     }
 
-    static DynamicFont Ink(float size, string key = "") => new(FontStyle.Title3, key)
+    static DynamicFont CreateText(float size, string key = "") => new(FontStyle.Title3, key)
     {
         FontSize = size, Color = Palette.Ink, HasOutline = false, Horizontal = HorizontalAlignment.Left,
     };
 
-    static DynamicFont Clock(string duration)
+    static DynamicFont CreateDurationText(string duration)
     {
-        var text = Ink(34).At(100, 244);
+        var text = CreateText(34).At(100, 244);
         text.Text = duration;
         return text;
     }
 
     /// <summary>Creates one part of a picture. The position is that of the whole picture.</summary>
-    static Image Part(string name, float left, float top)
+    static Image CreatePart(string name, float left, float top)
     {
         var picture = Pictures.Get(name);
         return new Image(picture) { IgnoresPointer = true }.At(left + picture.Bounds.Left, top + picture.Bounds.Top);
     }
 
-    IEnumerable<Node> Offer(TavernMission mission)
+    IEnumerable<Node> CreateOffer(TavernMission mission)
     {
         // With more than three icons, smaller ones keep clear of the button.
-        var mat = mission.Slots.Count > MostCardsApart ? 90 : 100;
+        var iconSize = mission.Slots.Count > MaxSpacedCards ? 90 : 100;
         return
         [
-            Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED).At(34, 78),
-            .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, mat).At(30 + (mat + 2) * place, 122)),
+            CreateText(28, LC.TAVERN_MISSION_MINIONS_REQUIRED).At(34, 78),
+            .. mission.Slots.Select((slot, index) => new MissionRequirementUI(slot.Requirement, iconSize).At(30 + (iconSize + 2) * index, 122)),
             new Icon("clock", 52).At(36, 240),
-            Clock(ViewModel.DurationText),
-            new TextButton(ButtonColor.Blue, LC.TAVERN_MISSION_BUTTON_DETAILS, () => ViewModel.ShowDetails()) { Size = new(192, 92), Sound = ButtonSFX.SoundType.Open }.At(418, 206),
+            CreateDurationText(ViewModel.DurationText),
+            new TextButton(ButtonColor.Blue, LC.TAVERN_MISSION_BUTTON_DETAILS, () => ViewModel.ShowDetails())
+            {
+                Size = new(192, 92), Sound = ButtonSFX.SoundType.Open,
+            }.At(418, 206),
         ];
     }
 
-    IEnumerable<Node> Party(TavernMission mission, bool isDone)
+    IEnumerable<Node> CreateParty(TavernMission mission, bool isDone)
     {
         IAvatar[] party = [.. mission.Party];
-        var apart = party.Length > MostCardsApart ? Closer : Cards;
-        foreach (var (place, minion) in party.Index())
-            yield return new MissionAvatarCardUI(minion) { LayoutScale = CardScale }.At(32 + apart * place, 80);
+        var distance = party.Length > MaxSpacedCards ? NarrowCardDistance : CardDistance;
+        foreach (var (index, minion) in party.Index())
+            yield return new MissionAvatarCardUI(minion) { LayoutScale = CardScale }.At(32 + distance * index, 80);
         if (party.Length > 0)
         {
             var (name, left) = ($"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}", party.Length == 1 ? 12 : 28);
             // Clips the chain, as if it went on behind the cards.
-            yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, IgnoresPointer = true, Children = [chain = Part(name + "#chain", 0, 0)] }.At(left, 78);
-            yield return padlock = Part(name + "#lock", left, 78);
+            chain = CreatePart(name + "#chain", 0, 0);
+            yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, IgnoresPointer = true, Children = [chain] }.At(left, 78);
+            yield return padlock = CreatePart(name + "#lock", left, 78);
         }
-        yield return time = new ProgressBar(isDone ? 1 : ViewModel.SliderValue, isDone ? Localizer.L(LC.TAVERN_MISSION_FINISHED) : ViewModel.TimerText) { Size = new(376, 46) }.At(32, 259);
+        var (progress, time) = isDone ? (1, Localizer.L(LC.TAVERN_MISSION_FINISHED)) : (ViewModel.SliderValue, ViewModel.TimerText);
+        yield return progressBar = new ProgressBar(progress, time) { Size = new(376, 46) }.At(32, 259);
         yield return isDone
-            ? new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_COLLECT, Unchain) { Size = new(204, 100) }.At(414, 200)
+            ? new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_COLLECT, UnchainAndClaim) { Size = new(204, 100) }.At(414, 200)
             : new TextButton(ButtonColor.Green, LC.TAVERN_MISSION_FINISH_NOW, () => ViewModel.Finish())
             {
                 Size = new(200, 120), Price = ViewModel.FinishText, TextSize = 30, Sound = ButtonSFX.SoundType.Purchase,
@@ -163,7 +168,7 @@ sealed class MissionNote : Node
     }
 
     /// <summary>The chain slides across the cards, and the padlock appears.</summary>
-    Animation? Chain()
+    Animation? AnimateChain()
     {
         if (chain is null || padlock is null)
             return null;
@@ -177,14 +182,14 @@ sealed class MissionNote : Node
     }
 
     /// <summary>The padlock falls and the chain slides off. Then the reward is claimed.</summary>
-    void Unchain()
+    void UnchainAndClaim()
     {
         if (chain is null || padlock is null)
         {
             ViewModel.Claim();
             return;
         }
-        face.IgnoresPointer = true;
+        content.IgnoresPointer = true;
         new Sequence(this)
             .Append(padlock.MoveYTo(padlock.Position.Y - 300, .35, Ease.InQuad)).Join(padlock.RotateTo(-50, .35)).Join(padlock.FadeTo(0, .35, Ease.InQuad))
             .Insert(.1, chain.MoveXTo(chain.Position.X + chain.Width, .3, Ease.InQuad)).Join(chain.FadeTo(0, .3, Ease.InQuad))

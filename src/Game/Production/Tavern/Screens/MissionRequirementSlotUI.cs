@@ -7,21 +7,21 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
 {
     public static readonly Vector2 Chair = new(260, 450);
 
-    static readonly Vector2 cloth = new(131, -190);
+    static readonly Vector2 clothCenter = new(131, -190);
 
     readonly AvatarTrainerSmallListItemView card;
-    readonly Node wish = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = cloth, Size = new(156), IgnoresPointer = true };
+    readonly Node requirement = new() { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = clothCenter, Size = new(156), IgnoresPointer = true };
 
     /// <param name="card">Shows the minion on the chair. Already connected to the screen's drag and drop.</param>
     public MissionRequirementSlotUI(AvatarTrainerSmallListItemView card)
     {
         this.card = card;
         Size = Chair;
-        (card.PinnedTo, card.Pivot, card.Position, card.Size, card.LayoutScale) = (Anchors.TopLeft, new(.5f), cloth, Card.DefaultSize, .96f);
+        (card.PinnedTo, card.Pivot, card.Position, card.Size, card.LayoutScale) = (Anchors.TopLeft, new(.5f), clothCenter, Card.DefaultSize, .96f);
         DropHighlight.Fill(-8, -8, -8, 20);
-        Children = [DropHighlight, new Image("tavern/chair") { IgnoresPointer = true }.At(-6, -20), wish, card, Drop];
+        Children = [DropHighlight, new Image("tavern/chair") { IgnoresPointer = true }.At(-6, -20), requirement, card, Drop];
         Drop.AddDropBehaviour(DropHighlight);
-        Observe(vm => Seat(vm.AvatarVM));
+        Observe(vm => ShowMinion(vm.AvatarVM));
     }
 
     /// <summary>Shines behind the chair while the player drags a minion that fits.</summary>
@@ -31,16 +31,16 @@ public sealed partial class MissionRequirementSlotUI : View<MissionRequirementSl
 
     public override void Setup(VM viewModel)
     {
-        wish.Children = [new MissionRequirementUI(viewModel.Requirement, 156)];
+        requirement.Children = [new MissionRequirementUI(viewModel.Requirement, 156)];
         base.Setup(viewModel);
     }
 
     protected override bool StretchesByDefault => false;
 
-    void Seat(AvatarTrainerSmallListItemView.VM? minion)
+    void ShowMinion(AvatarTrainerSmallListItemView.VM? minion)
     {
         card.Active = minion is not null;
-        wish.Active = minion is null;
+        requirement.Active = minion is null;
         if (minion is null)
             return;
         card.Setup(minion);

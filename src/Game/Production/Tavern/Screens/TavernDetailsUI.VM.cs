@@ -11,7 +11,7 @@ public sealed partial class TavernDetailsUI
         readonly Currencies currencies;
         readonly Func<IAvatar, AvatarDetailedView.VM> detailsOf;
         readonly IViews views;
-        readonly PopupUI.VM tooLate;
+        readonly PopupUI.VM replacedPopup;
         readonly List<AvatarTrainerSmallListItemView.VM> cards = [];
         readonly PropertyBinding binding;
         TavernRemoveFromSquadDialog.VM? dialog;
@@ -20,19 +20,19 @@ public sealed partial class TavernDetailsUI
         public VM(Tavern tavern, TavernMission mission, Avatars avatars, Currencies currencies, Func<IAvatar, AvatarDetailedView.VM> detailsOf, IViews views)
         {
             (this.tavern, Mission, this.avatars, this.currencies, this.detailsOf, this.views) = (tavern, mission, avatars, currencies, detailsOf, views);
-            tooLate = own(new PopupUI.VM(
+            replacedPopup = own(new PopupUI.VM(
                 Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_TITLE), Localizer.L(LC.TAVERN_NEW_MISSION_DIALOG_DESCRIPTION),
                 [new PopupButtonUI.VM(Localizer.L(LC.POPUP_BUTTON_BACK), Leave)], closeAction: Leave)
             { LeaningFigure = "tavern/landlord-cross" });
             // The game can have been closed during the choice, which is saved.
             if (!mission.IsStarted)
                 mission.CancelAssignments();
-            MeetNewcomers();
+            AddMissingCards();
             SlotVMs = [.. mission.Slots.Select(slot => new MissionRequirementSlotUI.VM(slot, FindCard))];
             binding = new PropertyBinding()
-                .Register(nameof(Avatars.RosterAvatars), MeetNewcomers)
+                .Register(nameof(Avatars.RosterAvatars), AddMissingCards)
                 .Register(nameof(MissionRequirementSlot.Avatar), UpdateRoster)
-                .Register(nameof(Tavern.Missions), LookForMission)
+                .Register(nameof(Tavern.Missions), CheckMission)
                 .Bind(avatars)
                 .Bind(tavern);
             foreach (var slot in mission.Slots)
@@ -58,7 +58,7 @@ public sealed partial class TavernDetailsUI
 
         public bool HasShop => currencies.HasShop;
 
-        bool IsThere => tavern.Missions.Contains(Mission);
+        bool IsOffered => tavern.Missions.Contains(Mission);
 
         public void VisitShop() => currencies.VisitMinionShop();
 
@@ -84,7 +84,7 @@ public sealed partial class TavernDetailsUI
 
         public void StartMission()
         {
-            if (IsThere)
+            if (IsOffered)
                 Mission.Start();
         }
 
@@ -116,7 +116,7 @@ public sealed partial class TavernDetailsUI
         public override void Resume()
         {
             isShown = true;
-            LookForMission();
+            CheckMission();
         }
 
         public override void Pause() => isShown = false;
@@ -147,11 +147,11 @@ public sealed partial class TavernDetailsUI
         }
 
         /// <summary>New missions can have replaced this one while the player was reading it or looking at a minion.</summary>
-        void LookForMission()
+        void CheckMission()
         {
-            if (!isShown || IsThere || views.IsOnStack(tooLate))
+            if (!isShown || IsOffered || views.IsOnStack(replacedPopup))
                 return;
-            views.ShowPopup(tooLate);
+            views.ShowPopup(replacedPopup);
             // The question about the squads no longer matters.
             if (dialog is not null)
                 views.NavigateBack(dialog);
@@ -159,7 +159,7 @@ public sealed partial class TavernDetailsUI
 
         AvatarTrainerSmallListItemView.VM FindCard(IAvatar minion) => cards.First(card => card.Avatar == minion);
 
-        void MeetNewcomers()
+        void AddMissingCards()
         {
             // With isInViewedSquad the cards can be dragged upwards.
             cards.AddRange(avatars.AllAvatars.Except(cards.Select(card => card.Avatar)).ToList()

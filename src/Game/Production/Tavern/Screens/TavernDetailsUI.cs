@@ -8,11 +8,11 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
     public const string Background = "tavern/hall";
 
-    /// <summary>The room for the title of a mission. The notes of hard missions lack a corner.</summary>
+    /// <summary>The width for the title of a mission. The notes of hard missions lack a corner, so theirs is narrower.</summary>
     public const float TitleWidth = 364, NarrowTitleWidth = 300;
 
-    const int MostChairs = 4;
-    const float ChairsMiddle = 1000;
+    const int MaxChairs = 4;
+    const float ChairsCenterX = 1000;
     const float PanelHeight = 370;
 
     /// <summary>Large enough to read the power of the minions, because players keep the strong ones at home.</summary>
@@ -21,7 +21,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     const float CardGap = 14;
 
     /// <summary>The height of the panel when no more minions are needed.</summary>
-    const float SunkenHeight = 128;
+    const float LoweredPanelHeight = 128;
 
     readonly DragDropController<AvatarTrainerSmallListItemView, AvatarTrainerSmallListItemView.VM> controller;
     readonly MissionRequirementSlotUI[] chairs;
@@ -30,7 +30,10 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     readonly AnimationTrigger arrival;
     readonly Image door = new() { IgnoresPointer = true };
     readonly SpeechBubble advice;
-    readonly Image light = new("raids/light") { PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1690, -660), Size = new(860, 520), Fit = PictureFit.Stretch, IgnoresPointer = true };
+    readonly Image light = new("raids/light")
+    {
+        PinnedTo = Anchors.TopLeft, Pivot = new(.5f), Position = new(1690, -660), Size = new(860, 520), Fit = PictureFit.Stretch, IgnoresPointer = true,
+    };
     readonly TextButton startButton;
     readonly Panel panel = new() { PinnedTo = Anchors.BottomEdge, Height = PanelHeight };
     readonly ScrollArea rosterArea;
@@ -54,7 +57,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             PinnedTo = Anchors.TopEdge, Position = new(0, -66), SizeDelta = new(-40, 290),
             Content = new Row(CardGap) { Justify = Alignment.Start, Padding = new(16, 8, 16, 8), Children = [roster, shop] },
         };
-        chairs = [.. Enumerable.Range(0, MostChairs).Select(_ => new MissionRequirementSlotUI(MakeDraggable(new AvatarTrainerSmallListItemView())))];
+        chairs = [.. Enumerable.Range(0, MaxChairs).Select(_ => new MissionRequirementSlotUI(MakeDraggable(new AvatarTrainerSmallListItemView())))];
         lunches = [.. chairs.Select(_ => new Image("tavern/lunch") { IgnoresPointer = true, Active = false })];
         foreach (var chair in chairs)
         {
@@ -62,21 +65,24 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             chair.Drop.OnDropped += _ => DropOn(chair);
         }
 
-        var floor = new DropUI();
-        floor.OnDropped += _ => Take(card => ViewModel.CanTake(card), card => ViewModel.TransferToFirstEmptySlot(card));
+        var floorDrop = new DropUI();
+        floorDrop.OnDropped += _ => TryMove(card => ViewModel.CanTake(card), card => ViewModel.TransferToFirstEmptySlot(card));
         var rosterHighlight = new DropHighlight();
         rosterHighlight.Fill(-24, -12, -24, 6);
-        var back = new DropUI();
-        back.AddDropBehaviour(rosterHighlight);
-        back.OnDropped += _ => Take(IsSeated, card => ViewModel.RemoveFromSlot(card));
+        var rosterDrop = new DropUI();
+        rosterDrop.AddDropBehaviour(rosterHighlight);
+        rosterDrop.OnDropped += _ => TryMove(IsSeated, card => ViewModel.RemoveFromSlot(card));
         controller.AddHighlight(rosterHighlight, IsSeated);
 
         panel.Children =
         [
-            new DynamicFont(FontStyle.Title3, LC.TAVERN_DETAILS_MINIONS_AVAILABLE) { FontSize = 36, Color = Palette.Gold, PinnedTo = Anchors.TopLeft, Position = new(36, -20) },
+            new DynamicFont(FontStyle.Title3, LC.TAVERN_DETAILS_MINIONS_AVAILABLE)
+            {
+                FontSize = 36, Color = Palette.Gold, PinnedTo = Anchors.TopLeft, Position = new(36, -20),
+            },
             rosterArea,
             rosterHighlight,
-            back,
+            rosterDrop,
         ];
         Children =
         [
@@ -85,42 +91,45 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
             {
                 Children =
                 [
-                    new Node { Size = new(1060, 560), Children = [floor] }.At(480, 130),
+                    new Node { Size = new(1060, 560), Children = [floorDrop] }.At(480, 130),
                     letter,
                     door.At(1536, 120),
                     .. chairs,
                     .. lunches,
                     (advice = new SpeechBubble(LC.TAVERN_DETAILS_DESCRIPTION) { MaxSize = new(860, 100), Pivot = new(1, 0), TailAt = 1 }.At(1540, 208)),
                     light,
-                    (startButton = new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission()) { PinnedTo = Anchors.TopLeft, Pivot = new(.5f) }),
+                    (startButton = new TextButton(ButtonColor.Gold, LC.TAVERN_MISSION_BUTTON_START, () => ViewModel.TryStartMission())
+                    {
+                        PinnedTo = Anchors.TopLeft, Pivot = new(.5f),
+                    }),
                 ],
             },
             panel,
-            (arrival = new AnimationTrigger(Arrive)),
+            (arrival = new AnimationTrigger(AnimateArrival)),
             new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
         ];
         Observe(vm => roster.Setup(vm.FilteredMinionsVMs));
-        Observe(vm => GetReady(vm.IsStartButtonEnabled));
+        Observe(vm => ShowReady(vm.IsStartButtonEnabled));
     }
 
     public override void Setup(VM viewModel)
     {
         var seats = viewModel.SlotVMs;
-        var (apart, scale) = seats.Count > 3 ? (250, .88f) : (322, 1);
-        foreach (var (place, chair) in chairs.Index())
+        var (distance, scale) = seats.Count > 3 ? (250, .88f) : (322, 1);
+        foreach (var (index, chair) in chairs.Index())
         {
-            chair.Active = place < seats.Count;
-            var middle = ChairsMiddle + apart * (place - (seats.Count - 1) / 2f);
+            chair.Active = index < seats.Count;
+            var centerX = ChairsCenterX + distance * (index - (seats.Count - 1) / 2f);
             chair.LayoutScale = scale;
-            (chair.PinnedTo, chair.Pivot, chair.Position) = (Anchors.TopLeft, new(.5f, 0), new(middle, -666));
-            (lunches[place].PinnedTo, lunches[place].Pivot, lunches[place].Position) = (Anchors.TopLeft, new(.5f, 1), new(middle, -700));
+            (chair.PinnedTo, chair.Pivot, chair.Position) = (Anchors.TopLeft, new(.5f, 0), new(centerX, -666));
+            (lunches[index].PinnedTo, lunches[index].Pivot, lunches[index].Position) = (Anchors.TopLeft, new(.5f, 1), new(centerX, -700));
             if (chair.Active)
-                chair.Setup(seats[place]);
+                chair.Setup(seats[index]);
         }
         shop.Active = viewModel.HasShop;
         base.Setup(viewModel);
         rosterArea.Offset = Vector2.Zero;
-        Write(viewModel);
+        ShowLetter(viewModel);
         arrival.Fire();
     }
 
@@ -136,75 +145,80 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
     void DropOn(MissionRequirementSlotUI chair)
     {
         if (controller.Dragged is { } card && chair.ViewModel.Accepts(card))
-            Take(_ => true, minion => ViewModel.TransferToSlot(chair.ViewModel, minion));
+            TryMove(_ => true, minion => ViewModel.TransferToSlot(chair.ViewModel, minion));
         else
-            Take(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
+            TryMove(minion => ViewModel.CanTake(minion), minion => ViewModel.TransferToFirstEmptySlot(minion));
     }
 
     /// <summary>A card that isn't taken flies back.</summary>
-    void Take(Predicate<AvatarTrainerSmallListItemView.VM> isWanted, Action<AvatarTrainerSmallListItemView.VM> put)
+    void TryMove(Predicate<AvatarTrainerSmallListItemView.VM> accepts, Action<AvatarTrainerSmallListItemView.VM> move)
     {
-        if (controller.Dragged is not { } card || !isWanted(card))
+        if (controller.Dragged is not { } card || !accepts(card))
             return;
         controller.Accept();
-        put(card);
+        move(card);
         Sounds.Play("Artifact_Equip");
     }
 
     /// <summary>The note flies in from where the player clicked.</summary>
-    Animation Arrive()
+    Animation AnimateArrival()
     {
         letter.CompleteAnimations();
-        var place = letter.Position;
+        var target = letter.Position;
         (letter.CanvasPosition, letter.Scale, letter.Rotation) = (Stage!.Pointer.Position, new(.5f), -9);
         return new Sequence(letter)
-            .Append(letter.MoveTo(place, .4, Ease.OutQuad)).Join(letter.ScaleTo(1, .4, Ease.OutQuad)).Join(letter.RotateTo(0, .4, Ease.OutBack));
+            .Append(letter.MoveTo(target, .4, Ease.OutQuad)).Join(letter.ScaleTo(1, .4, Ease.OutQuad)).Join(letter.RotateTo(0, .4, Ease.OutBack));
     }
 
-    void Write(VM vm)
+    void ShowLetter(VM vm)
     {
         var mission = vm.Mission;
         letter.Children =
         [
             new Image("tavern/letter-" + MissionNote.NameOf(mission.Difficulty)) { IgnoresPointer = true }.At(0, 0),
-            Ink(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? NarrowTitleWidth : TitleWidth, 52)).At(34, 44),
+            CreateText(40, mission.Title, new(mission.Difficulty == MissionDifficulty.Hard ? NarrowTitleWidth : TitleWidth, 52)).At(34, 44),
             new DynamicFont(FontStyle.Description, mission.Description)
             {
-                FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148), Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left,
+                FontSize = 27, Color = Palette.Ink, HasOutline = false, Size = new(364, 148),
+                Vertical = VerticalAlignment.Top, Horizontal = HorizontalAlignment.Left,
             }.At(34, 100),
-            Ink(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 256),
-            .. mission.Slots.Select((slot, place) => new MissionRequirementUI(slot.Requirement, 88).At(30 + 90 * place, 292)),
+            CreateText(28, LC.TAVERN_MISSION_MINIONS_REQUIRED, new(300, 36)).At(34, 256),
+            .. mission.Slots.Select((slot, index) => new MissionRequirementUI(slot.Requirement, 88).At(30 + 90 * index, 292)),
             new Icon("clock", 48).At(34, 396),
-            Ready(vm.DurationText).At(94, 396),
-            new Row(24) { Justify = Alignment.Start, Size = new(370, 60), Children = [.. mission.Rewards.Select(reward => new MissionRewardUI(reward))] }.At(32, 454),
+            CreateDurationText(vm.DurationText).At(94, 396),
+            new Row(24)
+            {
+                Justify = Alignment.Start, Size = new(370, 60),
+                Children = [.. mission.Rewards.Select(reward => new MissionRewardUI(reward))],
+            }.At(32, 454),
         ];
     }
 
-    static DynamicFont Ink(float size, string key, Vector2 room) => new(FontStyle.Title3, key)
+    static DynamicFont CreateText(float fontSize, string key, Vector2 size) => new(FontStyle.Title3, key)
     {
-        FontSize = size, Color = Palette.Ink, HasOutline = false, Shrinks = true, Size = room, Horizontal = HorizontalAlignment.Left,
+        FontSize = fontSize, Color = Palette.Ink, HasOutline = false, Shrinks = true, Size = size, Horizontal = HorizontalAlignment.Left,
     };
 
-    static DynamicFont Ready(string text)
+    static DynamicFont CreateDurationText(string text)
     {
-        var line = Ink(34, "", new(280, 48));
+        var line = CreateText(34, "", new(280, 48));
         line.Text = text;
         return line;
     }
 
     /// <summary>When all slots are filled, the door opens, packed lunches appear, and the roster sinks.</summary>
-    void GetReady(bool isReady)
+    void ShowReady(bool isReady)
     {
         door.Picture = Pictures.Get(isReady ? "tavern/door-open" : "tavern/door-shut");
         startButton.IsEnabled = isReady;
         startButton.Size = isReady ? new(392, 136) : new(332, 96);
         startButton.TextSize = isReady ? 54 : 40;
         startButton.Position = new(1690, -636);
-        foreach (var (place, lunch) in lunches.Index())
-            lunch.Active = isReady && chairs[place].Active;
+        foreach (var (index, lunch) in lunches.Index())
+            lunch.Active = isReady && chairs[index].Active;
         light.Active = isReady;
         rosterArea.Active = advice.Active = !isReady;
-        var height = isReady ? SunkenHeight : PanelHeight;
+        var height = isReady ? LoweredPanelHeight : PanelHeight;
         if (IsActiveInTree)
             Tween.To(() => panel.Size.Y, value => panel.Height = value, height, .25, Ease.OutQuad, panel);
         else

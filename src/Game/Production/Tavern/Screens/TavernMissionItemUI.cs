@@ -21,8 +21,8 @@ public sealed partial class TavernMissionItemUI : View<TavernMissionItemUI.VM>
     {
         if (note?.Id != viewModel.Mission.Id)
         {
-            if (IsActiveInTree && FindAncestor<TavernUI>() is { } room)
-                note?.FlutterOff(room);
+            if (IsActiveInTree && FindAncestor<TavernUI>() is { } tavern)
+                note?.FlutterOff(tavern);
             else
                 note?.Destroy();
             Add(note = new MissionNote(viewModel.Mission, () => ViewModel));

@@ -9,12 +9,18 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
     {
         Frame.CloseClicked = null;
         Frame.Position = new(0, -64);
-        Frame.Insert(0, new Image("tavern/landlord-peek") { PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 8), Size = new(420, 210), IgnoresPointer = true });
+        Frame.Insert(0, new Image("tavern/landlord-peek")
+        {
+            PinnedTo = Anchors.Top, Pivot = new(.5f, 0), Position = new(0, 8), Size = new(420, 210), IgnoresPointer = true,
+        });
         Content = new Column(Metrics.Gap)
         {
             Children =
             [
-                new DynamicFont(FontStyle.Description, LC.TAVERN_UNASIGN_GROUP_DESCRIPTION) { MaxSize = new(680, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center },
+                new DynamicFont(FontStyle.Description, LC.TAVERN_UNASIGN_GROUP_DESCRIPTION)
+                {
+                    MaxSize = new(680, float.PositiveInfinity), Horizontal = HorizontalAlignment.Center,
+                },
                 party,
                 new Row(60)
                 {
@@ -31,10 +37,10 @@ public sealed partial class TavernRemoveFromSquadDialog : Popup<TavernRemoveFrom
     public override void Setup(VM viewModel)
     {
         base.Setup(viewModel);
-        party.Children = [.. viewModel.Party.Select(Show)];
+        party.Children = [.. viewModel.Party.Select(CreateMinionColumn)];
     }
 
-    static Node Show(AvatarAssignment assignment) => new Column(4)
+    static Node CreateMinionColumn(AvatarAssignment assignment) => new Column(4)
     {
         Width = Card.DefaultSize.X,
         Children =

@@ -8,8 +8,9 @@ public sealed partial class TavernUI
     [VMView<TavernUI>]
     public sealed class VM : ViewModel
     {
-        const int MostGuests = 5;
-        const double Pleasure = 4000;
+        const int MaxGuests = 5;
+        /// <summary>Milliseconds.</summary>
+        const double PleasedTime = 4000;
 
         readonly Tavern tavern;
         readonly Avatars avatars;
@@ -66,7 +67,7 @@ public sealed partial class TavernUI
         {
             tavern.MarkAsViewed();
             CanRenewMissions = tavern.CanReroll;
-            Guests = [.. avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ShuffledGlobal().Take(MostGuests)];
+            Guests = [.. avatars.AllAvatars.Where(minion => minion is { IsRecruitable: true, IsAvailable: true }).ShuffledGlobal().Take(MaxGuests)];
             UpdateMood();
         }
 
@@ -95,17 +96,17 @@ public sealed partial class TavernUI
 
         void ShowMissions(IReadOnlyList<TavernMission> missions)
         {
-            foreach (var old in MissionVMs)
-                old.Dispose();
-            MissionVMs = [.. missions.Select(mission => new TavernMissionItemUI.VM(mission, currencies, () => NavigateToMission(mission), BePleased))];
+            foreach (var previous in MissionVMs)
+                previous.Dispose();
+            MissionVMs = [.. missions.Select(mission => new TavernMissionItemUI.VM(mission, currencies, () => NavigateToMission(mission), ShowPleasedLandlord))];
             CanRenewMissions = tavern.CanReroll;
         }
 
         /// <summary>The landlord is pleased for some seconds when the player claims a reward.</summary>
-        void BePleased()
+        void ShowPleasedLandlord()
         {
             LandlordMood = Mood.Pleased;
-            runDelayed(UpdateMood, Pleasure);
+            runDelayed(UpdateMood, PleasedTime);
         }
 
         /// <summary>The landlord is cross if minions are idle and no mission was started.</summary>

@@ -7,20 +7,21 @@ public sealed partial class TavernUI : View<TavernUI.VM>
     public const string Background = "tavern/room";
 
     /// <summary>The width of the bar.</summary>
-    const float Bar = 520;
+    const float BarWidth = 520;
 
     /// <summary>The width for two notes side by side.</summary>
     const float MaxBoardWidth = 1400;
 
     /// <summary>Where the guests stand, and their height. The first two share a table.</summary>
-    static readonly (float X, float Ground, float Height)[] places = [(130, 1052, 200), (520, 1046, 190), (780, 1040, 190), (960, 1044, 200), (1240, 1048, 190)];
+    static readonly (float X, float Ground, float Height)[] guestPositions =
+        [(130, 1052, 200), (520, 1046, 190), (780, 1040, 190), (960, 1044, 200), (1240, 1048, 190)];
 
     readonly NineSlicePanel board = new("tavern/board", new(120), new(30, 0, 30, 0)) { Height = 748 };
     readonly ListView<TavernMissionItemUI, TavernMissionItemUI.VM> upper = new(() => new()), lower = new(() => new());
     readonly Node floor = new() { IgnoresPointer = true };
     readonly Image landlord = new() { PinnedTo = Anchors.TopRight, Position = new(0, -330), Size = new(470), IgnoresPointer = true };
     readonly DynamicFont timerText;
-    readonly TextButton renew;
+    readonly TextButton renewButton;
 
     public TavernUI()
     {
@@ -50,44 +51,48 @@ public sealed partial class TavernUI : View<TavernUI.VM>
             new Icon("clock", 76) { PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-373, -932) },
             (timerText = new DynamicFont(FontStyle.Title3)
             {
-                FontSize = 34, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center, PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-376, -998), Size = new(156, 46),
+                FontSize = 34, Color = Palette.Text, Shrinks = true, Horizontal = HorizontalAlignment.Center,
+                PinnedTo = Anchors.TopRight, Pivot = new(.5f), Position = new(-376, -998), Size = new(156, 46),
             }),
-            (renew = new TextButton(ButtonColor.Green, LC.TAVERN_GENERATE_NEW_MISSIONS, () => ViewModel.TryRenewMissions())
+            (renewButton = new TextButton(ButtonColor.Green, LC.TAVERN_GENERATE_NEW_MISSIONS, () => ViewModel.TryRenewMissions())
             {
                 PinnedTo = Anchors.TopRight, Position = new(-18, -896), Size = new(264, 124), Sound = ButtonSFX.SoundType.Purchase,
             }),
             new TopBar(LC.TAVERN_TITLE, () => ViewModel.Close()) { IsBelowCurrencyBar = true, PinnedTo = Anchors.TopEdge },
-            new SpeechBubble(LC.TAVERN_DESCRIPTION) { PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), MaxSize = new(506, float.PositiveInfinity), TailAt = .62f },
+            new SpeechBubble(LC.TAVERN_DESCRIPTION)
+            {
+                PinnedTo = Anchors.TopRight, Pivot = new(1, 1), Position = new(-30, -130), MaxSize = new(506, float.PositiveInfinity), TailAt = .62f,
+            },
         ];
         floor.Fill();
         Observe(vm => timerText.Text = vm.Timer);
-        Observe(vm => renew.IsEnabled = vm.CanRenewMissions);
+        Observe(vm => renewButton.IsEnabled = vm.CanRenewMissions);
         Observe(vm => ShowMissions(vm.MissionVMs));
-        Observe(vm => Seat(vm.Guests));
+        Observe(vm => ShowGuests(vm.Guests));
         Observe(vm => landlord.Picture = Pictures.Get("tavern/landlord-" + Icon.NameOf(vm.LandlordMood)));
     }
 
-    IEnumerable<TavernMissionItemUI> Places => upper.Entries.Concat(lower.Entries);
+    IEnumerable<TavernMissionItemUI> MissionViews => upper.Entries.Concat(lower.Entries);
 
     public override void Setup(VM viewModel)
     {
-        renew.Price = viewModel.RerollCostText;
+        renewButton.Price = viewModel.RerollCostText;
         base.Setup(viewModel);
     }
 
     protected override void OnShown()
     {
-        foreach (var place in Places)
-            place.PlayEntrance(ViewModel.IsArriving);
+        foreach (var mission in MissionViews)
+            mission.PlayEntrance(ViewModel.IsArriving);
     }
 
     /// <summary>A narrow window shows less of the board, which scrolls, and fewer guests.</summary>
-    protected override void Arrange(Vector2 room)
+    protected override void Arrange(Vector2 space)
     {
-        board.Width = MathF.Min(room.X - Bar, MaxBoardWidth);
+        board.Width = MathF.Min(space.X - BarWidth, MaxBoardWidth);
         foreach (var guest in floor.Children)
-            guest.IsVisible = guest.Position.X < room.X - Bar - 80;
-        base.Arrange(room);
+            guest.IsVisible = guest.Position.X < space.X - BarWidth - 80;
+        base.Arrange(space);
     }
 
     void ShowMissions(IReadOnlyList<TavernMissionItemUI.VM> missions)
@@ -95,18 +100,19 @@ public sealed partial class TavernUI : View<TavernUI.VM>
         var columns = (missions.Count + 1) / 2;
         upper.Setup(missions.Take(columns));
         lower.Setup(missions.Skip(columns));
-        foreach (var (index, place) in Places.Index())
-            place.Rotation = index % 2 == 0 ? .4f : -.5f;
+        foreach (var (index, mission) in MissionViews.Index())
+            mission.Rotation = index % 2 == 0 ? .4f : -.5f;
     }
 
-    void Seat(IReadOnlyList<IAvatar> guests)
+    void ShowGuests(IReadOnlyList<IAvatar> guests)
     {
         floor.Children =
         [
             new Image("tavern/table") { Size = new(256, 221), IgnoresPointer = true, Children = [new Candlelight(128, 18, 1)] }.At(196, 828),
-            .. guests.Zip(places, (guest, place) => new FigureNode(Figures.Find(guest.Name, guest.EvolutionLevel))
+            .. guests.Zip(guestPositions, (guest, position) => new FigureNode(Figures.Find(guest.Name, guest.EvolutionLevel))
             {
-                PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(place.X, -place.Ground), Size = new(place.Height * 1.25f, place.Height), IgnoresPointer = true,
+                PinnedTo = Anchors.TopLeft, Pivot = new(.5f, 0), Position = new(position.X, -position.Ground),
+                Size = new(position.Height * 1.25f, position.Height), IgnoresPointer = true,
             }),
         ];
         foreach (var guest in floor.Children.OfType<FigureNode>())
