@@ -1,6 +1,6 @@
 namespace Brindlefog.Tests;
 
-/// <summary>A system clock that stands still until the test moves it. All timers that become due on the way fire.</summary>
+/// <summary>A system clock that stands still until the test moves it. Timers that become due fire at their time.</summary>
 sealed class ManualClock(DateTime now) : TimeProvider
 {
     readonly Lock gate = new();
@@ -29,7 +29,7 @@ sealed class ManualClock(DateTime now) : TimeProvider
         }
     }
 
-    /// <summary>The computer sleeps, and its timers with it.</summary>
+    /// <summary>Suspends the computer. Its timers fire later by that time.</summary>
     public void Sleep(TimeSpan span)
     {
         lock (gate)

@@ -9,16 +9,16 @@ static class TestProgram
     [ModuleInitializer]
     internal static void Begin()
     {
-        // Tests wait for frames on pool threads, which the servers and their answers need too.
+        // Tests wait for frames on pool threads, which servers and their responses need, too.
         ThreadPool.SetMinThreads(64, 64);
         // All servers are on this computer, which a system proxy can't reach.
         HttpClient.DefaultProxy = new WebProxy();
         Log.ToConsole = false;
-        Log.Written += Keep;
+        Log.Written += WriteToTestOutput;
     }
 
     /// <summary>Writes the log of a game to the output of its test, which is shown only if the test fails.</summary>
-    static void Keep(LogLine line)
+    static void WriteToTestOutput(LogLine line)
     {
         try
         {

@@ -20,14 +20,14 @@ public sealed class MapScreenTests : IDisposable
         foreach (var house in game.Session.Map.Buildings.Values.Where(house => house.IsUnlocked).ToList())
         {
             Press(house.Building);
-            Assert.False(IsHome, $"{house.Building} leads nowhere");
+            Assert.False(IsHome, $"A click on {house.Building} opened no screen");
             GoBack();
-            Assert.True(IsHome, $"There is no way home from {house.Building}");
+            Assert.True(IsHome, $"The Escape key doesn't lead from {house.Building} to the map");
 
             Press(house.Building);
             game.Stage.Click(game.UI.FindDescendants<RoundButton>(onlyActive: true).First(button => button.Sound == ButtonSFX.SoundType.Close));
             game.Stage.Wait(1);
-            Assert.True(IsHome, $"The arrow leads nowhere from {house.Building}");
+            Assert.True(IsHome, $"The back button doesn't lead from {house.Building} to the map");
         }
 
         GoBack();
@@ -168,11 +168,11 @@ public sealed class MapScreenTests : IDisposable
         game.Stage.Wait(4);
     }
 
-    /// <summary>Scrolls there first. Quests have no building on the map.</summary>
+    /// <summary>Scrolls to the building first. Quests have a panel instead.</summary>
     void Press(MapBuilding building)
     {
-        var way = Map.FindDescendants<View<MapBuildingButton.VM>>().Single(view => view.ViewModel.Building == building);
-        if (way is MapBuildingButton house)
+        var view = Map.FindDescendants<View<MapBuildingButton.VM>>().Single(button => button.ViewModel.Building == building);
+        if (view is MapBuildingButton house)
         {
             var valley = Map.FindDescendants<WorldView>().Single();
             valley.CameraPosition = valley.CameraPosition with { X = Math.Clamp(house.Position.X, 960, 2440) };
@@ -181,7 +181,7 @@ public sealed class MapScreenTests : IDisposable
         }
         else
         {
-            game.Stage.Click(way.CanvasCenter);
+            game.Stage.Click(view.CanvasCenter);
         }
         game.Stage.Wait(1);
     }

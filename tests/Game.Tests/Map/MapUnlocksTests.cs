@@ -10,22 +10,22 @@ public class MapUnlocksTests
     public void Buildings_unlock_permanently_at_their_stage_and_raise_one_event_each()
     {
         var unlocks = new MapUnlocks(raid, config, new HashSet<MapBuilding> { MapBuilding.Shop });
-        var told = new List<string>();
-        unlocks.OnUnlockedSomething += () => told.Add(
+        var events = new List<string>();
+        unlocks.OnUnlockedSomething += () => events.Add(
             string.Concat(unlocks.IsDungeonUnlocked ? "dungeon " : "", unlocks.IsDailySpinUnlocked ? "spin " : "", unlocks.IsArenaUnlocked ? "arena" : ""));
 
         raid.SkipTo(3);
         Assert.Equal((true, false), (unlocks.IsTrainerUnlocked, unlocks.IsBuildingUnlocked(MapBuilding.Dungeon)));
-        told.Clear();
+        events.Clear();
 
         raid.SkipTo(4);
-        Assert.Equal(["dungeon ", "dungeon spin "], told);
+        Assert.Equal(["dungeon ", "dungeon spin "], events);
 
         raid.SkipTo(20);
-        Assert.Equal("dungeon spin arena", told[^1]);
+        Assert.Equal("dungeon spin arena", events[^1]);
         Assert.True(unlocks.IsBuildingUnlocked(MapBuilding.Arena_Leaderboard));
         Assert.False(unlocks.IsShopUnlocked || unlocks.IsBuildingUnlocked(MapBuilding.Shop));
-        Assert.Equal(3, told.Count);
+        Assert.Equal(3, events.Count);
 
         raid.Reset();
         Assert.True(unlocks.IsArenaUnlocked);

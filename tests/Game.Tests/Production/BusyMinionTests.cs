@@ -6,7 +6,7 @@ public class BusyMinionTests
 
     TestGame game = new();
 
-    Features Game => game.Features;
+    Features Features => game.Features;
 
     IAvatar Tonka => game.Avatars.AllAvatars.Single();
 
@@ -17,7 +17,7 @@ public class BusyMinionTests
     public void A_working_minion_is_shown_as_busy_and_gets_no_second_job_even_after_a_restart(Work work)
     {
         game.Gain(18, 10);
-        Game.Dungeon.ForcedUnlock();
+        Features.Dungeon.ForcedUnlock();
         game.Avatars.AddToActiveSquad(Tonka);
         Employ(work);
         Assert.Equal([work], Jobs());
@@ -34,22 +34,22 @@ public class BusyMinionTests
         }
     }
 
-    /// <summary>Tries to give Tonka work, in a place where nobody works yet.</summary>
+    /// <summary>Tries to give Tonka work in a free slot.</summary>
     void Employ(Work work)
     {
         switch (work)
         {
             case Work.Tavern:
-                var place = Game.Tavern.Missions.First(mission => !mission.IsStarted).Slot;
-                Game.Tavern.ReplaceMissionByFulfillable(place, [Tonka]);
-                Game.Tavern.Missions[place].Slots[0].AddAvatar(Tonka);
-                Game.Tavern.Missions[place].Start();
+                var index = Features.Tavern.Missions.First(mission => !mission.IsStarted).Slot;
+                Features.Tavern.ReplaceMissionByFulfillable(index, [Tonka]);
+                Features.Tavern.Missions[index].Slots[0].AddAvatar(Tonka);
+                Features.Tavern.Missions[index].Start();
                 break;
             case Work.Mines:
-                Game.Dungeon.Buildings[0].Slots.First(slot => !slot.HasMinion).UpdateSlotAvatar(Tonka);
+                Features.Dungeon.Buildings[0].Slots.First(slot => !slot.HasMinion).UpdateSlotAvatar(Tonka);
                 break;
             case Work.Replicator:
-                var slot = Game.Replicator.Slots.First(slot => !slot.IsStarted);
+                var slot = Features.Replicator.Slots.First(slot => !slot.IsStarted);
                 slot.Unlock();
                 slot.UpdateSlotAvatar(Tonka);
                 slot.Start();
@@ -62,28 +62,30 @@ public class BusyMinionTests
 
     IEnumerable<Work> Jobs() => new (Work Work, bool IsDone)[]
     {
-        (Work.Tavern, Game.Tavern.ActiveMissions.Any(mission => mission.Party.Contains(Tonka))),
-        (Work.Mines, Game.Dungeon.Buildings.Any(room => room.Slots.Any(slot => slot.SlotAvatar?.Avatar == Tonka))),
-        (Work.Replicator, Game.Replicator.Slots.Any(slot => slot is { IsStarted: true, SlotAvatar: { } minion } && minion.Avatar == Tonka)),
+        (Work.Tavern, Features.Tavern.ActiveMissions.Any(mission => mission.Party.Contains(Tonka))),
+        (Work.Mines, Features.Dungeon.Buildings.Any(room => room.Slots.Any(slot => slot.SlotAvatar?.Avatar == Tonka))),
+        (Work.Replicator, Features.Replicator.Slots.Any(slot => slot is { IsStarted: true, SlotAvatar: { } minion } && minion.Avatar == Tonka)),
         (Work.Squad, game.Avatars.RaidAvatars.Contains(Tonka)),
     }.Where(job => job.IsDone).Select(job => job.Work);
 
-    /// <summary>The minion's card in the trainer's yard, at a mission, and in the choice of workers and of models for copies.</summary>
+    /// <summary>The minion's card on all screens that could give it work: trainer, tavern, mines and replicator.</summary>
     IEnumerable<AvatarTrainerSmallListItemView.VM> Cards()
     {
         var dependencies = new ProductionDependencies(
-            Game, _ => throw new InvalidOperationException("Nobody looks at a minion here."), new(new SoundPlayer("", isAudible: false)), game.Views);
-        var yard = new AvatarTrainerUI.VM(game.Avatars, game.Artefacts, game.Currencies, dependencies.DetailsOf, game.Views);
-        yard.Resume();
-        var place = Game.Tavern.Missions.First(mission => !mission.IsStarted).Slot;
-        Game.Tavern.ReplaceMissionByFulfillable(place, [Tonka]);
-        var free = Game.Dungeon.Buildings[0].Slots.First(slot => !slot.HasMinion);
+            Features, _ => throw new InvalidOperationException("This test opens no details of a minion."), new(new SoundPlayer("", isAudible: false)), game.Views);
+        var trainer = new AvatarTrainerUI.VM(game.Avatars, game.Artefacts, game.Currencies, dependencies.DetailsOf, game.Views);
+        trainer.Resume();
+        var index = Features.Tavern.Missions.First(mission => !mission.IsStarted).Slot;
+        Features.Tavern.ReplaceMissionByFulfillable(index, [Tonka]);
+        var mission = new TavernDetailsUI.VM(
+            Features.Tavern, Features.Tavern.Missions[index], game.Avatars, game.Currencies, dependencies.DetailsOf, game.Views);
+        var freeSlot = Features.Dungeon.Buildings[0].Slots.First(slot => !slot.HasMinion);
         return
         [
-            yard.SquadSetupViewModel.RosterViewModels.Single(),
-            new TavernDetailsUI.VM(Game.Tavern, Game.Tavern.Missions[place], game.Avatars, game.Currencies, dependencies.DetailsOf, game.Views).FilteredMinionsVMs.Single(),
-            new BuildingSlotDetailUI.VM(Game.Dungeon.Buildings[0], free, dependencies).Picker.FilteredItems.Single(),
-            new ReplicatorSlotDetailUI.VM(Game.Replicator.Slots[^1], dependencies).Picker.FilteredItems.Single(),
+            trainer.SquadSetupViewModel.RosterViewModels.Single(),
+            mission.FilteredMinionsVMs.Single(),
+            new BuildingSlotDetailUI.VM(Features.Dungeon.Buildings[0], freeSlot, dependencies).Picker.FilteredItems.Single(),
+            new ReplicatorSlotDetailUI.VM(Features.Replicator.Slots[^1], dependencies).Picker.FilteredItems.Single(),
         ];
     }
 }

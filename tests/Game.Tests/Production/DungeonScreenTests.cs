@@ -15,10 +15,12 @@ public sealed class DungeonScreenTests : IDisposable
         views = stage.Show(new Views());
         features = new(ShippedConfiguration.Shared, new SaveData(), FeatureDependencies.Offline(views) with { Save = () => saves++ });
         features.Dungeon.ForcedUnlock();
-        // The third minion has too many shards for a new place, the fourth isn't recruited yet.
+        // The third minion has too many shards for a new slot, the fourth isn't recruited yet.
         foreach (var (shard, amount) in new[] { (0, 10), (1, 12), (2, 61), (3, 1) })
             features.Avatars.GainSpecificShard(shard, amount);
-        dependencies = new(features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
+        dependencies = new(
+            features,
+            avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
         views.NavigateTo(new Porch.VM());
     }
@@ -42,17 +44,22 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Collecting_from_the_mines_pays_out_each_store_once()
+    public void Collecting_from_the_mines_pays_out_each_storage_once()
     {
         var dungeon = Own(new DungeonUI.VM(dependencies));
         views.NavigateTo(dungeon);
         stage.Wait(.5);
         var stored = features.Dungeon.Buildings.Select(room => (long)room.Storage).ToArray();
         for (var i = 0; i < 2; i++)
-            foreach (var store in stage.Root.FindDescendants<BuildingCollectView>(onlyActive: true).ToArray())
-                stage.Click(store.FindDescendants<TextButton>().Single());
+            foreach (var storage in stage.Root.FindDescendants<BuildingCollectView>(onlyActive: true).ToArray())
+                stage.Click(storage.FindDescendants<TextButton>().Single());
         var currencies = features.Currencies;
-        Assert.Equal(stored, new long[] { currencies.Gold, currencies.Diamonds, currencies.Souls, currencies.Portals, features.Save.Rewards.ArtefactRewards.Count, features.Save.Rewards.TrapRewards.Sum(card => card.Amount) });
+        var rewards = features.Save.Rewards;
+        Assert.Equal(stored, new long[]
+        {
+            currencies.Gold, currencies.Diamonds, currencies.Souls, currencies.Portals,
+            rewards.ArtefactRewards.Count, rewards.TrapRewards.Sum(card => card.Amount),
+        });
         Assert.Equal(6, saves);
 
         dungeon.Close();
@@ -60,40 +67,40 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_view_model_of_a_store_is_not_updated_while_its_screen_is_closed()
+    public void The_view_model_of_a_storage_is_not_updated_while_its_screen_is_closed()
     {
         var dungeon = Own(new DungeonUI.VM(dependencies));
         Mine.Collect();
-        var store = dungeon.Rooms[0].CollectViewModel;
+        var storage = dungeon.Rooms[0].CollectViewModel;
         var changes = 0;
-        store.PropertyChanged += (_, _) => changes++;
+        storage.PropertyChanged += (_, _) => changes++;
         features.Update(3600);
         Assert.Equal(0, changes);
         views.NavigateTo(dungeon);
-        Assert.Equal("75/600", store.AmountText);
+        Assert.Equal("75/600", storage.AmountText);
     }
 
     [Theory]
     [InlineData("in", 0, 1)]
     [InlineData("over", 0, 0)]
     [InlineData("in, too many shards", 2, 0)]
-    [InlineData("in, not moved in yet", 3, 1)]
+    [InlineData("in, not recruited yet", 3, 1)]
     [InlineData("in and out", 0, 0)]
     [InlineData("onto another", 1, 1)]
-    public void Only_a_suitable_minion_dropped_on_a_slot_works_there(string way, int minion, int workers)
+    public void Only_a_suitable_minion_dropped_on_a_slot_works_there(string action, int minion, int workers)
     {
         var slot = Mine.Slots[0];
         Mine.BuySlot(slot);
-        if (way == "onto another")
+        if (action == "onto another")
             slot.UpdateSlotAvatar(features.Avatars.AllAvatars[0]);
         var screen = Own(new BuildingSlotDetailUI.VM(Mine, slot, dependencies));
         views.NavigateTo(screen);
         stage.Wait(.5);
 
         var name = features.Avatars.AllAvatars[minion].Name;
-        var (place, list) = (new Vector2(480, 640), new Vector2(1400, 200));
-        Drag(way == "over" ? list : place);
-        if (way == "in and out")
+        var (slotPosition, list) = (new Vector2(480, 640), new Vector2(1400, 200));
+        Drag(action == "over" ? list : slotPosition);
+        if (action == "in and out")
             Drag(list);
         Assert.Empty(stage.Root.FindDescendants<DragPreview>());
         Assert.Equal(workers == 1 ? name : null, screen.SelectedAvatar?.Avatar.Name);
@@ -115,13 +122,13 @@ public sealed class DungeonScreenTests : IDisposable
     {
         Mine.UpgradeProduction(12);
         var room = Own(new BuildingUpgradeView.VM(Mine, dependencies));
-        var place = room.SlotVMs[1];
-        Assert.Equal((BuildingSlotUI.State.ForSale, true), (place.State, place.IsTooExpensive));
-        place.Buy();
+        var second = room.SlotVMs[1];
+        Assert.Equal((BuildingSlotUI.State.ForSale, true), (second.State, second.IsTooExpensive));
+        second.Buy();
         Assert.False(Mine.Slots[1].IsUnlocked);
         features.Currencies.Trophies = 63;
-        place.Buy();
-        Assert.Equal((BuildingSlotUI.State.Free, 3L), (place.State, features.Currencies.Trophies));
+        second.Buy();
+        Assert.Equal((BuildingSlotUI.State.Free, 3L), (second.State, features.Currencies.Trophies));
 
         var popup = Own(new SlotUpgradeUI.VM(Mine.Slots[1], SlotUpgradeTexts.Dungeon, dependencies));
         views.NavigateTo(popup);
@@ -130,7 +137,7 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal((true, 60), (popup.IsTooExpensive, Mine.Slots[1].MaxCards));
         popup.ChangeLevel(-1);
         popup.Activate();
-        Assert.Equal(("63", 0L), (place.MaxCards, features.Currencies.Trophies));
+        Assert.Equal(("63", 0L), (second.MaxCards, features.Currencies.Trophies));
     }
 
     [Fact]

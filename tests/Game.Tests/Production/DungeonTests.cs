@@ -7,9 +7,9 @@ public class DungeonTests
     const double Day = 24 * 3600;
     const int Tonka = 18;
 
-    static readonly ConfigData config = ShippedConfiguration.Load(whole =>
+    static readonly ConfigData config = ShippedConfiguration.Load(json =>
     {
-        var dungeon = whole["dungeon"]!;
+        var dungeon = json["dungeon"]!;
         dungeon["buildings"]![0]!["progression"] = JsonNode.Parse("""[ { "p": 3600, "s": 200.9 }, { "p": 1800, "s": 300 }, { "p": 900, "s": 400 } ]""");
         dungeon["costs"]![0]!["costs"]!.AsArray().RemoveRange(1, 59);
         dungeon["slots"]!["maxPossibleSlotShardAmount"] = 100;
@@ -45,19 +45,19 @@ public class DungeonTests
     }
 
     [Fact]
-    public void Won_fights_unlock_the_mines_one_by_one_with_full_stores()
+    public void Won_fights_unlock_the_mines_one_by_one_with_full_storages()
     {
         var game = new TestGame(config: config);
         var dungeon = game.Features.Dungeon;
-        var opened = 0;
-        Mine(game).OnUnlock += () => opened++;
+        var unlockEvents = 0;
+        Mine(game).OnUnlock += () => unlockEvents++;
         dungeon.IncreaseUnlockProgressForAllBuildings(13);
         game.Features.Update(Day);
         Assert.Equal((false, 1, 0.0, false), (Mine(game).IsUnlocked, Mine(game).RemainingUnlocks, Mine(game).Amount, dungeon.IsStorageFullOnAnyBuilding));
         dungeon.IncreaseUnlockProgressForAllBuildings(1);
         dungeon.IncreaseUnlockProgressForAllBuildings(1);
         game.Features.Update(1);
-        Assert.Equal((true, 1, 200.0, true), (Mine(game).IsNew, opened, Mine(game).Amount, dungeon.IsStorageFullOnAnyBuilding));
+        Assert.Equal((true, 1, 200.0, true), (Mine(game).IsNew, unlockEvents, Mine(game).Amount, dungeon.IsStorageFullOnAnyBuilding));
         Assert.Single(dungeon.Buildings, building => building.IsUnlocked);
     }
 
@@ -65,9 +65,9 @@ public class DungeonTests
     public void Saves_from_before_the_mines_existed_have_them_unlocked_according_to_their_stage()
     {
         var save = new SaveData();
-        var before = new TestGame(save);
-        before.Features.Raids.MainRaid.SkipTo(50);
-        Assert.Equal([true, false, true, false, false, true], before.Restart().Features.Dungeon.Buildings.Select(building => building.IsUnlocked));
+        var old = new TestGame(save);
+        old.Features.Raids.MainRaid.SkipTo(50);
+        Assert.Equal([true, false, true, false, false, true], old.Restart().Features.Dungeon.Buildings.Select(building => building.IsUnlocked));
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public class DungeonTests
     [InlineData("Tonka", 40, 10, 1.5 * .4)]
     [InlineData("Tonka", 100, 10, 1.5)]
     [InlineData("Tonka", 250, 10, 1.5)]
-    public void Production_grows_with_the_shards_of_the_working_minion_up_to_a_limit(string name, int shards, double hours, double byShards)
+    public void Production_grows_with_the_shards_of_the_working_minion_up_to_a_limit(string name, int shards, double hours, double shardBonus)
     {
         var game = Open();
         var minion = game.Gain(game.AvatarGenerator.NameToShardId(name, 0), shards);
@@ -94,7 +94,7 @@ public class DungeonTests
         slot.Upgrade(240);
         slot.UpdateSlotAvatar(minion);
         Mine(game).Update(hours * 3600);
-        Assert.Equal(hours * (1 + .5 + byShards), Mine(game).Amount, 6);
+        Assert.Equal(hours * (1 + .5 + shardBonus), Mine(game).Amount, 6);
     }
 
     [Fact]

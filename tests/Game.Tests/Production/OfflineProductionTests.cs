@@ -14,11 +14,11 @@ public sealed class OfflineProductionTests : IDisposable
     [InlineData("the laptop is closed")]
     [InlineData("the program is closed")]
     [InlineData("the clock has been a month ahead")]
-    public void Mines_produce_for_exactly_the_time_that_the_player_was_away(string how)
+    public void Mines_produce_for_exactly_the_time_that_the_player_was_away(string reason)
     {
-        var away = TimeSpan.FromHours(2);
+        var absence = TimeSpan.FromHours(2);
         game.Play();
-        if (how == "the clock has been a month ahead")
+        if (reason == "the clock has been a month ahead")
         {
             game.MinimiseFor(TimeSpan.FromDays(30));
             game.WaitUntilPlaying();
@@ -27,23 +27,23 @@ public sealed class OfflineProductionTests : IDisposable
         }
         game.Session.Features.Dungeon.ForcedUnlock();
         Mine.Collect();
-        var before = Mine.Amount;
-        switch (how)
+        var previousAmount = Mine.Amount;
+        switch (reason)
         {
             case "the laptop is closed":
-                game.SleepFor(away);
+                game.SleepFor(absence);
                 break;
             case "the program is closed":
                 game.Stage.Run(game.Session.Save());
-                game.Clock.Advance(away);
+                game.Clock.Advance(absence);
                 game.Reopen();
                 break;
             default:
-                game.MinimiseFor(away);
+                game.MinimiseFor(absence);
                 break;
         }
         game.WaitUntilPlaying();
         // Includes the frames before and after.
-        Assert.InRange(Mine.Amount - before, 149.9, 155);
+        Assert.InRange(Mine.Amount - previousAmount, 149.9, 155);
     }
 }

@@ -6,7 +6,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     readonly TestStage stage = new() { DrawsFrames = false };
     readonly Views views;
     readonly Features features;
-    readonly ReplicatorUI.VM hall;
+    readonly ReplicatorUI.VM screen;
 
     public ReplicatorScreenTests()
     {
@@ -18,7 +18,7 @@ public sealed class ReplicatorScreenTests : IDisposable
         var dependencies = new ProductionDependencies(
             features, avatar => new(features.Avatars, avatar, features.Artefacts, new(features.Artefacts, features.Currencies, views), features.Currencies, views),
             new(new SoundPlayer(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), isAudible: false)), views);
-        views.NavigateTo(hall = new(dependencies));
+        views.NavigateTo(screen = new(dependencies));
         stage.Wait(.5);
     }
 
@@ -26,7 +26,7 @@ public sealed class ReplicatorScreenTests : IDisposable
 
     public void Dispose()
     {
-        hall.Dispose();
+        screen.Dispose();
         features.Dispose();
         stage.Dispose();
     }
@@ -37,18 +37,18 @@ public sealed class ReplicatorScreenTests : IDisposable
     [InlineData("in, too many shards", 2, null)]
     [InlineData("in and out", 0, null)]
     [InlineData("onto another", 1, 1)]
-    public void Only_a_suitable_minion_dropped_into_the_glass_is_selected(string way, int minion, int? planned)
+    public void Only_a_suitable_minion_dropped_into_the_glass_is_selected(string action, int minion, int? selected)
     {
         Open();
         var (glass, list) = (new Vector2(487, 640), new Vector2(1400, 200));
-        if (way == "onto another")
+        if (action == "onto another")
             Drag(CardOf(0), glass);
-        Drag(CardOf(minion), way == "over" ? list : glass);
-        if (way == "in and out")
+        Drag(CardOf(minion), action == "over" ? list : glass);
+        if (action == "in and out")
             Drag(stage.Root.FindDescendants<GlassMinion>(onlyActive: true).Single(), list);
         Assert.Empty(stage.Root.FindDescendants<DragPreview>());
-        Assert.Equal(planned is { } index ? features.Avatars.AllAvatars[index].Id : null, Slot.SlotAvatar?.Id);
-        Assert.Equal(planned is null ? 0 : 1, Slot.RewardCards);
+        Assert.Equal(selected is { } index ? features.Avatars.AllAvatars[index].Id : null, Slot.SlotAvatar?.Id);
+        Assert.Equal(selected is null ? 0 : 1, Slot.RewardCards);
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class ReplicatorScreenTests : IDisposable
     {
         Open();
         Drag(CardOf(0), new(487, 640));
-        var (less, more) = (Sign("minus"), Sign("plus"));
+        var (less, more) = (FindButton("minus"), FindButton("plus"));
         stage.Click(more);
         Assert.Equal(2, Slot.RewardCards);
         stage.Press(more);
@@ -86,22 +86,24 @@ public sealed class ReplicatorScreenTests : IDisposable
         Drag(CardOf(0), new(487, 640));
         stage.Click(Button(LC.REPLICATOR_SLOT_BUTTON_START));
         stage.Wait(1);
-        Assert.Equal((6L, true, true), (features.Currencies.Souls, Slot.IsStarted, views.IsTop(hall)));
-        Assert.Equal(ReplicatorSlotUI.State.Running, hall.SlotVMs[0].State);
+        Assert.Equal((6L, true, true), (features.Currencies.Souls, Slot.IsStarted, views.IsTop(screen)));
+        Assert.Equal(ReplicatorSlotUI.State.Running, screen.SlotVMs[0].State);
     }
 
     void Open()
     {
-        hall.SlotVMs[0].ShowDetails();
+        screen.SlotVMs[0].ShowDetails();
         stage.Wait(.5);
     }
 
-    RoundButton Sign(string icon) => stage.Root.FindDescendants<RoundButton>(onlyActive: true).Single(button => button.FindDescendants<Icon>().Single().IconName == icon);
+    RoundButton FindButton(string icon) =>
+        stage.Root.FindDescendants<RoundButton>(onlyActive: true).Single(button => button.FindDescendants<Icon>().Single().IconName == icon);
 
     TextButton Button(string key) => stage.Root.FindDescendants<TextButton>(onlyActive: true).Single(button => button.Text == Localizer.L(key));
 
-    AvatarTrainerSmallListItemView CardOf(int minion) =>
-        stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true).Single(card => card.ViewModel.Avatar.Id == features.Avatars.AllAvatars[minion].Id);
+    AvatarTrainerSmallListItemView CardOf(int minion) => stage.Root
+        .FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true)
+        .Single(card => card.ViewModel.Avatar.Id == features.Avatars.AllAvatars[minion].Id);
 
     void Drag(Node item, Vector2 to)
     {

@@ -52,13 +52,13 @@ public class ReplicatorTests
     [InlineData(Rarity.Rare, 49, 1, 38, 2, 60)]
     [InlineData(Rarity.UltraRare, 100, 18, 969, 19, 570)]
     [InlineData(Rarity.Epic, 100, 25, 1600, 20, 600)]
-    public void The_price_in_souls_grows_with_the_rarity_and_the_shards_of_a_minion(Rarity rarity, int shards, int more, long souls, int cards, int minutes)
+    public void The_price_in_souls_grows_with_the_rarity_and_the_shards_of_a_minion(Rarity rarity, int shards, int steps, long souls, int cards, int minutes)
     {
         Slot.Upgrade(100);
         Slot.UpdateSlotAvatar(Gain(rarity, shards));
-        for (var i = 0; i < Math.Abs(more); i++)
+        for (var i = 0; i < Math.Abs(steps); i++)
         {
-            if (more > 0)
+            if (steps > 0)
                 Slot.AddSoul();
             else
                 Slot.RemoveSoul();
@@ -69,12 +69,12 @@ public class ReplicatorTests
     [Fact]
     public void The_number_of_cards_is_recalculated_for_another_minion()
     {
-        var (cheap, dear) = (Gain(Rarity.Common, 16), Gain(Rarity.Epic, 16));
+        var (cheap, expensive) = (Gain(Rarity.Common, 16), Gain(Rarity.Epic, 16));
         Slot.UpdateSlotAvatar(cheap);
         // 8 cards at 4 souls pay for one at 32.
         for (var i = 0; i < 7; i++)
             Slot.AddSoul();
-        Slot.UpdateSlotAvatar(dear);
+        Slot.UpdateSlotAvatar(expensive);
         Assert.Equal((32L, 1, true), (Slot.AddedSouls, Slot.RewardCards, Slot.CanStart));
 
         Slot.ResetOnAvailable();
@@ -87,19 +87,19 @@ public class ReplicatorTests
     [InlineData("works in a mine")]
     [InlineData("is in another slot")]
     [InlineData("has found other work since")]
-    public void A_minion_that_is_busy_or_has_too_many_shards_cannot_be_replicated(string why)
+    public void A_minion_that_is_busy_or_has_too_many_shards_cannot_be_replicated(string reason)
     {
-        var minion = Gain(Rarity.Common, why == "has too many shards" ? Slot.MaxCards + 1 : Slot.MaxCards);
+        var minion = Gain(Rarity.Common, reason == "has too many shards" ? Slot.MaxCards + 1 : Slot.MaxCards);
         Replicator.BuySlot(Replicator.Slots[1]);
-        if (why == "works in a mine")
+        if (reason == "works in a mine")
             minion.IsInDungeonBuilding = true;
-        if (why == "is in another slot")
+        if (reason == "is in another slot")
         {
             Replicator.Slots[1].UpdateSlotAvatar(minion);
             Replicator.Slots[1].Start();
         }
         Slot.UpdateSlotAvatar(minion);
-        if (why == "has found other work since")
+        if (reason == "has found other work since")
             minion.IsOnAMission = true;
         Slot.Start();
         Assert.False(Slot.IsStarted);
@@ -111,25 +111,25 @@ public class ReplicatorTests
     [InlineData("the program is closed")]
     [InlineData("the clock stood a year ahead")]
     [InlineData("paid for")]
-    public void A_replication_finishes_on_time_even_if_the_game_was_closed_or_the_clock_was_wrong(string how)
+    public void A_replication_finishes_on_time_even_if_the_game_was_closed_or_the_clock_was_wrong(string condition)
     {
         Slot.UpdateSlotAvatar(Gain(Rarity.Common, 5));
         Slot.Start();
-        if (how == "the clock stood a year ahead")
+        if (condition == "the clock stood a year ahead")
         {
             game.Save.Replicator.Slots[0].StartDate += TimeSpan.FromDays(365);
             game.Features.Update(0);
         }
         Pass(minutes: 29);
         Assert.False(Slot.IsFinished);
-        if (how == "paid for")
+        if (condition == "paid for")
             Slot.Finish();
-        else if (how == "awake")
+        else if (condition == "awake")
             for (var i = 0; i < 60; i++)
                 Pass(minutes: 1 / 60.0);
         else
             clock.Advance(TimeSpan.FromMinutes(1));
-        if (how == "the program is closed")
+        if (condition == "the program is closed")
             game = game.Restart();
         else
             game.Features.Update(60);
@@ -140,14 +140,14 @@ public class ReplicatorTests
     public void One_slot_is_for_sale_until_all_are_bought()
     {
         Slot.UpdateSlotAvatar(Gain(Rarity.Common, 5));
-        var open = new List<int>();
+        var slotCounts = new List<int>();
         for (var i = 0; i < 5; i++)
         {
             Assert.Equal(i < 3 ? 1 : 0, Replicator.Slots.Count(slot => !slot.IsUnlocked));
             Replicator.BuySlot(Replicator.Slots[^1]);
-            open.Add(Replicator.Slots.Count);
+            slotCounts.Add(Replicator.Slots.Count);
         }
-        Assert.Equal([3, 4, 4, 4, 4], open);
+        Assert.Equal([3, 4, 4, 4, 4], slotCounts);
         Assert.NotNull(Slot.SlotAvatar);
         Slot.Upgrade(Slot.RemainingUpgrades);
         Assert.Equal((400, 0), (Slot.MaxCards, Slot.RemainingUpgrades));

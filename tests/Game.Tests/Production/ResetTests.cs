@@ -24,21 +24,22 @@ public class ResetTests
         game.Avatars.AddToActiveSquad(tonka);
         Road.SkipTo(40);
         Assert.Equal((21, 40, 80f, 0f), (Reset.ResetAvatarLevels, Reset.ResetRaidLevels, Reset.ExpectedGoldBoost, Reset.GoldBoost));
-        var promised = Reset.SoulsForReset;
-        Assert.Equal(10 + 200, promised);
+        var announcedSouls = Reset.SoulsForReset;
+        Assert.Equal(10 + 200, announcedSouls);
 
-        var (before, saves) = (Leaves(game.Save), game.Saves);
+        var (before, saves) = (Flatten(game.Save), game.Saves);
         Reset.Perform();
-        var after = Leaves(game.Save);
+        var after = Flatten(game.Save);
 
-        Assert.Equal(int.Parse(before["currency.souls"]) + promised, int.Parse(after["currency.souls"]));
+        Assert.Equal(int.Parse(before["currency.souls"]) + announcedSouls, int.Parse(after["currency.souls"]));
         Assert.Equal(
             [
                 "avatars.avatars.0.attackUpgradeLevel", "avatars.avatars.0.healthUpgradeLevel", "avatars.avatars.1.speedUpgradeLevel",
                 "currency.souls", "raids.raids.0.stg", "reset.lastResetStage", "reset.maxResetStage", "reset.resetCounter",
             ],
             before.Keys.Union(after.Keys)
-                .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path) && !counters.Any(counter => path.StartsWith(counter, StringComparison.Ordinal)))
+                .Where(path => before.GetValueOrDefault(path) != after.GetValueOrDefault(path))
+                .Where(path => !counters.Any(counter => path.StartsWith(counter, StringComparison.Ordinal)))
                 .Order(StringComparer.Ordinal));
         Assert.Equal((0, 0f, 80f, 1, saves + 1), (Reset.SoulsForReset, Reset.ExpectedGoldBoost, Reset.GoldBoost, Reset.BuildingStage, game.Saves));
         Assert.Equal(180, game.Rewards.ApplyGoldBoost(100));
@@ -78,12 +79,16 @@ public class ResetTests
         Road.SkipTo(8);
         Reset.Perform();
         var screen = new ResetUI.VM(Reset, game.Views);
-        Assert.Equal(("16%", "16%", "<color=#FFF>+0</color>", false, false), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
+        Assert.Equal(
+            ("16%", "16%", "<color=#FFF>+0</color>", false, false),
+            (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         screen.PerformReset();
         Assert.Equal(1, Reset.TotalResets);
 
         Road.SkipTo(3);
-        Assert.Equal(("16%", "16%", "+15", false, true), (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
+        Assert.Equal(
+            ("16%", "16%", "+15", false, true),
+            (screen.OldGoldBoostText, screen.NewGoldBoostText, screen.SoulsForRaidLevelsText, screen.IsNewRecord, screen.IsResetButtonEnabled));
         Road.SkipTo(9);
         Assert.Equal(("18%", true), (screen.NewGoldBoostText, screen.IsNewRecord));
         game.Views.NavigateTo(screen);
@@ -95,11 +100,11 @@ public class ResetTests
         Assert.Equal(2, Reset.TotalResets);
     }
 
-    static Dictionary<string, string> Leaves(SaveData save)
+    static Dictionary<string, string> Flatten(SaveData save)
     {
-        var leaves = new Dictionary<string, string>();
+        var values = new Dictionary<string, string>();
         Walk(JsonNode.Parse(JsonSerializer.Default.Serialize(save)), "");
-        return leaves;
+        return values;
 
         void Walk(JsonNode? node, string path)
         {
@@ -110,7 +115,7 @@ public class ResetTests
                 foreach (var (index, value) in list.Index())
                     Walk(value, $"{path}.{index}");
             else
-                leaves[path] = $"{node}";
+                values[path] = $"{node}";
         }
     }
 }

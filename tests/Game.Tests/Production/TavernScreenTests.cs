@@ -12,7 +12,7 @@ public sealed class TavernScreenTests : IDisposable
     public TavernScreenTests()
     {
         views = stage.Show(new Views());
-        // One place asks for a tank, the other accepts any minion.
+        // One slot asks for a tank, the other accepts any minion.
         var config = ShippedConfiguration.Load(config =>
         {
             foreach (var mission in config["missions"]!["missions"]!.AsArray())
@@ -47,12 +47,12 @@ public sealed class TavernScreenTests : IDisposable
     [InlineData(AvatarType.Melee, 1, 1)]
     [InlineData(AvatarType.Melee, 0, 1)]
     [InlineData(AvatarType.Tank, -1, -1)]
-    public void A_minion_takes_the_slot_it_is_dropped_on_or_another_one_that_accepts_it(AvatarType type, int chair, int seat)
+    public void A_minion_takes_the_slot_it_is_dropped_on_or_another_one_that_accepts_it(AvatarType type, int chair, int expectedSlot)
     {
         Open();
-        var minion = Carry(type, chair < 0 ? new(960, 1040) : Chairs[chair].CanvasCenter);
-        Assert.Equal(seat < 0 ? [] : [minion], Mission.Party);
-        Assert.Equal(seat == 0, !Mission.Slots[0].IsEmpty);
+        var minion = DragMinion(type, chair < 0 ? new(960, 1040) : Chairs[chair].CanvasCenter);
+        Assert.Equal(expectedSlot < 0 ? [] : [minion], Mission.Party);
+        Assert.Equal(expectedSlot == 0, !Mission.Slots[0].IsEmpty);
         Assert.Empty(stage.Root.FindDescendants<DragPreview>());
     }
 
@@ -60,13 +60,13 @@ public sealed class TavernScreenTests : IDisposable
     public void Minions_can_be_moved_replaced_and_removed_by_dragging()
     {
         Open();
-        var first = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        var first = DragMinion(AvatarType.Tank, Chairs[0].CanvasCenter);
         Assert.DoesNotContain(Details.FilteredMinionsVMs, card => card.Avatar == first);
-        Move(Chairs[0].CanvasCenter, Chairs[1].CanvasCenter);
+        Drag(Chairs[0].CanvasCenter, Chairs[1].CanvasCenter);
         Assert.Equal((null, first), (Mission.Slots[0].Avatar, Mission.Slots[1].Avatar));
-        var second = Carry(AvatarType.Tank, Chairs[1].CanvasCenter);
+        var second = DragMinion(AvatarType.Tank, Chairs[1].CanvasCenter);
         Assert.Equal([second], Mission.Party);
-        Move(Chairs[1].CanvasCenter, new(300, 200));
+        Drag(Chairs[1].CanvasCenter, new(300, 200));
         Assert.Empty(Mission.Party);
         Assert.Contains(Details.FilteredMinionsVMs, card => card.Avatar == second);
     }
@@ -75,9 +75,9 @@ public sealed class TavernScreenTests : IDisposable
     public void A_mission_asks_only_before_it_takes_squad_members_and_pays_its_reward_when_collected()
     {
         Open();
-        var tank = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        var tank = DragMinion(AvatarType.Tank, Chairs[0].CanvasCenter);
         features.Avatars.AddToActiveSquad(tank);
-        Carry(AvatarType.Melee, Chairs[1].CanvasCenter);
+        DragMinion(AvatarType.Melee, Chairs[1].CanvasCenter);
         Press<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START);
         Press<TavernRemoveFromSquadDialog>(LC.POPUP_BUTTON_NO);
         Assert.Equal((false, true), (Mission.IsStarted, Mission.HasAllRequirementsFulfilled));
@@ -96,27 +96,28 @@ public sealed class TavernScreenTests : IDisposable
 
         // The next mission takes nobody out of a squad.
         Open();
-        Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
-        Carry(AvatarType.Melee, Chairs[1].CanvasCenter);
+        DragMinion(AvatarType.Tank, Chairs[0].CanvasCenter);
+        DragMinion(AvatarType.Melee, Chairs[1].CanvasCenter);
         Press<TavernDetailsUI>(LC.TAVERN_MISSION_BUTTON_START);
         Assert.True(Mission.IsStarted);
     }
 
-    /// <summary>New missions arrive while one is open, alone or below a minion's page or a question.</summary>
+    /// <param name="inFront">What is open in front of the mission when new ones arrive.</param>
+    /// <param name="isByKey">Whether the player closes the message with the Escape key.</param>
     [Theory]
     [InlineData("nothing", false)]
     [InlineData("a minion", false)]
     [InlineData("a question", false)]
     [InlineData("nothing", true)]
-    public void A_mission_replaced_while_it_is_open_cannot_start_and_leads_back_to_the_tavern(string above, bool isByKey)
+    public void A_mission_replaced_while_it_is_open_cannot_start_and_leads_back_to_the_tavern(string inFront, bool isByKey)
     {
         Open();
-        var old = Mission;
-        var tank = Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
-        Carry(AvatarType.Melee, Chairs[1].CanvasCenter);
-        if (above == "a minion")
+        var replaced = Mission;
+        var tank = DragMinion(AvatarType.Tank, Chairs[0].CanvasCenter);
+        DragMinion(AvatarType.Melee, Chairs[1].CanvasCenter);
+        if (inFront == "a minion")
             Details.ShowDetails(Details.FilteredMinionsVMs.FirstOrDefault() ?? Details.SlotVMs[0].AvatarVM!);
-        if (above == "a question")
+        if (inFront == "a question")
         {
             features.Avatars.AddToActiveSquad(tank);
             Details.TryStartMission();
@@ -124,8 +125,8 @@ public sealed class TavernScreenTests : IDisposable
         clock.Advance(TimeSpan.FromDays(1));
         features.Update(86400);
         Details.StartMission();
-        Assert.False(old.IsStarted);
-        if (above == "a minion")
+        Assert.False(replaced.IsStarted);
+        if (inFront == "a minion")
             views.CloseTop();
         stage.Wait(.5);
 
@@ -143,7 +144,7 @@ public sealed class TavernScreenTests : IDisposable
     public void Leaving_a_mission_without_starting_it_empties_its_slots()
     {
         Open();
-        Carry(AvatarType.Tank, Chairs[0].CanvasCenter);
+        DragMinion(AvatarType.Tank, Chairs[0].CanvasCenter);
         Details.Close();
         Assert.Empty(Mission.Party);
 
@@ -197,16 +198,17 @@ public sealed class TavernScreenTests : IDisposable
     }
 
     /// <summary>Drags the first minion of this type.</summary>
-    IAvatar Carry(AvatarType type, Vector2 goal)
+    IAvatar DragMinion(AvatarType type, Vector2 target)
     {
         var card = stage.Root.FindDescendants<AvatarTrainerSmallListItemView>(onlyActive: true)
-            .First(card => card.ViewModel.Avatar.Type == type && card.ViewModel.CanDrag && Details.FilteredMinionsVMs.Contains(card.ViewModel) && card.CanvasCenter.X < 1850);
+            .Where(card => Details.FilteredMinionsVMs.Contains(card.ViewModel) && card.CanvasCenter.X < 1850)
+            .First(card => card.ViewModel.Avatar.Type == type && card.ViewModel.CanDrag);
         var minion = card.ViewModel.Avatar;
-        Move(card.CanvasCenter, goal);
+        Drag(card.CanvasCenter, target);
         return minion;
     }
 
-    void Move(Vector2 from, Vector2 to)
+    void Drag(Vector2 from, Vector2 to)
     {
         stage.Drag(from, from + .2f * (to - from), to);
         stage.Release();
@@ -215,7 +217,8 @@ public sealed class TavernScreenTests : IDisposable
 
     void Press<T>(string key) where T : View
     {
-        stage.Click(stage.Root.FindDescendants<T>(onlyActive: true).Single().FindDescendants<TextButton>(onlyActive: true).First(button => button.Text == Localizer.L(key)));
+        var buttons = stage.Root.FindDescendants<T>(onlyActive: true).Single().FindDescendants<TextButton>(onlyActive: true);
+        stage.Click(buttons.First(button => button.Text == Localizer.L(key)));
         stage.Wait(.6);
     }
 }

@@ -18,9 +18,11 @@ public class TavernTests
     [Fact]
     public void A_mission_survives_a_restart_at_every_step()
     {
-        Assert.Equal([MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard], Tavern.Missions.Select(mission => mission.Difficulty));
+        Assert.Equal(
+            [MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard],
+            Tavern.Missions.Select(mission => mission.Difficulty));
         Assert.True(Tavern.HasNewMissions);
-        Send(0);
+        StartMission(0);
         var party = Tavern.Missions[0].Party.Select(minion => minion.Id).ToList();
         Assert.Equal(party, Busy());
         Assert.DoesNotContain(game.Avatars.RaidAvatars, minion => party.Contains(minion.Id));
@@ -50,7 +52,7 @@ public class TavernTests
     [Fact]
     public void A_mission_finished_with_diamonds_stays_finished_after_a_restart()
     {
-        Send(3);
+        StartMission(3);
         Pass(hours: 1);
         Tavern.Missions[3].Finish();
         Restart();
@@ -63,8 +65,8 @@ public class TavernTests
     [Fact]
     public void Claiming_missions_from_an_outdated_list_loses_no_reward()
     {
-        Send(1);
-        Send(2);
+        StartMission(1);
+        StartMission(2);
         Pass(hours: 8);
         foreach (var mission in Tavern.FinishedMissions.ToList())
             mission.Claim();
@@ -76,8 +78,8 @@ public class TavernTests
     [Fact]
     public void New_missions_replace_only_those_that_were_not_started()
     {
-        Send(1);
-        Send(2);
+        StartMission(1);
+        StartMission(2);
         Tavern.MarkAsViewed();
         var before = Ids();
         Pass(hours: 13);
@@ -87,18 +89,17 @@ public class TavernTests
         Assert.True(Tavern.HasNewMissions);
         Assert.Equal(clock.Now.Date.AddDays(1) - clock.Now, Tavern.RemainingDuration);
 
-        Send(0);
-        Send(3);
+        StartMission(0);
+        StartMission(3);
         Assert.False(Tavern.CanReroll);
     }
 
-    /// <summary>The clock was a year ahead and is corrected.</summary>
     [Fact]
     public void Mission_times_are_corrected_if_the_clock_was_a_year_ahead()
     {
         clock.Advance(TimeSpan.FromDays(365));
         Tavern.Update();
-        Send(0);
+        StartMission(0);
         var now = new ManualClock();
         game = new(game.Save.Clone(), clock: now);
         Tavern.Update();
@@ -108,32 +109,34 @@ public class TavernTests
 
     public static TheoryData<double, double> Intervals => new() { { 3600, 1 }, { 0, 0 }, { 7200, 2 } };
 
-    /// <summary>It is ten o'clock.</summary>
+    /// <summary>The clock of the test starts at ten o'clock.</summary>
     [Theory]
     [MemberData(nameof(Intervals))]
-    public void Missions_are_not_replaced_before_their_interval_ends_and_never_if_it_is_zero(double interval, double hoursLeft)
+    public void Missions_are_not_replaced_before_their_interval_ends_and_never_if_it_is_zero(double interval, double remainingHours)
     {
-        var short_ = new TestGame(config: ShippedConfiguration.Load(config => config["missions"]!["interval"] = interval), clock: clock).Features.Tavern;
-        var first = short_.Missions;
-        short_.Update();
-        short_.Update();
-        Assert.Same(first, short_.Missions);
-        Assert.Equal(hoursLeft, Math.Max(0, short_.RemainingDuration.TotalHours));
+        var tavern = new TestGame(config: ShippedConfiguration.Load(config => config["missions"]!["interval"] = interval), clock: clock).Features.Tavern;
+        var first = tavern.Missions;
+        tavern.Update();
+        tavern.Update();
+        Assert.Same(first, tavern.Missions);
+        Assert.Equal(remainingHours, Math.Max(0, tavern.RemainingDuration.TotalHours));
     }
 
     [Fact]
     public void Missions_without_a_template_are_replaced_unless_they_were_already_started()
     {
-        Send(0);
-        var waiting = Ids()[3];
+        StartMission(0);
+        var previousId = Ids()[3];
         var others = ShippedConfiguration.Load(config =>
         {
             foreach (var mission in config["missions"]!["missions"]!.AsArray())
                 (mission!["id"], mission["from"]) = ((int)mission["id"]! + 1000, 300);
         });
         game = game.Restart(others);
-        Assert.Equal([MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard], Tavern.Missions.Select(mission => mission.Difficulty));
-        Assert.NotEqual(waiting, Ids()[3]);
+        Assert.Equal(
+            [MissionDifficulty.Easy, MissionDifficulty.Medium, MissionDifficulty.Medium, MissionDifficulty.Hard],
+            Tavern.Missions.Select(mission => mission.Difficulty));
+        Assert.NotEqual(previousId, Ids()[3]);
         Pass(hours: 4);
         Tavern.Missions[0].Claim();
         Assert.Empty(Busy());
@@ -143,7 +146,7 @@ public class TavernTests
     [Fact]
     public void A_mission_can_be_claimed_although_one_of_its_minions_is_no_longer_configured()
     {
-        Send(3);
+        StartMission(3);
         var (gone, others) = (Tavern.Missions[3].Party.First().ShardId, Busy().Count - 1);
         var save = JsonSerializer.Default.Serialize(game.Save).Replace($"\"shardId\":{gone},", "\"shardId\":12345,");
         game = new(JsonSerializer.Default.Deserialize<SaveData>(save), clock: clock);
@@ -177,24 +180,27 @@ public class TavernTests
     [InlineData(AvatarType.Tank, AvatarFaction.Undead, false)]
     [InlineData(AvatarType.Tank, AvatarFaction.Greenskins, true)]
     [InlineData(AvatarType.None, AvatarFaction.Greenskins, true)]
-    public void A_requirement_can_name_a_type_a_faction_both_or_neither(AvatarType type, AvatarFaction faction, bool isMet) =>
-        Assert.Equal(isMet, new MissionRequirement(type, faction).IsMetBy(game.Avatars.AllAvatars.First(minion => minion is { Type: AvatarType.Tank, Faction: AvatarFaction.Greenskins })));
+    public void A_requirement_can_name_a_type_a_faction_both_or_neither(AvatarType type, AvatarFaction faction, bool isMet)
+    {
+        var minion = game.Avatars.AllAvatars.First(minion => minion is { Type: AvatarType.Tank, Faction: AvatarFaction.Greenskins });
+        Assert.Equal(isMet, new MissionRequirement(type, faction).IsMetBy(minion));
+    }
 
     [Fact]
     public void Replacing_a_running_mission_with_an_easier_one_frees_its_minions()
     {
-        Send(0);
+        StartMission(0);
         Tavern.ReplaceMissionByFulfillable(0, game.Avatars.AllAvatars);
         Assert.Empty(Busy());
-        var wish = Assert.Single(Tavern.Missions[0].Slots).Requirement;
-        Assert.Equal(new(AvatarType.None, game.Avatars.AllAvatars[0].Faction), wish);
+        var requirement = Assert.Single(Tavern.Missions[0].Slots).Requirement;
+        Assert.Equal(new(AvatarType.None, game.Avatars.AllAvatars[0].Faction), requirement);
     }
 
     [Fact]
     public void Reminders_announce_new_missions_and_the_end_of_each_running_one()
     {
-        Send(0);
-        Send(3);
+        StartMission(0);
+        StartMission(3);
         Tavern.Missions[3].Finish();
         Pass(hours: 1);
         var reminders = new TavernReminders(Tavern, game.Features.MapUnlocks);
@@ -211,11 +217,11 @@ public class TavernTests
         Tavern.Update();
     }
 
-    void Send(int place)
+    void StartMission(int slot)
     {
-        Fill(Tavern.Missions[place]);
-        Tavern.Missions[place].Start();
-        Assert.True(Tavern.Missions[place].IsStarted);
+        Fill(Tavern.Missions[slot]);
+        Tavern.Missions[slot].Start();
+        Assert.True(Tavern.Missions[slot].IsStarted);
     }
 
     void Fill(TavernMission mission)

@@ -105,22 +105,22 @@ public class SaveGamesTests
     [Fact]
     public async Task Saves_are_uploaded_as_they_were_when_requested_and_outdated_ones_are_skipped()
     {
-        var (isAsked, isAwake) = (new TaskCompletionSource(), new TaskCompletionSource());
+        var (requestReceived, canRespond) = (new TaskCompletionSource(), new TaskCompletionSource());
         await using var server = await ScriptedServer.Start(async (_, http) =>
         {
-            isAsked.TrySetResult();
-            await isAwake.Task;
+            requestReceived.TrySetResult();
+            await canRespond.Task;
             await ScriptedServer.Respond(http, "OK");
         });
-        var saves = Open(server);
+        var saves = CreateSaves(server);
         var record = new SaveData();
         saves.Use(record);
         for (record.Starts = 1; record.Starts <= 3; record.Starts++)
         {
             saves.ForceSave().Forget();
-            await isAsked.Task;
+            await requestReceived.Task;
         }
-        isAwake.SetResult();
+        canRespond.SetResult();
         await saves.PendingSave;
 
         var sent = server.Requests.Where(request => request.Route == "/client-data").Select(request => JsonNode.Parse(request.Body)!["data"]!);
@@ -131,7 +131,7 @@ public class SaveGamesTests
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public async Task A_late_response_about_other_computers_is_ignored_after_a_restart(bool hasEnded, bool isLeftBehind)
+    public async Task A_late_response_about_other_computers_is_ignored_after_a_restart(bool hasEnded, bool isSuperseded)
     {
         SaveGames? saves = null;
         await using var server = await ScriptedServer.Start((_, http) =>
@@ -140,27 +140,27 @@ public class SaveGamesTests
                 saves!.Use(new());
             return ScriptedServer.Respond(http, $$"""{"data":{{JsonSerializer.Default.Serialize(PlayedOn("elsewhere"))}}}""");
         });
-        saves = Open(server);
+        saves = CreateSaves(server);
         saves.Use(PlayedOn("here"));
         await saves.CheckOtherComputers();
-        Assert.Equal(isLeftBehind, saves.IsSuperseded);
+        Assert.Equal(isSuperseded, saves.IsSuperseded);
     }
 
     [Fact]
     public async Task The_game_is_saved_to_its_file_even_if_the_server_does_not_respond()
     {
-        var isOver = new TaskCompletionSource();
-        await using var server = await ScriptedServer.Start((_, _) => isOver.Task);
-        var saves = Open(server);
+        var testEnded = new TaskCompletionSource();
+        await using var server = await ScriptedServer.Start((_, _) => testEnded.Task);
+        var saves = CreateSaves(server);
         saves.Use(PlayedOn("here"));
         saves.CheckOtherComputers().Forget();
         saves.RequestSave().Forget();
         for (var tries = 0; (await saves.Files.Read("7")).Game is null; tries++)
         {
-            Assert.True(tries < 100, "Ten seconds later there is no file.");
+            Assert.True(tries < 100, "The save wasn't written to its file within ten seconds.");
             await Task.Delay(100, TestContext.Current.CancellationToken);
         }
-        isOver.SetResult();
+        testEnded.SetResult();
     }
 
     /// <summary>Both copies keep what a newer game has added, and an invalid value resets only itself.</summary>
@@ -200,7 +200,7 @@ public class SaveGamesTests
         return game;
     }
 
-    static SaveGames Open(ScriptedServer server)
+    static SaveGames CreateSaves(ScriptedServer server)
     {
         var folder = DataFolder.CreateTemporary();
         var key = new DeviceKey(folder);

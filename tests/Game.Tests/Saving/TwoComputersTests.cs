@@ -12,21 +12,22 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("minimised for a moment")]
     [InlineData("minimised for an hour")]
     [InlineData("asleep")]
-    public void An_idle_game_continues_with_the_progress_from_another_computer_without_asking(string meanwhile)
+    public void An_idle_game_continues_with_the_progress_from_another_computer_without_asking(string state)
     {
         PlayAndSave(111);
-        var (isMinimised, absence) = (meanwhile.StartsWith("minimised", StringComparison.Ordinal), TimeSpan.FromMinutes(meanwhile.EndsWith("moment", StringComparison.Ordinal) ? 1 : 60));
+        var isMinimised = state.StartsWith("minimised", StringComparison.Ordinal);
+        var absence = TimeSpan.FromMinutes(state.EndsWith("moment", StringComparison.Ordinal) ? 1 : 60);
         if (isMinimised)
             game.Stage.SendInput(new WindowMinimised());
         PlayElsewhere(222);
         game.Clock.Advance(absence);
         if (isMinimised)
             game.Stage.SendInput(new WindowRestored());
-        else if (meanwhile == "asleep")
+        else if (state == "asleep")
             game.Stage.Step(1, absence.TotalSeconds);
         else
         {
-            LookElsewhere();
+            CheckOtherComputers();
             game.Stage.SendInput(new PointerMoved(new(9, 9)));
         }
 
@@ -38,26 +39,26 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData("presses a key")]
     [InlineData("presses Alt+Tab")]
     [InlineData("closes the window")]
-    [InlineData("takes the mouse before the game has looked")]
-    [InlineData("presses a key before the game has looked")]
-    [InlineData("closes what is saved before the game has looked")]
-    [InlineData("ends a lesson before the game has looked")]
-    [InlineData("gets a present after the game has looked")]
+    [InlineData("moves the mouse before the check")]
+    [InlineData("presses a key before the check")]
+    [InlineData("causes a save before the check")]
+    [InlineData("ends a lesson before the check")]
+    [InlineData("gets a reward after the check")]
     [InlineData("presses a key while the window comes back")]
-    [InlineData("tries again without a line")]
-    public void Returning_to_the_game_does_not_count_as_playing_and_causes_no_save_conflict(string what)
+    [InlineData("tries again without a connection")]
+    public void Returning_to_the_game_does_not_count_as_playing_and_causes_no_save_conflict(string action)
     {
         PlayAndSave(111);
         PlayElsewhere(222);
-        switch (what)
+        switch (action)
         {
             case "presses a key":
-                LookElsewhere();
+                CheckOtherComputers();
                 game.Stage.PressKey(Key.Space);
                 break;
             case "presses Alt+Tab":
                 game.Stage.PressKey(Key.Tab, KeyModifiers.Alt);
-                LookElsewhere();
+                CheckOtherComputers();
                 game.Stage.SendInput(new PointerMoved(new(9, 9)));
                 break;
             case "closes the window":
@@ -72,7 +73,7 @@ public sealed class TwoComputersTests : IDisposable
                 game.Stage.PressKey(Key.Space);
                 game.Stage.SendInput(new WindowRestored());
                 break;
-            case "tries again without a line":
+            case "tries again without a connection":
                 game.ForcedStatuses["GET*"] = 500;
                 game.MinimiseFor(TimeSpan.FromMinutes(1));
                 game.WaitUntil(() => game.Popup is not null);
@@ -83,19 +84,19 @@ public sealed class TwoComputersTests : IDisposable
                 break;
             default:
                 game.Clock.Advance(TimeSpan.FromMinutes(1));
-                if (what.StartsWith("takes", StringComparison.Ordinal))
+                if (action.StartsWith("moves", StringComparison.Ordinal))
                     game.Stage.SendInput(new PointerMoved(new(9, 9)));
                 else
                     game.Stage.PressKey(Key.Shift);
-                if (what.StartsWith("closes", StringComparison.Ordinal))
+                if (action.StartsWith("causes", StringComparison.Ordinal))
                     game.Session.Save().Forget();
-                if (what.StartsWith("ends", StringComparison.Ordinal))
+                if (action.StartsWith("ends", StringComparison.Ordinal))
                 {
                     game.Session.ForceSave().Forget();
                     game.Session.DisableAutoSave();
                 }
                 game.WaitUntil(() => !game.IsPlaying);
-                if (what.StartsWith("gets", StringComparison.Ordinal))
+                if (action.StartsWith("gets", StringComparison.Ordinal))
                     game.Session.ForceSave().Forget();
                 game.Stage.SendInput(new PointerMoved(new(8, 8)));
                 break;
@@ -157,8 +158,8 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(gold, GoldOnServer());
     }
 
-    /// <summary>The game checks this at least every two minutes.</summary>
-    void LookElsewhere()
+    /// <summary>Lets the game check for progress on other computers, which it does at least every two minutes.</summary>
+    void CheckOtherComputers()
     {
         game.Session.Update(120);
         game.WaitUntil(() => !game.IsPlaying);

@@ -4,14 +4,14 @@ public sealed class ConnectionTests : IDisposable
 {
     readonly TestStage stage = new(640, 360);
     readonly ScriptedServer server;
-    bool isLineDead = true;
+    bool isDisconnected = true;
 
     public ConnectionTests() => server = Task.Run(() => ScriptedServer.Start((_, http) =>
     {
-        if (isLineDead)
+        if (isDisconnected)
             http.Abort();
-        // Any status will do.
-        return isLineDead ? Task.CompletedTask : ScriptedServer.Respond(http, "", 404);
+        // Any status counts as a connection.
+        return isDisconnected ? Task.CompletedTask : ScriptedServer.Respond(http, "", 404);
     })).Result;
 
     public void Dispose()
@@ -25,21 +25,21 @@ public sealed class ConnectionTests : IDisposable
     {
         var views = stage.Show(new Views());
         var check = new ConnectionCheck(views, new(server.Address));
-        var done = 0;
-        stage.Run(check.Check(() => done += 10));
+        var calls = 0;
+        stage.Run(check.Check(() => calls += 10));
         // Replaces the first check.
-        stage.Run(check.Check(() => done++));
+        stage.Run(check.Check(() => calls++));
         stage.Wait(1);
         var popup = (ConnectionPopupUI.VM)views.GetTop()!;
         TryAgain(popup);
-        Assert.Equal((0, popup), (done, views.GetTop()));
+        Assert.Equal((0, popup), (calls, views.GetTop()));
 
-        isLineDead = false;
+        isDisconnected = false;
         TryAgain(popup);
-        stage.WaitUntil(() => done > 0);
-        Assert.Equal((1, null), (done, views.GetTop()));
-        stage.Run(check.Check(() => done++));
-        Assert.Equal(2, done);
+        stage.WaitUntil(() => calls > 0);
+        Assert.Equal((1, null), (calls, views.GetTop()));
+        stage.Run(check.Check(() => calls++));
+        Assert.Equal(2, calls);
     }
 
     /// <summary>Closes the popup twice, while the first check is still running.</summary>

@@ -10,7 +10,7 @@ public sealed class CrashLoggerTests
         using var stage = new TestStage { KeepsFailures = true };
         var folder = new DataFolder(Directory.CreateTempSubdirectory("brindlefog-").FullName);
         var mails = new List<string>();
-        var isLineDead = true;
+        var isDisconnected = true;
         var logger = Start();
         Log.Error("A mine without a floor.");
         Log.Info("Nothing.");
@@ -22,7 +22,7 @@ public sealed class CrashLoggerTests
         End();
         Assert.Contains("floor", folder.ReadText("data/savelog.txt"));
 
-        isLineDead = false;
+        isDisconnected = false;
         logger = Start();
         Assert.Contains("A mine without a floor.", Assert.Single(mails));
         Assert.DoesNotContain("Nothing.", mails[0]);
@@ -47,7 +47,7 @@ public sealed class CrashLoggerTests
 
         Task Post(MailMessage mail)
         {
-            if (isLineDead)
+            if (isDisconnected)
                 throw new SmtpException("Nobody picks up.");
             mails.Add(mail.Body);
             return Task.CompletedTask;

@@ -67,7 +67,11 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     IEnumerable<string> Playing() =>
-        ((string[])["Music:Menu", "Music:Fight", "Music:Fight:FOREST", "Music:Fight:LAVA", "Ambience:Map", "Ambience:Battle", "Ambience:Dungeon", "Ambience:Dungeon:Workshop"])
+        ((string[])
+            [
+                "Music:Menu", "Music:Fight", "Music:Fight:FOREST", "Music:Fight:LAVA",
+                "Ambience:Map", "Ambience:Battle", "Ambience:Dungeon", "Ambience:Dungeon:Workshop",
+            ])
             .Where(name => player.Source(name).IsPlaying);
 
     (double Menu, double Game, double Ambience) Volumes() =>

@@ -2,14 +2,15 @@ namespace Brindlefog.Tests;
 
 public sealed class SplashTests
 {
-    /// <param name="loading">Seconds until there is anything to see behind the splash.</param>
-    /// <param name="news">Seconds until the next screen is ready. The splash stays for one second at least.</param>
+    /// <param name="exists">Seconds until there is anything to see behind the intro.</param>
+    /// <param name="ready">Seconds until the next screen is ready. The intro lasts at least one second.</param>
+    /// <param name="end">Seconds until the intro ends.</param>
     [Theory]
     [InlineData(0, 0, 1)]
     [InlineData(.5, 1.5, 1.5)]
     [InlineData(.5, 1000, 5.3)]
     [InlineData(8, 1000, 8)]
-    public void The_intro_can_end_early_but_never_before_there_is_something_to_see_behind_it(double loading, double news, double end)
+    public void The_intro_can_end_early_but_never_before_there_is_something_to_see_behind_it(double exists, double ready, double end)
     {
         using var stage = new TestStage(320, 180);
         var start = stage.Loop.RealTime;
@@ -17,8 +18,8 @@ public sealed class SplashTests
         stage.Show(new SplashController
         {
             NextScreenShown = () => isOver = true,
-            HasNextScreen = () => stage.Loop.RealTime - start >= loading,
-            IsNextScreenReady = () => stage.Loop.RealTime - start >= news,
+            HasNextScreen = () => stage.Loop.RealTime - start >= exists,
+            IsNextScreenReady = () => stage.Loop.RealTime - start >= ready,
         });
         stage.WaitUntil(() => isOver);
         Assert.Equal(end, stage.Loop.RealTime - start, .15);

@@ -27,13 +27,12 @@ public sealed class LessonRestartTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The lesson starts again, so the presents of its first half must not have been kept.</summary>
+    /// <summary>An interrupted lesson starts again, so the gifts of its first half must not have been saved.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_tutorial_can_be_completed_with_a_restart_in_every_step_and_gives_its_gifts_only_once(bool isClosed)
     {
-        var seen = new HashSet<TutorialStep>();
         var reached = new HashSet<TutorialStepIndex>();
         while (!Tutorial.IsStepComplete(new(4, 0)))
         {
@@ -44,7 +43,8 @@ public sealed class LessonRestartTests : IDisposable
             Restart(isClosed);
         }
         Assert.Superset(Tutorial.Steps.Where(step => step.Index.Step is < 10 and not 5).Select(step => step.Index).ToHashSet(), reached);
-        Assert.Equal([(3, 5), (18, 5)], game.Features.Avatars.AllAvatars.Where(minion => minion.ShardId is 3 or 18).Select(minion => (minion.ShardId, minion.Shards)));
+        var gifts = game.Features.Avatars.AllAvatars.Where(minion => minion.ShardId is 3 or 18);
+        Assert.Equal([(3, 5), (18, 5)], gifts.Select(minion => (minion.ShardId, minion.Shards)));
         Assert.True(Tutorial.IsComplete);
     }
 
@@ -64,8 +64,8 @@ public sealed class LessonRestartTests : IDisposable
             Assert.True(Tutorial.IsStepComplete(step));
             // The lesson about artefacts follows the one about the wheel, also for players who missed that.
             Assert.Equal(number == 13 ? "OpenShop" : null, Tutorial.CurrentStep?.Config.StepClass);
-            var won = game.Features.Raids.MainRaid.MaxStageIndex;
-            game.Player.PlayUntil(() => game.Features.Raids.MainRaid.MaxStageIndex > won);
+            var wonStages = game.Features.Raids.MainRaid.MaxStageIndex;
+            game.Player.PlayUntil(() => game.Features.Raids.MainRaid.MaxStageIndex > wonStages);
         }
     }
 
@@ -74,10 +74,10 @@ public sealed class LessonRestartTests : IDisposable
     {
         game.Dispose();
         game = Start(Lesson.Of(16).Save());
-        var won = game.Features.Raids.MainRaid.MaxStageIndex;
+        var wonStages = game.Features.Raids.MainRaid.MaxStageIndex;
         game.Player.PlayUntil(() => Tutorial.CurrentStep?.Index == new TutorialStepIndex(16, 1));
         Restart(isClosed: false);
-        Assert.Equal(won + 1, game.Features.Raids.MainRaid.MaxStageIndex);
+        Assert.Equal(wonStages + 1, game.Features.Raids.MainRaid.MaxStageIndex);
         game.Player.PlayUntil(() => Tutorial.IsStepComplete(new(16, 0)));
     }
 

@@ -9,8 +9,8 @@ public sealed class TutorialStepTests
     public static TheoryData<int> Lessons => TutorialWalkthroughTests.Lessons;
 
     /// <summary>
-    /// Another window size, keys that lead away or start something, and clicks beside the circle: the step must stay, and its circle in
-    /// its place.
+    /// Resizes the window, presses keys that would close the screen or move the focus, and clicks beside the ring. The step must stay,
+    /// and its ring must remain visible.
     /// </summary>
     [Theory]
     [MemberData(nameof(Lessons))]
@@ -21,7 +21,7 @@ public sealed class TutorialStepTests
         var stage = game.Stage;
         game.Sees = step =>
         {
-            // Presents and fights have no circle.
+            // Rewards and fights have no ring.
             if (step.Index.Step != number || step.Config is { HideCharacter: true, HideCircle: true })
                 return;
             stage.Wait(3);
@@ -30,24 +30,25 @@ public sealed class TutorialStepTests
                 stage.Window.Resize(width, height);
                 stage.Wait(.3);
                 if (game.Player.Shown is { Target: { } target })
-                    Assert.True(target.X > 0 && target.Y > 0 && target.X < stage.Root.Size.X && target.Y < stage.Root.Size.Y, $"{step} points out of the window");
+                    Assert.True(new Rect(Vector2.Zero, stage.Root.Size).Contains(target), $"{step} points at {target}, outside the window");
             }
             if (game.Player.Shown is not { } shown || shown.IsForAnyClick)
                 return;
             stage.PressKey(Key.Escape);
             stage.PressKey(Key.Tab);
-            foreach (var corner in (Vector2[])[new(100, 60), new(1500, 1040), new(960, 540)])
-                if (shown.Target is { } place && Vector2.Distance(corner, place) > 220 && !(shown.Goal is { } goal && Vector2.Distance(corner, goal) < 220))
-                    stage.Click(corner);
+            foreach (var position in (Vector2[])[new(100, 60), new(1500, 1040), new(960, 540)])
+                if (shown.Target is { } target && IsBeside(position, target) && (shown.Goal is not { } goal || IsBeside(position, goal)))
+                    stage.Click(position);
             stage.Wait(.5);
             Assert.Equal(step, game.Features.Tutorial.CurrentStep);
             Assert.NotNull(game.Player.Shown?.Target);
+            static bool IsBeside(Vector2 position, Vector2 ringCenter) => Vector2.Distance(position, ringCenter) > 220;
         };
         lesson.Begin?.Invoke(game);
         game.Player.PlayUntil(() => game.Features.Tutorial.IsStepComplete(new(number, 0)), atMost: 120);
     }
 
-    /// <summary>On his profile he can enter his account. Without one, everything continues where it was.</summary>
+    /// <summary>The profile is where players switch to an existing account.</summary>
     [Fact]
     public void Players_can_open_their_profile_before_the_first_lesson_and_then_continue_with_it()
     {
@@ -84,7 +85,6 @@ public sealed class TutorialStepTests
         Assert.Equal("DragAvatar", game.Features.Tutorial.CurrentStep!.Config.StepClass);
     }
 
-    /// <summary>Only the next click goes on.</summary>
     [Fact]
     public void The_first_click_completes_the_text_of_Tonka_and_only_the_second_one_continues()
     {
@@ -111,7 +111,8 @@ public sealed class TutorialStepTests
         Assert.NotNull(game.Player.Shown.Target);
     }
 
-    /// <summary>What is left of the lesson about artefacts when one is bought, or bought and worn.</summary>
+    /// <param name="isWorn">Whether a minion already wears the artefact. Otherwise it is in the armoury.</param>
+    /// <param name="next">The step with which the lesson begins. Null if nothing is left to do.</param>
     [Theory]
     [InlineData(false, "OpenTrainer")]
     [InlineData(true, null)]
@@ -151,7 +152,7 @@ public sealed class TutorialStepTests
             .Where(bubble => bubble.IsVisibleInTree).Select(bubble => bubble.FindAncestor<TutorialStepUI>() is not null);
     }
 
-    /// <summary>Tonka has just told him so.</summary>
+    /// <summary>Tonka has just told them to do so.</summary>
     [Fact]
     public void Players_can_make_their_minions_cheer_in_the_first_fight_of_the_tutorial()
     {
@@ -162,29 +163,30 @@ public sealed class TutorialStepTests
         Assert.Contains(own.Source.Effects, effect => effect.Type == EffectType.Cheering);
     }
 
-    /// <summary>What is lost and what is gained by a reset fills most of the screen.</summary>
+    /// <summary>The losses and gains of a reset fill most of the screen.</summary>
     [Fact]
     public void Tonka_does_not_cover_the_reset_bonuses_that_he_explains()
     {
         using var game = Reach(16, "TutorialText");
         game.Stage.Wait(1);
         var shown = game.Player.Shown!;
-        var words = shown.FindDescendants<SpeechBubble>(onlyActive: true).Single();
-        var lowest = shown.FindAncestor<Views>()!.FindDescendants<ResetUI>().Single().FindDescendants<LocalizedText>().Where(label => label.Text == Localizer.L(LC.RESET_GOLD_BONUS));
-        Assert.All(lowest, label => Assert.True(label.CanvasCenter.Y > words.LocalToCanvas(words.Bounds.Max).Y));
+        var bubble = shown.FindDescendants<SpeechBubble>(onlyActive: true).Single();
+        var screen = shown.FindAncestor<Views>()!.FindDescendants<ResetUI>().Single();
+        var lowestLabels = screen.FindDescendants<LocalizedText>().Where(label => label.Text == Localizer.L(LC.RESET_GOLD_BONUS));
+        Assert.All(lowestLabels, label => Assert.True(label.CanvasCenter.Y > bubble.LocalToCanvas(bubble.Bounds.Max).Y));
     }
 
-    /// <summary>Traps count among the enemies, and between the two sides.</summary>
+    /// <summary>Traps can also be placed among the enemies and between the squads.</summary>
     [Theory]
     [InlineData(21, false)]
     [InlineData(22, true)]
     [InlineData(43, true)]
     [InlineData(44, true)]
-    public void The_trap_lesson_accepts_a_trap_anywhere_except_among_the_minions_of_the_player(int place, bool counts)
+    public void The_trap_lesson_accepts_a_trap_anywhere_except_among_the_minions_of_the_player(int slot, bool isAccepted)
     {
         using var game = Reach(12, "DragBattleTrap");
-        game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!.TryPlaceTrap(0, place);
-        Assert.Equal(counts, game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails");
+        game.Player.Shown!.FindAncestor<Views>()!.GetFromStack<Battlefield.VM>()!.TryPlaceTrap(0, slot);
+        Assert.Equal(isAccepted, game.Features.Tutorial.CurrentStep?.Config.StepClass == "OpenTrapDetails");
     }
 
     [Fact]
@@ -196,7 +198,6 @@ public sealed class TutorialStepTests
         Assert.True(field.IsTrapShelfVisible);
     }
 
-    /// <summary>Then nobody tells him anything about Gerkin.</summary>
     [Fact]
     public void Defeating_Gerkin_without_help_completes_the_tutorial_and_skips_the_lessons_about_him()
     {
@@ -211,7 +212,7 @@ public sealed class TutorialStepTests
         Assert.Equal(5, game.Features.Raids.MainRaid.MaxStageIndex);
     }
 
-    /// <summary>The save is older than the lesson about Gerkin.</summary>
+    /// <summary>The save is from a version without the tutorial.</summary>
     [Fact]
     public void An_old_save_in_which_Gerkin_was_defeated_counts_as_a_completed_tutorial()
     {

@@ -1,9 +1,9 @@
 namespace Brindlefog.Tests;
 
-/// <summary>Lessons that become due during others, without screens.</summary>
+/// <summary>Tests the order of lessons and when they are saved, without screens.</summary>
 public sealed class TutorialTests : IDisposable
 {
-    static readonly TutorialStepIndex first = new(0, 0), second = new(0, 1), next = new(1, 0), guest = new(7, 0);
+    static readonly TutorialStepIndex first = new(0, 0), second = new(0, 1), next = new(1, 0), optional = new(7, 0);
 
     readonly MainLoop loop = new();
     readonly TestGame game = new();
@@ -23,7 +23,7 @@ public sealed class TutorialTests : IDisposable
                     new() { Index = first, NextIndex = second },
                     new() { Index = second, NextIndex = next, ShouldSave = true },
                     new() { Index = next },
-                    new() { Index = guest, Optional = true },
+                    new() { Index = optional, Optional = true },
                 ],
             },
             data, game.Features.Raids.MainRaid, game.Features.Hints, game.Ads, saves, showTutorial: true);
@@ -61,26 +61,26 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_is_not_interrupted_when_another_one_is_announced_or_force_completed()
+    public void A_lesson_is_not_interrupted_when_another_one_is_reserved_or_force_completed()
     {
-        Assert.False(tutorial.TryReserve(tutorial[guest]!));
-        tutorial.ForceCompleteTutorial(guest);
+        Assert.False(tutorial.TryReserve(tutorial[optional]!));
+        tutorial.ForceCompleteTutorial(optional);
         Assert.Equal((first, 0), (tutorial.CurrentStep?.Index, data.Step));
 
         data.StepsCompleted.Clear();
         tutorial.Clear();
-        Assert.True(tutorial.TryReserve(tutorial[guest]!));
+        Assert.True(tutorial.TryReserve(tutorial[optional]!));
         Assert.False(tutorial.TryReserve(tutorial[next]!));
         Assert.False(IsSaving());
-        tutorial.ForceCompleteTutorial(guest);
+        tutorial.ForceCompleteTutorial(optional);
         Assert.True(IsSaving());
     }
 
     /// <summary>Whether a requested save is written.</summary>
     bool IsSaving()
     {
-        var before = saves.SaveData!.SaveTimestamp;
+        var previous = saves.SaveData!.SaveTimestamp;
         saves.RequestSave().Forget();
-        return saves.SaveData.SaveTimestamp != before;
+        return saves.SaveData.SaveTimestamp != previous;
     }
 }

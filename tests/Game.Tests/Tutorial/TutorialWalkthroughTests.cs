@@ -27,10 +27,10 @@ public sealed class TutorialWalkthroughTests
         Assert.Equal(
             game.Features.Tutorial.Steps.Where(step => step.Index.Step == number).Select(step => step.ToString()),
             game.Player.Steps.Where(step => step.Index.Step == number).Select(step => step.ToString()));
-        Assert.True(game.Features.Avatars.RaidAvatars.Count() >= squad, "A lesson has cost somebody his place in the squad");
+        Assert.True(game.Features.Avatars.RaidAvatars.Count() >= squad, $"Lesson {number} has removed a minion from the squad");
     }
 
-    /// <summary>A card, and a minion on the field.</summary>
+    /// <param name="number">Lesson 0 drags a card, and lesson 1 a minion on the battlefield.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -52,7 +52,8 @@ public sealed class TutorialWalkthroughTests
     public void Tonka_and_his_speech_bubble_cover_neither_answer_in_the_tavern_dialog()
     {
         using var game = new TutorialGame(Lesson.Of(15).Save(), 1024, 768);
-        game.Player.PlayUntil(() => game.Stage.Root.FindDescendants<TavernRemoveFromSquadDialog>(onlyActive: true).Any() && game.Player.Shown is { Target: not null });
+        game.Player.PlayUntil(() =>
+            game.Stage.Root.FindDescendants<TavernRemoveFromSquadDialog>(onlyActive: true).Any() && game.Player.Shown is { Target: not null });
         game.Stage.Wait(1);
         var speech = game.Player.Shown!.FindDescendants<SpeechBubble>(onlyActive: true).Single();
         var body = speech.Parent!.Children[0];

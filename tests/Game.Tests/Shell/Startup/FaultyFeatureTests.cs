@@ -2,7 +2,7 @@ using Brindlefog.Server;
 
 namespace Brindlefog.Tests;
 
-/// <summary>A feature that fails or is late must not cost the player his game.</summary>
+/// <summary>A feature that throws or never gets ready must not lose the player's progress.</summary>
 public sealed class FaultyFeatureTests : IDisposable
 {
     readonly TestSession game = new();
@@ -46,15 +46,15 @@ public sealed class FaultyFeatureTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_start_that_fails_or_hangs_shows_an_error_and_disposes_the_features_it_has_created(bool isSlow)
+    public void A_start_that_fails_or_hangs_shows_an_error_and_disposes_the_features_it_has_created(bool neverGetsReady)
     {
         game.Play();
         game.Session.Features.Currencies.Gold = 777;
-        var end = 0;
+        var disposals = 0;
         game.AddFeatures = session =>
         {
-            session.Features.Own(new Feature(() => end++));
-            if (!isSlow)
+            session.Features.Own(new Feature(() => disposals++));
+            if (!neverGetsReady)
                 throw new InvalidOperationException("A shop without shelves.");
             session.Features.AddReadyCheck(() => false);
         };
@@ -65,7 +65,7 @@ public sealed class FaultyFeatureTests : IDisposable
             return game.Popup is not null;
         });
         Assert.Equal(Localizer.L(LC.POPUP_TITLE_ANY_ERROR), game.Popup!.ViewModel.TitleText);
-        Assert.Equal(1, end);
+        Assert.Equal(1, disposals);
 
         game.AddFeatures = _ => { };
         game.Answer();

@@ -7,7 +7,7 @@ public class SecondInstanceTests
     [Fact]
     public async Task A_second_instance_refuses_to_start_with_the_data_folder_of_the_first()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder stays claimed until the program ends, and Windows doesn't delete it before.");
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder stays locked until the process ends, and Windows can't delete a locked folder.");
         var folder = Directory.CreateTempSubdirectory("brindlefog-");
         string[] options = ["--data", folder.FullName];
         await using (var first = new GameHost(new(options)))

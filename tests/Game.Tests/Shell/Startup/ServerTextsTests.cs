@@ -7,7 +7,7 @@ public sealed class ServerTextsTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>If the server's texts are broken from the start, it offers none.</summary>
+    /// <summary>A server whose texts are broken when it starts offers none.</summary>
     [Fact]
     public void Missing_or_broken_texts_of_the_server_are_replaced_by_those_of_the_game()
     {

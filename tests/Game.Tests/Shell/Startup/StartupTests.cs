@@ -11,19 +11,19 @@ public sealed class StartupTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Also if the first start ended during the first lesson.</summary>
+    /// <summary>Even if the first start ends in the first lesson, during which the game doesn't save by itself.</summary>
     [Fact]
     public void The_second_start_loads_the_same_account_and_save()
     {
         game.ShowTutorial = true;
         game.Play();
-        var before = (Initializer.UserId, game.Session.Features.PlayerProfile.PublicProfile.Name, game.Session.Features.Currencies.Gold);
-        Assert.True(before.Gold > 0);
+        var expected = (Initializer.UserId, game.Session.Features.PlayerProfile.PublicProfile.Name, game.Session.Features.Currencies.Gold);
+        Assert.True(expected.Gold > 0);
         game.Stage.Run(Initializer.Saves.PendingSave);
 
         game.Reopen();
         game.WaitUntilPlaying();
-        Assert.Equal(before, (Initializer.UserId, game.Session.Features.PlayerProfile.PublicProfile.Name, game.Session.Features.Currencies.Gold));
+        Assert.Equal(expected, (Initializer.UserId, game.Session.Features.PlayerProfile.PublicProfile.Name, game.Session.Features.Currencies.Gold));
         Assert.Equal(2, Initializer.SaveData!.Starts);
     }
 
@@ -114,7 +114,7 @@ public sealed class StartupTests : IDisposable
         Assert.True(game.Popup.ZIndex > game.UI.FindDescendants<AdsInfoUI>().Single().ZIndex);
     }
 
-    /// <summary>Fights slow down, because nobody could follow them otherwise. Production doesn't.</summary>
+    /// <summary>Only fights slow down, because players couldn't follow them otherwise.</summary>
     [Fact]
     public void Features_receive_the_full_elapsed_time_on_a_slow_computer()
     {
@@ -269,7 +269,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(777, game.Session.Features.Currencies.Gold);
     }
 
-    /// <summary>A new game that was started there for want of the old one could get lost, so its player is asked.</summary>
+    /// <param name="isTakenAlong">If false, the player has started a new game meanwhile. It could get lost, so the player is asked.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -309,7 +309,7 @@ public sealed class StartupTests : IDisposable
     {
         game.HasOwnServer = false;
         game.Play();
-        var atFirst = game.Session.Features.Currencies.Gold;
+        var initialGold = game.Session.Features.Currencies.Gold;
         game.Session.Features.Currencies.Gold = 777;
         game.Stage.Run(game.Session.Save());
         foreach (var file in Directory.GetFiles(game.DataFolder).Where(file => broken.Split(' ').Any(file.Contains)))
@@ -320,7 +320,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(Localizer.L(title), game.Popup!.ViewModel.TitleText);
         game.Answer(1);
         game.WaitUntilPlaying();
-        Assert.Equal(gold == 0 ? atFirst : gold, game.Session.Features.Currencies.Gold);
+        Assert.Equal(gold == 0 ? initialGold : gold, game.Session.Features.Currencies.Gold);
     }
 
     [Theory]
@@ -369,16 +369,16 @@ public sealed class StartupTests : IDisposable
     public void Startup_is_cancelled_when_its_window_is_destroyed()
     {
         game.Open();
-        InitializationStep? last = null;
+        InitializationStep? lastStep = null;
         game.Initializer.StartGame = async () =>
         {
             game.UI.Destroy();
-            last = game.Initializer.InitializationStep;
+            lastStep = game.Initializer.InitializationStep;
             await MainLoop.Current.RealDelay(.1, default);
         };
-        game.WaitUntil(() => last is not null);
+        game.WaitUntil(() => lastStep is not null);
         game.Stage.Wait(1);
-        Assert.Same(last, game.Initializer.InitializationStep);
+        Assert.Same(lastStep, game.Initializer.InitializationStep);
     }
 
     [Fact]
@@ -395,19 +395,19 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(42, game.Session.Features.Currencies.Gold);
     }
 
-    /// <summary>An animation or a request was still running.</summary>
+    /// <summary>An animation or a request may finish only then.</summary>
     [Fact]
     public void A_save_that_is_requested_while_the_window_closes_is_completed_first()
     {
         game.Play();
-        // The request whether somebody has played elsewhere is pending too.
+        // The check for progress on other computers is pending, too.
         game.ForcedStatuses["GET /client-data"] = 0;
         game.Stage.PressKey(Key.Shift);
         game.Stage.SendInput(new CloseRequested());
         game.Session.Features.Currencies.Gold = 42;
-        var late = game.Session.Save();
+        var lateSave = game.Session.Save();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
-        Assert.True(late.IsCompletedSuccessfully);
+        Assert.True(lateSave.IsCompletedSuccessfully);
 
         game.ForcedStatuses.Clear();
         game.Reopen();
@@ -415,7 +415,7 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(42, game.Session.Features.Currencies.Gold);
     }
 
-    /// <summary>The disk was asleep, or the computer is busy.</summary>
+    /// <summary>For example, because the disk was asleep or the computer is busy.</summary>
     [Fact]
     public void The_window_closes_only_after_a_slow_disk_has_written_the_save()
     {
@@ -423,7 +423,7 @@ public sealed class StartupTests : IDisposable
         game.Play();
         game.Stage.PressKey(Key.Shift);
         game.Session.Features.Currencies.Gold = 42;
-        var others = game.UI.ViewModel.Dependencies.Folder.ReadAsync("preferences.json", content =>
+        var pendingRead = game.UI.ViewModel.Dependencies.Folder.ReadAsync("preferences.json", content =>
         {
             isWritable.Wait();
             return content;
@@ -434,7 +434,7 @@ public sealed class StartupTests : IDisposable
         Assert.True(game.Stage.Stage.IsRunning);
         isWritable.Set();
         game.WaitUntil(() => !game.Stage.Stage.IsRunning);
-        Assert.True(others.IsCompleted);
+        Assert.True(pendingRead.IsCompleted);
 
         game.Reopen();
         game.WaitUntilPlaying();

@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.Http;
 namespace Brindlefog.Tests;
 
 /// <summary>
-/// The whole game with the real server, a window without a display, and one clock for both that the test moves. Single answers of the
-/// server can be broken.
+/// The whole game with the real server, a window without a display, and one clock for both that the test moves. Single responses of the
+/// server can be replaced by errors.
 /// </summary>
 sealed class TestSession : IDisposable
 {
@@ -15,13 +15,13 @@ sealed class TestSession : IDisposable
     readonly SoundPlayer sounds = new("", isAudible: false);
     readonly ScriptedServer scriptedServer;
     GameServer? server;
-    int taken;
+    int takenCount;
     string address = "http://127.0.0.1:0";
     string serverFolder = "server";
 
     public TestSession()
     {
-        // Whatever the language of the system is.
+        // The tests must not depend on the language of the system.
         var preferences = new Preferences(new DataFolder(DataFolder));
         preferences.SetText("LANGUAGE", "en");
         preferences.Save();
@@ -29,7 +29,7 @@ sealed class TestSession : IDisposable
         foreach (var part in (string[])["config", "texts"])
             Copy(Path.Combine(AppContext.BaseDirectory, "content", part), Path.Combine(root.FullName, "content", part));
         StartServer();
-        scriptedServer = Task.Run(() => ScriptedServer.Start((_, http) => Answer(http))).Result;
+        scriptedServer = Task.Run(() => ScriptedServer.Start((_, http) => Respond(http))).Result;
 
         // Drawing frames that nobody sees would take most of the time.
         Stage = new TestStage(320, 180) { KeepsFailures = true, DrawsFrames = false };
@@ -45,12 +45,12 @@ sealed class TestSession : IDisposable
 
     public Brindlefog.Game.VM Session => UI.ViewModel.Game.Session!;
 
-    /// <summary>Requests such as "GET /time", and the status that answers them; 0 for no answer. A final "*" matches any rest.</summary>
+    /// <summary>Requests such as "GET /time", and the status of their response; 0 for no response. A final "*" matches any rest.</summary>
     public Dictionary<string, int> ForcedStatuses { get; } = [];
 
     public GameServer Server => server!;
 
-    /// <summary>Whether the server belongs to the player, so that it can restore his account.</summary>
+    /// <summary>Whether the server belongs to the player, so that it can restore the account.</summary>
     public bool HasOwnServer { get; set; } = true;
 
     /// <summary>Whether the next start is the first one on a friend's server.</summary>
@@ -77,9 +77,9 @@ sealed class TestSession : IDisposable
     public IReadOnlyList<string> TakeRequests()
     {
         var all = scriptedServer.Requests;
-        var news = all.Skip(taken).Select(request => $"{request.Method} {request.Route}").ToList();
-        taken = all.Count;
-        return news;
+        var newRequests = all.Skip(takenCount).Select(request => $"{request.Method} {request.Route}").ToList();
+        takenCount = all.Count;
+        return newRequests;
     }
 
     public void Open()
@@ -209,7 +209,7 @@ sealed class TestSession : IDisposable
         root.Delete(recursive: true);
     }
 
-    async Task Answer(HttpContext http)
+    async Task Respond(HttpContext http)
     {
         foreach (var (route, status) in ForcedStatuses)
         {
