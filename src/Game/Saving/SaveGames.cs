@@ -9,7 +9,7 @@ namespace Brindlefog;
 /// <param name="computer">Distinguishes the saves of this computer from those of others.</param>
 public sealed class SaveGames(SaveFiles files, ProfileInformation account, PalomirBackend backend, GameTime time, string computer)
 {
-    /// <summary>How much newer than the server's copy a file without a history may be before the player is asked.</summary>
+    /// <summary>Without a history, the player is asked if the file is newer than the server's copy by at least this much.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromSeconds(60);
 
     static readonly TimeSpan smallestDifference = TimeSpan.FromMilliseconds(1);

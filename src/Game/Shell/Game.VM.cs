@@ -183,8 +183,8 @@ public sealed partial class Game
         public void CloseScreens() => views.Close();
 
         /// <summary>
-        /// Waits for the end of the frame, because a feature that hands something out also records that, before or after. Both must be in
-        /// the same save, otherwise the player could get it twice.
+        /// Waits for the end of the frame, because features give a reward and record it as claimed in separate steps. Both must be in the
+        /// same save, otherwise the player could get the reward twice.
         /// </summary>
         async Task SaveAfterFrame()
         {

@@ -22,7 +22,7 @@ public sealed class Tutorial : ViewModel
     readonly SaveGames saves;
     TutorialStepIndex? reserved;
 
-    /// <param name="mainRaid">Shows who has already played this far without a tutorial.</param>
+    /// <param name="mainRaid">Players who have passed <see cref="GerkinLevel"/> there don't need the tutorial.</param>
     /// <param name="hints">Disabled until the tutorial is complete, like the offers before fights.</param>
     /// <param name="showTutorial">Without it, no lesson is shown and everything is unlocked.</param>
     public Tutorial(TutorialConfig config, TutorialData data, Raid mainRaid, Hints hints, Ads ads, SaveGames saves, bool showTutorial)

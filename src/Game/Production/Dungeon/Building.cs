@@ -90,7 +90,7 @@ public sealed class Building : Model
 
     public CurrencyData ProductionUpgradeCosts => new(costs.Levels[ProductionUpgradeLevel].ProductionCost);
 
-    /// <summary>Seconds for one load.</summary>
+    /// <summary>Seconds that it takes to produce one load, the <see cref="ProductionAmount"/>.</summary>
     public double ProductionCooldown => ProductionCooldownAtLevel(ProductionUpgradeLevel);
 
     /// <summary>The size of a load: 1, plus the bonuses of the minions.</summary>

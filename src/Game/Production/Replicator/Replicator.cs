@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Makes shards of a minion out of souls and time.</summary>
+/// <summary>Copies minions: produces shards of a minion for souls, which takes time.</summary>
 public sealed class Replicator : Model
 {
     readonly ReplicatorData data;

@@ -117,7 +117,7 @@ public sealed class ReplicatorSlot : Model, IUpgradableSlot
         Update();
     }
 
-    /// <summary>Finishes the replication, whatever time is left.</summary>
+    /// <summary>Finishes the replication, even if time remains.</summary>
     public void Finish()
     {
         if (!IsStarted || IsFinished)

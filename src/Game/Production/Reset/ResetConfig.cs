@@ -11,6 +11,6 @@ public sealed class ResetConfig
     /// <summary>In percent, for each stage of <see cref="ResetData.MaxResetStage"/>.</summary>
     [JsonPropertyName("goldBoostPerStage")] public float GoldBoostPerStage { get; init; }
 
-    /// <summary>From how many resets on the altar has each of its pictures.</summary>
+    /// <summary>Entry i is the number of resets from which on the altar has picture i.</summary>
     [JsonPropertyName("buildingStageProgression")] public IReadOnlyList<int> BuildingStageProgression { get; init; } = [];
 }

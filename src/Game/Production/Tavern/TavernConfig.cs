@@ -86,7 +86,7 @@ public sealed class MissionFlavourConfig
 }
 
 /// <summary>
-/// What a minion must be for a slot. None allows any. All is only for the configuration: one is drawn for each mission.
+/// What a minion must be for a slot. None allows any. All only occurs in the configuration: each mission gets a random value instead.
 /// </summary>
 public readonly record struct MissionRequirement(
     [property: JsonPropertyName("type")] AvatarType Type, [property: JsonPropertyName("faction")] AvatarFaction Faction)

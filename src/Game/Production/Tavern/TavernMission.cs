@@ -101,7 +101,7 @@ public sealed class TavernMission : ViewModel
             IsFinished = true;
     }
 
-    /// <summary>Releases the minions, and makes the tavern pay. Does nothing if the mission was replaced meanwhile.</summary>
+    /// <summary>Releases the minions, whereupon the tavern gives the reward. Does nothing if the mission was replaced meanwhile.</summary>
     public void Claim()
     {
         if (!IsFinished || IsClaimed || IsDisposed)

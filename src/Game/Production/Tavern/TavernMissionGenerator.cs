@@ -75,6 +75,6 @@ public sealed class TavernMissionGenerator(TavernConfig config, RandomGenerator 
         return new(isTypeDropped ? AvatarType.None : type, faction);
     }
 
-    /// <summary>A draw can be exactly 1, so a certainty needs its own check.</summary>
+    /// <summary>The random value can be exactly 1, so a probability of 1 needs its own check.</summary>
     bool Succeeds(float probability) => probability >= 1 || random.Value() < probability;
 }

@@ -38,7 +38,7 @@ public sealed class SplashController : Node
     /// <summary>Whether there is something behind the intro that the player should see now.</summary>
     public Func<bool> IsNextScreenReady { get; init; } = () => false;
 
-    /// <summary>Whether there is anything to see behind it yet. Until then it stays: a slow computer may need longer than the story.</summary>
+    /// <summary>Whether there is anything to see behind the intro yet. Until then it stays, because a slow computer may load for longer.</summary>
     public Func<bool> HasNextScreen { get; init; } = () => true;
 
     protected override void OnCreated()

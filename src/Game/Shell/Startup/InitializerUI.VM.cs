@@ -151,7 +151,7 @@ public sealed partial class InitializerUI
                 ShowResult();
         }
 
-        /// <summary>Called after the program was held up. The clock is still right, so the player needn't wait for the server.</summary>
+        /// <summary>Called after the main loop was blocked. The clock is still right, so the player needn't wait for the server.</summary>
         internal void OnStalled(double seconds)
         {
             if (seconds > shortAbsence.TotalSeconds)
@@ -173,7 +173,7 @@ public sealed partial class InitializerUI
                 initializer.Saves.CheckOtherComputers().Forget();
         }
 
-        /// <summary>Saves as well, because whatever comes next continues from this save, such as a new configuration.</summary>
+        /// <summary>Saves as well, because a restart continues from this save, for example with a new configuration.</summary>
         void PauseAndSave(Game.VM session, TimeSpan elapsed)
         {
             initializer.GameTime.Stop(elapsed);
@@ -183,11 +183,11 @@ public sealed partial class InitializerUI
 
         /// <summary>
         /// Called when the game can't continue here, because it was continued elsewhere or the server refuses the login. It only pauses,
-        /// and restarts when the player is there, so that the start-up's message is still true when it is read.
+        /// and restarts when the player is there, so that the start-up's message is up to date when it is read.
         /// </summary>
         void PauseUntilRestart()
         {
-            // The start-up notices it by itself.
+            // The start-up is still running, and notices it by itself.
             if (game.Session is not { } session)
                 return;
             mustRestart = true;

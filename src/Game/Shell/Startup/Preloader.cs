@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>Prepares slow things before the player has to wait for them.</summary>
+/// <summary>Loads, compiles and draws in advance what the player would have to wait for later.</summary>
 public static class Preloader
 {
     /// <summary>The ones that take longest to draw, the most likely ones first.</summary>
@@ -18,7 +18,7 @@ public static class Preloader
 
     /// <summary>
     /// Compiles the code of the screens behind the buildings, loads their pictures and draws the largest ones, while the player is still
-    /// looking at the valley. It uses a single thread, because nobody waits for it.
+    /// looking at the valley. It uses a single thread, because it isn't urgent.
     /// </summary>
     /// <inheritdoc cref="PreloadValley"/>
     public static Task PreloadScreens(Stage stage, CancellationToken cancellation)

@@ -120,7 +120,7 @@ sealed class Tonka : Node
     /// <summary>Ignores small movements, so that he doesn't jump around a pulsing button.</summary>
     static Circle Rounded(Circle circle) => new(Vector2.Round(circle.Center / 30), MathF.Round(circle.Radius / 30));
 
-    /// <summary>Finds a position where he doesn't cover the target, and little else. Prefers the farther corner and a large size.</summary>
+    /// <summary>Finds a position where he doesn't cover the target, and covers little else. Prefers the farther corner and a large size.</summary>
     void ChoosePlacement(Vector2 canvasSize, Circle target, Circle goal, (Rect Area, float Importance)[] areas)
     {
         var prefersLeft = target.Radius <= 0 || target.Center.X > canvasSize.X / 2;

@@ -1,6 +1,6 @@
 namespace Brindlefog;
 
-/// <summary>The screens that the tutorial uses. When the player clicks the ring, it performs the step through them.</summary>
+/// <summary>The screens that the tutorial uses. Through them it performs a step when the player clicks the ring.</summary>
 public sealed class TutorialScreens(Features features, MapUI.VM map, IViews views)
 {
     /// <summary>Minions that left the squad for the mission of the lesson.</summary>

@@ -113,7 +113,7 @@ public sealed class TutorialStepUI : View<TutorialStepUIViewModel>
         ShowBird(target, goal, isShown);
     }
 
-    /// <summary>Tonka doesn't talk before the step is visible, nor during a celebration.</summary>
+    /// <summary>Tonka talks neither before the step is visible nor during a celebration. Call this in every frame: it measures the time.</summary>
     bool CanBegin()
     {
         shownFor = IsVisibleInTree ? shownFor + Stage!.Loop.RealDeltaTime : 0;

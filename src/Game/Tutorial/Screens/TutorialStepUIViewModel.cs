@@ -7,7 +7,7 @@ namespace Brindlefog;
 [VMView<TutorialStepUI>(IsOverlay = true)]
 public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens screens) : ViewModel
 {
-    /// <summary>Run when the step ends, or when its lesson is complete. They undo changes and subscriptions.</summary>
+    /// <summary>Clean-ups that run when the step ends, and those that run when its lesson is complete.</summary>
     readonly List<Action> whenEnded = [], whenDone = [];
     int clicksDone;
 
@@ -102,7 +102,7 @@ public abstract class TutorialStepUIViewModel(TutorialStep step, TutorialScreens
 
     protected virtual void onComplete() { }
 
-    /// <summary>Starts this step in the next moment. Ignored while another one is shown, so call it again then.</summary>
+    /// <summary>Starts this step in the next frame. Ignored while another one is shown, so call it again then.</summary>
     protected void Activate()
     {
         if (Tutorial.TryReserve(step))

@@ -1,6 +1,9 @@
 namespace Brindlefog;
 
-/// <summary>Leads to a building that a won fight has just unlocked. Outside a fight, the lesson counts as learned.</summary>
+/// <summary>
+/// Leads to a building that a won fight has just unlocked. If it was unlocked outside a fight, or there is nothing to show, the lesson
+/// counts as learned.
+/// </summary>
 /// <param name="canTeach">Whether there is anything to show.</param>
 /// <param name="prepare">Creates something to show.</param>
 sealed class OpenBuildingTutorialStepUIVM(

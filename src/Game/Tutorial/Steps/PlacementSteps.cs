@@ -106,7 +106,7 @@ sealed class DragBattleTrapTutorialStepUIVM(TutorialStep step, TutorialScreens s
     protected override void onPrepare()
     {
         var battle = Screens.CurrentBattle!;
-        // The second click of a double click on its button would close the shelf again, and the button can't be reached any more.
+        // The second click of a double click on its button would close the shelf, and the player couldn't open it again.
         battle.IsTrapShelfVisible = true;
         Watch(battle, nameof(battle.IsTrapShelfVisible), () => battle.IsTrapShelfVisible = true);
         Watch(battle, nameof(battle.PlacedTraps), () =>

@@ -40,7 +40,7 @@ public sealed partial class BuildingSlotUI : View<BuildingSlotUI.VM>
         if (worker is null)
             return;
         card.Setup(worker);
-        // The button removes the minion, not dragging.
+        // Minions are removed with the button, not by dragging.
         card.SetDraggable(false);
     }
 

@@ -43,7 +43,7 @@ public sealed partial class BuildingUpgradeView
 
         public long TrophyAmount { get; private set => setProperty(ref field, value); }
 
-        /// <summary>Goes up with each upgrade, so that the view can play it.</summary>
+        /// <summary>Increases with each upgrade, so that the view plays its animation.</summary>
         public int UpgradeAnimation { get; private set => setProperty(ref field, value); }
 
         public IReadOnlyList<FigureLook> Workers { get; private set => setProperty(ref field, value); } = [];

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>A section through the ground below the map: rooms on two floors, and a lift between the floors.</summary>
 public sealed partial class DungeonUI : View<DungeonUI.VM>
 {
-    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
+    /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "mine/ground";
 
     const float MinScale = .7f;

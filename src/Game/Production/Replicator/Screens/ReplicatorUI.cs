@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The hall of the replicator: a boiler, and a chamber for each slot.</summary>
 public sealed partial class ReplicatorUI : View<ReplicatorUI.VM>
 {
-    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
+    /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "replicator/hall";
 
     readonly Machine machine = new();

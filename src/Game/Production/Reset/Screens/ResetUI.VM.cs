@@ -18,7 +18,7 @@ public sealed partial class ResetUI
 
         public int SoulsForReset { get; private set => setProperty(ref field, value); }
 
-        /// <summary>True while the reset is performed, so that the view can play it.</summary>
+        /// <summary>True while the reset is performed, so that the view plays its animation.</summary>
         public bool IsPerformed { get; private set => setProperty(ref field, value); }
 
         public bool IsResetButtonEnabled => reset.SoulsForReset > 0;

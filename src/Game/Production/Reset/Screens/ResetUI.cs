@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class ResetUI : View<ResetUI.VM>
 {
-    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
+    /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "reset/place";
 
     const float BandOffset = 220;

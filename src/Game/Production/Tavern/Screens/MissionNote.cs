@@ -152,7 +152,7 @@ sealed class MissionNote : Node
         if (party.Length > 0)
         {
             var (name, left) = ($"tavern/chain-{Math.Min(party.Length, 4)}{(isDone ? "-open" : "")}", party.Length == 1 ? 12 : 28);
-            // Clips the chain, as if it went on behind the cards.
+            // Clips the chain, as if it continued behind the cards.
             chain = CreatePart(name + "#chain", 0, 0);
             yield return new Node { Size = Pictures.Get(name).Size, ClipsChildren = true, IgnoresPointer = true, Children = [chain] }.At(left, 78);
             yield return padlock = CreatePart(name + "#lock", left, 78);

@@ -5,7 +5,7 @@ namespace Brindlefog;
 /// </summary>
 public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
 {
-    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
+    /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "tavern/hall";
 
     /// <summary>The width for the title of a mission. The notes of hard missions lack a corner, so theirs is narrower.</summary>
@@ -46,7 +46,7 @@ public sealed partial class TavernDetailsUI : View<TavernDetailsUI.VM>
         roster = new(() =>
         {
             var card = MakeDraggable(new AvatarTrainerSmallListItemView { LayoutScale = CardScale, Size = Card.DefaultSize });
-            // Horizontal drags scroll the row. The narrow angle leaves the way to the furthest chair free.
+            // Horizontal drags scroll the row. The angle is narrow, so that cards can still be dragged to the farthest chair.
             card.SetHorizontalStartDrag(false);
             card.SetHorizontalDragAngle(30);
             return card;

@@ -3,7 +3,7 @@ namespace Brindlefog;
 /// <summary>The tavern: missions on the board, the landlord behind the bar, and idle minions at the tables.</summary>
 public sealed partial class TavernUI : View<TavernUI.VM>
 {
-    /// <summary>The background. It is painted in advance, while the player is still on the map.</summary>
+    /// <summary>Rendered in advance, while the player is still on the map.</summary>
     public const string Background = "tavern/room";
 
     /// <summary>The width of the bar.</summary>
