@@ -63,6 +63,7 @@ public sealed class DeviceKey
             return Convert.ToHexString(Derive(candidates[0], purpose, Length));
     }
 
+    /// <summary>Call this only after existing data was decrypted, because encrypting doesn't show which of two differing copies is right.</summary>
     public string Encrypt(string text) => Use(key =>
     {
         var plain = Encoding.UTF8.GetBytes(text);

@@ -178,9 +178,9 @@ public sealed class TavernScreenTests : IDisposable
     [Fact]
     public void New_missions_cannot_be_bought_while_all_missions_are_running()
     {
-        var before = features.Currencies.Diamonds;
+        var initialDiamonds = features.Currencies.Diamonds;
         screen.TryRenewMissions();
-        Assert.Equal(before - features.Tavern.MissionRerollCosts, features.Currencies.Diamonds);
+        Assert.Equal(initialDiamonds - features.Tavern.MissionRerollCosts, features.Currencies.Diamonds);
         foreach (var mission in features.Tavern.Missions)
         {
             foreach (var chair in mission.Slots)
@@ -188,7 +188,7 @@ public sealed class TavernScreenTests : IDisposable
             mission.Start();
         }
         screen.TryRenewMissions();
-        Assert.Equal(before - features.Tavern.MissionRerollCosts, features.Currencies.Diamonds);
+        Assert.Equal(initialDiamonds - features.Tavern.MissionRerollCosts, features.Currencies.Diamonds);
     }
 
     void Open()

@@ -81,11 +81,11 @@ public class TavernTests
         StartMission(1);
         StartMission(2);
         Tavern.MarkAsViewed();
-        var before = Ids();
+        var previousIds = Ids();
         Pass(hours: 13);
-        Assert.Equal(before, Ids());
+        Assert.Equal(previousIds, Ids());
         Pass(hours: 100);
-        Assert.Equal([false, true, true, false], before.Zip(Ids(), (old, now) => old == now));
+        Assert.Equal([false, true, true, false], previousIds.Zip(Ids(), (previous, current) => previous == current));
         Assert.True(Tavern.HasNewMissions);
         Assert.Equal(clock.Now.Date.AddDays(1) - clock.Now, Tavern.RemainingDuration);
 
@@ -100,8 +100,8 @@ public class TavernTests
         clock.Advance(TimeSpan.FromDays(365));
         Tavern.Update();
         StartMission(0);
-        var now = new ManualClock();
-        game = new(game.Save.Clone(), clock: now);
+        var correctedClock = new ManualClock();
+        game = new(game.Save.Clone(), clock: correctedClock);
         Tavern.Update();
         Assert.Equal(TimeSpan.FromHours(4), Tavern.Missions[0].RemainingDuration);
         Assert.Equal(TimeSpan.FromHours(14), Tavern.RemainingDuration);

@@ -217,8 +217,8 @@ public sealed class TutorialStepTests
     public void An_old_save_in_which_Gerkin_was_defeated_counts_as_a_completed_tutorial()
     {
         var save = Lesson.Of(10).Save();
-        var old = new SaveData();
-        (save.Tutorial.Step, save.Tutorial.IsComplete) = (old.Tutorial.Step, old.Tutorial.IsComplete);
+        var newSave = new SaveData();
+        (save.Tutorial.Step, save.Tutorial.IsComplete) = (newSave.Tutorial.Step, newSave.Tutorial.IsComplete);
         save.Tutorial.StepsCompleted.Clear();
         using var game = new TutorialGame(save);
         Assert.True(game.Features.Tutorial.IsComplete);

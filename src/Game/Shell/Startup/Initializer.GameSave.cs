@@ -46,10 +46,10 @@ public sealed partial class Initializer
         if (!isRemote)
             return local;
         // The server's copy may have changed while the player was deciding.
-        if ((await Backend.LoadGameData()).Data is not { } chosen)
+        if ((await Backend.LoadGameData()).Data is not { } latest)
             return null;
-        await Saves.ReplaceFileWith(chosen);
-        return chosen;
+        await Saves.ReplaceFileWith(latest);
+        return latest;
     }
 
     /// <summary>Called if the server has no readable copy. After a failure other than "not found" it may still have a newer one.</summary>

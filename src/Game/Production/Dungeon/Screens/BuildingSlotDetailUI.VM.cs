@@ -37,8 +37,8 @@ public sealed partial class BuildingSlotDetailUI
 
         public void ConfirmNewAvatar()
         {
-            if (SelectedAvatar is { } chosen)
-                slot.UpdateSlotAvatar(chosen.Avatar);
+            if (SelectedAvatar is { } selected)
+                slot.UpdateSlotAvatar(selected.Avatar);
             else
                 slot.RemoveSlotAvatar();
             Close();
@@ -72,11 +72,11 @@ public sealed partial class BuildingSlotDetailUI
             ShowUpgradeButton = slot.IsSlotUpgradeable;
         }
 
-        void UpdateChoice(AvatarTrainerSmallListItemView.VM? chosen)
+        void UpdateChoice(AvatarTrainerSmallListItemView.VM? selected)
         {
-            SelectedAvatar = chosen;
-            ProductionText = chosen is null ? "" : BuildingSlotUI.VM.BonusText(building, slot, chosen.Avatar);
-            CanConfirm = chosen is not null || slot.HasMinion;
+            SelectedAvatar = selected;
+            ProductionText = selected is null ? "" : BuildingSlotUI.VM.BonusText(building, slot, selected.Avatar);
+            CanConfirm = selected is not null || slot.HasMinion;
         }
     }
 }

@@ -56,7 +56,7 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         Observe(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
         Observe(vm => confirmButton.IsEnabled = vm.CanConfirm);
         Observe(vm => upgradeButton.HasUpgradesLeft = vm.ShowUpgradeButton);
-        Observe(vm => ShowChosen(vm.SelectedAvatar));
+        Observe(vm => ShowSelected(vm.SelectedAvatar));
     }
 
     public override void Setup(VM viewModel)
@@ -73,11 +73,11 @@ public sealed partial class BuildingSlotDetailUI : View<BuildingSlotDetailUI.VM>
         selectedAvatarView.PunchScale(.06f, .25);
     }
 
-    void ShowChosen(AvatarTrainerSmallListItemView.VM? chosen)
+    void ShowSelected(AvatarTrainerSmallListItemView.VM? selected)
     {
-        selectedAvatarView.Active = helmet.Active = productionPlate.Active = chosen is not null;
-        emptySlot.Active = chosen is null;
-        if (chosen is not null)
-            selectedAvatarView.Setup(chosen);
+        selectedAvatarView.Active = helmet.Active = productionPlate.Active = selected is not null;
+        emptySlot.Active = selected is null;
+        if (selected is not null)
+            selectedAvatarView.Setup(selected);
     }
 }

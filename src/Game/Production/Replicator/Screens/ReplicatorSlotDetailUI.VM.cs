@@ -88,10 +88,10 @@ public sealed partial class ReplicatorSlotDetailUI
             IsUpgradeButtonEnabled = slot.RemainingUpgrades > 0;
         }
 
-        void ChooseMinion(AvatarTrainerSmallListItemView.VM? chosen)
+        void ChooseMinion(AvatarTrainerSmallListItemView.VM? selected)
         {
-            slot.UpdateSlotAvatar(chosen?.Avatar);
-            SelectedAvatar = chosen;
+            slot.UpdateSlotAvatar(selected?.Avatar);
+            SelectedAvatar = selected;
             UpdateCanStart(dependencies.Currencies.Souls);
         }
 

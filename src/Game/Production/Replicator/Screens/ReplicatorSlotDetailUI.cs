@@ -71,7 +71,7 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
                 IsBelowCurrencyBar = true, HasLantern = false, PinnedTo = Anchors.TopEdge,
             },
         ];
-        Observe(vm => ShowChosen(vm.SelectedAvatar));
+        Observe(vm => ShowSelected(vm.SelectedAvatar));
         Observe(vm => badges.MaxCards = vm.MaxCardsText);
         Observe(vm => maxCardsUpgradeText.Text = vm.MaxCardsUpgradeText);
         Observe(vm => addedSoulsText.Text = vm.AddedSoulsText);
@@ -133,11 +133,11 @@ public sealed partial class ReplicatorSlotDetailUI : View<ReplicatorSlotDetailUI
         chamber.IsLit = true;
     });
 
-    void ShowChosen(AvatarTrainerSmallListItemView.VM? chosen)
+    void ShowSelected(AvatarTrainerSmallListItemView.VM? selected)
     {
-        selectedAvatarView.Active = chosen is not null;
-        badges.Minion = chosen;
-        if (chosen is not null)
-            selectedAvatarView.Setup(chosen);
+        selectedAvatarView.Active = selected is not null;
+        badges.Minion = selected;
+        if (selected is not null)
+            selectedAvatarView.Setup(selected);
     }
 }
